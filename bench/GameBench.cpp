@@ -1,0 +1,92 @@
+// The game as a player has it: its start, its panels, an hour of it.
+#include <benchmark/benchmark.h>
+#include <spawn.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+#include "app/Game.h"
+#include "app/demo/HarbourDemo.h"
+#include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
+
+namespace {
+using Time = std::chrono::steady_clock;
+double Since(Time::time_point start) { return std::chrono::duration<double>(Time::now() - start).count(); }
+
+bool HasContent(benchmark::State& state) {
+    if (std::filesystem::exists("build/content/index")) return true;
+    state.SkipWithError("build the content first: ./play");
+    return false;
+}
+
+std::unique_ptr<Game> Start() {
+    GameSettings settings;
+    settings.content = "build/content";
+    settings.store = KeyValueStore::InMemory();
+    return std::make_unique<Game>(settings);
+}
+
+double Median(std::vector<double> values) {
+    std::sort(values.begin(), values.end());
+    return values.empty() ? 0 : values[values.size() / 2];
+}
+
+void HourOfHarbour(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    for (auto _ : state) {
+        auto game = Start();
+        Engine::Run(3600);
+    }
+}
+
+// The frame in which a machine's tap arrives: the panel is built, filled and laid out within it, and the harbour goes on.
+void OpenMachinePanel(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    auto game = Start();
+    Engine::Run(1);
+    auto* machine = Scenes::FindFirst<HarbourMachine>();
+    std::vector<double> milliseconds;
+    for (auto _ : state) {
+        auto start = Time::now();
+        machine->OnWorldTap({});
+        Engine::Step(1.0 / 60);
+        milliseconds.push_back(Since(start) * 1000);
+        Engine::Run(0.5);
+        if (!Scenes::Find("MachinePanel")) state.SkipWithError("no panel has opened");
+        Input::PushKey(Key::Back);
+        Engine::Run(0.5);
+    }
+    state.counters["median"] = Median(milliseconds);
+}
+
+// The whole program, run anew each time: opened, one frame drawn, closed.
+void FirstFrame(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    std::vector<double> milliseconds;
+    double memory = 0;
+    for (auto _ : state) {
+        std::string program = "build/play/tidemill", frames = "--frames", one = "1";
+        char* words[] = {program.data(), frames.data(), one.data(), nullptr};
+        pid_t child = 0;
+        auto start = Time::now();
+        if (posix_spawn(&child, words[0], nullptr, nullptr, words, environ) != 0) {
+            state.SkipWithError("build/play/tidemill can't be started");
+            return;
+        }
+        int status = 0;
+        rusage used{};
+        wait4(child, &status, 0, &used);
+        milliseconds.push_back(Since(start) * 1000);
+        memory = std::max(memory, double(used.ru_maxrss) / 1000);
+        if (status != 0) state.SkipWithError("the game failed");
+    }
+    state.counters["median"] = Median(milliseconds);
+    state.counters["memory"] = memory;
+}
+}  // namespace
+
+BENCHMARK(HourOfHarbour)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(OpenMachinePanel)->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(FirstFrame)->Unit(benchmark::kMillisecond)->Iterations(10);

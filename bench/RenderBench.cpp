@@ -1,0 +1,115 @@
+// What drawing the harbour costs: one frame of the running game, drawn again and again and finished each time.
+// Besides the time on the clock it counts the processor time of the drawing thread ("main") and of all others
+// ("helpers"), which stay true on a busy machine.
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "app/Game.h"
+#include "engine/Engine.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SceneView.h"
+#include "engine/render/Window.h"
+#include "engine/render/WorldMesh.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/ui/UiPainter.h"
+#include "engine/ui/UiPictures.h"
+
+namespace {
+double Milliseconds(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+struct Harbour {
+    std::unique_ptr<Window> window;
+    std::unique_ptr<Renderer> renderer;
+    std::unique_ptr<Game> game;
+    UiPainter painter;
+    WorldFrame world;
+    UiFrame ui;
+    std::string error;
+
+    Harbour(int width, int height) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        if (!std::filesystem::exists("build/content/index")) {
+            error = "build the content first: ./play";
+            return;
+        }
+        WindowSettings look;
+        look.width = width;
+        look.height = height;
+        look.verticalSync = false;
+        window = Window::Open(look, error);
+        if (window) renderer = Renderer::Create(error);
+        if (!renderer) return;
+        GameSettings settings;
+        settings.content = "build/content";
+        settings.store = KeyValueStore::InMemory();
+        settings.screen = {width, height};
+        game = std::make_unique<Game>(settings);
+        Engine::Run(3);
+        UiPictures::Get().BeginFrame();
+        SceneView().Collect(world);
+        painter.Paint(ui);
+        UiPictures::Get().EndFrame();
+    }
+};
+
+void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi) {
+    Harbour harbour(width, height);
+    if (!harbour.renderer) {
+        state.SkipWithError(harbour.error.c_str());
+        return;
+    }
+    harbour.renderer->SetQuality(quality);
+    auto draw = [&] {
+        harbour.renderer->Draw(width, height, {0, 0, float(width), float(height)}, withWorld ? &harbour.world : nullptr, withUi ? &harbour.ui : nullptr);
+        harbour.renderer->ReadPixels(1, 1);  // waits for the picture
+    };
+    for (int i = 0; i < 5; ++i) draw();  // the first ones translate shaders
+    std::vector<double> frames;
+    double main = -Milliseconds(CLOCK_THREAD_CPUTIME_ID), all = -Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+    for (auto _ : state) {
+        double start = Milliseconds(CLOCK_MONOTONIC);
+        draw();
+        frames.push_back(Milliseconds(CLOCK_MONOTONIC) - start);
+    }
+    main += Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+    all += Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+    std::sort(frames.begin(), frames.end());
+    state.counters["median"] = frames[frames.size() / 2];
+    state.counters["least"] = frames[0];
+    state.counters["main"] = main / double(frames.size());
+    state.counters["helpers"] = (all - main) / double(frames.size());
+    state.counters["triangles"] = harbour.renderer->Stats().triangles;
+    state.counters["draws"] = harbour.renderer->Stats().draws;
+}
+
+// Placing, lighting and culling all models, without any drawing.
+void BuildMesh(benchmark::State& state) {
+    Harbour harbour(720, 1280);
+    if (!harbour.renderer) {
+        state.SkipWithError(harbour.error.c_str());
+        return;
+    }
+    WorldMesh mesh;
+    for (auto _ : state) {
+        mesh.Begin(harbour.world, harbour.world.camera, 720, 1280, true);
+        mesh.Next();
+    }
+    state.counters["models"] = double(harbour.world.models.size());
+    state.counters["corners"] = double(mesh.solid.vertices.size());
+    state.counters["triangles"] = double(mesh.solid.indices.size()) / 3;
+}
+}  // namespace
+
+BENCHMARK(BuildMesh)->Unit(benchmark::kMillisecond);
+#define DRAW(name, ...) BENCHMARK_CAPTURE(Draw, name, __VA_ARGS__)->Unit(benchmark::kMillisecond)->Iterations(100)
+DRAW(frame, 720, 1280, {1, true}, true, true);
+DRAW(frame_hard_edges, 720, 1280, {1, false}, true, true);
+DRAW(frame_4_samples, 720, 1280, {4, false}, true, true);
+DRAW(world_only, 720, 1280, {1, true}, true, false);
+DRAW(ui_only, 720, 1280, {1, true}, false, true);
+DRAW(frame_1080x2400, 1080, 2400, {1, true}, true, true);

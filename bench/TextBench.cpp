@@ -1,0 +1,130 @@
+// What texts cost in a frame. The screen above the harbour has 60 texts; when all their numbers change at once, they
+// have 0.3 ms. A panel has 1 ms from the tap until it is laid out.
+#include "engine/text/FontSet.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/text/TextLayout.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+FontSet Fonts() { return FontSet::Read(std::filesystem::path(__FILE__).parent_path() / "../content/fonts/fonts.txt"); }
+
+TextStyle NumberStyle() {
+    TextStyle style;
+    style.size = 30;
+    style.bold = true;
+    style.tabular = true;
+    style.fit = TextFit::Shrink;
+    style.anchor = TextAnchor::Middle;
+    return style;
+}
+
+struct PanelText {
+    const char* text;
+    float size;
+    bool bold;
+    bool wrap;
+};
+constexpr PanelText Panel[] = {
+    {"Scallop Steamer", 46, true, false}, {"Income", 26, false, false}, {"12.4K", 38, true, false}, {"/ min", 26, false, false},
+    {"Cooking speed", 30, true, false}, {"1.8 s", 24, false, false}, {"1.7 s", 24, false, false}, {"1.25K", 32, true, false},
+    {"Lv 24", 24, true, false}, {"Lv 25", 22, false, false}, {"×2", 26, true, false}, {"Bigger pot", 30, true, false},
+    {"6", 24, false, false}, {"7 portions", 24, false, false}, {"86K", 32, true, false}, {"Lv 9", 24, true, false},
+    {"Lv 10", 22, false, false}, {"×2", 26, true, false}, {"Marina", 30, true, false}, {"Works while you are away", 24, false, false},
+    {"Change", 32, true, false}, {"The steamer cooks each portion a little faster, so fewer guests have to wait for their meal.", 24, false, true},
+    {"Ein Dampfgarer, der jede Portion schneller fertig bekommt und in dem viel mehr Muscheln Platz finden.", 24, false, true},
+};
+
+void LayPanel(Typesetter& typesetter) {
+    for (const PanelText& item : Panel) {
+        TextStyle style;
+        style.size = item.size;
+        style.bold = item.bold;
+        style.wrap = item.wrap;
+        style.maxLines = item.wrap ? 2 : 1;
+        style.fit = TextFit::Shrink;
+        benchmark::DoNotOptimize(typesetter.Lay(item.text, style, {440, 60}));
+    }
+}
+}  // namespace
+
+// Every text new in every frame, glyphs and all.
+static void HudNumbers(benchmark::State& state) {
+    Typesetter typesetter(Fonts());
+    TextStyle style = NumberStyle();
+    std::vector<GlyphQuad> quads;
+    int frame = 0;
+    for (auto _ : state) {
+        typesetter.StartFrame();
+        quads.clear();
+        ++frame;
+        for (int i = 0; i < 60; ++i) {
+            char text[32];
+            auto end = fmt::format_to(text, "{}.{}K", frame * 7 % 1000, (frame + i) % 100);
+            typesetter.Quads(*typesetter.Lay({text, size_t(end - text)}, style, {160, 56}), style, 1.5f, quads);
+        }
+        benchmark::DoNotOptimize(quads.data());
+    }
+}
+BENCHMARK(HudNumbers)->Unit(benchmark::kMicrosecond);
+
+// The same texts as before, as in most frames.
+static void HudUnchanged(benchmark::State& state) {
+    Typesetter typesetter(Fonts());
+    TextStyle style = NumberStyle();
+    std::vector<GlyphQuad> quads;
+    for (auto _ : state) {
+        quads.clear();
+        for (int i = 0; i < 60; ++i) {
+            char text[32];
+            auto end = fmt::format_to(text, "{}.4K", i);
+            typesetter.Quads(*typesetter.Lay({text, size_t(end - text)}, style, {160, 56}), style, 1.5f, quads);
+        }
+        benchmark::DoNotOptimize(quads.data());
+    }
+}
+BENCHMARK(HudUnchanged)->Unit(benchmark::kMicrosecond);
+
+// A panel whose texts were never seen before; its fonts are open, as the screen under it uses them.
+static void PanelFirstTime(benchmark::State& state) {
+    Typesetter typesetter(Fonts());
+    LayPanel(typesetter);
+    for (auto _ : state) {
+        state.PauseTiming();
+        typesetter.SetLanguage("en");  // forgets all layouts
+        state.ResumeTiming();
+        LayPanel(typesetter);
+    }
+}
+BENCHMARK(PanelFirstTime)->Unit(benchmark::kMicrosecond);
+
+// The first frame with that panel on a tall phone: every glyph is drawn anew.
+static void PanelGlyphs(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto typesetter = std::make_unique<Typesetter>(Fonts());
+        LayPanel(*typesetter);
+        std::vector<GlyphQuad> quads;
+        state.ResumeTiming();
+        for (const PanelText& item : Panel) {
+            TextStyle style;
+            style.size = item.size;
+            style.bold = item.bold;
+            style.outline = item.size == 32 || item.size == 46 ? 3 : 0;
+            typesetter->Quads(*typesetter->Lay(item.text, style, {440, 60}), style, 1.5f, quads);
+        }
+        state.PauseTiming();
+        typesetter.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(PanelGlyphs)->Unit(benchmark::kMicrosecond);
+
+// From nothing to the first texts.
+static void Start(benchmark::State& state) {
+    for (auto _ : state) {
+        Typesetter typesetter(Fonts());
+        LayPanel(typesetter);
+    }
+}
+BENCHMARK(Start)->Unit(benchmark::kMicrosecond);

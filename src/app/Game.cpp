@@ -1,0 +1,42 @@
+#include "app/Game.h"
+
+#include "app/GameRules.h"
+#include "engine/Engine.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/audio/Audio.h"
+#include "engine/numbers/Random.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+
+Game::Game(const GameSettings& settings) {
+    Assets::SetFolders(settings.content, settings.player);
+    Device::SetPlayerFolder(settings.player);
+    Device::SetScreenSize(settings.screen);
+    Device::SetLanguage(settings.language);
+    Device::SetRegion(settings.region);
+    Random::Shared().Seed(settings.seed);
+    Clock::SetUtc(DateTime::FromUnix(settings.unixTime));
+    Clock::SetZone(settings.zone);
+    Audio::UseSoundCard(settings.sound);
+    Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
+    SetGameRules();
+    Scenes::Load("Loading");
+}
+
+Game::~Game() = default;
+
+bool Game::OpenPanel(const std::string& name) {
+    if (const CFramework::PanelClass* panel = CFramework::FindPanel(name)) return Mgr::uiMgr()->Add(*panel, true);
+    return Templates::Find("UI", name) && Mgr::uiMgr()->Add(name);
+}
+
+void Game::Quit() {
+    Engine::Quit();
+    Storage::Player().Flush();
+}

@@ -1,0 +1,109 @@
+#include "app/boot/NetworkConnectHandler.h"
+
+#include "app/boot/AppUtils.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/RemoteConfigManager.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/NetworkConnectPanel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "services/cloud/CloudManager.h"
+#include "services/cloud/TidemillGameSaveData.h"
+
+FIELDS_OF(NetworkConnectHandler, Component)
+
+namespace {
+struct Current {
+    Ref<NetworkConnectHandler> inst;
+};
+}  // namespace
+
+NetworkConnectHandler* NetworkConnectHandler::Inst() { return Context::Of<Current>().inst.Get(); }
+
+void NetworkConnectHandler::Awake() { Context::Of<Current>().inst = this; }
+
+void NetworkConnectHandler::Start() {
+    Scenes::KeepAcrossScenes(*Object());
+    BeginChecks();
+    for (Events answer : {Events::OnRCFetched, Events::OnRCRefresh}) EvtDispatcher::AddListener(answer, {this, &NetworkConnectHandler::OnRCChange}, true);
+}
+
+Routine NetworkConnectHandler::BeginChecks() {
+    co_await Seconds(startCheckTimer);
+    canCheck = canCheckCloudSave = true;
+}
+
+void NetworkConnectHandler::OnRCChange(const EventArgs&) {
+    AppStatic().IsOpenNetConnect = Mgr::remoteMgr()->GetLongValue(eRC_KEY::CHECK_NETWORK) > 0;
+    AppUtils::CopyRemoteValues();
+}
+
+void NetworkConnectHandler::Update() {
+    if (!canCheck) return;
+    float now = TimeUtils::GetGameTime();
+    if (now - gameTimer > gameTimeSchedule) {
+        gameTimer = now;
+        RefreshGameTimeLogic();
+    }
+    if (now - autoRefreshTimer > autoRefreshTimeGap) {
+        autoRefreshTimer = now;
+        CheckNetworkConnect();
+        TryAutoSaveCloudData();
+    }
+    if (isOpenPanel) TryNetworkConnect();
+}
+
+void NetworkConnectHandler::RefreshGameTimeLogic() {
+    if (!DataStatic::values().IsInited) return;
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (record.GetInterAdLimitTime() < AppStatic().InterstitialAdLimitCount) record.SetInterAdLimitTime(record.GetInterAdLimitTime() + 1);
+}
+
+// ---------------------------------------------------------------- the dialog
+void NetworkConnectHandler::CheckNetworkConnect() {
+    if (Device::NetworkReachable()) {
+        tryTimes = 0;
+        if (isOpenPanel) ClosePanel();
+    } else if (!Mgr::inited()) {
+        return;
+    } else if (!AppStatic().IsOpenNetConnect) {
+        if (isOpenPanel) ClosePanel();
+    } else if (isOpenPanel || tryTimes <= tryMaxTimes) {
+        ++tryTimes;
+    } else {
+        OpenPanel();
+    }
+}
+
+void NetworkConnectHandler::TryNetworkConnect() {
+    if (isOpenPanel && Device::NetworkReachable()) ClosePanel();
+}
+
+void NetworkConnectHandler::OpenPanel() {
+    auto* panel = Mgr::uiMgr()->Add<NetworkConnectPanel>();
+    if (!panel) return;
+    panel->TryNetworkConnect = {this, &NetworkConnectHandler::TryNetworkConnect};
+    isOpenPanel = true;
+}
+
+void NetworkConnectHandler::ClosePanel() {
+    tryTimes = 0;
+    isOpenPanel = false;
+    Mgr::uiMgr()->Close<NetworkConnectPanel>();
+}
+
+// ---------------------------------------------------------------- the cloud
+void NetworkConnectHandler::TryAutoSaveCloudData() {
+    if (!Mgr::inited() || !canCheckCloudSave || ++cloudSaveTimes <= cloudSaveMaxTimer) return;
+    cloudSaveTimes = 0;
+    if (!Device::NetworkReachable() || !Mgr::cloudMgr()->IsLogin() || !AppStatic().CloudLoadData) return;
+    // What fails now is tried again in five minutes.
+    if (auto data = TidemillGameSaveData::Save()) Mgr::cloudMgr()->SaveMainData(*data, {}, {});
+}

@@ -1,0 +1,217 @@
+#include "app/boot/StartUp.h"
+
+#include "app/boot/AppUtils.h"
+#include "app/boot/BootServices.h"
+#include "app/boot/S0.h"
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
+#include "core/components/VibationUtils.h"
+#include "data/records/SaveManager.h"
+#include "data/records/SaveStatic.h"
+#include "data/tables/DicStatic.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Settings.h"
+#include "engine/data/JsonFields.h"
+#include "engine/platform/Device.h"
+#include "framework/MainLoop.h"
+#include "framework/Mgr.h"
+#include "framework/RemoteConfigManager.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "framework/text/LocalizationManager.h"
+#include "framework/ui/FailurePanel.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "services/cloud/CloudManager.h"
+#include "services/cloud/TidemillGameSaveData.h"
+#include "ui/hud/CloudDataPanel.h"
+
+StartUp& StartUp::Get() { return Context::Of<StartUp>(); }
+void StartUp::EnterDebugger() { DataStatic::isDebuggerModel() = true; }
+
+// The switch is optional: without one, or without a code in the settings, nothing changes.
+void StartUp::ReadDebugSwitch() {
+    const std::string& code = Settings::Text("debug.accessCode");
+    if (code.empty()) return;
+    for (const std::string& folder : {Device::PlayerFolder(), Assets::ContentFolder()}) {
+        std::ifstream file(folder + "/cpc.json");
+        if (!file) continue;
+        std::string text{std::istreambuf_iterator<char>(file), {}}, error;
+        TestData data;
+        if (!JsonFields::Read(data, text, error)) {
+            Log::Info("cpc.json can't be read: {}", error);
+        } else if (data.arzafnjoododa == code) {
+            EnterDebugger();
+        }
+        return;
+    }
+}
+
+// ---------------------------------------------------------------- managers, tables, records
+void StartUp::Begin() {
+    AppUtils::CheckInHolidayPromotion();
+    AppStatic().AppVersionCode = AppUtils::GetVersionCode();
+    MainLoop::Initialize();
+    Mgr::inst().Init({this, &StartUp::OnManagersReady});
+}
+
+void StartUp::OnManagersReady() {
+    ResizeScreen();
+    DicStatic::Init();
+    DataStatic::Init();
+    SaveStatic::Init();
+    VibationUtils::Init(SaveStatic::GetSettinginfoVibrate());
+    AppStatic().RefreshDailyTime = TimeUtils::GetDateTime();
+    if (Mgr::remoteMgr()->IsActive()) return OnRCFetched({});
+    EvtDispatcher::AddListener(Events::OnRCFetched, {this, &StartUp::OnRCFetched}, true);
+}
+
+// Large screens keep their size; the loading picture asks how much larger they are than the design.
+void StartUp::ResizeScreen() {
+    Vector2 screen = Device::ScreenSize();
+    if (screen.x <= 1080 && screen.y <= 1920) return;
+    AppStatic().ScreenWidthMagnification = screen.x / 720;
+    AppStatic().ScreenHeightMagnification = screen.y / 1280;
+    DebugLog("ScreenWidthMagnification = {}", AppStatic().ScreenWidthMagnification);
+    DebugLog("ScreenHeightMagnification = {}", AppStatic().ScreenHeightMagnification);
+}
+
+// ---------------------------------------------------------------- configuration and consent
+void StartUp::OnRCFetched(const EventArgs&) {
+    EvtDispatcher::RemoveListener(Events::OnRCFetched, {this, &StartUp::OnRCFetched});
+    OnRemotedConfigReady();
+}
+
+Routine StartUp::OnRemotedConfigReady() {
+    auto flag = [](eRC_KEY key) { return Mgr::remoteMgr()->GetBoolValue(key); };
+    bool needsConsent = false;
+    if (flag(eRC_KEY::ads_UmpTestMode)) {
+        needsConsent = flag(eRC_KEY::test_ads_UmpEnabled);
+        Log::Error("TestMode: UmpEnable = {}", needsConsent ? "True" : "False");
+    } else {
+        needsConsent = flag(eRC_KEY::ads_UmpEnabled) || Ask<IConsent>().IsEeaUser();
+    }
+    bool useLastConsentStatus = flag(eRC_KEY::ads_UmpUseLastConsentStatus);
+    DebugLog("Ads Ump Enabled:{}", needsConsent ? "True" : "False");
+    bool debug = DataStatic::isDebuggerModel();
+    if (needsConsent || (debug && DataStatic::playerRecord()->GetIsOpenTestUMP())) {
+        consented_ = false;
+        Ask<IConsent>().Handle(debug, useLastConsentStatus, {this, [this](bool isGranted) {
+                                                                 consented_ = true;
+                                                                 DebugLog("AdsUmp initialized, isUmpGranted: {}", isGranted ? "True" : "False");
+                                                             }});
+        co_await Until([this] { return consented_; });
+    } else {
+        DebugLog("AdsUmp is skipped");
+    }
+    while (needsConsent && Ask<IPlayerId>().IsOnItsWay() && DataStatic::values().FUID.empty() && tryGetFUIDTimes < maxTryGetFUIDTimes) {
+        ++tryGetFUIDTimes;
+        co_await Milliseconds(100);
+    }
+    MainLoop::Post([this] { Initialize(); });
+}
+
+void StartUp::Initialize() {
+    Mgr::inst().AfterUmp();
+    LoadFromCloudAndGoOn();
+}
+
+// ---------------------------------------------------------------- cloud
+// Only who has a saved game from the cloud is asked to wait for it, and for three seconds at most.
+void StartUp::LoadFromCloudAndGoOn() {
+    CloudManager& cloud = *Mgr::cloudMgr();
+    if (Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime) && Device::NetworkReachable()) {
+        if (cloud.IsInited()) {
+            DebugLog("Enter Login Account");
+            lateTriggerNextScene = SupportBehavior::AddCallbackAfter_Coroutine(CloudSeconds, {this, &StartUp::LoadAndGoToNextScene}, false);
+            cloud.Login({this, &StartUp::OnLoadFromCloudCallBack});
+            return;
+        }
+        DebugLog("Wait Login Cloud Failed!");
+        cloud.Stop();
+    }
+    LoadAndGoToNextScene();
+}
+
+void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string&) {
+    DebugLog("Cloud account login = {}", statue ? "True" : "False");
+    if (!statue) return LoadAndGoToNextScene();
+    if (!Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime)) CloudFirstLoadDataToLocal = true;
+    auto loaded = [this](int64_t index, const CloudSaveData* data) { return OnCloudData(index, data ? &data->data : nullptr); };
+    auto failed = [this](const std::string& error) {
+        Log::Error("Update CloudData error {}", error);
+        LoadAndGoToNextScene();
+    };
+    auto conflict = [](int64_t time, CloudManager::Choose choose) {
+        DebugLog("Enter CloudDataPanel {}", time);
+        CloudDataPanel::AddCallBack(std::move(choose));
+    };
+    Mgr::cloudMgr()->LoadMainData({this, loaded}, {this, failed}, {this, conflict});
+}
+
+bool StartUp::OnCloudData(int64_t index, const std::string* data) {
+    AppStatic().CloudLoadData = true;
+    DebugLog("Cloud Load Data State : {}", index);
+    bool isInstalled = index > 0 && data && TidemillGameSaveData::Load(*data);
+    if (isInstalled) {
+        DebugLog("TidemillGameSaveData Load Success!");
+        CloudLoadNeedNotification = CloudFirstLoadDataToLocal;
+        if (isLoadScene) LoginAndGoToNextScene();
+    }
+    LoadAndGoToNextScene();
+    return isInstalled;
+}
+
+// The cloud's records came when the first chapter was already on its way.
+void StartUp::LoginAndGoToNextScene() {
+    DebugLog("LoginAndGoToNextScene");
+    lateTriggerNextScene.Stop();
+    LoadSaveData();
+    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, false);
+    WaitToChangeChapter();
+}
+
+Routine StartUp::WaitToChangeChapter() {
+    const CFramework::PanelClass* waiting = isLoadSceneCompleted ? nullptr : CFramework::FindPanel("WaitingPanel");
+    if (waiting) Mgr::uiMgr()->Add(*waiting, true);
+    while (!isLoadSceneCompleted) co_await Seconds(0.5f);
+    if (waiting) Mgr::uiMgr()->Close(*waiting, true, false);
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+}
+
+// ---------------------------------------------------------------- on to the chapter
+void StartUp::LoadAndGoToNextScene() {
+    if (std::exchange(isLoadScene, true)) return;
+    lateTriggerNextScene.Stop();
+    DebugLog("LoadAndGoToNextScene");
+    LoadSaveData();
+    IPhone& phone = Ask<IPhone>();
+    phone.FindNotch();
+    bool isPermitted = Ask<IDeviceServices>().HasNotificationPermission();
+    if (isPermitted || AppStatic().DeviceAndroidVersion <= 32) phone.StartPushMessages();
+    if (CloudLoadNeedNotification && !isPermitted) phone.AskForNotifications();
+    Mgr::sceneMgr()->ChangeToStartScene({this, [this] {
+                                             Ask<IPhone>().CleanNotification();
+                                             isLoadSceneCompleted = true;
+                                         }});
+}
+
+void StartUp::LoadSaveData() {
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    Mgr::localizationMgr()->ChangeLanguage(record.GetLanguage());
+    if (record.GetIsDebuggerUser()) EnterDebugger();
+    ITutorials& tutorials = Ask<ITutorials>();
+    if (record.CanChangeDiscountType() && tutorials.HasFinishNewerTutorial()) {
+        DataStatic::player()->RefreshDailyTask();
+        Ask<IShop>().ChangeDiscountedType(0, false);
+    }
+    record.CheckIsSetInterAdLimitTime();
+    Ask<IPhone>().CheckOpenInterstitialAd();
+    AppUtils::CheckAppVersionCode();
+    Ask<IPhone>().SetInstallReferrer();
+    if (!tutorials.HasFinishNewerTutorial()) DataStatic::ResetData();
+    Ask<IWorlds>().RestartEvents();
+}

@@ -1,0 +1,38 @@
+#pragma once
+// The start-up's state and steps, in the order in which they run.
+#include "engine/Context.h"
+#include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
+
+class EventArgs;
+
+class StartUp : public Tracked {
+public:
+    static StartUp& Get();
+    void Begin();
+    void ReadDebugSwitch();
+    bool IsLoadSceneCompleted() const { return isLoadSceneCompleted; }
+    static void ResizeScreen();
+
+private:
+    static constexpr int maxTryGetFUIDTimes = 30;
+    static constexpr float CloudSeconds = 3;
+    void OnManagersReady();
+    void OnRCFetched(const EventArgs&);
+    Routine OnRemotedConfigReady();
+    void Initialize();
+    void LoadFromCloudAndGoOn();
+    void OnLoadFromCloudCallBack(bool statue, const std::string& message);
+    bool OnCloudData(int64_t index, const std::string* data);
+    void LoadAndGoToNextScene();
+    void LoginAndGoToNextScene();
+    Routine WaitToChangeChapter();
+    void LoadSaveData();
+    static void EnterDebugger();
+
+    bool isLoadScene = false, isLoadSceneCompleted = false;
+    bool CloudFirstLoadDataToLocal = false, CloudLoadNeedNotification = false;
+    bool consented_ = false;
+    int tryGetFUIDTimes = 0;
+    Routine lateTriggerNextScene;
+};

@@ -1,0 +1,70 @@
+#pragma once
+// The keys of the event bus. What a key's arguments are is decided by whoever fires it.
+#include "engine/data/EnumNames.h"
+
+enum class Events {
+    // Application and scene
+    None, RecordEvent, OnRCFetched, OnRCRefresh, OnGameRevenue, InitIap, OnSceneInit, OnSceneInitFinish, OnSceneChange, OnAppPause,
+    OnAppAwake, OnAppQuit, OnMeshChange, AddMultiCoinEffect,
+    // World objects
+    OnMachineUnlock, OnMachineUpgrade, OnMachineIncomeEvol, OnMachineSpeedEvol, OnWharfUnlock, OnRoomUnlock, OnShipLvChange,
+    OnAddCatchedBuff, OnClickRowFish, OnShowFinger, OnDestroyFishBubble, OnFinishMchineTimeBubble, OnShowAdRewardGameObject,
+    OnShowHelicopter, OnOrderStateChange, OnAutoOrderStateChange, OnResidentArriveMarket, OnResidentArriveHome, OnForkliftTryToWork,
+    OnForkliftRemoveCase, OnOutsideWorkerFinish, OnMarketPorterFinish, OnMarketLvUp, OnMarketBuildStateChange, OnMarketCasesCountChange,
+    OnRestaurantBuildStateChange, OnTownCenterUpgrade, OnChristmasTreeUpgrade, OnSeaFishMoveEnd,
+    // Touch
+    OnTouchStart, OnTouch, OnTouchEnd,
+    // Tutorial
+    OnTutorial, OnClickTutorialSkip, OnTutorialFinish, OnShopTutorialFinish, OnTutorialShipStart, OnTutorialShipArrive,
+    OnTutorialFishStart, OnTutorialFishEnd, OnTutorialWorkerStart, OnTutorialWorkerEnd, OnTutorialCasesClose, OnTutorialOpenCrane,
+    OnTutorialMapInter, OnTutorialOpenMachineBuildPanel, OnTutorialOpenMachinePanel, OnTutorialOpenMarketRoomPanel,
+    OnTutorialMarketManAdd, OnTutorialShowVipGo, OnTutorialStartVipGo, OnTutorialEndVipGo, OnTutorialForceCloseBtn,
+    OnTutorialOpenChestPanel, OnTutorialOpenGemDrag, OnTutorialShowMissionHand, OnTutorialRestaurantPorterStart,
+    OnTutorialRestaurantCookStart, OnTutorialRestaurantAddSushi, OnTutorialRestaurantAddTips, OnTutorialOpenTownChest,
+    // HUD effects and bubbles
+    OnStarAnim, OnCoinAnim, OnSailingCoinAnim, OnUpdateBuffs, OnBackToMain, OnDestroyBubble, OnADFinish, OnMachineAddTimeCounter,
+    OnMachineChangeCount, OnMachineShowTime, OnAddWorkerTopBubble, OnAddBeltBubble, OnAddSliderBubble, OnRemoveWorkerTopBubble,
+    OnUpdateUI, OnUpateWarehouse, OnMarketAddTimeBubble, OnAddResidentTopBubble, OnUnlockProductBubble, OnAddDialogBubble,
+    OnRemoveDialogBubble, OnAddTownCoinBubble, OnCantTouchTopPanel, OnDiamondCollected, OnUpdateDiamondCollectPanel,
+    // Panel and data refresh
+    OnMergeGemPanelAddMoney, OnShowManagerReward, OnSailingEventFinish, UpdateStar, UpdateBuffInfo, UpdateTownRevenueBuffInfo,
+    UpdateAquariumRevenueBuffInfo, UpdateLegoLandRevenueBuffInfo, OnClickManagerCard, OnRefreshMgrCard, OnClickUnlockBtn,
+    ChangeNewOrderSelected, UpdateMission, UpdateOrderStage, UpdateAutoOrderStage, UpdateShopTipsView, UpdateMachineBuildInfo,
+    OnCloseVIPPanel, OnShowVIPCar, JumpToMachinePanel, UpdateCenterMachineInfo, CloseUIPanel, JumpToVechiclesPanel, RefreshShopPanel,
+    CancelOrder, FinishOrder, ShowOffLineView, OnAddUnlockTipBubble, OnAddBubble, OnAddLegoBossBubble, DestoryAllBubble,
+    UpdateMachineArrowBubble, OnClickManagerRoom, RefreshGiftBagShow, OnClickWareHouse, OnTipsHandShow, OnTipsHandHide, ShowUnlockManger,
+    ShowUnlockWharf, OnClickBubble, OnMoveMainNode, OnForceMoveMainNode, OnClickPowerChange, OnRefreshManagerNodeUI,
+    OnTipClickPowerProgress, OnChestRewardAdd, OnChestRewardLoaded, OnShowUpGradeValue, UpdateThemeColor, HideMissionItemMask, OnStarAdd,
+    OnStarExAdd, GetNewGem, OnGetManagerCards, OnGetTownBuildCards, OnMissionShowChange, OnSailingAdventureChooseManager,
+    OnCloseSailingAdventureChoosePanel, OnChooseSailingAdventureEvent,
+    // Event worlds
+    AddTownDebrisItem, OnAddTownDebris, AddTownBattlePassRewardItem, GetBattlePassItemReward, CloseBattlePassPanel,
+    OnGetSubscriptionDailyReward, OnMonopolyPanelChange, OnMonopolyPanelLocking, OnAquariumTaskComplete, OnAquariumMapChange,
+    OnAquariumTaskItemShowComplete, OnChristmasBingoCellPlayParticle, OnOpenChristmasMainPanel, OnChristmasBingoVoucherChange,
+    OnChristmasPackChange, OnDailyPopUpPackChange, OnLegoLandBattlePassChange, OnLegoLandCameraMove, OnLegoLandUnlockToken,
+    OnLegoLandSelectToken, OnLegoLandShowedToken, OnLegoLandShowPartBubble, OnLegoLandShowRewardBubble, OnLegoLandShowDiceReward,
+    OnNetFishClickPlay, OnNetFishClickPull, OnNetFishGameStart, OnNetFishGameFinish, OnNetFishGameCaught, OnNetFishGamePause,
+    OnNetFishTutorial,
+    // Production line and logistics
+    OnBeforeBoxMoveEnd, OnBeforeSpecialBoxMoveEnd, OnShipStop, OnShipMove, OnShipEvlo, OnClearCatchedFish, AddGenerateTime,
+    OnWareHouseCaseAdd, OnWareHouseWorkerFailed, OnTruckAddCase, OnTruckFinish, OnClickFish, OnClickDisMachineLevelUp, OnClickGemBox,
+    OnSeafoodRecycle, OnRestaurantPreBoxPut, OnRestaurantPreBoxDown, OnRestaurantGetPreBox, OnBenchNeedFish, OnBenchFishArrive,
+    OnClickTips, OnAddTips, OnTransportTruckArriveExitPos, OnTruckUnloadPotatos, UpdateManagerAutoOrder, OnMachineUnlocked, OnMoneyEff,
+    OnWareHousePileNumChange,
+    // State changes
+    OnRemoteConfigFetched, OnMarketMoneySelected, OnFocusGame, OnPlayBGM, OnSavePlayerInfo, OnAccelBuffBegin, OnDoubleCoinBuffBegin,
+    OnUnlockManager, OnShowMachineManager, OnManagerLvChange, OnMachineLvChange, OnMachineSpeedLvChange, OnForkliftUnlock,
+    OnNotificationChange, InspectGuide, OnMainMoneyChange, OnCurrencyChange, OnHasNoADChange, OnHasOfflineManagerChange,
+    OnHasTownBusinessPartnerChange, OnTownBuildingCardsPackChange, OnHasChristmasPartnerChange, OnForkliftNumChange,
+    OnLegoMachineUnlocked, OnTransportTruckUnlocked, OnUpdateTransportTruckLv, JumpToPanel, RefreshWarehouseCapacity, UpdateProductInfo,
+    UpdateSupermarketInfo, AcceptSupermarketOrder, LoadPanelRemove, OnMarketRoomUnlock, OnRestaurantBenchUnlock,
+    OnMarketRoomRefreshLvChange, OnRefreshMarketRoomBubble, Control3DSound, OnMarketCashLevelUp, OnBuyChapterBag, OnBuyWeekendPack,
+    // Application and services
+    OnPauseGame, OnResumeGame, OnFinishRewardVideo, OnRewardVideoReady, OnShowInterAd, GMPanelOpen, GetFUID, GetLoginId, ChangeLanguage,
+    OnAdmobRevenue,
+};
+
+template <>
+struct EnumRange<Events> {
+    static constexpr int first = 0, last = 267;
+};

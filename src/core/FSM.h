@@ -1,0 +1,38 @@
+#pragma once
+// A state machine: a current state, at most one queued behind it, and a default that fills the gap. A state entered with a
+// priority is only pushed aside by requests that are at least as urgent. States are shared with whoever made them.
+#include <memory>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "core/BaseState.h"
+#include "engine/time/Callback.h"
+
+class FSM {
+public:
+    using State = std::shared_ptr<BaseState>;
+    using Hook = Callback<void(BaseState*)>;
+    static constexpr int DEFAULT_PRIORITY = 1;
+
+    void ChangeState(State _state, int _priority = DEFAULT_PRIORITY);
+    void StopCurrentState();
+    void Update();
+    void SetNextState(State state, int priority = DEFAULT_PRIORITY);  // entered at the next stop, whatever its priority
+    void ClearNextState();
+    bool IsPriEqualOrThanCurrent(int p) const { return p >= m_currentPriority; }
+    void SetDefaultState(State state) { m_defaultState = std::move(state); }
+    BaseState* GetDefaultState() const { return m_defaultState.get(); }
+    BaseState* GetCurrentState() const { return m_currentState.get(); }
+    BaseState* GetNextState() const { return m_nextState.get(); }
+    void RecordStateTime(const BaseState& s, float t);
+    float GetLastStateEnterTime(const BaseState& s) const;  // scaled seconds since the start; -1: never
+
+    std::vector<Hook> stateExits, stateEnters;  // called after Exit and Enter
+
+private:
+    static void Call(const std::vector<Hook>& hooks, BaseState* state);
+    State m_defaultState, m_currentState, m_nextState;
+    int m_currentPriority = DEFAULT_PRIORITY, m_nextPriority = DEFAULT_PRIORITY;
+    std::unordered_map<std::type_index, float> lastStateTime;
+};

@@ -1,0 +1,95 @@
+#include "core/NumberUtils.h"
+
+#include "core/DebugMode.h"
+#include "engine/numbers/NumberText.h"
+
+namespace {
+constexpr int DivideKeepCount = 3;  // the digits that a progress bar can tell apart
+
+const BigInteger& AtLeastOne(const BigInteger& value) { return value > 0 ? value : NumberUtils::BigOne; }
+}  // namespace
+
+BigInteger NumberUtils::Multiply(const BigInteger& f1, const BigInteger& f2) { return AtLeastOne(f1) * AtLeastOne(f2); }
+
+BigInteger NumberUtils::Divide(const BigInteger& f1, const BigInteger& f2) {
+    const BigInteger &left = AtLeastOne(f1), &right = AtLeastOne(f2);
+    return left > right ? left / right : BigOne;
+}
+
+BigInteger NumberUtils::MultiFloat(const BigInteger& number, float multiValue) {
+    if (number <= 0 || std::abs(multiValue) < EpsilonFloat) return 0;
+    if (std::abs(multiValue - 1) < EpsilonFloat) return number;
+
+    BigInteger factor = BigTenThousand;
+    if (std::isfinite(multiValue) && multiValue > 0)
+        factor = multiValue > 10000 ? Multiply(BigInteger(multiValue), BigTenThousand) : BigInteger(multiValue * 10000.0f);
+    return Divide(Multiply(number, factor), BigTenThousand);
+}
+
+BigInteger NumberUtils::MultiPowBigInt(const BigInteger& num, float n, int pow) {
+    if (num <= 1) return 1;
+    if (pow < 1 || !(n > 0) || std::isinf(n)) return num;
+    float factor = std::pow(n, float(pow));
+    if (std::isinf(factor)) return Multiply(num, PowBigInt(n, pow));
+    if (factor <= 10000) return MultiFloat(num, factor);
+    return Multiply(num, BigInteger(factor));
+}
+
+BigInteger NumberUtils::PowBigInt(float n, int x) {
+    if (!std::isfinite(n)) return 1;
+    float power = std::pow(n, float(x));
+    if (std::isfinite(power)) return BigInteger(power);
+    // Too large for a float: a part of the exponent that fits, times the rest. Where not even ten steps fit, the base
+    // is so large that its fraction doesn't matter.
+    if (std::isinf(std::pow(n, 10.0f))) return BigInteger::Pow(BigInteger(n), unsigned(x));
+    int rest = 10;
+    while (std::isinf(std::pow(n, float(x - rest)))) rest += 10;
+    return BigInteger(std::pow(n, float(x - rest))) * PowBigInt(n, rest);
+}
+
+float NumberUtils::DivideToFloat(const BigInteger& d1, const BigInteger& d2) {
+    float quotient = Divide(Multiply(d1, BigTenThousand), d2).ToFloat();
+    if (quotient < std::numeric_limits<float>::max()) return quotient / 10000;
+    DebugLog("result float too large!");
+    return 1;
+}
+
+float NumberUtils::Quotient(const BigInteger& f1, const BigInteger& f2) {
+    if (f1 >= f2) return 1;
+    if (f1 <= 0) return 0;
+    std::string left = f1.ToString(), right = f2.ToString();
+    if (right.size() - left.size() > DivideKeepCount) return 0.01f;
+    size_t dropped = left.size() > DivideKeepCount ? left.size() - DivideKeepCount : 0;
+    left.resize(left.size() - dropped);
+    right.resize(right.size() - dropped);
+    return DivideToFloat(ParseBigInteger(left), ParseBigInteger(right));
+}
+
+BigInteger NumberUtils::ParseBigInteger(std::string_view value) {
+    if (value.empty()) return 0;
+    return BigInteger::Parse(value).value_or(1);
+}
+
+std::string NumberUtils::ToInvariantString(const BigInteger& value) { return value < 0 ? "0" : value.ToString(); }
+
+std::string NumberUtils::ToInvariantString(float value, std::string_view decimalString) {
+    return NumberText::Format(value, decimalString);
+}
+
+float NumberUtils::ParseFloat(std::string_view value) {
+    if (value.empty()) return 1;
+    auto number = NumberText::ParseFloat(value);
+    if (!number) DebugLog("Parse String To Float Error!!!");
+    return number.value_or(1.0f);
+}
+
+bool NumberUtils::Equal(float f1, float f2) { return std::abs(f1 - f2) < EpsilonFloat; }
+bool NumberUtils::Equal(double d1, double d2) { return std::abs(d1 - d2) < EpsilonDouble; }
+
+float NumberUtils::MarketProcessA(float index, float upgrade, int lv) {
+    return float(NumberText::Round(index + float(lv) * upgrade, 1));
+}
+float NumberUtils::MarketProcessB(float index, float upgrade, int lv) { return MarketProcessA(index, upgrade, lv); }
+float NumberUtils::MarketProcessC(float index, float upgrade, int lv) {
+    return float(NumberText::Round(index - float(lv) * upgrade, 1));
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/Ref.h"
+
+namespace CFramework::OrrinUtils {
+// There, and not destroyed.
+template <class T>
+bool NotNull(const Ref<T>& obj) {
+    return bool(obj);
+}
+inline bool NotNull(const Tracked* obj) { return obj && !obj->IsGone(); }
+template <class T>
+bool IsNull(const T& obj) {
+    return !NotNull(obj);
+}
+}  // namespace CFramework::OrrinUtils
+namespace OrrinUtils = CFramework::OrrinUtils;

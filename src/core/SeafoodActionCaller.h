@@ -1,0 +1,13 @@
+#pragma once
+// A small typed side channel beside the event bus: upgrades, unlocks and income. Subscribers end with their owners.
+#include "engine/Context.h"
+#include "engine/numbers/BigInteger.h"
+#include "engine/time/Callback.h"
+
+struct SeafoodActionCaller {
+    Signal<int, int> OnMachineIncomeUpgrade, OnMachineSpeedUpgrade, OnManagerLevelUp;  // id, new level
+    Signal<int> OnManagerUnlock, OnCostDiamonds, OnAquariumBuildingUnlock, OnAquariumBuildingUpgrade, OnLegoLandMachineUnlock, OnLegoLandMachineUpgrade;
+    Signal<const BigInteger&> OnGetMoney, OnGetConstructionCoin, OnGetAquariumCoin, OnGetLegoLandCoin;
+
+    static SeafoodActionCaller& Instance() { return Context::Of<SeafoodActionCaller>(); }
+};

@@ -1,0 +1,12 @@
+#pragma once
+// Large numbers in words or with a letter: "1.5 million", "1.5 M". Values below the smallest scale stay as they are.
+// Cut to the precision downwards, negative ones away from zero. For amounts of the game see StringUtils.
+#include <cstdint>
+#include <string>
+
+namespace ShortScaleString {
+std::string parseDouble(double value, int precision, double startShortScale, bool useSymbol);
+std::string parseFloat(float value, int precision, float startShortScale, bool useSymbol);
+std::string parseInt(int value, int precision, int startShortScale, bool useSymbol);
+std::string parseLong(int64_t value, int precision, int64_t startShortScale, bool useSymbol);
+}  // namespace ShortScaleString

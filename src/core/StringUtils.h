@@ -1,0 +1,20 @@
+#pragma once
+// Amounts as the player sees them: three digits at most, perhaps one decimal, and K, M, B, T, Q, Aa, Ab ...
+#include "engine/numbers/BigInteger.h"
+
+namespace CFramework::StringUtils {
+std::string GetNumStr(const BigInteger& num);
+template <std::integral T>
+std::string GetNumStr(T num) {
+    return GetNumStr(BigInteger(num));
+}
+std::string GetNumStr(float num);  // rounded to a whole number first
+// The letters behind a number that was divided by 1000 that many times and once more.
+std::string GetSuffix(int scaleSymbolIndex);
+
+int GetIntNumber(std::string_view strInput);  // its digits alone, read as one number; 0 when that fails
+bool IsNumber(std::string_view strInput);
+bool IsPhoneNumber(std::string_view strInput);
+bool IsEmail(std::string_view strInput);
+}  // namespace CFramework::StringUtils
+namespace StringUtils = CFramework::StringUtils;

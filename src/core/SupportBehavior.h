@@ -1,0 +1,47 @@
+#pragma once
+// Calls plain code from the frame: lists that run each frame, each fixed step and after each frame, and callbacks that run
+// once after some seconds. Equal callbacks are one: whichever is due first runs, the others go.
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
+
+struct SupportTask {
+    Callback<void()> m_cb;
+    float m_duration = 0;
+    bool m_unTimeScale = false;
+};
+
+class SupportBehavior : public Component {
+    LISTED
+public:
+    using Action = Callback<void()>;
+    static SupportBehavior* inst();  // none from the moment the application quits
+
+    static void AddUpdateAction(Action cb);
+    static void AddFixedUpdateAction(Action cb);
+    static void AddLateUpdateAction(Action cb);
+    static void RemoveUpdateAction(const Action& cb);
+    static void RemoveFixedUpdateAction(const Action& cb);
+    static void RemoveLateUpdateAction(const Action& cb);
+    static void AddCallbackAfter(float sec, Action cb, bool unscaleTime);
+    static void RemoveCallback(const Action& cb);
+    static void StaticRemoveCb(const Action& cb) { RemoveCallback(cb); }
+    static void RemoveAllCb();
+    static Routine AddCallbackAfter_Coroutine(float sec, Action cb, bool unscaleTime);
+    static void StopCallbackCoroutine(Routine routine) { routine.Stop(); }
+
+    void AddCbAfter(float s, Action cb, bool unscaleTime);
+    void RemoveCb(const Action& cb);
+    Routine AfterCbCoroutine(float time, Action callBack, bool unTimeScale);
+
+    void Update() override;
+    void FixedUpdate() override;
+    void LateUpdate() override;
+    void OnQuit() override;
+
+private:
+    static void Run(std::vector<Action>& list);
+    void CountDown(bool unscaled, float elapsed);
+    std::vector<Action> m_onUpdate, m_onFixedUpdate, m_onLateUpdate;
+    std::vector<SupportTask> m_cbs;
+};

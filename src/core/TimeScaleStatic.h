@@ -1,0 +1,48 @@
+#pragma once
+// Pauses and resumes the game by the engine's time scale, and keeps three clocks that run on real time: application, game
+// and enemy, each scaled once more than the one before.
+#include "core/MonoSingleton.h"
+
+class TimeScaleStatic : public MonoSingleton<TimeScaleStatic> {
+    LISTED
+public:
+    float GetAppTime() const { return appTime; }
+    float GetGameTime() const { return gameTime; }
+    float GetEnemyTime() const { return enemyTime; }
+    float GetAppTimeDeltaTime() const { return appDeltaTime; }
+    float GetGameTimeDeltaTime() const { return std::min(gameDeltaTime, 0.03f); }
+    float GetEnemyTimeDeltaTime() const { return std::min(enemyDeltaTime, 0.03f); }
+    float GetGameTimeScale() const { return gameTimeScale; }
+    float GetAppTimeScale() const { return appTimeScale; }
+    float GetEnemyTimeScale() const { return enemyTimeScale; }
+    void SetGameTimeScale(float v);
+    void SetAppTimeScale(float v);
+    void SetEnemyTimeScale(float v);
+
+    static bool IsGamePause();
+    static void PauseGame();
+    static void ResumeGame();
+    void Update() override;
+
+private:
+    float lastGameTimeScale = 1, lastAppTimeScale = 1, lastEnemyTimeScale = 1;
+    float gameTimeScale = 1, appTimeScale = 1, enemyTimeScale = 1;
+    float appTime = 0, gameTime = 0, enemyTime = 0;
+    float appDeltaTime = 0, gameDeltaTime = 0, enemyDeltaTime = 0;
+};
+
+// Moves the engine's time scale towards a target, a fixed step a frame.
+class TimeScaleTweenCom : public Component {
+    LISTED
+public:
+    static void ChangeTimeScale(float tgtScale, float speed, Callback<void()> cb);
+    static bool IsTimeScaleing();
+    static void Dispose();
+    void Start() override { SetSign(); }
+    void Update() override;
+
+private:
+    void SetSign();
+    float targetSpd = 1, scaleSpd = 0;
+    Callback<void()> callback;
+};

@@ -1,0 +1,121 @@
+#include "core/TimeUtils.h"
+
+#include "core/DateUtils.h"
+#include "core/DebugMode.h"
+#include "engine/Context.h"
+#include "engine/numbers/NumberText.h"
+#include "engine/text/Unicode.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+struct Settings {
+    TimeUtils::DateRequest request;
+    std::string urls[2];
+};
+Settings& Get() { return Context::Of<Settings>(); }
+
+std::string Two(int64_t value) { return NumberText::Format(value, "00"); }
+// The fraction is rounded inside the seconds, which can so show 60.
+std::string Two(double value) { return NumberText::Format(value, "00"); }
+
+std::string HoursMinutesSeconds(const DateUtils::Duration& d) {
+    return (d.hours > 0 ? Two(d.hours) + ":" : "") + Two(d.minutes) + ":" + Two(d.seconds);
+}
+
+// "Sun, 06 Nov 1994 08:49:37 GMT"
+std::optional<DateTime> ParseHttpDate(const std::string& text) {
+    constexpr std::string_view Months = "JanFebMarAprMayJunJulAugSepOctNovDec";
+    int day = 0, year = 0, hour = 0, minute = 0, second = 0;
+    char month[4] = {};
+    if (std::sscanf(text.c_str(), "%*3s, %2d %3s %4d %2d:%2d:%2d GMT", &day, month, &year, &hour, &minute, &second) != 6) return {};
+    size_t index = Months.find(month);
+    if (index == std::string_view::npos || index % 3 != 0 || std::strlen(month) != 3) return {};
+    return DateTime::Parse(fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", year, index / 3 + 1, day, hour, minute, second));
+}
+}  // namespace
+
+std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
+    auto d = DateUtils::Split(s);
+    std::string text;
+    if (d.days > 0) text += Two(d.days) + ":";
+    if (d.days > 0 || d.hours > 0) text += Two(d.hours) + ":";
+    return text + Two(d.minutes) + ":" + NumberText::Format(d.seconds, remainMS ? "00:00" : "00");
+}
+
+std::string TimeUtils::GetTimeStrForBlackFriday(double s) {
+    auto d = DateUtils::Split(s);
+    return d.days >= 1 ? Two(d.days) + "d" : HoursMinutesSeconds(d);
+}
+
+std::string TimeUtils::GetTimeStrJustHour(double s) {
+    auto d = DateUtils::Split(s);
+    d.hours += d.days * 24;
+    return HoursMinutesSeconds(d);
+}
+
+std::string TimeUtils::GetTimeStr24H(double s) {
+    auto d = DateUtils::Split(s);
+    return Two(d.hours) + Two(d.minutes) + Two(int64_t(d.seconds));
+}
+
+std::string TimeUtils::GetTimeStrChinese(float s) {
+    auto d = DateUtils::Split(s);
+    std::string text;
+    if (d.days != 0) text += Two(d.days) + "天";
+    if (d.hours != 0) text += Two(d.hours) + "小时";
+    if (d.minutes != 0) text += Two(d.minutes) + "分";
+    return text + Two(int64_t(d.seconds)) + "秒";
+}
+
+std::string TimeUtils::GetDateTimeStr(int min) {
+    auto word = [](const char* key) { return Unicode::ToLower(Text::Translate(key)); };
+    std::string text;
+    if (min > 59) text += fmt::format("{}{}", min / 60, word("Common_SingleHour"));
+    return text + fmt::format("{}{}", std::max(min % 60, 1), word("Common_SingleMinute"));
+}
+
+std::string TimeUtils::GetDateTimeStr() { return Clock::LocalNow().ToText(); }
+std::string TimeUtils::GetDateTimeStr(const DateTime& t) { return t.ToText(); }
+DateTime TimeUtils::GetDateTime() { return Clock::LocalNow(); }
+
+DateTime TimeUtils::GetDateTime(std::string_view str) {
+    auto date = DateTime::Parse(str);
+    if (!date) DebugLog("not a date: \"{}\"", str);
+    return date.value_or(DateTime());
+}
+
+double TimeUtils::GetTimeSub(const DateTime& t1, const DateTime& t2) { return std::abs(t1.SecondsSince(t2)); }
+DateTime TimeUtils::GetNextMonday(const DateTime& time) { return time.AddDays((8 - time.DayOfWeek()) % 7).Date(); }
+
+int64_t TimeUtils::GetNowSec() { return Clock::UtcNow().ToUnix(); }
+int64_t TimeUtils::GetNowMilliSec() { return (Clock::UtcNow().ticks - DateTime::UnixEpoch) / 10000; }
+float TimeUtils::GetGameTime() { return float(Clock::Now()); }
+
+void TimeUtils::SetNetClock(DateRequest request, std::string url1, std::string url2) {
+    Get().request = std::move(request);
+    Get().urls[0] = std::move(url1);
+    Get().urls[1] = std::move(url2);
+}
+
+void TimeUtils::GetNetTime(Callback<void(DateTime)> cb) {
+    auto second = [cb] {
+        Log::Error("url1 fail");
+        GetNetTimeFromUrl(Get().urls[1], cb, {Process, [cb] {
+            Log::Error("url2 fail");
+            cb(Clock::LocalNow());
+        }});
+    };
+    GetNetTimeFromUrl(Get().urls[0], cb, {Process, second});
+}
+
+void TimeUtils::GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb) {
+    Log::Error("{}", url);
+    if (!Get().request) return failCb();
+    Get().request(url, [cb, failCb](const std::string& date) {
+        if (auto time = ParseHttpDate(date))
+            cb(Clock::ToLocal(*time));
+        else
+            failCb();
+    });
+}

@@ -1,0 +1,37 @@
+#pragma once
+// Durations as timers show them, dates as records keep them, and the time by several clocks.
+#include <functional>
+
+#include "engine/time/Callback.h"
+#include "engine/time/DateTime.h"
+
+namespace TimeUtils {
+// ---- durations in seconds
+std::string GetTimeStrExact(double s, bool remainMS = false);  // 01:01:01:01 with days, 01:01:01, 00:59
+std::string GetTimeStrForBlackFriday(double s);                // "02d" from one day on, else 23:59:59
+std::string GetTimeStrJustHour(double s);                      // hours may exceed 23
+std::string GetTimeStr24H(double s);                           // the six digits of the time within the day
+std::string GetTimeStrChinese(float s);
+std::string GetDateTimeStr(int min);  // minutes in the words of the player's language
+
+// ---- dates
+std::string GetDateTimeStr();  // the local time now, as "yyyy-MM-dd HH:mm:ss"
+std::string GetDateTimeStr(const DateTime& t);
+DateTime GetDateTime();
+DateTime GetDateTime(std::string_view str);  // the first day of year 1 when it can't be read
+double GetTimeSub(const DateTime& t1, const DateTime& t2);  // seconds between them, whichever comes first
+DateTime GetNextMonday(const DateTime& time);  // its midnight; that of the same day on a Monday
+
+// ---- clocks
+int64_t GetNowSec();  // Unix time
+int64_t GetNowMilliSec();
+float GetGameTime();  // scaled seconds since the game started
+
+// ---- the time of a web server
+// Asks a server and hands the "Date" of its answer on, or an empty text when there is none.
+using DateRequest = std::function<void(const std::string& url, std::function<void(const std::string& date)> answer)>;
+void SetNetClock(DateRequest request, std::string url1, std::string url2);
+// The time by the first server that answers, else by this device. Local time.
+void GetNetTime(Callback<void(DateTime)> cb);
+void GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb);
+}  // namespace TimeUtils

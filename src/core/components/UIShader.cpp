@@ -1,0 +1,12 @@
+#include "core/components/UIShader.h"
+
+#include "core/NumberUtils.h"
+#include "engine/ui/Widget.h"
+
+void UIShader::SetUIGray(Graphic* img, float fadeValue) {
+    if (fadeValue > 1 || NumberUtils::Equal(fadeValue, 1)) return SetUIGrayNoFade(img);
+    img->SetEffect(Graphic::Effect::GreyFaded);
+}
+void UIShader::SetUIGrayNoFade(Graphic* img) { img->SetEffect(Graphic::Effect::Grey); }
+void UIShader::SetUIVague(Graphic* img) { img->SetEffect(Graphic::Effect::Blurred); }
+void UIShader::Recovery(Graphic* img) { img->SetEffect(Graphic::Effect::Normal); }

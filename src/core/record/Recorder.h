@@ -1,0 +1,68 @@
+#pragma once
+// Captures how objects and all below them move, turn and grow, with named moments, and plays that back on them at any speed.
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+
+struct RecordFrame {
+    float sec = 0;  // real seconds since the recording of the object began
+    Vector3 pos{0, 0, 0};
+    Quaternion rot{1, 0, 0, 0};
+    Vector3 scale{1, 1, 1};
+};
+
+// The capture of one object.
+class RecordStateList : public Tracked {
+public:
+    explicit RecordStateList(GameObject* g) : go(g) {}
+    void Start();
+    void Record();
+    void Stop();
+    void Play(Callback<void()> playEndCb, float spd);
+    void SetSpeed(float spd) { playSpd = Math::Clamp01(spd); }
+    void Reset();
+    void Dispose();
+    bool IsGone() const { return !go; }
+
+private:
+    void PlayPreframe();
+    bool RefreshFrame(float t);  // true at the end
+    void End();
+    RecordFrame Now() const;
+    static void Apply(GameObject& object, const RecordFrame& f);
+    std::vector<RecordFrame> frames;
+    bool isDispose = false, stoped = false;
+    Ref<GameObject> go;
+    float startRecordTime = 0, played = 0, playSpd = 1;
+    Callback<void()> endCb;
+    RecordFrame lastFrame;
+};
+
+class Recorder : public Tracked {
+public:
+    explicit Recorder(GameObject* go) : root(go) { Clear(); }
+    static bool isRecording();
+    static void Record(const std::vector<GameObject*>& objs);
+    static void AddEvent(const std::string& evt);  // stamped on the next sample
+    static void StopRecord();
+    static void SetSpd(float spd);
+    static void ReplayRecord(float spd, Callback<void()> cb);  // fires RecordEvent with the names that it passes
+    static void ClearAllRecords();
+
+    void Clear();
+    void StartRecord();
+    void Play(float spd, Callback<void()> cb);
+
+private:
+    friend class RecordStateList;
+    void Ended();
+    static void AllEnded();
+    std::vector<std::unique_ptr<RecordStateList>> records;
+    Ref<GameObject> root;
+    std::vector<Ref<Component>> switchedOff;
+    size_t ended = 0;
+    Callback<void()> endCb;
+};

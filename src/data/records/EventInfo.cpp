@@ -1,0 +1,201 @@
+#include "data/records/EventInfo.h"
+
+#include "data/tables/DicStatic.h"
+#include "engine/Log.h"
+
+namespace {
+template <class Record>
+void ResetOnce(Record& record) {
+    if (!record.resetEvent) return;
+    record.InitDefault();
+    record.resetEvent = false;
+}
+
+// One record for each row, in the order of the table, known by the row's number.
+template <class Record, class Row>
+std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int Record::*id) {
+    std::vector<Record> records;
+    for (const Row& row : rows) {
+        Record& record = records.emplace_back();
+        if constexpr (requires { record.InitDefault(); }) record.InitDefault();
+        record.*id = row.*number;
+    }
+    return records;
+}
+template <class Record, class Row>
+std::vector<Record> Missions(const std::vector<Row>& rows, int Row::*number = &Row::Id) {
+    return OneEach<Record>(rows, number, static_cast<int Record::*>(&SailingMissionInfo::id));
+}
+template <class Record, class Row>
+std::vector<Record> PassLevels(const std::vector<Row>& rows) {
+    return OneEach<Record>(rows, &Row::PassLv, static_cast<int Record::*>(&AquariumPassInfo::passLv));
+}
+}  // namespace
+
+void SailingMissionInfo::InitDefault() {
+    id = -1;
+    Refresh();
+}
+void SailingMissionInfo::Refresh() {
+    currentProgress = "0";
+    getReward = false;
+}
+void AquariumPassInfo::InitDefault() {
+    passLv = -1;
+    freePassGet = payPassGet = false;
+}
+
+// ---- Christmas
+void SpecialMachineInfo::InitDefault() {
+    seafoodType = SpecialSeafoodType::Mussel;
+    lv = speedLv = 1;
+    positionId = behindPropNum = frontPropNum = 0;
+    isUnlocked = false;
+}
+void SpecialWharfInfo::InitDefault() {
+    IsUnlock = false;
+    ShipSpeedLv = ShipAmountLv = 1;
+    wharfId = 0;
+    pos = 23;
+}
+void SpecialRoomInfo::SetData(int id, int roomId) {
+    if (roomId < 1) return Log::Error("RoomId out of bound,RoomId = {}", roomId);
+    Id = id;
+    RoomId = roomId;
+    IsUnlock = true;
+    Machines.clear();
+    for (const ChristmasMachineData& row : DicStatic::m_christmasMachineDatas()) {
+        SpecialMachineInfo& machine = Machines.emplace_back();
+        machine.InitDefault();
+        machine.dataId = row.Id;
+        machine.positionId = row.Number - 1;
+        machine.seafoodType = SpecialSeafoodType(row.Type - 1);
+    }
+    WharfInfos.clear();
+    for (const ChristmasWharfData& row : DicStatic::m_christmasWharfDatas()) {
+        SpecialWharfInfo& wharf = WharfInfos.emplace_back();
+        wharf.InitDefault();
+        wharf.wharfId = row.Id;
+        wharf.IsUnlock = WharfInfos.size() == 1;
+    }
+}
+void SpecialWarehouseInfo::InitDefault() {
+    *this = {};
+    WareHouseCases.assign(9, 0);
+    TruckCasesList.assign(9, 0);
+    CurrentOrder = -1;
+    AutoOrderReceivingTime = 5;
+    OrderCD = 120;
+}
+void SpecialCollectionInfo::InitDefault() {
+    reachIndex = collectIndex = 0;
+    Collect.assign(3, false);
+}
+
+void ChristmasInfo::InitDefault() {
+    money = "200";
+    voucher = 0;
+    isFirstEnter = false;
+    if (const auto& maps = DicStatic::m_christmasBingoDatas(); !maps.empty()) {
+        bingoMapId = maps[0].Id;
+        UpdateBingoData(maps[0]);
+    }
+    missionInfos = Missions<ChristmasMissionInfo>(DicStatic::m_christmasMissionDatas());
+    rooms.assign(1, {});
+    rooms[0].SetData(1, 1);
+    specialCollectInfos.clear();
+    UpdateFish();
+    wareHouseInfo.InitDefault();
+    eventEndTime = lastLogOnTime = "-1";
+    skipAnimation = false;
+    bingoMapFinish = packBuyIndex = orderFinish = 0;
+}
+void ChristmasInfo::Reset() { ResetOnce(*this); }
+
+void ChristmasInfo::UpdateBingoData(const ChristmasBingoData& mapData) {
+    auto make = [&](size_t count, bool numbered) {
+        std::vector<ChristmasBingoCellInfo> cells;
+        for (size_t i = 0; i < count; ++i) cells.push_back({bingoMapId, numbered ? int(i) : 0, false, false});
+        return cells;
+    };
+    bingoCellInfos = make(mapData.CommonRewards.size(), true);
+    verticalRewardInfos = make(mapData.VerticalRewards.size(), true);
+    horizontalRewardInfos = make(mapData.HorizontalRewards.size(), true);
+    xcrossRewardInfos = make(mapData.XcrossRewards.size(), false);  // the board knows the diagonals by their place
+}
+void ChristmasInfo::UpdateRoom() {
+    if (rooms.size() > 1) rooms.resize(1);
+}
+void ChristmasInfo::UpdateFish() {
+    for (const ChristmasFishData& row : DicStatic::m_christmasFishDatas()) {
+        if (std::any_of(specialCollectInfos.begin(), specialCollectInfos.end(), [&](const auto& page) { return page.collectIndex + 1 == row.Id; })) continue;
+        SpecialCollectionInfo& page = specialCollectInfos.emplace_back();
+        page.InitDefault();
+        page.collectIndex = row.Id - 1;
+    }
+}
+
+// ---- theme park
+void LegoLandInfo::InitDefault() {
+    bool reset = resetEvent;
+    *this = {};
+    resetEvent = reset;
+    legoLandMoney = totalCumulativeMoney = "0";
+    numberOfThrows = 3;
+    nextRewardsMagnification = nextDiceMagnification = currentTokenId = 1;
+    missions = Missions<LegoLandMissionInfo>(DicStatic::m_legoMissionDatas());
+    machines = OneEach(DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
+    passInfos = PassLevels<LegoLandPassInfo>(DicStatic::m_legoPassDatas());
+}
+void LegoLandInfo::Reset() { ResetOnce(*this); }
+
+// ---- aquarium
+void AquariumInfo::InitDefault() {
+    *this = {.resetEvent = resetEvent};
+    aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
+    numberOfThrows = 3;
+    missions = Missions<AquariumMissionInfo>(DicStatic::m_galleryMissionDatas());
+    buildings = OneEach(DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
+    passInfos = PassLevels<AquariumPassInfo>(DicStatic::m_galleryPass());
+}
+void AquariumInfo::Reset() { ResetOnce(*this); }
+
+// ---- net fishing
+void NetFishInfo::InitDefault() {
+    *this = {.resetEvent = resetEvent};
+    timeLevel = fishGenerateLv = fishingSpeedLv = pearlValueLv = 1;
+    ticket = 1;
+}
+void NetFishInfo::Reset() { ResetOnce(*this); }
+
+// ---- sailing adventure
+void SailingEventInfo::InitDefault() { *this = {0, SailingEventState::None, 1, "0_0"}; }
+void SailingAdventureInfo::InitDefault() {
+    *this = {.resetEvent = resetEvent};
+    lv = 1;
+    missions = Missions<SailingMissionInfo>(DicStatic::m_activityMissionDatas(), &ActivityMissionData::ActivityMissionId);
+    events = OneEach(DicStatic::m_activityEventDatas(), &ActivityEventData::EventId, &SailingEventInfo::eventId);
+    lastLogOnTime = eventEndTime = "-1";
+}
+void SailingAdventureInfo::Reset() { ResetOnce(*this); }
+
+// ---- towns
+void TownInfo::InitDefault() {
+    lv = 1;
+    lastLogOnTime = "-1";
+    buildingInfos.clear();
+    if (const TownData* town = DicStatic::GetTownData(id))
+        for (const TownBuildingData& row : DicStatic::m_townBuildingDatas())
+            if (std::find(town->TownBuildingId.begin(), town->TownBuildingId.end(), row.Id) != town->TownBuildingId.end())
+                buildingInfos.emplace_back().id = row.Id;
+    std::vector<TownPass> levels;
+    for (const TownPass& row : DicStatic::m_townPass())
+        if (row.TownId == id) levels.push_back(row);
+    passInfos = PassLevels<TownPassInfo>(levels);
+}
+void TownShopInfo::InitDefault() { *this = {.resetEvent = resetEvent}; }
+bool TownShopInfo::Reset() {
+    bool isDue = resetEvent;
+    ResetOnce(*this);
+    return isDue;
+}

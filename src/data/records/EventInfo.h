@@ -1,0 +1,227 @@
+#pragma once
+// What is stored of the event worlds. A record whose resetEvent is set goes back to its start once: new ones carry it, and
+// so do those that an older game has written without it.
+#include "data/records/OrderInfo.h"
+#include "data/tables/EventRows.h"
+
+struct BaseEventsInfo {
+    std::string eventEndTime;  // empty: no window yet
+    FIELDS(eventEndTime)
+    void InitDefault() { eventEndTime.clear(); }
+};
+
+// A mission of any event world.
+struct SailingMissionInfo {
+    int id = 0;
+    std::string currentProgress;
+    bool getReward = false;
+    FIELDS(id, currentProgress, getReward)
+    void InitDefault();
+    void Refresh();
+};
+struct AquariumMissionInfo : SailingMissionInfo {};
+struct ChristmasMissionInfo : SailingMissionInfo {};
+struct LegoLandMissionInfo : SailingMissionInfo {};
+
+// A level of any event pass.
+struct AquariumPassInfo {
+    int passLv = 0;
+    bool freePassGet = false, payPassGet = false;
+    FIELDS(passLv, freePassGet, payPassGet)
+    void InitDefault();
+};
+struct LegoLandPassInfo : AquariumPassInfo {};
+struct TownPassInfo : AquariumPassInfo {};
+
+// ---- Christmas
+struct ChristmasBingoCellInfo {
+    int mapId = 0, bingoCellIndex = 0;
+    bool rewarded = false, canReward = false;
+    FIELDS(mapId, bingoCellIndex, rewarded, canReward)
+};
+struct SpecialEmptyCaseInfo {
+    int casesCount = 0;
+    bool IsEndBelt = false;
+    SpecialSeafoodType seafoodType = SpecialSeafoodType::Mussel;
+    ProcessType processType = ProcessType::Raw;
+    FIELDS(casesCount, IsEndBelt, seafoodType, processType)
+};
+struct SpecialMachineInfo {
+    int dataId = 0;
+    SpecialSeafoodType seafoodType = SpecialSeafoodType::Mussel;
+    int lv = 0, speedLv = 0, positionId = 0, behindPropNum = 0, frontPropNum = 0;
+    bool isUnlocked = false;
+    FIELDS(dataId, seafoodType, lv, speedLv, positionId, behindPropNum, frontPropNum, isUnlocked)
+    void InitDefault();
+};
+struct SpecialWharfInfo {
+    bool IsUnlock = false;
+    int ShipSpeedLv = 0, ShipAmountLv = 0, wharfId = 0;
+    float pos = 0;  // the ship's, on its route
+    std::vector<SpecialEmptyCaseInfo> MainEmptyCases;
+    FIELDS(IsUnlock, ShipSpeedLv, ShipAmountLv, wharfId, pos, MainEmptyCases)
+    void InitDefault();
+};
+struct SpecialRoomInfo {
+    int Id = 0, RoomId = 0;
+    bool IsUnlock = false;
+    std::vector<SpecialMachineInfo> Machines;
+    std::vector<SpecialWharfInfo> WharfInfos;
+    std::vector<SpecialEmptyCaseInfo> EndEmptyCases;
+    FIELDS(Id, RoomId, IsUnlock, Machines, WharfInfos, EndEmptyCases)
+    void SetData(int id, int roomId);
+};
+struct SpecialWarehouseInfo {
+    std::vector<int> WareHouseCases, TruckCasesList;  // by item: Christmas seafood * 3 + process stage - 1
+    float CarWaitTime = 0;
+    int CarMaxCases = 0, CarCurentCases = 0;
+    std::vector<float> WorkerBuffLeftTime;
+    bool AutoOrder = false;
+    int CurrentOrder = 0;
+    EOrderState OrderState = EOrderState::GenerateOrder;
+    std::vector<SpecialOrderInfo> OrderInfos;
+    int AutoOrderReceivingTime = 0;
+    float AutoOrderTimeCounter = 0, OrderCD = 0, OrderCDCounter = 0;
+    FIELDS(WareHouseCases, TruckCasesList, CarWaitTime, CarMaxCases, CarCurentCases, WorkerBuffLeftTime, AutoOrder, CurrentOrder, OrderState,
+           OrderInfos, AutoOrderReceivingTime, AutoOrderTimeCounter, OrderCD, OrderCDCounter)
+    void InitDefault();
+};
+struct SpecialCollectionInfo {
+    int reachIndex = 0, collectIndex = 0;
+    std::vector<Flag> Collect;
+    FIELDS(reachIndex, collectIndex, Collect)
+    void InitDefault();
+};
+struct ChristmasInfo {
+    std::string money;
+    int voucher = 0;
+    bool isFirstEnter = false;
+    int bingoMapId = 0;
+    std::vector<ChristmasBingoCellInfo> bingoCellInfos, verticalRewardInfos, horizontalRewardInfos, xcrossRewardInfos;
+    std::vector<ChristmasMissionInfo> missionInfos;
+    std::vector<SpecialRoomInfo> rooms;
+    std::vector<SpecialCollectionInfo> specialCollectInfos;
+    SpecialWarehouseInfo wareHouseInfo;
+    std::string eventEndTime, lastLogOnTime;  // "-1": none
+    bool skipAnimation = false;
+    int orderFinish = 0, bingoMapFinish = 0, packBuyIndex = 0;
+    bool resetEvent = true;
+    FIELDS(money, voucher, isFirstEnter, bingoMapId, bingoCellInfos, verticalRewardInfos, horizontalRewardInfos, xcrossRewardInfos, missionInfos,
+           rooms, specialCollectInfos, wareHouseInfo, eventEndTime, lastLogOnTime, skipAnimation, orderFinish, bingoMapFinish, packBuyIndex,
+           resetEvent)
+    void InitDefault();
+    void Reset();
+    void UpdateBingoData(const ChristmasBingoData& mapData);  // bingoMapId is set already
+    void UpdateRoom();                                        // there is one
+    void UpdateFish();
+};
+
+// ---- theme park
+struct LegoLandMachineInfo {
+    int id = 0, level = 0, piece = 0;
+    FIELDS(id, level, piece)
+};
+struct LegoLandInfo : BaseEventsInfo {
+    std::string legoLandMoney;
+    int legoBlock = 0;
+    std::string totalCumulativeMoney;
+    int currentPlayerIndex = 0, numberOfThrows = 0, legoBattery = 0;
+    std::vector<LegoLandMissionInfo> missions;
+    std::vector<LegoLandMachineInfo> machines;
+    std::vector<LegoLandPassInfo> passInfos;
+    std::vector<int> unlockedTokenList, unlockedNotShowTokenList;
+    bool resetEvent = true, hasOpenChest = false, hideTopBattlePass = false;
+    int dicePlayedTimes = 0, cardPlayedTimes = 0, nextRewardsMagnification = 0, nextDiceMagnification = 0, remainedArtilleryBullet = 0,
+        currentBossIndex = 0, currentBossHitTimes = 0, currentTokenId = 0;
+    FIELDS_WITH(BaseEventsInfo, legoLandMoney, legoBlock, totalCumulativeMoney, currentPlayerIndex, numberOfThrows, legoBattery, missions, machines,
+                passInfos, unlockedTokenList, unlockedNotShowTokenList, resetEvent, hasOpenChest, hideTopBattlePass, dicePlayedTimes, cardPlayedTimes,
+                nextRewardsMagnification, nextDiceMagnification, remainedArtilleryBullet, currentBossIndex, currentBossHitTimes, currentTokenId)
+    void InitDefault();
+    void Reset();
+};
+
+// ---- aquarium
+struct AquariumBuildingInfo {
+    int id = 0, lv = 0;
+    FIELDS(id, lv)
+};
+struct AquariumInfo {
+    std::string aquariumMoney;
+    int aquariumCrystal = 0;
+    std::string heartOfSea, totalCumulativeMoney, lastLogOnTime, eventEndTime;
+    int currentMapId = 0, currentPlayerIndex = 0, numberOfThrows = 0;
+    std::vector<AquariumMissionInfo> missions;
+    std::vector<AquariumBiologicalTypes> unlockedBiologicalTypesList;
+    std::vector<AquariumBuildingInfo> buildings;
+    std::vector<AquariumPassInfo> passInfos;
+    bool resetEvent = true;
+    int dicePlayedTimes = 0, currentMapDicePlayedTimes = 0;
+    FIELDS(aquariumMoney, aquariumCrystal, heartOfSea, totalCumulativeMoney, lastLogOnTime, eventEndTime, currentMapId, currentPlayerIndex,
+           numberOfThrows, missions, unlockedBiologicalTypesList, buildings, passInfos, resetEvent, dicePlayedTimes, currentMapDicePlayedTimes)
+    void InitDefault();
+    void Reset();
+};
+
+// ---- net fishing
+struct NetFishRecordInfo {
+    int id = 0, caught = 0;
+    FIELDS(id, caught)
+};
+struct NetFishInfo {
+    std::vector<NetFishRecordInfo> records, highestRecords;  // of all games, and the best one
+    std::vector<int> fishCollectRewardList;
+    int timeLevel = 0, fishGenerateLv = 0, fishingSpeedLv = 0, pearlValueLv = 0, pearl = 0, ticket = 0, luckBubbleShowTimes = 0;
+    std::string lastPearlOysterTime;
+    bool resetEvent = true;
+    FIELDS(records, highestRecords, fishCollectRewardList, timeLevel, fishGenerateLv, fishingSpeedLv, pearlValueLv, pearl, ticket,
+           luckBubbleShowTimes, lastPearlOysterTime, resetEvent)
+    void InitDefault();
+    void Reset();
+};
+
+// ---- sailing adventure
+struct SailingEventInfo {
+    int eventId = 0;
+    SailingEventState eventState = SailingEventState::None;
+    int actTimes = 0;
+    std::string savedReward;  // drawn and not yet given; "0_0": none
+    FIELDS(eventId, eventState, actTimes, savedReward)
+    void InitDefault();
+};
+struct SailingAdventureInfo {
+    int lv = 0;
+    std::vector<SailingMissionInfo> missions;
+    std::vector<SailingEventInfo> events;
+    std::vector<int> workedManager;
+    std::string lastLogOnTime, eventEndTime;  // "-1": none
+    int eventPoints = 0, sailingPointUsed = 0, managerRewardPoint = 0;
+    bool resetEvent = true;
+    FIELDS(lv, missions, events, workedManager, lastLogOnTime, eventEndTime, eventPoints, sailingPointUsed, managerRewardPoint, resetEvent)
+    void InitDefault();
+    void Reset();
+};
+
+// ---- towns
+struct TownBuildingInfo {
+    int id = 0, lv = 0;
+    float operationTime = 0;
+    int piece = 0, rewardTimes = 0;
+    FIELDS(id, lv, operationTime, piece, rewardTimes)
+};
+struct TownInfo {
+    int id = 0, lv = 0;
+    std::string lastLogOnTime;
+    std::vector<TownBuildingInfo> buildingInfos;
+    std::vector<TownPassInfo> passInfos;
+    FIELDS(id, lv, lastLogOnTime, buildingInfos, passInfos)
+    void InitDefault();  // id is set already
+};
+struct TownShopInfo {
+    int TownBusinessPartnerFreeChest = 0, TownBusinessPartnerFreeCPoint = 0;
+    std::vector<int> TownDebrisIndex, TownDebrisCount, TownManagerIndex, TownDebrisBuy;
+    bool hasBuyBattlePass = false, resetEvent = true;
+    FIELDS(TownBusinessPartnerFreeChest, TownBusinessPartnerFreeCPoint, TownDebrisIndex, TownDebrisCount, TownManagerIndex, TownDebrisBuy,
+           hasBuyBattlePass, resetEvent)
+    void InitDefault();
+    bool Reset();
+};

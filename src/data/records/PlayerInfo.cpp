@@ -1,0 +1,90 @@
+#include "data/records/PlayerInfo.h"
+
+#include "core/NumberUtils.h"
+#include "core/TimeUtils.h"
+#include "data/tables/DicStatic.h"
+#include "engine/Log.h"
+
+BuffInfo BuffInfo::GetNew(::BuffType t, int time) {
+    return {0, int(TimeUtils::GetGameTime() + float(time)), int(t), int(TimeUtils::GetNowSec() + time), time > 0};
+}
+bool BuffInfo::IsOutOfTime() {
+    bool isOver = TimeUtils::GetGameTime() > float(EndTime);
+    if (isOver) isWatch = false;
+    return isOver;
+}
+
+void CollectionInfo::InitDefault() {
+    reachIndex = 0;
+    seafoodType = SeafoodType::Salmon;
+    Collect.assign(3, false);
+}
+
+void PlayerInfo::InitDefault() {
+    gem = 20;
+    star = ConstructionPoints = keyWord = marketCashLv = 0;
+    createDataStr.clear();
+    CPoints = TownMoney = "0";
+
+    chapters.clear();
+    for (const ChapterData& row : DicStatic::m_chapters()) {
+        bool isFirst = chapters.empty();
+        ChapterInfo& chapter = chapters.emplace_back();
+        // The starter chapter plays in the rooms of the chapter after it.
+        chapter.InitOtherDefault(isFirst ? 0 : row.Id);
+        chapter.id = row.Id;
+        chapter.money = row.InitCoin;
+        chapter.isUnlocked = isFirst;
+    }
+    managers.clear();
+    for (const ManagerData& row : DicStatic::m_managers()) managers.push_back(ManagerInfo::GetNewManagerInfo(row.ManagerId, 0));
+    buffs = {BuffInfo::GetNew(BuffType::Accel, 0), BuffInfo::GetNew(BuffType::Double, 0)};
+    currentMissions.clear();
+    collectionInfos.clear();
+    for (const FishData& row : DicStatic::fishDatas()) {
+        CollectionInfo& page = collectionInfos.emplace_back();
+        page.InitDefault();
+        page.seafoodType = SeafoodType(row.Id - 1);
+    }
+    dailyMissionsLv.assign(3, 0);
+
+    mergeGemsInfo.InitDefault();
+    diamondCollectionInfo.InitDefault();
+    IsFirstShipDialogBubble = true;
+    IsMissionExpand = false;
+    (sailingAdventureInfo = {}).InitDefault();
+    (aquariumInfo = {}).InitDefault();
+    (christmasInfo = {}).InitDefault();
+    (legoLandInfo = {}).InitDefault();
+    (netFishInfo = {}).InitDefault();
+    townInfos.clear();
+    for (const TownData& row : DicStatic::m_townData()) {
+        TownInfo& town = townInfos.emplace_back();
+        town.id = row.TownId;
+        town.InitDefault();
+    }
+}
+
+BigInteger PlayerInfo::GetConstructionPoints() {
+    if (CPoints.find_first_not_of(" \t\r\n") == std::string::npos) CPoints = "0";
+    return NumberUtils::ParseBigInteger(CPoints);
+}
+void PlayerInfo::SetConstructionPoints(const BigInteger& value) { CPoints = NumberUtils::ToInvariantString(value); }
+
+void PlayerInfo::UpdateManager() {
+    for (const ManagerData& row : DicStatic::m_managers())
+        if (std::none_of(managers.begin(), managers.end(), [&](const ManagerInfo& manager) { return manager.id == row.ManagerId; }))
+            managers.push_back(ManagerInfo::GetNewManagerInfo(row.ManagerId, 0));
+}
+
+void PlayerInfo::UpdateFish() {
+    Log::Error("UpdateFish");
+    for (const FishData& row : DicStatic::fishDatas()) {
+        if (std::none_of(collectionInfos.begin(), collectionInfos.end(), [&](const CollectionInfo& page) { return int(page.seafoodType) + 1 == row.Id; })) {
+            CollectionInfo& page = collectionInfos.emplace_back();
+            page.InitDefault();
+            page.seafoodType = SeafoodType(row.Id - 1);
+        }
+        Log::Error("Add New Fish ------------- {}", EnumName(SeafoodType(row.Id - 1)));
+    }
+}

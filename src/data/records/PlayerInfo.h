@@ -1,0 +1,67 @@
+#pragma once
+// The root of everything that the player has reached, in the main game and in the event worlds.
+#include "data/records/ChapterInfo.h"
+#include "data/records/EventInfo.h"
+
+struct ManagerInfo {
+    int id = 0, lv = 0, unusedCardNum = 0, usedCardNum = 0;  // owned once a card is used
+    bool autoOrder = false;
+    FIELDS(id, lv, unusedCardNum, usedCardNum, autoOrder)
+    static ManagerInfo GetNewManagerInfo(int id, int unusedCardNum) { return {id, 0, unusedCardNum, 0, false}; }
+};
+
+struct BuffInfo {
+    int Id = 0;
+    int EndTime = 0;  // game time, good for this run
+    int BuffType = 0;
+    int PlayTime = 0;  // Unix time, good for all runs
+    bool isWatch = false;
+    FIELDS(Id, EndTime, BuffType, PlayTime, isWatch)
+    static BuffInfo GetNew(::BuffType t, int time);
+    int GetBuffType() const { return BuffType; }
+    bool IsOutOfTime();  // from then on it isn't watched any more
+};
+
+struct CollectionInfo {  // a seafood's page of the collection book
+    int reachIndex = 0;
+    SeafoodType seafoodType = SeafoodType::Salmon;
+    std::vector<Flag> Collect;
+    FIELDS(reachIndex, seafoodType, Collect)
+    void InitDefault();
+};
+
+struct PlayerInfo {
+    int gem = 0, star = 0, ConstructionPoints = 0;
+    std::string createDataStr, CPoints, TownMoney;
+    int keyWord = 0, marketCashLv = 0;
+    std::vector<ChapterInfo> chapters;
+    std::vector<ManagerInfo> managers;
+    std::vector<TownInfo> townInfos;
+    std::vector<BuffInfo> buffs;
+    std::vector<MissionInfo> currentMissions;
+    std::vector<CollectionInfo> collectionInfos;
+    std::vector<int> dailyMissionsLv;
+    bool IsFirstEnter = false, IsFirstShipDialogBubble = false, IsMissionExpand = false;
+    MergeGemsInfo mergeGemsInfo;
+    DiamondCollectionInfo diamondCollectionInfo;
+    SailingAdventureInfo sailingAdventureInfo;
+    AquariumInfo aquariumInfo;
+    ChristmasInfo christmasInfo;
+    LegoLandInfo legoLandInfo;
+    NetFishInfo netFishInfo;
+    FIELDS(gem, star, ConstructionPoints, createDataStr, CPoints, TownMoney, keyWord, marketCashLv, chapters, managers, townInfos, buffs,
+           currentMissions, collectionInfos, dailyMissionsLv, IsFirstEnter, IsFirstShipDialogBubble, IsMissionExpand, mergeGemsInfo,
+           diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)
+
+    void InitDefault();
+    std::vector<ChapterInfo>& GetAllChapters() { return chapters; }
+    void SetChapters(std::vector<ChapterInfo> cs) { chapters = std::move(cs); }
+    std::vector<ManagerInfo>& GetAllManagers() { return managers; }
+    void SetManagers(std::vector<ManagerInfo> ms) { managers = std::move(ms); }
+    int GetGem() const { return gem; }
+    void SetGem(int g) { gem = std::max(g, 0); }
+    BigInteger GetConstructionPoints();
+    void SetConstructionPoints(const BigInteger& value);
+    void UpdateManager();  // adds what the tables have gained
+    void UpdateFish();
+};

@@ -1,0 +1,29 @@
+#include "data/records/PlayerRecordInfo.h"
+
+#include "core/TimeUtils.h"
+#include "engine/platform/Device.h"
+#include "framework/text/LocalizationManager.h"
+
+SystemLanguage PlayerRecordInfo::DeviceLanguage() { return CFramework::LocalizationManager::FromDevice(Device::Language()); }
+
+void PlayerRecordInfo::InitDefault() {
+    // These go on counting.
+    PlayerRecordInfo fresh;
+    fresh.GuidePass = std::move(GuidePass);
+    fresh.GameTime = std::move(GameTime);
+    fresh.RevenueReports = std::move(RevenueReports);
+    fresh.usedResources = std::move(usedResources);
+    fresh.iapTimes = std::move(iapTimes);
+    *this = std::move(fresh);
+    std::string now = TimeUtils::GetDateTimeStr();
+    for (std::string* date : {&installGameDate, &lastLeaveGameDate, &lastWatchADTime, &lastRatingPopupDateStr, &missionDate, &lastWatchADTime_every, &lastOpenChestTime, &lastUpgradeMachineTime, &lastOpenClickProgressStr})
+        *date = now;
+    nextRateUsDate = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(2 * 3600));
+    isOpenTestUMP = true;
+    CheckAchievement = true;
+}
+
+void SettingInfo::InitDefault() {
+    *this = {};
+    vibrate = sound = bgm = true;
+}

@@ -1,0 +1,34 @@
+#pragma once
+// One reward or item amount: what every payout hands to the player.
+#include <string>
+#include <string_view>
+
+#include "engine/data/Fields.h"
+#include "engine/numbers/BigInteger.h"
+
+struct PropInfo {
+    int PropId = 0;  // an ePropId
+    int PropNum = 0;
+    std::string BigPropNum;  // an amount that doesn't fit PropNum; empty when PropNum is meant
+    float Multiple = 0;
+    FIELDS(PropId, PropNum, BigPropNum, Multiple)
+    int _extNum = 0;  // which manager, wharf or token; never stored
+
+    void InitDefault();
+    static PropInfo GetNew(int id, int num);
+    static PropInfo GetNew(int id, const BigInteger& num);
+    static PropInfo GetNew(int id, const std::string& numStr);
+    static PropInfo GetNew(int id, int num, int extNum);
+    // "3_20" is 20 gems, "18_1_105" a card of manager 105. Throws std::invalid_argument for anything else.
+    static PropInfo GetNew(std::string_view str);
+    static PropInfo Copy(const PropInfo& p);  // kind and amount alone
+
+    int GetPropId() const { return PropId; }
+    void SetPropId(int t) { PropId = t; }
+    int GetExtNum() const { return _extNum; }
+    void SetExtNum(int num) { _extNum = num; }
+    int RealNum() const;               // times the factor, never negative
+    BigInteger GetBigPropNum() const;  // at least 1 when it comes from PropNum
+    std::string GetIconUrl() const;
+    std::string GetBigIconUrl() const;
+};

@@ -1,0 +1,71 @@
+#include "data/records/SaveManager.h"
+
+#include "engine/Log.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+
+namespace CFramework {
+
+std::string SaveFactory::PathOf(std::string_view record) {
+    static const std::map<std::string_view, const char*> files = {
+        {"PlayerInfo", "playerinfo.sav"}, {"SettingInfo", "setting.sav"}, {"PlayerRecordInfo", "playerrecord.sav"}};
+    auto file = files.find(record);
+    if (file == files.end()) throw std::invalid_argument(fmt::format("No path for this type:{}", record));
+    return fmt::format("{}/{}", Device::PlayerFolder(), file->second);
+}
+
+bool SaveManager::Has(const std::string& name) { return Storage::Player().Has(name); }
+void SaveManager::Write(const std::string& name, std::string text) { Storage::Player().Set(name, std::move(text)); }
+void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
+
+// What the text holds goes over the start values: numbers and flags always, texts and nested records when there are some,
+// lists when they aren't empty. A text that makes no sense gives way to the last good one, and that to the start values.
+void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*)) {
+    for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name)) {
+        std::string error;
+        std::vector<bool> given;
+        if (!JsonFields::Read(table, loaded, *text, error, &given)) {
+            Log::Error("the stored {} can't be read: {}", name, error);
+            clear(loaded);
+            continue;
+        }
+        for (size_t i = 0; i < table.fields.size(); ++i) {
+            const Field& field = table.fields[i];
+            using K = FieldType::Kind;
+            K kind = field.type->kind;
+            const void* value = field.In(static_cast<const void*>(loaded));
+            if (!given[i] && (kind == K::Text || kind == K::Record || kind == K::Optional)) continue;
+            if (kind == K::List && field.type->count(value) == 0) continue;
+            field.type->copy(field.In(record), value);
+        }
+        return;
+    }
+    Log::Error("no stored {} can be read; it begins anew", name);
+    Write(name, JsonFields::Write(table, record));
+}
+
+}  // namespace CFramework
+
+std::vector<RecordData>::const_iterator RecordInfo::Find(const std::string& key) const {
+    return std::find_if(datas.begin(), datas.end(), [&](const RecordData& data) { return data.m_key == key; });
+}
+bool RecordInfo::HasKey(const std::string& key) const { return Find(key) != datas.end(); }
+std::string RecordInfo::GetKey(const std::string& key) const { return HasKey(key) ? Find(key)->m_value : ""; }
+void RecordInfo::SetKey(const std::string& key, const std::string& value) {
+    if (HasKey(key)) datas[size_t(Find(key) - datas.begin())].m_value = value;
+    else datas.push_back({key, value});
+}
+void RecordInfo::DeleteKey(const std::string& key) {
+    if (HasKey(key)) datas.erase(Find(key));
+}
+
+void GameSaveManager::Init() {
+    InitData<RecordInfo>();
+    recordData = Load<RecordInfo>();
+    SaveManager::Init();
+}
+void GameSaveManager::SetRecord(const std::string& key, const std::string& value) {
+    recordData.SetKey(key, value);
+    Save(recordData);
+}

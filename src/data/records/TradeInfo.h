@@ -1,0 +1,115 @@
+#pragma once
+// What is stored of a chapter's market and restaurant, of the gem piggy bank and the merge-gems board, and of the shop's
+// daily offers.
+#include "core/Kinds.h"
+#include "engine/data/Fields.h"
+
+struct MarketRoomInfo {  // a house whose people come to buy
+    int Id = 0;
+    BuildProgress selfProgress = BuildProgress::Lock;
+    std::string buildTimeStr;
+    int capacityLv = 0, speedLv = 0;
+    FIELDS(Id, selfProgress, buildTimeStr, capacityLv, speedLv)
+    void InitDefault();
+};
+
+struct MarketInfo {
+    int chapterId = 0;
+    BuildProgress selfProgress = BuildProgress::Lock;
+    std::vector<MarketRoomInfo> rooms;
+    std::string buildTimeStr;
+    int moneyCollected = 0;
+    std::string rewardMoney;
+    std::vector<int> profitLv, CapacityLvList, EfficiencyLvList, QueueLvList;  // by room
+    std::vector<int> insideHeap, outsideheap;                                  // crates by SeafoodType
+    FIELDS(chapterId, selfProgress, rooms, buildTimeStr, moneyCollected, rewardMoney, profitLv, CapacityLvList, EfficiencyLvList, QueueLvList,
+           insideHeap, outsideheap)
+    void SetChapterId(int index) { chapterId = index; }
+    void InitDefault();  // chapterId is set already
+    void UpdateHouse();  // adds the houses that the tables have gained
+    void CheckHouse();   // opens those that cost nothing
+};
+
+struct CookingBenchInfo {
+    int chapterId = 0, BenchId = 0, BenchLv = 0, CookLv = 0;
+    BuildProgress progress = BuildProgress::Lock;
+    FIELDS(chapterId, BenchId, BenchLv, CookLv, progress)
+    void SetChapterId(int index) { chapterId = index; }
+    void InitDefault();
+};
+
+struct RestaurantCasesInfo {  // a pile of crates
+    SeafoodType type = SeafoodType::Salmon;
+    int count = 0;
+    FIELDS(type, count)
+};
+
+struct RestaurantInfo {
+    int chapterId = 0;
+    BuildProgress buildProgress = BuildProgress::Lock;
+    std::string buildTimeStr;
+    std::vector<CookingBenchInfo> BenchesInfo;
+    std::vector<int> WarehouseFood;  // by SeafoodType
+    std::vector<RestaurantCasesInfo> restaurantOutCases, factoryOutCases;
+    std::vector<MarketRoomInfo> rooms;
+    FIELDS(chapterId, buildProgress, buildTimeStr, BenchesInfo, WarehouseFood, restaurantOutCases, factoryOutCases, rooms)
+    void SetChapterId(int index) { chapterId = index; }
+    void InitDefault();
+    void UpdateHouse();
+    void CheckHouse();
+    void CheckBenchCount();  // one bench for each row of the chapter; those that cost nothing are open
+};
+
+struct DiamondCollectionInfo {  // the gem piggy bank
+    int DiamondCost = 0, MachineReward = 0;
+    std::string BuyEndTime;  // "-1" or empty: no offer runs
+    int Lv = 0;
+    FIELDS(DiamondCost, MachineReward, BuyEndTime, Lv)
+    void InitDefault();
+    void Reset();  // emptied; its level stays
+};
+
+struct MergeGemsInfo {
+    std::string currentMoney;
+    float currentTime = 0;
+    std::vector<GemType> gemTypes;
+    int maxLevelGemCount = 0;
+    FIELDS(currentMoney, currentTime, gemTypes, maxLevelGemCount)
+    void InitDefault();
+};
+
+struct PopUpPackDailyInfo {
+    int dailyPopUpPackDayIndex = 0, dailyPopUpPackBuyIndex = 0;
+    std::string endTime;
+    bool resetEvent = true;
+    FIELDS(dailyPopUpPackDayIndex, dailyPopUpPackBuyIndex, endTime, resetEvent)
+    void InitDefault();
+    bool Reset();  // once in a record's life
+};
+
+struct SubscriptionDailyInfo {
+    std::string startTime, endTime, lastClaimTime;
+    int signDays = 0;
+    std::vector<int> getSpecialDays;
+    bool beforeBuySubscriptionDaily = false, resetEvent = true;
+    FIELDS(startTime, endTime, lastClaimTime, signDays, getSpecialDays, beforeBuySubscriptionDaily, resetEvent)
+    void InitDefault();
+    bool Reset();
+};
+
+// ---- never stored
+struct ProductInfo {
+    int Times = 0;
+    std::string LastBuyTime;
+};
+struct DescInfo {
+    std::string IconUrl, Desc;
+    static DescInfo GetNewDescInfo(std::string desc, std::string iconUrl) { return {std::move(iconUrl), std::move(desc)}; }
+};
+struct ActivityInfo {  // a buff slot of the HUD
+    int Id = 0, AddBuffType = 0;
+    float EndTime = 0;
+    int MaxTime = 0;
+    void UpdateInfo(int id, int maxTime, int type, int64_t endTime);
+    int GetBuffType() const { return AddBuffType; }
+};

@@ -1,0 +1,22 @@
+#pragma once
+// Keys of texts, and the languages by their own names.
+#include <array>
+
+namespace ConstStr {
+// A shop section's title, by ShopItemType - 1.
+inline constexpr std::array<const char*, 37> ShopNodeNameKey{
+    "ShopPanel_CASH", "ShopPanel_STAR", "ShopPanel_DIAMOND", "ShopPanel_Exquisite", "ShopPanel_CHEST", "ShopPanel_VIPCLUB",
+    "ShopPanel_Coupon", "OfflineManager_Name", "", "10", "", "", "Common_Cpoint", "TownBusinessPartner", "TownBuildingDebris",
+    "TownManagerCard", "", "", "", "ShopPanel_AquariumDice", "ShopPanel_AquariumCrystal", "ShopPanel_AquariumMoney", "", "",
+    "ShopPanel_ChristmasVoucher", "ShopPanel_ChristmasCash", "", "ShopPanel_LegoLandDice", "ShopPanel_LegoLandBattery",
+    "ShopPanel_LegoLandCash", "", "", "33", "ShopPanel_LegoLandBlocks", "ShopPanel_AquariumDice", "ShopPanel_NetFishTicket",
+    "ShopPanel_NetFishPearl"};
+constexpr const char *DefaultChapterName = "MapPanel_DefaultChapterName", *DefaultChapterDesc = "MapPanel_DefaultChapterDesc",
+                     *MailUrl = "mailto:{0}?subject={1}", *ShopPanel = "ShopPanel_{0}", *ShopPanel_Desc = "ShopPanel_{0}_Desc";
+// By SystemLanguage.
+inline constexpr std::array<const char*, 43> LanguageStr{
+    "Afrikaans", "اللغة العربية", "Euskara", "Беларуская мова", "Български", "Català", "简体中文", "Čeština", "Dansk", "Nederlands",
+    "English", "Eesti", "Føroyskt", "Suomi", "Français", "Deutsch", "Ελληνικά", "Hebrew", "Magyar", "Íslenska", "Indonesia", "Italiano",
+    "日本語", "한국어", "Latviešu valoda", "Lìgure", "Norsk", "Polski", "Português", "Română", "Русский", "SerboCroatian", "Slovak",
+    "Slovenian", "Español", "Svenska", "ไทย", "Türkçe", "Українська", "Tiếng Việt", "简体中文", "繁體中文", "Unknown"};
+}  // namespace ConstStr

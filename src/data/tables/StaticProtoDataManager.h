@@ -1,0 +1,44 @@
+#pragma once
+// Loads the game's tables at start-up. A file in the player's folder goes before the shipped one, each by itself; one that
+// can't be read gives way to the shipped one.
+#include <memory>
+#include <string>
+
+#include "engine/data/Fields.h"
+#include "engine/time/Routine.h"
+#include "framework/IMgr.h"
+
+struct DataSources;
+
+struct EmfData {
+    std::string status, message;
+    FIELDS(status, message)
+};
+
+namespace CFramework {
+
+class IProtoManager : public IMgr {
+public:
+    virtual const EmfData* GetEmfData() = 0;  // none before it is loaded, as with the tables
+    virtual std::shared_ptr<const DataSources> GetData() = 0;
+};
+
+class StaticProtoDataManager : public IProtoManager {
+public:
+    void Init() override;
+    bool IsInited() override { return m_data != nullptr; }
+    bool CanSkip() override { return false; }
+    void Dispose() override;
+    const char* FullName() const override { return "CFramework.StaticProtoDataManager"; }
+    const EmfData* GetEmfData() override { return emf_data.get(); }
+    std::shared_ptr<const DataSources> GetData() override { return m_data; }
+
+private:
+    Routine LoadProtoFiles();
+    Routine LoadEmfFiles();
+    std::shared_ptr<const DataSources> m_data;
+    std::unique_ptr<EmfData> emf_data;
+    Routine tables_, status_;
+};
+
+}  // namespace CFramework

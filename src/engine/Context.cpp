@@ -1,0 +1,29 @@
+#include "engine/Context.h"
+
+namespace {
+int count = 0;
+}
+
+Context* Context::current = nullptr;
+
+Context::Context() : before_(current) { current = this; }
+
+Context::~Context() {
+    // Things may still ask for each other while they go.
+    while (!order_.empty()) {
+        Kept kept = order_.back();
+        order_.pop_back();
+        void* thing = things_[kept.index];
+        kept.end(thing);
+        things_[kept.index] = nullptr;
+    }
+    current = before_;
+}
+
+int Context::NextIndex() { return count++; }
+
+void Context::Keep(int index, void* thing, void (*end)(void*)) {
+    if (index >= int(things_.size())) things_.resize(index + 16);
+    things_[index] = thing;
+    order_.push_back({index, end});
+}

@@ -1,0 +1,88 @@
+#include "engine/Engine.h"
+
+#include "engine/Context.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/audio/Audio.h"
+#include "engine/nav/NavAgent.h"
+#include "engine/nav/Spline.h"
+#include "engine/net/Net.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Gestures.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+struct State {
+    std::function<void()> draw;
+    bool paused = false;
+};
+State& Get() { return Context::Of<State>(); }
+}  // namespace
+
+void Engine::SetDraw(std::function<void()> draw) { Get().draw = std::move(draw); }
+
+void Engine::Step(double seconds) {
+    // 1. What came from outside.
+    Input::StepBegin();
+    MainThread::Step();
+    Net::Step();
+    // 2. Clocks.
+    Clock::Advance(seconds);
+    // 3. Start steps.
+    Scenes::StepStarts();
+    // 4. Fixed steps.
+    int steps = Clock::FixedStepsDue();
+    Clock::SetInFixedStep(true);
+    for (int i = 0; i < steps; ++i) {
+        Scenes::StepFixed();
+        Physics::StepFixed();
+        Routines::StepFixed();
+    }
+    Clock::SetInFixedStep(false);
+    // 5. Fingers, then every component's frame.
+    Pointers::Step();
+    Gestures::Step();
+    Scenes::StepUpdate();
+    // 6. Whatever moves by itself.
+    Routines::StepFrame();
+    Tweens::Step();
+    Follower::Step();
+    Nav::Step();
+    ClipPlayer::Step();
+    // 7. After the frame: layout, drawing.
+    Scenes::StepLate();
+    Layout::Step();
+    if (Get().draw && Device::HasDisplay()) Get().draw();
+    Routines::StepEndOfFrame();
+    Audio::Step(Clock::RealDelta());
+    Storage::Step();
+    // 8. Destruction, and scenes that are ready to come.
+    Scenes::StepDestroy();
+    Scenes::StepLoads();
+}
+
+void Engine::Run(double seconds) {
+    for (int frames = int(std::ceil(seconds * 60 - 1e-6)); frames > 0; --frames) Step(1.0 / 60);
+}
+
+void Engine::Pause() {
+    if (std::exchange(Get().paused, true)) return;
+    Audio::SetPaused(true);
+    Scenes::TellFocus(false);
+    Scenes::TellPause(true);
+}
+
+void Engine::Resume(double secondsAway) {
+    Clock::Pass(secondsAway);
+    if (!std::exchange(Get().paused, false)) return;
+    Audio::SetPaused(false);
+    Scenes::TellPause(false);
+    Scenes::TellFocus(true);
+}
+
+void Engine::Quit() { Scenes::TellQuit(); }

@@ -1,0 +1,63 @@
+#include "engine/Log.h"
+
+namespace {
+struct State {
+    std::mutex lock;
+    std::deque<std::string> lines;
+    std::unordered_map<std::string, int> repeats;
+    std::FILE* file = nullptr;
+    bool quiet = false;
+};
+State& Get() {
+    static auto* state = new State;  // never destroyed: late destructors may still log
+    return *state;
+}
+constexpr const char* Names[] = {"info", "warning", "error"};
+}  // namespace
+
+void Log::Write(Level level, std::string_view line) {
+    State& s = Get();
+    std::lock_guard guard(s.lock);
+    std::string text = fmt::format("{}: {}", Names[int(level)], line);
+    s.lines.push_back(text);
+    if (s.lines.size() > 10000) s.lines.pop_front();
+    if (s.repeats.size() > 20000) s.repeats.clear();
+    int count = ++s.repeats[text];
+    if (count > 1) {
+        // 10, 100, 1000 ...: enough to see that it goes on
+        int power = 10;
+        while (power < count) power *= 10;
+        if (count != power) return;
+        text += fmt::format(" ({} times)", count);
+    }
+    if (!s.quiet) fmt::print(stderr, "{}\n", text);
+    if (s.file) {
+        fmt::print(s.file, "{}\n", text);
+        std::fflush(s.file);
+    }
+}
+
+std::vector<std::string> Log::Find(std::string_view text) {
+    State& s = Get();
+    std::lock_guard guard(s.lock);
+    std::vector<std::string> found;
+    for (const auto& line : s.lines)
+        if (line.find(text) != std::string::npos) found.push_back(line);
+    return found;
+}
+
+void Log::Clear() {
+    State& s = Get();
+    std::lock_guard guard(s.lock);
+    s.lines.clear();
+    s.repeats.clear();
+}
+
+void Log::SetFile(const std::string& path) {
+    State& s = Get();
+    std::lock_guard guard(s.lock);
+    if (s.file) std::fclose(s.file);
+    s.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
+}
+
+void Log::SetQuiet(bool quiet) { Get().quiet = quiet; }

@@ -1,0 +1,28 @@
+#pragma once
+// The game's log: lines go to stderr and to the player's log file, and the last ones can be searched.
+// A step that fails in every frame must not fill it: a line that repeats is written once and then counted.
+#include <fmt/format.h>
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Log {
+enum class Level { Info, Warning, Error };
+
+void Write(Level level, std::string_view line);
+
+template <class... A>
+void Info(fmt::format_string<A...> text, A&&... args) { Write(Level::Info, fmt::format(text, std::forward<A>(args)...)); }
+template <class... A>
+void Warning(fmt::format_string<A...> text, A&&... args) { Write(Level::Warning, fmt::format(text, std::forward<A>(args)...)); }
+template <class... A>
+void Error(fmt::format_string<A...> text, A&&... args) { Write(Level::Error, fmt::format(text, std::forward<A>(args)...)); }
+
+// Lines since the last Clear that contain the text, oldest first (the last 10,000 lines are kept).
+std::vector<std::string> Find(std::string_view text);
+void Clear();
+// Also write to this file from now on; an empty path ends that.
+void SetFile(const std::string& path);
+void SetQuiet(bool quiet);  // nothing on stderr: tests of failures, the robot
+}  // namespace Log

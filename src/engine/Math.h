@@ -1,0 +1,46 @@
+#pragma once
+// Vectors, turns and colours of the engine. The world is left-handed: x right, y up, z forward.
+// Angles are degrees; a turn of (x, y, z) is applied z first, then x, then y.
+#ifndef GLM_FORCE_LEFT_HANDED
+#define GLM_FORCE_LEFT_HANDED
+#endif
+#define GLM_ENABLE_EXPERIMENTAL
+#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+using Vector2 = glm::vec2;
+using Vector3 = glm::vec3;
+using Vector4 = glm::vec4;
+using Quaternion = glm::quat;
+using Matrix4 = glm::mat4;
+
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+    friend bool operator==(const Color&, const Color&) = default;
+};
+
+// x, y, width, height; y up unless a function says otherwise.
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+    float XMax() const { return x + width; }
+    float YMax() const { return y + height; }
+    Vector2 Center() const { return {x + width / 2, y + height / 2}; }
+    bool Contains(Vector2 p) const { return p.x >= x && p.x < XMax() && p.y >= y && p.y < YMax(); }
+    friend bool operator==(const Rect&, const Rect&) = default;
+};
+
+namespace Math {
+constexpr float Pi = 3.14159265358979f;
+inline float Radians(float degrees) { return degrees * (Pi / 180.0f); }
+inline float Degrees(float radians) { return radians * (180.0f / Pi); }
+inline float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
+inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
+
+Quaternion FromEuler(Vector3 degrees);
+// Each angle from 0 up to 360.
+Vector3 ToEuler(const Quaternion& turn);
+// The turn that looks along a direction; a zero direction gives no turn.
+Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
+// "#RRGGBB" or "#RRGGBBAA"; nothing when it is neither.
+bool ParseColor(std::string_view text, Color& out);
+}  // namespace Math

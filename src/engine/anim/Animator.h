@@ -1,0 +1,73 @@
+#pragma once
+// Chooses clips by states and switches, which stand in a text file beside the model:
+//
+//   state Idle idle                      first state: where it begins; a clip, and perhaps "speed 1.5"
+//   state Walk walk
+//   state Work work speed 0.8
+//   Idle > Walk when Moving              a bool; !Moving is its opposite; "Level >= 3" compares an int
+//   Walk > Idle when !Moving fade 0.1    cross-fades
+//   any > Work when DoWork               a trigger counts once, for the first switch that takes it
+//   Work > Idle at end                   when the clip is over
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/anim/ClipPlayer.h"
+
+struct AnimatorFile {
+    struct State {
+        std::string name, clip;
+        float speed = 1;
+    };
+    struct Condition {
+        enum class Test : uint8_t { Is, IsNot, Equal, NotEqual, Less, LessOrEqual, Greater, GreaterOrEqual } test;
+        std::string name;
+        int value = 0;
+    };
+    struct Switch {
+        int from = -1, to = 0;  // -1: any state but the target
+        std::vector<Condition> when;
+        bool atEnd = false;
+        float fade = 0;
+    };
+    std::vector<State> states;
+    std::vector<Switch> switches;
+    int Find(std::string_view state) const;  // -1 when there is none
+    static AnimatorFile Parse(std::string_view text);  // throws "line: what is wrong"
+    static std::shared_ptr<const AnimatorFile> Load(const std::string& name);
+};
+
+class Animator : public Component {
+    LISTED
+public:
+    void SetBool(const std::string& name, bool value);
+    bool GetBool(const std::string& name) const { return GetInt(name) != 0; }
+    void SetInt(const std::string& name, int value);
+    int GetInt(const std::string& name) const;
+    void SetTrigger(const std::string& name);
+    void ResetTrigger(const std::string& name);
+    float Speed() const { return speed_; }
+    void SetSpeed(float speed);
+
+    void Play(const std::string& state) { CrossFade(state, 0); }
+    void CrossFade(const std::string& state, float seconds);
+    const std::string& Current() const;
+    bool IsIn(std::string_view state) const { return Current() == state; }
+    std::vector<std::pair<std::string, float>> Clips() const;  // names and lengths
+    // Takes all switches that hold now, without any time passing.
+    void UpdateNow();
+
+    void Awake() override;
+    void OnEnable() override;
+    void Update() override;
+
+private:
+    void Enter(int state, float fade);
+    std::string file_;
+    float speed_ = 1;
+    std::shared_ptr<const AnimatorFile> states_;
+    Ref<ClipPlayer> player_;
+    int state_ = -1;
+    std::vector<std::pair<std::string, int>> values_;
+    std::vector<std::string> triggers_;
+};

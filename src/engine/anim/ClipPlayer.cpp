@@ -1,0 +1,367 @@
+#include "engine/anim/ClipPlayer.h"
+
+#include <charconv>
+
+#include "engine/Context.h"
+#include "engine/assets/Assets.h"
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
+#include "engine/text/Trim.h"
+#include "engine/time/Clock.h"
+
+FIELDS_OF(ClipPlayer, Component, clips_, play_, speed_, unscaled_)
+
+// ---------------------------------------------------------------- files
+namespace {
+// Takes the next word off the front.
+std::string_view Word(std::string_view& s, std::string_view end = " \t") {
+    s = Trim(s);
+    size_t at = std::min(s.find_first_of(end), s.size());
+    std::string_view word = Trim(s.substr(0, at));
+    s = at < s.size() ? s.substr(at + 1) : std::string_view();
+    return word;
+}
+}  // namespace
+
+ClipFile ClipFile::Parse(std::string_view text) {
+    ClipFile file;
+    int number = 0;
+    auto fail = [&](const std::string& what) { throw std::runtime_error(fmt::format("{}: {}", number, what)); };
+    auto toNumber = [&](std::string_view word) {
+        float value = 0;
+        auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
+        if (word.empty() || error != std::errc() || end != word.data() + word.size() || !std::isfinite(value)) fail(fmt::format("'{}' is no number", word));
+        return value;
+    };
+    while (!text.empty()) {
+        ++number;
+        size_t end = std::min(text.find('\n'), text.size());
+        std::string_view line = text.substr(0, end);
+        text = end < text.size() ? text.substr(end + 1) : std::string_view();
+        line = Trim(line.substr(0, line.find('#')));
+        if (line.empty()) continue;
+        std::string_view first = Word(line);
+        if (first == "@use") {
+            file.uses.emplace_back(Trim(line));
+            continue;
+        }
+        if (first == "clip") {
+            Clip& clip = file.clips.emplace_back();
+            clip.name = Word(line);
+            clip.length = toNumber(Word(line));
+            std::string_view rest = Trim(line);
+            if (clip.length < 0) fail("a clip can't be shorter than nothing");
+            if (!rest.empty() && rest != "loop") fail(fmt::format("'{}' stands where only loop may", rest));
+            clip.loops = rest == "loop";
+            continue;
+        }
+        if (file.clips.empty()) fail("tracks and events follow a line 'clip NAME LENGTH'");
+        Clip& clip = file.clips.back();
+        if (first == "event") {
+            float time = toNumber(Word(line));
+            clip.events.push_back({time, std::string(Trim(line))});
+            std::stable_sort(clip.events.begin(), clip.events.end(), [](const Event& a, const Event& b) { return a.time < b.time; });
+            continue;
+        }
+        Track track;
+        track.part = first;
+        std::string_view kind = Word(line);
+        if (kind == "turn")
+            track.kind = Track::Kind::Turn;
+        else if (kind == "move")
+            track.kind = Track::Kind::Move;
+        else if (kind == "scale")
+            track.kind = Track::Kind::Scale;
+        else
+            fail(fmt::format("'{}' is none of turn, move and scale", kind));
+        while (!Trim(line).empty()) {
+            std::string_view key = Word(line, ",");
+            Key k;
+            k.time = toNumber(Word(key, ":"));
+            for (int i = 0; i < 3; ++i) k.value[i] = toNumber(Word(key));
+            if (!Trim(key).empty()) fail("a key holds a time and three numbers");
+            if (!track.keys.empty() && k.time < track.keys.back().time) fail("keys stand in the order of their times");
+            track.keys.push_back(k);
+        }
+        if (track.keys.empty()) fail("a track needs a key");
+        clip.tracks.push_back(std::move(track));
+    }
+    return file;
+}
+
+const ClipFile::Clip* ClipFile::Find(std::string_view name) const {
+    for (const Clip& clip : clips)
+        if (clip.name == name) return &clip;
+    return nullptr;
+}
+
+// Smooth through the keys; a loop goes on where it began.
+Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
+    int n = int(keys.size());
+    if (n == 1 || time <= keys.front().time) return keys.front().value;
+    if (time >= keys.back().time) return keys.back().value;
+    int i = 1;
+    while (keys[i].time <= time) ++i;
+    const Key &a = keys[i - 1], &b = keys[i];
+    float span = b.time - a.time, t = span > 0 ? (time - a.time) / span : 1;
+    // The slope at a key is that between its neighbours, and none at a turning point: nothing swings too far.
+    auto slope = [&](int k) {
+        int before = k - 1, after = k + 1;
+        float tb, ta;
+        if (before < 0) {
+            if (!loops || n < 3) return Vector3(0);
+            before = n - 2;
+            tb = keys[before].time - length;
+        } else {
+            tb = keys[before].time;
+        }
+        if (after >= n) {
+            if (!loops || n < 3) return Vector3(0);
+            after = 1;
+            ta = keys[after].time + length;
+        } else {
+            ta = keys[after].time;
+        }
+        Vector3 s(0);
+        for (int c = 0; c < 3; ++c) {
+            // Round the end of a loop the steps count, not the values: a full turn ends 360 after its beginning.
+            float in = k ? keys[k].value[c] - keys[before].value[c] : keys[n - 1].value[c] - keys[before].value[c];
+            float out = k < n - 1 ? keys[after].value[c] - keys[k].value[c] : keys[after].value[c] - keys[0].value[c];
+            if (in * out > 0 && ta > tb) s[c] = (in + out) / (ta - tb);
+        }
+        return s;
+    };
+    float t2 = t * t, t3 = t2 * t;
+    return a.value * (2 * t3 - 3 * t2 + 1) + b.value * (3 * t2 - 2 * t3) + slope(i - 1) * (span * (t3 - 2 * t2 + t)) + slope(i) * (span * (t3 - t2));
+}
+
+std::shared_ptr<const ClipFile> ClipFile::Load(const std::string& name) {
+    struct Loaded {
+        std::unordered_map<std::string, std::shared_ptr<const ClipFile>> files;
+    };
+    auto& files = Context::Of<Loaded>().files;
+    if (auto found = files.find(name); found != files.end()) return found->second;
+    auto file = std::make_shared<ClipFile>();
+    if (auto text = Assets::Read("Anim", name)) {
+        try {
+            *file = Parse(*text);
+        } catch (const std::exception& e) {
+            Log::Error("{}.clip:{}", name, e.what());
+            *file = ClipFile();
+        }
+    }
+    files[name] = file;
+    return file;
+}
+
+// ---------------------------------------------------------------- player
+namespace {
+struct Players {
+    std::vector<ClipPlayer*> all;
+    std::vector<ClipPlayer*> walk;  // while they step: who leaves becomes a hole
+};
+}  // namespace
+
+void ClipPlayer::Awake() {
+    model_ = Object()->Get<Model>();
+    std::string name = !clips_.empty() ? clips_ : model_ ? model_->ModelName() : "";
+    // A file and all it uses; one that uses itself is read once.
+    std::vector<std::string> names{name};
+    for (size_t i = 0; i < names.size() && !names[i].empty(); ++i) {
+        files_.push_back(ClipFile::Load(names[i]));
+        for (const std::string& other : files_.back()->uses)
+            if (std::find(names.begin(), names.end(), other) == names.end()) names.push_back(other);
+    }
+    takers_ = Object()->GetAll<IClipEvents>();
+    if (!play_.empty()) Play(play_, speed_);
+}
+
+void ClipPlayer::OnEnable() {
+    auto& all = Context::Of<Players>().all;
+    place_ = int(all.size());
+    all.push_back(this);
+}
+
+void ClipPlayer::OnDisable() {
+    Players& players = Context::Of<Players>();
+    players.all[place_] = players.all.back();
+    players.all[place_]->place_ = place_;
+    players.all.pop_back();
+    for (ClipPlayer*& p : players.walk)
+        if (p == this) p = nullptr;
+}
+
+const ClipFile::Clip* ClipPlayer::Find(std::string_view name) const {
+    for (const auto& file : files_)
+        if (const auto* clip = file->Find(name)) return clip;
+    return nullptr;
+}
+
+bool ClipPlayer::Has(std::string_view clip) const { return Find(clip) != nullptr; }
+float ClipPlayer::Length(std::string_view clip) const {
+    const auto* found = Find(clip);
+    return found ? found->length : 0;
+}
+
+bool ClipPlayer::Play(const std::string& name, float speed, float fade) {
+    const auto* clip = Find(name);
+    if (!clip) {
+        Log::Error("{} has no clip '{}'", Object()->Path(), name);
+        return false;
+    }
+    before_ = now_;
+    fade_ = before_.clip ? fade : 0;
+    faded_ = 0;
+    now_ = {clip, 0, speed};
+    queue_.clear();
+    ++posed_;
+    for (const auto& e : clip->events)
+        if (e.time <= 0) {
+            onEvent_(e.name);
+            for (IClipEvents* taker : takers_) taker->OnClipEvent(e.name);
+        }
+    return true;
+}
+
+void ClipPlayer::Queue(const std::string& clip, float speed) {
+    if (!now_.clip)
+        Play(clip, speed);
+    else
+        queue_.emplace_back(clip, speed);
+}
+
+void ClipPlayer::Stop() {
+    now_ = before_ = {};
+    queue_.clear();
+    if (model_) {
+        model_->pose.clear();
+    }
+}
+
+float ClipPlayer::NormalizedTime() const { return now_.clip && now_.clip->length > 0 ? now_.time / now_.clip->length : 0; }
+void ClipPlayer::SetNormalizedTime(float time) {
+    if (now_.clip) now_.time = time * now_.clip->length;
+    ++posed_;
+}
+
+// Events in (from, to]; an event on the very end of a loop belongs to its end.
+void ClipPlayer::Fire(float from, float to) {
+    const auto* clip = now_.clip;
+    for (size_t i = 0; i < clip->events.size(); ++i) {
+        const auto& e = clip->events[i];
+        if (e.time <= from || e.time > to) continue;
+        onEvent_(e.name);
+        for (IClipEvents* taker : takers_) taker->OnClipEvent(e.name);
+        if (now_.clip != clip || IsGone()) return;  // the event began something else
+    }
+}
+
+void ClipPlayer::Advance(float delta) {
+    if (fade_ > 0 && (faded_ += delta) >= fade_) fade_ = 0, before_ = {};
+    if (before_.clip) before_.time += delta * before_.speed;
+    if (!now_.clip || now_.speed == 0 || delta == 0) return;
+    const auto* clip = now_.clip;
+    float from = now_.time;
+    now_.time += delta * now_.speed;
+    ++posed_;
+    if (now_.speed < 0) {  // backwards: no events; ends at the start
+        if (now_.time <= 0 && !clip->loops) {
+            now_.time = 0;
+            now_.speed = 0;
+            onEnd_(clip->name);
+        } else if (now_.time < 0) {
+            now_.time += std::max(clip->length, 1e-3f);
+        }
+        return;
+    }
+    // A slow frame may hold several rounds; each has its events.
+    while (now_.time >= clip->length) {
+        Fire(from, clip->length);
+        if (now_.clip != clip || IsGone()) return;
+        if (!clip->loops || !queue_.empty()) {
+            float over = now_.time - clip->length;
+            now_.time = clip->length;
+            auto next = std::exchange(queue_, {});
+            if (next.empty()) now_.speed = 0;  // rests in its last pose
+            onEnd_(clip->name);
+            if (IsGone() || next.empty() || now_.clip != clip) return;
+            Play(next.front().first, next.front().second);
+            queue_.assign(next.begin() + 1, next.end());
+            now_.time = 0;
+            Advance(over);
+            return;
+        }
+        if (clip->length <= 0) {
+            now_.time = 0;
+            return;
+        }
+        now_.time -= clip->length;
+        from = 0;
+        for (const auto& e : clip->events)
+            if (e.time <= 0) {
+                onEvent_(e.name);
+                for (IClipEvents* taker : takers_) taker->OnClipEvent(e.name);
+                if (now_.clip != clip || IsGone()) return;
+            }
+    }
+    Fire(from, now_.time);
+}
+
+void ClipPlayer::Step() {
+    Players& players = Context::Of<Players>();
+    players.walk = players.all;
+    float scaled = Clock::Delta(), real = Clock::RealDelta();
+    for (size_t i = 0; i < players.walk.size(); ++i) {
+        ClipPlayer* p = players.walk[i];
+        if (!p || p->IsGone()) continue;
+        try {
+            p->Advance(p->unscaled_ ? real : scaled);
+        } catch (...) {
+            LogFailure(("a clip of " + p->Object()->Path()).c_str());
+        }
+    }
+}
+
+// ---------------------------------------------------------------- poses
+void ClipPlayer::PoseModel(Model& model) {
+    ClipPlayer* p = model.Object()->Get<ClipPlayer>();
+    const ModelFile* file = model.File();
+    if (!p || !file || !p->now_.clip) return;
+    if (p->posed_ == 0 && !model.pose.empty()) return;
+    p->posed_ = 0;
+    struct Place {
+        Vector3 turn{0}, move{0}, scale{1};
+    };
+    thread_local std::vector<Place> places;
+    places.assign(file->parts.size() + 1, {});  // the last one is the whole model
+    auto add = [&](const Playing& playing, float weight) {
+        if (!playing.clip || weight <= 0) return;
+        float length = playing.clip->length;
+        float time = playing.clip->loops && length > 0 ? std::fmod(std::fmod(playing.time, length) + length, length) : std::clamp(playing.time, 0.0f, length);
+        for (const auto& track : playing.clip->tracks) {
+            int part = track.part == "." ? int(file->parts.size()) : file->FindPart(track.part);
+            if (part < 0) continue;  // shared clips move parts that not every figure has
+            Vector3 value = track.At(time, length, playing.clip->loops);
+            Place& place = places[part];
+            switch (track.kind) {
+                case ClipFile::Track::Kind::Turn: place.turn += value * weight; break;
+                case ClipFile::Track::Kind::Move: place.move += value * weight; break;
+                case ClipFile::Track::Kind::Scale: place.scale *= glm::mix(Vector3(1), value, weight); break;
+            }
+        }
+    };
+    float in = p->fade_ > 0 ? p->faded_ / p->fade_ : 1;
+    add(p->now_, in);
+    if (p->fade_ > 0) add(p->before_, 1 - in);
+    const Place& whole = places.back();
+    Matrix4 root = ModelFile::Place(whole.move, Math::FromEuler(whole.turn), whole.scale);
+    model.pose.resize(file->parts.size());
+    for (size_t i = 0; i < file->parts.size(); ++i) {
+        const ModelPart& part = file->parts[i];
+        const Place& place = places[i];
+        Quaternion turn = place.turn == Vector3(0) ? part.turn : part.turn * Math::FromEuler(place.turn);
+        Matrix4 local = ModelFile::Place(part.position + place.move, turn, part.scale * place.scale);
+        model.pose[i] = (part.parent < 0 ? root : model.pose[part.parent]) * local;
+    }
+}

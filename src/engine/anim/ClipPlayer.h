@@ -1,0 +1,100 @@
+#pragma once
+// Plays a model's clips: by name, queued, cross-faded, each at its own speed. Lengths and events exist without a display,
+// for the game pays money when a clip ends; poses are only reckoned for models that are drawn.
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+
+class Model;
+
+// A file of clips: turns, moves and sizes of named parts over time, with named events.
+struct ClipFile {
+    struct Key {
+        float time;
+        Vector3 value;
+    };
+    struct Track {
+        std::string part;  // "." is the whole model
+        enum class Kind : uint8_t { Turn, Move, Scale } kind;
+        std::vector<Key> keys;
+        Vector3 At(float time, float length, bool loops) const;
+    };
+    struct Event {
+        float time;
+        std::string name;
+    };
+    struct Clip {
+        std::string name;
+        float length = 1;
+        bool loops = false;
+        std::vector<Track> tracks;
+        std::vector<Event> events;  // in order
+    };
+    std::vector<Clip> clips;
+    std::vector<std::string> uses;  // other files whose clips belong here too
+
+    const Clip* Find(std::string_view name) const;
+    // Throws std::runtime_error "line: what is wrong".
+    static ClipFile Parse(std::string_view text);
+    // By model name; shared, and empty with one log line when it is broken.
+    static std::shared_ptr<const ClipFile> Load(const std::string& name);
+};
+
+// A component of the same object that wants the events of its clips.
+struct IClipEvents {
+    virtual void OnClipEvent(const std::string& event) = 0;
+protected:
+    ~IClipEvents() = default;
+};
+
+class ClipPlayer : public Component {
+    LISTED
+public:
+    // False, and a log line, when there is no such clip.
+    bool Play(const std::string& clip, float speed = 1, float fade = 0);
+    void Queue(const std::string& clip, float speed = 1);  // after the present one; a loop ends with its round
+    void Stop();
+    bool IsPlaying() const { return now_.clip != nullptr; }
+    bool IsPlaying(std::string_view clip) const { return now_.clip && now_.clip->name == clip; }
+    std::string Current() const { return now_.clip ? now_.clip->name : ""; }
+    float Length(std::string_view clip) const;  // seconds; 0 when there is none
+    bool Has(std::string_view clip) const;
+    float NormalizedTime() const;               // 1 is one round
+    void SetNormalizedTime(float time);
+    float Speed() const { return now_.speed; }
+    void SetSpeed(float speed) { now_.speed = speed; }
+    Signal<const std::string&>& OnEvent() { return onEvent_; }
+    Signal<const std::string&>& OnEnd() { return onEnd_; }  // of a clip that doesn't loop, or of a loop left for a queued clip
+
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    static void Step();                     // all players; part of the frame
+    static void PoseModel(Model& model);    // puts the parts where the clips want them now
+
+private:
+    struct Playing {
+        const ClipFile::Clip* clip = nullptr;
+        float time = 0, speed = 1;
+    };
+    void Advance(float delta);
+    void Fire(float from, float to);
+    const ClipFile::Clip* Find(std::string_view name) const;
+    std::string clips_;   // file; the model's own when empty
+    std::string play_;    // begins with this one
+    float speed_ = 1;
+    bool unscaled_ = false;
+    std::vector<std::shared_ptr<const ClipFile>> files_;
+    Playing now_, before_;
+    float fade_ = 0, faded_ = 0;
+    std::vector<std::pair<std::string, float>> queue_;
+    Signal<const std::string&> onEvent_, onEnd_;
+    std::vector<IClipEvents*> takers_;
+    Model* model_ = nullptr;
+    int place_ = -1;
+    uint32_t posed_ = 0;
+};

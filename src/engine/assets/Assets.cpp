@@ -1,0 +1,72 @@
+#include "engine/assets/Assets.h"
+
+#include "engine/Context.h"
+#include "engine/assets/ContentIndex.h"
+
+namespace {
+struct State {
+    std::string content, player;
+    ContentIndex index;
+    std::set<std::string, std::less<>> missing;  // each is logged once
+};
+State& Get() { return Context::Of<State>(); }
+
+std::string PlayersOwn(std::string_view kind, std::string_view name) {
+    State& s = Get();
+    if (s.player.empty() || !ContentIndex::IsInside(name)) return "";
+    std::string path = fmt::format("{}/{}/{}", s.player, kind, name);
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored) ? path : "";
+}
+}  // namespace
+
+void Assets::SetFolders(std::string content, std::string player) {
+    State& s = Get();
+    s.content = std::move(content);
+    s.player = std::move(player);
+    s.missing.clear();
+    s.index.Load(s.content);
+}
+
+const std::string& Assets::ContentFolder() { return Get().content; }
+
+bool Assets::Exists(std::string_view kind, std::string_view name) {
+    return !PlayersOwn(kind, name).empty() || Get().index.Exists(kind, name);
+}
+
+std::string Assets::PathOf(std::string_view kind, std::string_view name) {
+    if (std::string own = PlayersOwn(kind, name); !own.empty()) return own;
+    if (const auto* entry = Get().index.Find(kind, name)) return Get().index.Path(*entry);
+    std::string what = fmt::format("{} '{}'", kind, name);
+    if (Get().missing.insert(what).second) Log::Error("{} is missing", what);
+    return "";
+}
+
+static std::optional<std::string> ReadFile(const std::string& path, std::string_view kind, std::string_view name) {
+    if (path.empty()) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::string text{std::istreambuf_iterator<char>(file), {}};
+    if (file.bad() || !file.is_open()) {
+        Log::Error("{} '{}' can't be read", kind, name);
+        return std::nullopt;
+    }
+    return text;
+}
+
+std::optional<std::string> Assets::Read(std::string_view kind, std::string_view name) { return ReadFile(PathOf(kind, name), kind, name); }
+
+std::optional<std::string> Assets::ReadShipped(std::string_view kind, std::string_view name) {
+    const auto* entry = Get().index.Find(kind, name);
+    return entry ? ReadFile(Get().index.Path(*entry), kind, name) : std::nullopt;
+}
+
+std::vector<std::string> Assets::Names(std::string_view kind) {
+    std::vector<std::string> names;
+    for (const auto& entry : Get().index.List(kind)) names.emplace_back(entry.name);
+    return names;
+}
+
+float Assets::SoundLength(std::string_view name) {
+    const auto* entry = Get().index.Find("Audio", name);
+    return entry ? entry->seconds : 0;
+}

@@ -1,0 +1,520 @@
+#include "engine/assets/Template.h"
+
+#include <pugixml.hpp>
+
+#include "engine/Context.h"
+#include "engine/assets/Assets.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+
+// A file is compiled into a tree of nodes whose attributes are already resolved to fields, so that building is a plain
+// walk. Used templates are copied into the tree of the user, then changed by his attributes and parts.
+struct Template::Node {
+    struct Value {
+        const Field* field;
+        std::string text;
+        std::string where;  // file:line
+    };
+    struct Part {
+        const ComponentType* type;
+        std::vector<Value> values;
+    };
+    struct Placement {
+        std::optional<Vector2> anchorMin, anchorMax, pivot, at, size;
+        std::optional<Vector4> stretch;  // left top right bottom
+        bool mirror = true;
+    };
+    std::string name, tag, layer, file;
+    int line = 0;
+    bool active = true, isUi = false;
+    Vector3 position{0, 0, 0}, turn{0, 0, 0}, scale{1, 1, 1};
+    Placement placement;
+    std::vector<Part> components;
+    std::vector<std::unique_ptr<Node>> children;
+
+    std::unique_ptr<Node> Copy() const {
+        auto copy = std::make_unique<Node>();
+        copy->name = name, copy->tag = tag, copy->layer = layer, copy->file = file, copy->line = line;
+        copy->active = active, copy->isUi = isUi, copy->position = position, copy->turn = turn, copy->scale = scale;
+        copy->placement = placement, copy->components = components;
+        for (const auto& child : children) copy->children.push_back(child->Copy());
+        return copy;
+    }
+    Node* Find(std::string_view path) {
+        if (path.empty() || path == ".") return this;
+        size_t slash = path.find('/');
+        for (auto& child : children)
+            if (child->name == path.substr(0, slash)) return slash == std::string_view::npos ? child.get() : child->Find(path.substr(slash + 1));
+        return nullptr;
+    }
+};
+
+namespace {
+struct Library {
+    std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;  // by "Kind/name"; broken ones are empty
+    std::vector<std::string> reading;                                        // against templates that use themselves
+    struct Look {
+        std::vector<std::pair<std::string, std::string>> attributes;
+    };
+    std::map<std::string, Look, std::less<>> looks;
+    std::map<std::string, Color, std::less<>> colors;
+    bool styleRead = false;
+};
+Library& Get() { return Context::Of<Library>(); }
+
+constexpr const char* Kinds[] = {"UI", "Prefab", "Effect", "Scene"};
+
+int LineOf(std::string_view text, ptrdiff_t offset) {
+    return 1 + int(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(text.size())), '\n'));
+}
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> parts;
+    size_t start = 0;
+    while (start < text.size()) {
+        size_t end = std::min(text.find_first_of(separators, start), text.size());
+        if (end > start) parts.push_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    return parts;
+}
+
+void ReadStyle() {
+    Library& library = Get();
+    if (std::exchange(library.styleRead, true) || !Assets::Exists("Template", "style")) return;
+    auto text = Assets::Read("Template", "style");
+    pugi::xml_document document;
+    if (!text || !document.load_buffer(text->data(), text->size())) {
+        Log::Error("the style file can't be read");
+        return;
+    }
+    for (pugi::xml_node node : document.child("style"))
+        if (std::string_view(node.name()) == "color") {
+            for (auto a : node.attributes())
+                if (Color c; Math::ParseColor(a.value(), c)) library.colors[a.name()] = c;
+        } else if (std::string_view(node.name()) == "look") {
+            auto& look = library.looks[node.attribute("name").value()];
+            for (auto a : node.attributes())
+                if (std::string_view(a.name()) != "name") look.attributes.emplace_back(a.name(), a.value());
+        }
+}
+
+std::optional<Vector2> AnchorPoint(std::string_view name) {
+    static const std::map<std::string_view, Vector2> points = {
+        {"center", {0.5f, 0.5f}}, {"top", {0.5f, 1}},    {"bottom", {0.5f, 0}},  {"left", {0, 0.5f}},       {"right", {1, 0.5f}},
+        {"topLeft", {0, 1}},      {"topRight", {1, 1}},  {"bottomLeft", {0, 0}}, {"bottomRight", {1, 0}}};
+    if (auto found = points.find(name); found != points.end()) return found->second;
+    std::string error;
+    Vector2 value;
+    if (Fields::Parse(*Fields::TypeOf<Vector2>(), &value, name, error)) return value;
+    return std::nullopt;
+}
+}  // namespace
+
+bool Style::FindColor(std::string_view name, Color& out) {
+    ReadStyle();
+    auto found = Get().colors.find(name);
+    if (found == Get().colors.end()) return false;
+    out = found->second;
+    return true;
+}
+
+// ---------------------------------------------------------------- reading
+struct TemplateReader {
+    using Node = Template::Node;
+    std::string_view text;
+    std::string file;
+
+    [[noreturn]] void Fail(const pugi::xml_node& node, const std::string& what) const {
+        throw TemplateError(fmt::format("{}:{}: {}", file, LineOf(text, node.offset_debug()), what));
+    }
+    std::string Where(const pugi::xml_node& node) const { return fmt::format("{}:{}", file, LineOf(text, node.offset_debug())); }
+
+    template <class T>
+    T Read(const pugi::xml_node& node, const pugi::xml_attribute& a) const {
+        T value{};
+        std::string error;
+        if (!Fields::Parse(*Fields::TypeOf<T>(), &value, a.value(), error)) Fail(node, fmt::format("{}: {}", a.name(), error));
+        return value;
+    }
+
+    void AddComponent(const pugi::xml_node& xml, Node& node, std::string_view name) const {
+        const ComponentType* type = ComponentTypes::Find(name);
+        if (!type) Fail(xml, fmt::format("there is no component '{}'", name));
+        if (!type->create) Fail(xml, fmt::format("{} can't be added: it is abstract", name));
+        node.components.push_back({type, {}});
+        static const ComponentType* ui[] = {&Graphic::StaticType(), &Selectable::StaticType(), &LayoutGroup::StaticType(), &Canvas::StaticType(),
+                                            &Bar::StaticType(), &ScrollView::StaticType(), &RectMask::StaticType(), &CanvasGroup::StaticType()};
+        for (const ComponentType* t : ui) node.isUi |= type->Is(*t);
+    }
+
+    // A field of the component or of a base class. The value is tried once, so that mistakes show when the file is read.
+    bool SetField(const pugi::xml_node& xml, Node::Part& part, std::string_view name, std::string value) const {
+        for (const ComponentType* t = part.type; t; t = t->base)
+            if (const Field* field = t->fields->Find(name)) {
+                Check(xml, *field, value);
+                std::erase_if(part.values, [&](const Node::Value& v) { return v.field == field; });
+                part.values.push_back({field, std::move(value), Where(xml)});
+                return true;
+            }
+        return false;
+    }
+
+    void Check(const pugi::xml_node& xml, const Field& field, std::string& value) const {
+        const FieldType* type = field.type;
+        while (type->element) type = type->element();
+        if (type->kind == FieldType::Kind::Reference) return;
+        if (type->kind == FieldType::Kind::Color && !value.starts_with('#')) {
+            // "card 0.5": a colour of the style file, perhaps with an alpha
+            auto parts = Split(value, " ");
+            Color c;
+            if (parts.empty() || parts.size() > 2 || !Style::FindColor(parts[0], c)) Fail(xml, fmt::format("{}: there is no colour '{}'", field.name, value));
+            std::string error;
+            if (parts.size() == 2 && !Fields::Parse(*Fields::TypeOf<float>(), &c.a, parts[1], error)) Fail(xml, fmt::format("{}: {}", field.name, error));
+            value = fmt::format("#{:02X}{:02X}{:02X}{:02X}", int(c.r * 255 + 0.5f), int(c.g * 255 + 0.5f), int(c.b * 255 + 0.5f), int(Math::Clamp01(c.a) * 255 + 0.5f));
+        }
+        alignas(16) std::byte room[256];
+        std::string error;
+        bool good = true;
+        switch (field.type->kind) {
+            case FieldType::Kind::Text: return;
+            case FieldType::Kind::List:
+            case FieldType::Kind::Optional: {
+                for (std::string_view part : Split(value, ",")) {
+                    if (type->kind == FieldType::Kind::Text || type->kind == FieldType::Kind::Custom || type->size > sizeof room) break;
+                    good = good && Fields::Parse(*type, room, part, error);
+                }
+                break;
+            }
+            case FieldType::Kind::Custom: return;
+            case FieldType::Kind::Record: Fail(xml, fmt::format("{} can't be set by an attribute", field.name));
+            default: good = Fields::Parse(*field.type, room, value, error);
+        }
+        if (!good) Fail(xml, fmt::format("{}: {}", field.name, error));
+    }
+
+    void SetAttribute(const pugi::xml_node& xml, Node& node, const pugi::xml_attribute& a, bool isPart) const {
+        std::string_view name = a.name();
+        std::string_view value = a.value();
+        auto& p = node.placement;
+        if (name == "name") {
+            node.name = value;
+        } else if (name == "active") {
+            node.active = Read<bool>(xml, a);
+        } else if (name == "layer") {
+            node.layer = value;
+        } else if (name == "tag") {
+            node.tag = value;
+        } else if (name == "has") {
+            for (std::string_view type : Split(value, ", "))
+                if (std::none_of(node.components.begin(), node.components.end(), [&](auto& c) { return type == c.type->name; }))
+                    AddComponent(xml, node, type);
+        } else if (name == "look") {
+            // A graphic's own "look" is one of its fixed looks; everything else is a named set of attributes.
+            ReadStyle();
+            auto look = Get().looks.find(value);
+            if (look == Get().looks.end()) Fail(xml, fmt::format("there is no look '{}'", value));
+            for (const auto& [field, text] : look->second.attributes)
+                if (!SetOnComponents(xml, node, field, text)) Fail(xml, fmt::format("the look '{}' sets {}, which nothing here has", value, field));
+        } else if (name == "at") {
+            if (Split(value, " ").size() == 2) {
+                p.at = Read<Vector2>(xml, a);
+                node.isUi = true;
+            } else {
+                node.position = Read<Vector3>(xml, a);
+            }
+        } else if (name == "turn") {
+            node.turn = Split(value, " ").size() == 1 ? Vector3(0, 0, Read<float>(xml, a)) : Read<Vector3>(xml, a);
+        } else if (name == "scale") {
+            node.scale = Split(value, " ").size() == 1 ? Vector3(Read<float>(xml, a)) : Read<Vector3>(xml, a);
+        } else if (name == "anchor" || name == "pivot") {
+            auto point = AnchorPoint(value);
+            if (!point) Fail(xml, fmt::format("{}: '{}' is no point like topLeft or 0.5 1", name, value));
+            if (name == "pivot")
+                p.pivot = point;
+            else
+                p.anchorMin = p.anchorMax = point;
+            node.isUi = true;
+        } else if (name == "anchors") {  // "0 0 1 1": lower left and upper right
+            Vector4 v = Read<Vector4>(xml, a);
+            p.anchorMin = Vector2(v.x, v.y), p.anchorMax = Vector2(v.z, v.w);
+            node.isUi = true;
+        } else if (name == "stretch") {
+            p.stretch = Read<Vector4>(xml, a);
+            node.isUi = true;
+        } else if (name == "mirror") {
+            p.mirror = Read<bool>(xml, a);
+            node.isUi = true;
+        } else if (name == "size" && !HasField(node, "size")) {
+            p.size = Read<Vector2>(xml, a);
+            node.isUi = true;
+        } else if (!SetOnComponents(xml, node, name, std::string(value))) {
+            Fail(xml, fmt::format("{} has no attribute '{}'", isPart ? node.name : xml.name(), name));
+        }
+    }
+
+    static bool HasField(const Node& node, std::string_view name) {
+        for (const auto& part : node.components)
+            for (const ComponentType* t = part.type; t; t = t->base)
+                if (t->fields->Find(name)) return true;
+        return false;
+    }
+
+    bool SetOnComponents(const pugi::xml_node& xml, Node& node, std::string_view name, std::string value) const {
+        for (auto& part : node.components)
+            if (SetField(xml, part, name, value)) return true;
+        return false;
+    }
+
+    void ReadInto(const pugi::xml_node& xml, Node& node, bool isPart) const {
+        for (auto a : xml.attributes())  // classes first: other attributes may set their fields
+            if (std::string_view(a.name()) == "has") SetAttribute(xml, node, a, isPart);
+        for (pugi::xml_node child : xml.children("component")) {
+            std::string_view name = child.attribute("is").value();
+            size_t index = 0;
+            while (index < node.components.size() && name != node.components[index].type->name) ++index;
+            if (index == node.components.size()) AddComponent(child, node, name);
+            for (auto a : child.attributes())
+                if (std::string_view(a.name()) != "is" && !SetField(child, node.components[index], a.name(), a.value()))
+                    Fail(child, fmt::format("{} has no attribute '{}'", name, a.name()));
+        }
+        for (auto a : xml.attributes())  // looks before what the element says itself
+            if (std::string_view(a.name()) == "look") SetAttribute(xml, node, a, isPart);
+        for (auto a : xml.attributes()) {
+            std::string_view name = a.name();
+            if (name != "has" && name != "look" && !(isPart && name == "path")) SetAttribute(xml, node, a, isPart);
+        }
+        for (pugi::xml_node child : xml) {
+            if (child.type() != pugi::node_element) {
+                if (child.type() == pugi::node_pcdata) Fail(xml, "text stands in an attribute, not between tags");
+                continue;
+            }
+            std::string_view tag = child.name();
+            if (tag == "component") continue;
+            if (tag == "part") {
+                Node* part = node.Find(child.attribute("path").value());
+                if (!part) Fail(child, fmt::format("{} has no part '{}'", node.name, child.attribute("path").value()));
+                ReadInto(child, *part, true);
+                continue;
+            }
+            node.children.push_back(ReadNode(child));
+        }
+    }
+
+    std::unique_ptr<Node> ReadNode(const pugi::xml_node& xml) const {
+        std::string_view tag = xml.name();
+        std::unique_ptr<Node> node;
+        const Template* used = nullptr;
+        if (tag == "Object") {
+            node = std::make_unique<Node>();
+        } else if (ComponentTypes::Find(tag)) {
+            node = std::make_unique<Node>();
+            AddComponent(xml, *node, tag);
+        } else if ((used = Templates::Find(tag))) {
+            node = used->root_->Copy();
+        } else {
+            bool inside = std::find(Get().reading.begin(), Get().reading.end(), tag) != Get().reading.end();
+            Fail(xml, inside ? fmt::format("{} uses itself", tag) : fmt::format("there is no component or template '{}'", tag));
+        }
+        node->file = file;
+        node->line = LineOf(text, xml.offset_debug());
+        if (!used) node->name = tag;
+        ReadInto(xml, *node, false);
+        return node;
+    }
+};
+
+Template::Template() = default;
+Template::~Template() = default;
+
+std::unique_ptr<Template> Templates::Parse(std::string_view text, const std::string& file) {
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    if (!result) throw TemplateError(fmt::format("{}:{}: {}", file, LineOf(text, result.offset), result.description()));
+    std::string name = std::filesystem::path(file).stem();
+    Get().reading.push_back(name);
+    struct Leave {
+        ~Leave() { Get().reading.pop_back(); }
+    } leave;
+    TemplateReader reader{text, file};
+    if (!document.document_element()) throw TemplateError(file + ":1: the file holds no element");
+    std::unique_ptr<Template> made(new Template);
+    made->name_ = name;
+    if (std::string_view(document.document_element().name()) == "Scene") {
+        made->root_ = std::make_unique<Template::Node>();
+        made->root_->file = file;
+        for (pugi::xml_node child : document.document_element())
+            if (child.type() == pugi::node_element) made->root_->children.push_back(reader.ReadNode(child));
+    } else {
+        made->root_ = reader.ReadNode(document.document_element());
+    }
+    return made;
+}
+
+const Template* Templates::Find(std::string_view kind, std::string_view name) {
+    std::string key = fmt::format("{}/{}", kind, name);
+    auto& templates = Get().templates;
+    if (auto found = templates.find(key); found != templates.end()) return found->second.get();
+    if (!Assets::Exists(kind, name)) return nullptr;
+    if (std::find(Get().reading.begin(), Get().reading.end(), name) != Get().reading.end()) return nullptr;
+    auto text = Assets::Read(kind, name);
+    std::unique_ptr<Template> made;
+    try {
+        if (text) made = Parse(*text, fmt::format("{}.xml", name));
+    } catch (const TemplateError& e) {
+        if (!Get().reading.empty()) throw;  // who uses it is broken too, and says where
+        Log::Error("{}", e.what());
+    }
+    return (templates[key] = std::move(made)).get();
+}
+
+const Template* Templates::Find(std::string_view name) {
+    for (const char* kind : Kinds)
+        if (const Template* found = Find(kind, name)) return found;
+    return nullptr;
+}
+
+void Templates::Forget() {
+    Get().templates.clear();
+    Get().looks.clear();
+    Get().colors.clear();
+    Get().styleRead = false;
+}
+
+// ---------------------------------------------------------------- building
+namespace {
+struct Binding {
+    Component* component;
+    const Field* field;
+    const std::string* paths;
+    const std::string* where;
+};
+
+void BindOne(const Binding& b, const FieldType& type, void* field, std::string_view path) {
+    while (path.starts_with(' ')) path.remove_prefix(1);
+    while (path.ends_with(' ')) path.remove_suffix(1);
+    if (path.empty()) return;
+    GameObject* target = b.component->Object()->Find(path);
+    if (!target)
+        Log::Error("{}: {} of {}: nothing stands at '{}'", *b.where, b.field->name, b.component->Type().name, path);
+    else if (!type.bind(field, target))
+        Log::Error("{}: {} of {}: '{}' has no {}", *b.where, b.field->name, b.component->Type().name, path,
+                   type.wanted ? type.wanted()->name : "component of that kind");
+}
+
+void Bind(const Binding& b) {
+    const FieldType& type = *b.field->type;
+    void* field = b.field->In(b.component);
+    if (type.kind == FieldType::Kind::Reference) return BindOne(b, type, field, *b.paths);
+    auto paths = Split(*b.paths, ",");
+    type.resize(field, paths.size());
+    for (size_t i = 0; i < paths.size(); ++i) BindOne(b, *type.element(), type.at(field, i), paths[i]);
+}
+
+bool HoldsReferences(const FieldType& type) {
+    return type.kind == FieldType::Kind::Reference || (type.element && type.element()->kind == FieldType::Kind::Reference);
+}
+}  // namespace
+
+GameObject* Template::BuildStaged(GameObject* parent) const {
+    std::vector<Binding> bindings;
+    auto build = [&](auto& self, const Node& node, GameObject* under, bool underUi) -> GameObject* {
+        auto* object = new GameObject(node.name);
+        object->activeSelf_ = node.active;
+        object->position_ = node.position;
+        object->scale_ = node.scale;
+        if (node.turn != Vector3(0)) object->rotation_ = Math::FromEuler(node.turn);
+        object->tag_ = node.tag;
+        bool isUi = node.isUi || underUi;
+        if (!node.layer.empty())
+            object->SetLayer(node.layer);
+        else if (under)
+            object->layer_ = under->layer_;
+        if (under) {
+            object->parent_ = under;
+            under->children_.push_back(object);
+        } else {
+            object->staged_ = true;
+        }
+        object->Moved(GameObject::StalePosition | GameObject::StaleLinear);
+        if (isUi) {
+            object->rect_ = std::make_unique<UiRect>(*object);
+            const Node::Placement& p = node.placement;
+            UiRect& r = *object->rect_;
+            r.anchorMin_ = p.anchorMin.value_or(Vector2(0.5f, 0.5f)), r.anchorMax_ = p.anchorMax.value_or(r.anchorMin_);
+            r.pivot_ = p.pivot.value_or(Vector2(0.5f, 0.5f));
+            r.sizeDelta_ = p.size.value_or(Vector2(0, 0));
+            r.anchored_ = p.at.value_or(Vector2(0, 0));
+            if (p.stretch) {
+                // Insets from the four edges; with a size, only the other direction is stretched by its author's anchors.
+                if (!p.anchorMin) r.anchorMin_ = {0, 0}, r.anchorMax_ = {1, 1};
+                Vector2 min(p.stretch->x, p.stretch->w), max(-p.stretch->z, -p.stretch->y);
+                r.sizeDelta_ = max - min;
+                r.anchored_ = min + r.sizeDelta_ * r.pivot_;
+            }
+            r.mirror_ = p.mirror;
+            r.size_ = {-1, -1};
+            r.Apply();
+        }
+        for (const Node::Part& part : node.components) {
+            Component* component = object->AddSilently(*part.type);
+            for (const Node::Value& value : part.values) {
+                if (HoldsReferences(*value.field->type)) {
+                    bindings.push_back({component, value.field, &value.text, &value.where});
+                    continue;
+                }
+                std::string error;
+                if (!Fields::Parse(*value.field->type, value.field->In(component), value.text, error))
+                    Log::Error("{}: {}: {}", value.where, value.field->name, error);
+            }
+        }
+        for (const auto& child : node.children) self(self, *child, object, isUi);
+        return object;
+    };
+    GameObject* root = build(build, *root_, nullptr, parent && parent->Rect());
+    for (const Binding& b : bindings) Bind(b);
+    return root;
+}
+
+GameObject* Template::Build(GameObject* parent) const {
+    GameObject* root = BuildStaged(parent);
+    root->SetParent(parent, false);
+    root->staged_ = false;
+    root->SetActiveInHierarchy(!parent || parent->active_);
+    return root;
+}
+
+GameObject* Templates::Build(std::string_view name, GameObject* parent) {
+    const Template* found = Find(name);
+    if (!found) {
+        Log::Error("there is no template '{}'", name);
+        return nullptr;
+    }
+    return found->Build(parent);
+}
+
+std::vector<GameObject*> Templates::BuildScene(const std::string& name) {
+    const Template* scene = Find("Scene", name);
+    if (!scene) return {};
+    // The scene's references may cross its roots: everything is built below one object, which then goes away.
+    GameObject* holder = scene->BuildStaged(nullptr);
+    std::vector<GameObject*> roots = holder->Children();
+    for (GameObject* root : roots) {
+        std::erase(holder->children_, root);
+        root->staged_ = true;
+        root->parent_ = nullptr;
+        root->scene_ = &Scenes::Active();
+        root->scene_->roots_.push_back(root);
+        root->stale_ = 0;
+        root->Moved(GameObject::StalePosition | GameObject::StaleLinear);
+        if (root->rect_) root->rect_->Apply();
+    }
+    delete holder;
+    for (GameObject* root : roots) {
+        if (root->IsGone()) continue;
+        root->staged_ = false;
+        root->SetActiveInHierarchy(true);
+    }
+    return roots;
+}

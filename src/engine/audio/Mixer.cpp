@@ -1,0 +1,199 @@
+#include "engine/audio/Mixer.h"
+
+#include "engine/audio/SoundCard.h"
+
+namespace {
+// Longer clips, such as music, leave the memory when they are over.
+constexpr float KeptSeconds = 10;
+// A sound whose file came this much too late is left out: nobody would know what it belongs to.
+constexpr float TooLate = 0.25f;
+// The far ear never goes quite silent.
+constexpr float LargestPan = 0.7f;
+
+struct Playback {
+    std::string name;
+    float length = 0;
+    bool loop = false;
+    float time = 0;
+    bool stopped = false;   // over by the rules, its fade is still heard
+
+    float volume = 0;       // as set
+    float level = 0;        // on its way there
+    float change = 0;       // of the level, a second
+    std::optional<Mixer::Place> place;
+
+    std::shared_ptr<SoundCard::Recording> recording;   // none without a card, or when it could not be heard
+    SoundCard::Channel channel = 0;
+
+    void Glide(float to, float seconds) {
+        volume = to;
+        if (seconds > 0)
+            change = std::abs(to - level) / seconds;
+        else
+            level = to;
+    }
+    void Step(float seconds) {
+        time += seconds;
+        float step = change * seconds;
+        level = level < volume ? std::min(level + step, volume) : std::max(level - step, volume);
+    }
+};
+}  // namespace
+
+struct Mixer::State {
+    ClipFinder find;
+    std::unique_ptr<SoundCard> card;
+    std::map<Voice, Playback> voices;   // by age
+    Voice last = None;
+    std::set<std::string, std::less<>> reported;
+    Vector3 ears{0}, right{1, 0, 0};
+    bool paused = false;
+
+    const Playback* Playing(Voice voice) const {
+        auto found = voices.find(voice);
+        return found == voices.end() || found->second.stopped ? nullptr : &found->second;
+    }
+    Playback* Playing(Voice voice) { return const_cast<Playback*>(std::as_const(*this).Playing(voice)); }
+
+    void Report(const std::string& name, std::string_view fault) {
+        if (reported.insert(name).second) Log::Warning("sound \"{}\": {}", name, fault);
+    }
+
+    std::pair<float, float> Loudness(const Playback& p) const {
+        if (!p.place) return {p.level, p.level};
+        Vector3 way = p.place->position - ears;
+        float distance = glm::length(way);
+        float near = std::max(p.place->near, 0.01f);
+        float level = p.level * near / std::clamp(distance, near, std::max(near, p.place->far));
+        // Right beside the ears a sound has no side; it must not jump from one to the other.
+        float side = glm::dot(way, right) / std::max(distance, near) * LargestPan;
+        return {level * std::min(1.0f, 1 - side), level * std::min(1.0f, 1 + side)};
+    }
+
+    void Sound(Playback& p) {
+        if (!p.recording || paused) return;
+        auto [left, right] = Loudness(p);
+        if (p.channel != 0) {
+            card->SetLoudness(p.channel, left, right);
+            return;
+        }
+        if (!SoundCard::IsReady(*p.recording)) return;
+        if (std::string fault = SoundCard::Fault(*p.recording); !fault.empty())
+            Report(p.name, fault);
+        else if (p.loop || p.time <= TooLate)
+            p.channel = card->Start(p.recording, p.loop, left, right);
+        if (p.channel == 0) p.recording.reset();
+    }
+};
+
+Mixer::Mixer(ClipFinder find, Output output) : _state(std::make_unique<State>()) {
+    _state->find = std::move(find);
+    if (output == Output::SoundCard) _state->card = SoundCard::Open();
+}
+
+Mixer::~Mixer() = default;
+
+Mixer::Voice Mixer::Play(std::string_view name, const Options& options) {
+    std::optional<Clip> clip = _state->find(name);
+    if (!clip) {
+        _state->Report(std::string(name), "there is none of that name");
+        return None;
+    }
+    Playback p;
+    p.name = name;
+    p.length = clip->length;
+    p.loop = options.loop;
+    p.place = options.place;
+    p.Glide(options.volume, options.fadeIn);
+    if (_state->card) p.recording = _state->card->Load(clip->path, clip->length <= KeptSeconds);
+    _state->Sound(p);
+    _state->voices.emplace(++_state->last, std::move(p));
+    return _state->last;
+}
+
+void Mixer::Stop(Voice voice, float fadeOut) {
+    Playback* p = _state->Playing(voice);
+    if (!p) return;
+    p->stopped = true;
+    p->Glide(0, fadeOut);
+    if (p->level > 0 && p->channel != 0 && !_state->paused) return;
+    if (p->channel != 0) _state->card->End(p->channel);
+    _state->voices.erase(voice);
+}
+
+void Mixer::StopAll(float fadeOut) {
+    for (Voice voice : Playing()) Stop(voice, fadeOut);
+}
+
+bool Mixer::IsPlaying(Voice voice) const { return _state->Playing(voice) != nullptr; }
+
+void Mixer::SetVolume(Voice voice, float volume, float seconds) {
+    Playback* p = _state->Playing(voice);
+    if (!p) return;
+    p->Glide(volume, seconds);
+    _state->Sound(*p);
+}
+
+float Mixer::Volume(Voice voice) const {
+    const Playback* p = _state->Playing(voice);
+    return p ? p->volume : 0;
+}
+
+void Mixer::SetPlace(Voice voice, const Place& place) {
+    if (Playback* p = _state->Playing(voice)) p->place = place;
+}
+
+void Mixer::SetListener(Vector3 position, Vector3 right) {
+    _state->ears = position;
+    _state->right = glm::length(right) > 0 ? glm::normalize(right) : Vector3(1, 0, 0);
+}
+
+std::vector<Mixer::Voice> Mixer::Playing() const {
+    std::vector<Voice> voices;
+    for (const auto& [voice, p] : _state->voices)
+        if (!p.stopped) voices.push_back(voice);
+    return voices;
+}
+
+std::string Mixer::Name(Voice voice) const {
+    const Playback* p = _state->Playing(voice);
+    return p ? p->name : "";
+}
+
+Mixer::Voice Mixer::Find(std::string_view name) const {
+    for (auto at = _state->voices.rbegin(); at != _state->voices.rend(); ++at)
+        if (!at->second.stopped && at->second.name == name) return at->first;
+    return None;
+}
+
+void Mixer::SetPaused(bool paused) {
+    _state->paused = paused;
+    if (_state->card) _state->card->SetPaused(paused);
+}
+
+bool Mixer::IsPaused() const { return _state->paused; }
+
+float Mixer::Length(std::string_view name) const {
+    std::optional<Clip> clip = _state->find(name);
+    return clip ? clip->length : 0;
+}
+
+void Mixer::Update(float seconds) {
+    if (_state->paused) return;
+    for (auto at = _state->voices.begin(); at != _state->voices.end();) {
+        Playback& p = at->second;
+        p.Step(seconds);
+        bool faded = p.stopped && p.level <= 0;
+        // One that has played to its end is left to the card, which may be a breath behind the clock.
+        if (faded || (!p.loop && p.time >= p.length)) {
+            if (faded && p.channel != 0) _state->card->End(p.channel);
+            at = _state->voices.erase(at);
+            continue;
+        }
+        _state->Sound(p);
+        ++at;
+    }
+    if (_state->card) _state->card->Update();
+}
+
+bool Mixer::IsHeard() const { return _state->card != nullptr; }

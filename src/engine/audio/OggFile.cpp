@@ -1,0 +1,39 @@
+#include "engine/audio/OggFile.h"
+
+namespace {
+constexpr std::size_t PageHeader = 27;
+constexpr std::int64_t LongestSeconds = 15 * 60;   // it is decoded whole
+
+std::uint64_t Little(std::span<const std::uint8_t> bytes, std::size_t at, int count) {
+    std::uint64_t value = 0;
+    for (int i = 0; i < count; i++) value |= std::uint64_t(bytes[at + i]) << (8 * i);
+    return value;
+}
+
+bool Has(std::span<const std::uint8_t> bytes, std::size_t at, std::string_view text) {
+    return at + text.size() <= bytes.size() && std::memcmp(bytes.data() + at, text.data(), text.size()) == 0;
+}
+}  // namespace
+
+bool IsPlayableOgg(std::span<const std::uint8_t> file) {
+    // The first page holds one packet: "\x01vorbis", version, channels, rate.
+    if (file.size() < PageHeader || !Has(file, 0, "OggS")) return false;
+    std::size_t packet = PageHeader + file[26];
+    if (!Has(file, packet, "\x01vorbis") || file.size() < packet + 30) return false;
+    int channels = int(file[packet + 11]);
+    auto rate = std::int64_t(Little(file, packet + 12, 4));
+    if (channels < 1 || channels > 2 || rate < 8000 || rate > 96000) return false;
+
+    // Each page says how many samples end with it; all bits set: none does.
+    for (std::size_t at = file.size() - PageHeader + 1; at-- > 0;) {
+        if (!Has(file, at, "OggS")) continue;
+        auto samples = std::int64_t(Little(file, at + 6, 8));
+        if (samples != -1) return samples > 0 && samples <= LongestSeconds * rate;
+    }
+    return false;
+}
+
+std::vector<std::uint8_t> ReadBytes(const std::string& path) {
+    std::ifstream in(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), std::istreambuf_iterator<char>()};
+}

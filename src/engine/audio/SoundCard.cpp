@@ -1,0 +1,243 @@
+#include "engine/audio/SoundCard.h"
+
+#include "engine/audio/OggFile.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
+
+#include <condition_variable>
+
+class SoundCard::Recording {
+public:
+    explicit Recording(std::string path) : path(std::move(path)) {}
+    ~Recording() {
+        if (chunk) Mix_FreeChunk(chunk);
+    }
+
+    void Read() {
+        std::vector<std::uint8_t> bytes = ReadBytes(path);
+        if (!IsPlayableOgg(bytes))
+            fault = "no Ogg Vorbis sound that can be played";
+        else if (chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1); !chunk)
+            fault = Mix_GetError();
+        else if (chunk->alen == 0)
+            fault = "no sound in it";
+        ready = true;
+    }
+
+    const std::string path;
+    // Written before `ready` is, read after it.
+    Mix_Chunk* chunk = nullptr;
+    std::string fault;
+    std::atomic<bool> ready = false;
+};
+
+namespace {
+constexpr int Rate = 44100;
+constexpr int BufferSamples = 1024;
+constexpr int ChannelCount = 64;
+constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
+
+// Channels are mixed at half their loudness, so that many at once bend softly in Limit instead of breaking.
+constexpr float Headroom = 0.5f;
+
+struct Slot {
+    SoundCard::Channel number = 0;   // 0: free
+    std::shared_ptr<SoundCard::Recording> recording;
+    bool loop = false;
+    std::atomic<float> left = 0, right = 0;
+    float leftNow = 0, rightNow = 0;   // the sound thread's own, once the channel runs
+};
+
+std::atomic<bool> isOpen = false;
+
+// Sound thread: walks to the wanted loudness within one buffer.
+void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
+    Slot& slot = *static_cast<Slot*>(slotOfChannel);
+    auto* samples = static_cast<std::int16_t*>(stream);
+    int count = bytes / 4;
+    if (count == 0) return;
+    float left = slot.left, right = slot.right;
+    float leftStep = (left - slot.leftNow) / float(count), rightStep = (right - slot.rightNow) / float(count);
+    for (int i = 0; i < count; i++) {
+        slot.leftNow += leftStep;
+        slot.rightNow += rightStep;
+        samples[2 * i] = std::int16_t(float(samples[2 * i]) * slot.leftNow);
+        samples[2 * i + 1] = std::int16_t(float(samples[2 * i + 1]) * slot.rightNow);
+    }
+    slot.leftNow = left;
+    slot.rightNow = right;
+}
+
+// Sound thread: straight up to 80 %, then ever flatter.
+void Limit(void*, std::uint8_t* stream, int bytes) {
+    constexpr float Knee = 0.8f;
+    auto* samples = reinterpret_cast<std::int16_t*>(stream);
+    for (int i = 0; i < bytes / 2; i++) {
+        float value = float(samples[i]) / (32768 * Headroom);
+        float size = std::abs(value);
+        if (size > Knee) value = std::copysign(Knee + (1 - Knee) * std::tanh((size - Knee) / (1 - Knee)), value);
+        samples[i] = std::int16_t(value * 32767);
+    }
+}
+}  // namespace
+
+struct SoundCard::State {
+    std::array<Slot, ChannelCount> slots;
+    Channel lastNumber = 0;
+    bool paused = false;
+
+    std::unordered_map<std::string, std::weak_ptr<Recording>> known;
+    std::vector<std::shared_ptr<Recording>> kept;
+
+    std::thread reader;
+    std::mutex lock;
+    std::condition_variable wake;
+    std::deque<std::shared_ptr<Recording>> waiting;
+    bool leaving = false;
+
+    void ReadAll() {
+        std::unique_lock guard(lock);
+        while (true) {
+            wake.wait(guard, [this] { return leaving || !waiting.empty(); });
+            if (leaving) return;
+            std::shared_ptr<Recording> next = std::move(waiting.front());
+            waiting.pop_front();
+            guard.unlock();
+            next->Read();
+            next.reset();
+            guard.lock();
+        }
+    }
+
+    Slot* Find(Channel channel) {
+        for (Slot& slot : slots)
+            if (channel != 0 && slot.number == channel) return &slot;
+        return nullptr;
+    }
+
+    void Release(int index) {
+        Mix_HaltChannel(index);
+        Mix_UnregisterAllEffects(index);
+        slots[index].number = 0;
+        slots[index].recording.reset();
+    }
+
+    int FreeIndex() {
+        int oldest = -1;
+        for (int i = 0; i < ChannelCount; i++) {
+            if (slots[i].number == 0 || !Mix_Playing(i)) return i;
+            if (!slots[i].loop && (oldest < 0 || slots[i].number < slots[oldest].number)) oldest = i;
+        }
+        return oldest;
+    }
+};
+
+std::unique_ptr<SoundCard> SoundCard::Open() {
+    if (isOpen.exchange(true)) {
+        Log::Warning("sound: the card is in use already");
+        return nullptr;
+    }
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+        Log::Info("no sound: {}", SDL_GetError());
+        isOpen = false;
+        return nullptr;
+    }
+    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, BufferSamples, nullptr, 0) != 0) {
+        Log::Info("no sound: {}", Mix_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        isOpen = false;
+        return nullptr;
+    }
+    Mix_Init(MIX_INIT_OGG);
+    Mix_AllocateChannels(ChannelCount);
+    Mix_SetPostMix(Limit, nullptr);
+    return std::unique_ptr<SoundCard>(new SoundCard(std::make_unique<State>()));
+}
+
+SoundCard::SoundCard(std::unique_ptr<State> state) : _state(std::move(state)) {
+    _state->reader = std::thread([this] { _state->ReadAll(); });
+}
+
+SoundCard::~SoundCard() {
+    {
+        std::lock_guard guard(_state->lock);
+        _state->leaving = true;
+    }
+    _state->wake.notify_one();
+    _state->reader.join();
+    for (int i = 0; i < ChannelCount; i++) _state->Release(i);
+    _state.reset();
+    Mix_CloseAudio();
+    Mix_Quit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    isOpen = false;
+}
+
+std::shared_ptr<SoundCard::Recording> SoundCard::Load(const std::string& path, bool keep) {
+    std::weak_ptr<Recording>& known = _state->known[path];
+    if (auto recording = known.lock()) return recording;
+    auto recording = std::make_shared<Recording>(path);
+    known = recording;
+    if (keep) _state->kept.push_back(recording);
+    {
+        std::lock_guard guard(_state->lock);
+        _state->waiting.push_back(recording);
+    }
+    _state->wake.notify_one();
+    return recording;
+}
+
+bool SoundCard::IsReady(const Recording& recording) { return recording.ready; }
+
+std::string SoundCard::Fault(const Recording& recording) { return recording.ready ? recording.fault : ""; }
+
+SoundCard::Channel SoundCard::Start(const std::shared_ptr<Recording>& recording, bool loop, float left, float right) {
+    if (!recording->ready || !recording->fault.empty()) return 0;
+    int index = _state->FreeIndex();
+    if (index < 0) return 0;
+    _state->Release(index);
+    Slot& slot = _state->slots[index];
+    slot.recording = recording;
+    slot.loop = loop;
+    slot.leftNow = slot.left = left * Headroom;
+    slot.rightNow = slot.right = right * Headroom;
+    // Before it starts, or the first buffer would be heard at full loudness.
+    Mix_RegisterEffect(index, Weigh, nullptr, &slot);
+    if (Mix_PlayChannel(index, recording->chunk, loop ? -1 : 0) < 0) return 0;
+    if (_state->paused) Mix_Pause(index);
+    return slot.number = ++_state->lastNumber;
+}
+
+void SoundCard::SetLoudness(Channel channel, float left, float right) {
+    Slot* slot = _state->Find(channel);
+    if (!slot) return;
+    slot->left = left * Headroom;
+    slot->right = right * Headroom;
+}
+
+void SoundCard::End(Channel channel) {
+    Slot* slot = _state->Find(channel);
+    if (!slot) return;
+    int index = int(slot - _state->slots.data());
+    if (_state->paused) {
+        _state->Release(index);
+        return;
+    }
+    slot->left = slot->right = 0;
+    slot->loop = false;
+    Mix_FadeOutChannel(index, EndMilliseconds);
+}
+
+void SoundCard::SetPaused(bool paused) {
+    _state->paused = paused;
+    if (paused)
+        Mix_Pause(-1);
+    else
+        Mix_Resume(-1);
+}
+
+void SoundCard::Update() {
+    for (int i = 0; i < ChannelCount; i++)
+        if (_state->slots[i].number != 0 && !Mix_Playing(i)) _state->Release(i);
+}

@@ -1,0 +1,87 @@
+#include "engine/data/Fields.h"
+
+#include <charconv>
+
+#include "engine/text/Trim.h"
+
+const char* Fields::PlainName(const char* member) {
+    size_t length = std::strlen(member);
+    if (length == 0 || member[length - 1] != '_') return member;
+    static auto* names = new std::set<std::string, std::less<>>;
+    return names->emplace(member, length - 1).first->c_str();
+}
+
+namespace {
+template <class T>
+bool ParseNumber(std::string_view s, T& out) {
+    s = Trim(s);
+    if (s.starts_with('+')) s.remove_prefix(1);
+    T value{};
+    auto [end, error] = std::from_chars(s.data(), s.data() + s.size(), value);
+    if (error != std::errc() || end != s.data() + s.size()) return false;
+    if constexpr (std::is_floating_point_v<T>)
+        if (!std::isfinite(value)) return false;
+    out = value;
+    return true;
+}
+
+// As many numbers as the value holds, no fewer and no more: they would run over the field.
+bool ParseFloats(std::string_view s, float* out, int count) {
+    float values[4];
+    int found = 0;
+    s = Trim(s);
+    while (!s.empty()) {
+        size_t end = std::min(s.find(' '), s.size());
+        if (found == count || !ParseNumber(s.substr(0, end), values[found])) return false;
+        ++found;
+        s = Trim(s.substr(end));
+    }
+    if (found != count) return false;
+    std::copy(values, values + count, out);
+    return true;
+}
+}  // namespace
+
+bool Fields::Parse(const FieldType& type, void* field, std::string_view text, std::string& error) {
+    using K = FieldType::Kind;
+    auto fail = [&](const char* wanted) {
+        error = fmt::format("'{}' is not {}", text, wanted);
+        return false;
+    };
+    switch (type.kind) {
+        case K::Bool:
+            if (Trim(text) != "true" && Trim(text) != "false") return fail("true or false");
+            *static_cast<bool*>(field) = Trim(text) == "true";
+            return true;
+        case K::Int: return ParseNumber(text, *static_cast<int32_t*>(field)) || fail("a whole number");
+        case K::Long: return ParseNumber(text, *static_cast<int64_t*>(field)) || fail("a whole number");
+        case K::Float: return ParseNumber(text, *static_cast<float*>(field)) || fail("a number");
+        case K::Double: return ParseNumber(text, *static_cast<double*>(field)) || fail("a number");
+        case K::Text: *static_cast<std::string*>(field) = text; return true;
+        case K::Enum: return type.parse(field, Trim(text)) || fail("one of the known names");
+        case K::Vector2: return ParseFloats(text, static_cast<float*>(field), 2) || fail("two numbers");
+        case K::Vector3: return ParseFloats(text, static_cast<float*>(field), 3) || fail("three numbers");
+        case K::Vector4:
+        case K::Rect: return ParseFloats(text, static_cast<float*>(field), 4) || fail("four numbers");
+        case K::Color: return Math::ParseColor(Trim(text), *static_cast<Color*>(field)) || fail("a colour like #1DB4C4");
+        case K::Custom: return type.parse(field, Trim(text)) || fail("a value of its kind");
+        case K::Optional:
+            type.resize(field, 1);
+            return Parse(*type.element(), type.at(field, 0), text, error);
+        case K::List: {
+            std::vector<std::string_view> parts;
+            for (std::string_view rest = Trim(text); !rest.empty();) {
+                size_t comma = rest.find(',');
+                parts.push_back(Trim(rest.substr(0, comma)));
+                rest = comma == std::string_view::npos ? std::string_view() : rest.substr(comma + 1);
+            }
+            type.resize(field, parts.size());
+            for (size_t i = 0; i < parts.size(); ++i)
+                if (!Parse(*type.element(), type.at(field, i), parts[i], error)) return false;
+            return true;
+        }
+        case K::Record: return fail("something that an attribute can hold");
+        case K::Reference: return fail("read here: it is a path");
+    }
+    return false;
+}

@@ -1,0 +1,75 @@
+#pragma once
+// A JSON document or a part of one, as a plain value: web answers, remote settings, analytics maps.
+// Members keep their order. Asking for what isn't there gives a null value or the given default, never an error.
+// Records with a field list don't need this class.
+#include <concepts>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+class Json {
+public:
+    // A whole number is an Int when it fits into 32 bits, else a Long; with a fraction or an exponent a Double.
+    enum class Kind { Null, Bool, Int, Long, Double, Text, List, Object };
+    struct Member;
+
+    Json();
+    Json(bool value);
+    Json(double value);
+    Json(std::string value);
+    Json(std::string_view value) : Json(std::string(value)) {}
+    Json(const char* value) : Json(std::string(value)) {}
+    template <std::integral T>
+    Json(T value) : Json(int64_t(value), 0) {}
+    static Json List();
+    static Json Object();
+
+    Json(const Json& other);
+    Json(Json&& other) noexcept;
+    Json& operator=(const Json& other);
+    Json& operator=(Json&& other) noexcept;
+    ~Json();
+
+    // Nothing when the text isn't JSON or is nested more than 100 deep; the reason goes to `error`.
+    static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr);
+    // On one line, or indented by that many blanks.
+    std::string ToText(int indent = -1) const;
+
+    Kind Type() const { return Kind(_value.index()); }
+    bool IsNull() const { return Type() == Kind::Null; }
+    bool AsBool(bool otherwise = false) const;
+    // Any number that fits is taken; a fraction is cut off.
+    int AsInt(int otherwise = 0) const;
+    int64_t AsLong(int64_t otherwise = 0) const;
+    double AsDouble(double otherwise = 0) const;
+    std::string AsText(std::string_view otherwise = {}) const;
+
+    // Elements of a list or members of an object; 0 for everything else.
+    size_t Size() const;
+    const Json& operator[](size_t index) const;
+    const Json& operator[](std::string_view key) const;
+    bool Has(std::string_view key) const;
+    const std::vector<Json>& Items() const;
+    const std::vector<Member>& Members() const;
+
+    // These turn a value of another kind into a list or an object first.
+    Json& Add(Json value);
+    Json& Set(std::string_view key, Json value);
+    void Remove(std::string_view key);
+
+    friend bool operator==(const Json& a, const Json& b);
+
+private:
+    Json(int64_t value, int);
+
+    std::variant<std::monostate, bool, int, int64_t, double, std::string, std::vector<Json>, std::vector<Member>> _value;
+};
+
+struct Json::Member {
+    std::string Key;
+    Json Value;
+    friend bool operator==(const Member&, const Member&) = default;
+};

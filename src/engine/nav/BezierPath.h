@@ -1,0 +1,22 @@
+#pragma once
+// A flat way through points, rounded by Bezier curves whose handles follow the neighbours: routes on maps and boards. Point
+// and turn at a distance.
+#include <vector>
+
+#include "engine/Math.h"
+
+class BezierPath {
+public:
+    BezierPath() = default;
+    explicit BezierPath(std::vector<Vector2> points, bool closed = false, float roundness = 0.3f);
+    float Length() const { return at_.empty() ? 0 : at_.back(); }
+    Vector2 PointAt(float distance) const;
+    float AngleAt(float distance) const;       // degrees, 0 to the right, counter-clockwise
+    float DistanceOfPoint(int index) const;    // of one of the points it was made of
+    float NearestTo(Vector2 point) const;
+
+private:
+    size_t Segment(float& distance) const;
+    std::vector<Vector2> line_;
+    std::vector<float> at_, corners_;
+};

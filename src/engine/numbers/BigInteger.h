@@ -1,0 +1,134 @@
+#pragma once
+// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits
+// live in the object itself and cost no more than an int; only larger ones allocate.
+#include <fmt/format.h>
+
+#include <compare>
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+class BigInteger {
+public:
+    constexpr BigInteger() = default;
+    template <std::integral T>
+    constexpr BigInteger(T value) : _small(int64_t(value)) {
+        if (std::is_unsigned_v<T> && _small < 0) SetUnsigned(uint64_t(value));
+    }
+    // Truncated toward zero. Infinity and not-a-number have no whole part: std::domain_error.
+    explicit BigInteger(double value);
+    BigInteger(const BigInteger& other) : _small(other._small) {
+        if (other._large) CopyLarge(other);
+    }
+    BigInteger(BigInteger&& other) noexcept : _small(other._small), _large(std::exchange(other._large, nullptr)) {}
+    BigInteger& operator=(const BigInteger& other) {
+        if (this != &other) *this = BigInteger(other);
+        return *this;
+    }
+    BigInteger& operator=(BigInteger&& other) noexcept {
+        std::swap(_small, other._small);
+        std::swap(_large, other._large);
+        return *this;
+    }
+    ~BigInteger() {
+        if (_large) FreeLarge();
+    }
+
+    // Decimal digits with an optional sign and white space around them; nothing for any other text.
+    static std::optional<BigInteger> Parse(std::string_view text);
+    std::string ToString() const;
+
+    int Sign() const { return _large ? LargeSign() : (_small > 0) - (_small < 0); }
+    bool IsZero() const { return !_large && _small == 0; }
+    bool FitsLong() const { return !_large; }
+    // The nearest value that the type can hold: too large amounts become its limit.
+    int ToInt() const;
+    int64_t ToLong() const { return _large ? (LargeSign() > 0 ? INT64_MAX : INT64_MIN) : _small; }
+    // Rounded to nearest; infinite when the type can't hold it.
+    float ToFloat() const;
+    double ToDouble() const;
+
+    BigInteger operator-() const { return BigInteger() - *this; }
+    BigInteger& operator+=(const BigInteger& other) { return *this = *this + other; }
+    BigInteger& operator-=(const BigInteger& other) { return *this = *this - other; }
+    BigInteger& operator*=(const BigInteger& other) { return *this = *this * other; }
+    BigInteger& operator/=(const BigInteger& other) { return *this = *this / other; }
+    BigInteger& operator%=(const BigInteger& other) { return *this = *this % other; }
+
+    friend BigInteger operator+(const BigInteger& a, const BigInteger& b) {
+        int64_t sum;
+        if (a._large || b._large || __builtin_add_overflow(a._small, b._small, &sum)) return Large('+', a, b);
+        return sum;
+    }
+    friend BigInteger operator-(const BigInteger& a, const BigInteger& b) {
+        int64_t difference;
+        if (a._large || b._large || __builtin_sub_overflow(a._small, b._small, &difference)) return Large('-', a, b);
+        return difference;
+    }
+    friend BigInteger operator*(const BigInteger& a, const BigInteger& b) {
+        int64_t product;
+        if (a._large || b._large || __builtin_mul_overflow(a._small, b._small, &product)) return Large('*', a, b);
+        return product;
+    }
+    // Truncated toward zero; the remainder has the sign of the left side. By zero: std::domain_error.
+    friend BigInteger operator/(const BigInteger& a, const BigInteger& b) {
+        if (a._large || b._large || b._small == 0 || b._small == -1) return Large('/', a, b);
+        return a._small / b._small;
+    }
+    friend BigInteger operator%(const BigInteger& a, const BigInteger& b) {
+        if (a._large || b._large || b._small == 0 || b._small == -1) return Large('%', a, b);
+        return a._small % b._small;
+    }
+
+    friend bool operator==(const BigInteger& a, const BigInteger& b) { return (a <=> b) == 0; }
+    friend std::strong_ordering operator<=>(const BigInteger& a, const BigInteger& b) {
+        return a._large || b._large ? CompareLarge(a, b) : a._small <=> b._small;
+    }
+
+    static BigInteger Pow(const BigInteger& base, unsigned exponent);
+    size_t Hash() const;
+
+private:
+    struct Digits;  // holds the wrapped library's number
+
+    void SetUnsigned(uint64_t value);
+    void CopyLarge(const BigInteger& other);
+    void FreeLarge();
+    int LargeSign() const;
+    static BigInteger Large(char operation, const BigInteger& a, const BigInteger& b);
+    static BigInteger Take(Digits* digits);
+    static std::strong_ordering CompareLarge(const BigInteger& a, const BigInteger& b);
+
+    int64_t _small = 0;
+    Digits* _large = nullptr;  // set exactly when the value doesn't fit into _small, which is 0 then
+};
+
+// In records and templates an amount is its decimal text.
+template <class T>
+struct FieldText;
+template <>
+struct FieldText<BigInteger> {
+    static bool Parse(BigInteger& value, std::string_view text) {
+        auto read = BigInteger::Parse(text);
+        if (read) value = std::move(*read);
+        return read.has_value();
+    }
+    static std::string Print(const BigInteger& value) { return value.ToString(); }
+};
+
+template <>
+struct std::hash<BigInteger> {
+    size_t operator()(const BigInteger& value) const { return value.Hash(); }
+};
+
+template <>
+struct fmt::formatter<BigInteger> : fmt::formatter<std::string_view> {
+    auto format(const BigInteger& value, fmt::format_context& context) const {
+        return fmt::formatter<std::string_view>::format(value.ToString(), context);
+    }
+};

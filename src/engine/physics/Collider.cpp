@@ -1,0 +1,211 @@
+#include "engine/physics/Collider.h"
+
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+
+FIELDS_OF(Collider, Component)
+FIELDS_OF(BoxCollider, Collider, trigger_, center_, size_)
+
+Collider::~Collider() = default;
+
+namespace {
+struct Contact {
+    Ref<Collider> a, b;
+    Tracked::Id ia, ib;  // a and b by identity, smaller first
+    bool seen;
+};
+struct World {
+    std::vector<Collider*> colliders;
+    std::vector<Contact> contacts;
+};
+World& Get() { return Context::Of<World>(); }
+
+// A box in the world: its middle and its three half edges.
+struct Box {
+    Vector3 center;
+    glm::mat3 axes;  // unit length
+    Vector3 half;
+    float radius;
+};
+
+Box BoxOf(const BoxCollider& c) {
+    const GameObject& o = *c.Object();
+    Box box;
+    box.center = o.ToWorld(c.Center());
+    Matrix4 m = o.WorldMatrix();
+    for (int i = 0; i < 3; ++i) {
+        Vector3 axis(m[i]);
+        float length = glm::length(axis);
+        box.axes[i] = length > 1e-9f ? axis / length : Vector3(i == 0, i == 1, i == 2);
+        box.half[i] = std::abs(c.Size()[i]) * length / 2;
+    }
+    box.radius = glm::length(box.half);
+    return box;
+}
+
+bool Overlap(const Box& a, const Box& b) {
+    Vector3 way = b.center - a.center;
+    float reach = a.radius + b.radius;
+    if (glm::dot(way, way) > reach * reach) return false;
+    auto apart = [&](Vector3 axis) {
+        if (glm::dot(axis, axis) < 1e-9f) return false;
+        float sum = 0;
+        for (int i = 0; i < 3; ++i) sum += a.half[i] * std::abs(glm::dot(a.axes[i], axis)) + b.half[i] * std::abs(glm::dot(b.axes[i], axis));
+        return std::abs(glm::dot(way, axis)) > sum;
+    };
+    for (int i = 0; i < 3; ++i)
+        if (apart(a.axes[i]) || apart(b.axes[i])) return false;
+    for (int i = 0; i < 3; ++i)
+        for (int j = 0; j < 3; ++j)
+            if (apart(glm::cross(a.axes[i], b.axes[j]))) return false;
+    return true;
+}
+
+// Where a ray enters a box that is grown by a radius; negative when it misses.
+float Enter(const Ray& ray, const Box& box, float radius, float length) {
+    float from = 0, to = length;
+    Vector3 way = ray.origin - box.center;
+    for (int i = 0; i < 3; ++i) {
+        float start = glm::dot(way, box.axes[i]), speed = glm::dot(ray.direction, box.axes[i]), half = box.half[i] + radius;
+        if (std::abs(speed) < 1e-9f) {
+            if (std::abs(start) > half) return -1;
+            continue;
+        }
+        float near = (-half - start) / speed, far = (half - start) / speed;
+        if (near > far) std::swap(near, far);
+        from = std::max(from, near), to = std::min(to, far);
+        if (from > to) return -1;
+    }
+    return from;
+}
+
+std::vector<Physics::Hit> Cast(const Ray& ray, float radius, float length, uint32_t layers) {
+    std::vector<Physics::Hit> hits;
+    for (Collider* c : Get().colliders) {
+        if (!(layers >> c->Object()->Layer() & 1)) continue;
+        auto* box = static_cast<BoxCollider*>(c);
+        float distance = Enter(ray, BoxOf(*box), radius, length);
+        if (distance >= 0) hits.push_back({box, ray.At(distance), distance});
+    }
+    std::stable_sort(hits.begin(), hits.end(), [](const auto& a, const auto& b) { return a.distance < b.distance; });
+    return hits;
+}
+}  // namespace
+
+void Collider::OnEnable() {
+    place_ = int(Get().colliders.size());
+    Get().colliders.push_back(this);
+}
+void Collider::OnDisable() {
+    auto& all = Get().colliders;
+    all[size_t(place_)] = all.back();
+    all[size_t(place_)]->place_ = place_;
+    all.pop_back();
+}
+
+Physics::Hit Physics::RayCast(const Ray& ray, float length, uint32_t layers) {
+    auto hits = Cast(ray, 0, length, layers);
+    return hits.empty() ? Hit() : hits.front();
+}
+std::vector<Physics::Hit> Physics::RayCastAll(const Ray& ray, float length, uint32_t layers) { return Cast(ray, 0, length, layers); }
+Physics::Hit Physics::SphereCast(const Ray& ray, float radius, float length, uint32_t layers) {
+    auto hits = Cast(ray, radius, length, layers);
+    return hits.empty() ? Hit() : hits.front();
+}
+std::vector<Physics::Hit> Physics::VerticalLine(float x, float z, uint32_t layers) {
+    return Cast({{x, 1000, z}, {0, -1, 0}}, 0, 2000, layers);
+}
+bool Physics::Overlap(const BoxCollider& a, const BoxCollider& b) { return ::Overlap(BoxOf(a), BoxOf(b)); }
+
+std::vector<BoxCollider*> Physics::OverlapBox(Vector3 center, Vector3 size, Quaternion turn, uint32_t layers) {
+    Box box{center, glm::mat3_cast(turn), size * 0.5f, glm::length(size) / 2};
+    std::vector<BoxCollider*> found;
+    for (Collider* c : Get().colliders)
+        if (layers >> c->Object()->Layer() & 1)
+            if (auto* other = static_cast<BoxCollider*>(c); ::Overlap(box, BoxOf(*other))) found.push_back(other);
+    return found;
+}
+
+std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, uint32_t layers) {
+    std::vector<BoxCollider*> found;
+    for (Collider* c : Get().colliders) {
+        if (!(layers >> c->Object()->Layer() & 1)) continue;
+        auto* other = static_cast<BoxCollider*>(c);
+        Box box = BoxOf(*other);
+        Vector3 way = (center - box.center) * box.axes;  // along the box's own axes
+        Vector3 outside = way - glm::clamp(way, -box.half, box.half);
+        if (glm::dot(outside, outside) <= radius * radius) found.push_back(other);
+    }
+    return found;
+}
+
+bool Physics::Tap(Vector2 pixels, uint32_t layers) {
+    const WorldCamera* camera = WorldCamera::Active();
+    if (!camera) return false;
+    for (const Hit& hit : RayCastAll(camera->ScreenToRay(pixels), 1e5f, layers)) {
+        auto takers = hit.collider->Object()->GetAll<IWorldTap>();
+        if (takers.empty()) continue;
+        for (IWorldTap* taker : takers) {
+            try {
+                taker->OnWorldTap(hit.point);
+            } catch (...) {
+                LogFailure("a tap in the world");
+            }
+        }
+        return true;
+    }
+    return false;
+}
+
+void Physics::StepFixed() {
+    World& w = Get();
+    std::vector<BoxCollider*> boxes;
+    std::vector<Box> places;
+    bool anyTrigger = false;
+    for (Collider* c : w.colliders) anyTrigger |= c->IsTrigger();
+    if (!anyTrigger && w.contacts.empty()) return;
+    for (Collider* c : w.colliders) {
+        boxes.push_back(static_cast<BoxCollider*>(c));
+        places.push_back(BoxOf(*boxes.back()));
+    }
+    auto tell = [](Collider& to, void (Component::*step)(Collider&), Collider& other) {
+        for (Component* c : to.Object()->Components()) {
+            if (!c->IsActiveAndEnabled() || other.IsGone()) continue;
+            try {
+                (c->*step)(other);
+            } catch (...) {
+                LogFailure(("a contact of " + to.Object()->Path()).c_str());
+            }
+        }
+    };
+    auto both = [&](Contact& contact, void (Component::*step)(Collider&)) {
+        Ref<Collider> a = contact.a, b = contact.b;
+        if (a && b) tell(*a, step, *b);
+        if (a && b) tell(*b, step, *a);
+    };
+    for (Contact& c : w.contacts) c.seen = false;
+    std::vector<Contact> entered, stayed;
+    for (size_t i = 0; i < boxes.size(); ++i)
+        for (size_t j = i + 1; j < boxes.size(); ++j) {
+            if (!(boxes[i]->IsTrigger() || boxes[j]->IsTrigger()) || !::Overlap(places[i], places[j])) continue;
+            Tracked::Id a = boxes[i]->Identity(), b = boxes[j]->Identity();
+            Contact fresh{boxes[i], boxes[j], a, b, true};
+            if (b.slot < a.slot) fresh = {boxes[j], boxes[i], b, a, true};
+            auto known = std::find_if(w.contacts.begin(), w.contacts.end(), [&](const Contact& c) { return c.ia == fresh.ia && c.ib == fresh.ib; });
+            if (known == w.contacts.end()) {
+                entered.push_back(fresh);
+            } else {
+                known->seen = true;
+                stayed.push_back(*known);
+            }
+        }
+    std::vector<Contact> left;
+    std::erase_if(w.contacts, [&](const Contact& c) {
+        if (!c.seen) left.push_back(c);
+        return !c.seen;
+    });
+    w.contacts.insert(w.contacts.end(), entered.begin(), entered.end());
+    for (Contact& c : left) both(c, &Component::OnTriggerExit);
+    for (Contact& c : stayed) both(c, &Component::OnTriggerStay);
+    for (Contact& c : entered) both(c, &Component::OnTriggerEnter);
+}

@@ -1,0 +1,159 @@
+#include "engine/platform/CrashLog.h"
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <fcntl.h>
+#include <link.h>
+#include <ucontext.h>
+#include <unistd.h>
+
+#include <csignal>
+
+// A crashed process can't trust its heap. So all texts are prepared or written piece by piece, and a first, plain
+// version of the log is on disk before anything is tried that might hang: readable names need the heap.
+namespace {
+constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
+constexpr int MostFrames = 64;
+
+char path[4096];
+char reason[1024];  // what an exception said that nobody caught
+struct sigaction previous[NSIG];
+std::atomic_flag crashed;
+
+struct Text {
+    char bytes[64 * 1024];
+    size_t size = 0;
+    void Add(const char* text) {
+        for (; *text && size < sizeof bytes; ++text) bytes[size++] = *text;
+    }
+    void AddHex(uintptr_t number) {
+        char digits[2 * sizeof number + 1] = {};
+        int at = sizeof digits - 1;
+        do digits[--at] = "0123456789abcdef"[number % 16];
+        while (number /= 16);
+        Add("0x");
+        Add(digits + at);
+    }
+} text;
+
+const char* NameOf(int signal) {
+    switch (signal) {
+        case SIGSEGV: return "memory that isn't there was used (SIGSEGV)";
+        case SIGBUS: return "memory could not be read (SIGBUS)";
+        case SIGFPE: return "a number was divided by zero (SIGFPE)";
+        case SIGILL: return "an impossible instruction was met (SIGILL)";
+        default: return "the game gave up (SIGABRT)";
+    }
+}
+
+void AddFrame(void* address, bool isCall, bool readable) {
+    // A call returns behind itself; one byte back is the line that called.
+    char* place = static_cast<char*>(address) - (isCall ? 1 : 0);
+    Dl_info info{};
+    link_map* map = nullptr;
+    text.Add("  ");
+    if (!dladdr1(place, &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP) || !info.dli_fname) {
+        text.AddHex(uintptr_t(place));
+        text.Add("\n");
+        return;
+    }
+    char* name = nullptr;
+    if (readable && info.dli_sname) name = abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr);
+    text.Add(name ? name : info.dli_sname ? info.dli_sname : "(a local function)");
+    std::free(name);
+    text.Add("  [");
+    text.Add(info.dli_fname);
+    text.Add(" ");
+    text.AddHex(uintptr_t(place) - (map ? map->l_addr : 0));
+    text.Add("]\n");
+}
+
+void WriteLog(int file, int signal, void* address, void** frames, int count, int first, bool readable) {
+    text.size = 0;
+    text.Add("Tidemill has crashed: ");
+    text.Add(NameOf(signal));
+    if (signal == SIGSEGV || signal == SIGBUS) {
+        text.Add(" at ");
+        text.AddHex(uintptr_t(address));
+    }
+    text.Add("\n");
+    if (*reason) {
+        text.Add(reason);
+        text.Add("\n");
+    }
+    text.Add("\nWhere, the innermost function first:\n");
+    for (int i = first; i < count; ++i) AddFrame(frames[i], i > first, readable);
+    text.Add("\nFile and line of an entry [PROGRAM PLACE]: addr2line -Cfpie PROGRAM PLACE\n");
+    if (pwrite(file, text.bytes, text.size, 0) == ssize_t(text.size)) (void)!ftruncate(file, off_t(text.size));
+}
+
+void OnCrash(int signal, siginfo_t* info, void* context) {
+    // What comes next, a second crash included, meets whatever stood here before us.
+    for (int each : Signals) sigaction(each, &previous[each], nullptr);
+    if (crashed.test_and_set()) return;
+    ::signal(SIGALRM, SIG_DFL);
+    alarm(5);  // never hang
+
+    void* frames[MostFrames];
+    int count = backtrace(frames, MostFrames);
+    int first = 0;
+#ifdef __x86_64__
+    void* place = reinterpret_cast<void*>(static_cast<ucontext_t*>(context)->uc_mcontext.gregs[REG_RIP]);
+    for (int i = 0; i < count; ++i)
+        if (frames[i] == place) first = i;
+#else
+    (void)context;
+#endif
+    int file = open(path, O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0600);
+    if (file >= 0) {
+        WriteLog(file, signal, info->si_addr, frames, count, first, false);
+        text.size = 0;
+        text.Add("Tidemill has crashed. What happened stands in ");
+        text.Add(path);
+        text.Add("\n");
+        (void)!write(STDERR_FILENO, text.bytes, text.size);
+        WriteLog(file, signal, info->si_addr, frames, count, first, true);
+        close(file);
+    }
+    raise(signal);  // arrives when this returns, so that the exit status and a core dump stay as they would be
+}
+
+[[noreturn]] void OnTerminate() {
+    if (std::exception_ptr error = std::current_exception()) {
+        const char* what = "something that is no std::exception";
+        try {
+            std::rethrow_exception(error);
+        } catch (const std::exception& known) {
+            what = known.what();
+            std::snprintf(reason, sizeof reason, "Nobody caught: %s", what);
+        } catch (...) {
+            std::snprintf(reason, sizeof reason, "Nobody caught %s", what);
+        }
+    }
+    std::abort();
+}
+}  // namespace
+
+void CrashLog::Install(const std::filesystem::path& folder) {
+    std::time_t now = std::time(nullptr);
+    char name[64];
+    std::strftime(name, sizeof name, "crash-%Y-%m-%d-%H%M%S.log", std::localtime(&now));
+    std::snprintf(path, sizeof path, "%s", (folder / name).c_str());
+
+    void* frame;
+    backtrace(&frame, 1);  // loads what it needs while that is still safe
+
+    // A stack that has overflowed leaves no room for the handler.
+    stack_t stack{};
+    if (sigaltstack(nullptr, &stack) == 0 && (stack.ss_flags & SS_DISABLE)) {
+        static char room[256 * 1024];
+        stack = {.ss_sp = room, .ss_flags = 0, .ss_size = sizeof room};
+        sigaltstack(&stack, nullptr);
+    }
+    struct sigaction action{};
+    action.sa_sigaction = OnCrash;
+    action.sa_flags = SA_SIGINFO | SA_ONSTACK;
+    for (int signal : Signals) sigaction(signal, &action, &previous[signal]);
+    std::set_terminate(OnTerminate);
+}

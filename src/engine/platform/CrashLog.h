@@ -1,0 +1,8 @@
+#pragma once
+// When the game dies of a fault, a log in the player's folder says where, and one sentence on stderr names the log.
+#include <filesystem>
+
+namespace CrashLog {
+// Call once, early, on the main thread. The log appears in this folder only when there is a crash.
+void Install(const std::filesystem::path& folder);
+}  // namespace CrashLog

@@ -1,0 +1,13 @@
+#pragma once
+// Pictures that the renderer itself needs.
+#include "engine/render/Picture.h"
+
+namespace BuiltInPictures {
+// One metre of a belt: an arrow in the direction of travel, which is down.
+Picture BeltMarks();
+
+constexpr float ShadeReach = 0.75f;   // metres from the outer edge of a soft shade to its darkest part
+constexpr float ShadeSpread = 0.45f;  // of these, beyond the thing's foot
+// How much light a thing takes from the ground around it: a disc of that radius.
+Picture SoftShade();
+}  // namespace BuiltInPictures

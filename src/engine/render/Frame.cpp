@@ -1,0 +1,66 @@
+#include "engine/render/Frame.h"
+
+Matrix4 CameraView::Matrix(float aspect) const {
+    glm::mat3 axes = glm::mat3_cast(turn);  // right, up, ahead
+    float half = height / 2, depth = farPlane - nearPlane;
+    Vector3 scale(1 / (half * aspect), 1 / half, 2 / depth);
+    Matrix4 m(1);
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) m[column][row] = axes[row][column] * scale[row];
+        m[3][row] = -glm::dot(axes[row], position) * scale[row];
+    }
+    m[3][2] -= (farPlane + nearPlane) / depth;
+    return m;
+}
+
+uint32_t PackColor(const Color& color) {
+    auto byte = [](float v) { return uint32_t(Math::Clamp01(v) * 255.0f + 0.5f); };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+void QuadList::Clear() {
+    vertices_.clear();
+    batches_.clear();
+    clipped_ = false;
+}
+
+void QuadList::SetClip(const Rect& clip) {
+    clipped_ = true;
+    clip_ = clip;
+}
+void QuadList::ClearClip() { clipped_ = false; }
+
+QuadVertex* QuadList::Add(const Picture* texture, QuadLook look, int quads) {
+    uint32_t first = uint32_t(vertices_.size()), count = uint32_t(quads) * 4;
+    Batch* last = batches_.empty() ? nullptr : &batches_.back();
+    if (last && last->texture == texture && last->look == look && last->clipped == clipped_ && (!clipped_ || last->clip == clip_))
+        last->count += count;
+    else
+        batches_.push_back({texture, look, clipped_, clipped_ ? clip_ : Rect{}, first, count});
+    vertices_.resize(first + count);
+    return &vertices_[first];
+}
+
+void QuadList::AddRect(const Picture* texture, QuadLook look, const Rect& place, const Rect& uv, uint32_t color) {
+    QuadVertex* v = Add(texture, look);
+    v[0] = {place.x, place.y, 0, uv.x, uv.YMax(), color};
+    v[1] = {place.x, place.YMax(), 0, uv.x, uv.y, color};
+    v[2] = {place.XMax(), place.YMax(), 0, uv.XMax(), uv.y, color};
+    v[3] = {place.XMax(), place.y, 0, uv.XMax(), uv.YMax(), color};
+}
+
+void WorldFrame::Clear() {
+    models.clear();
+    blobs.clear();
+    quads.Clear();
+}
+
+void WorldFrame::AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color, float degrees) {
+    Vector3 right = camera.turn * Vector3(1, 0, 0), up = camera.turn * Vector3(0, 1, 0);
+    float c = std::cos(Math::Radians(degrees)), s = std::sin(Math::Radians(degrees));
+    Vector3 x = (right * c + up * s) * (size.x / 2), y = (up * c - right * s) * (size.y / 2);
+    QuadVertex* v = quads.Add(texture, look);
+    Vector3 corners[4] = {center - x - y, center - x + y, center + x + y, center + x - y};
+    float u[4] = {uv.x, uv.x, uv.XMax(), uv.XMax()}, w[4] = {uv.YMax(), uv.y, uv.y, uv.YMax()};
+    for (int i = 0; i < 4; ++i) v[i] = {corners[i].x, corners[i].y, corners[i].z, u[i], w[i], color};
+}

@@ -1,0 +1,107 @@
+#pragma once
+// What is to be seen in one frame, as plain lists: the scene and the canvases fill them, the renderer draws them.
+// Keep a frame and Clear() it each time, so that its lists keep their memory.
+#include <cstdint>
+#include <vector>
+
+#include "engine/Math.h"
+
+class Picture;
+struct ModelFile;
+
+// An orthographic view of the world. Near may be negative: it then also sees what stands behind the camera.
+struct CameraView {
+    Vector3 position{0, 0, 0};
+    Quaternion turn{1, 0, 0, 0};
+    float height = 10;  // metres from the lower to the upper edge of the picture
+    float nearPlane = -100, farPlane = 100;
+
+    // World to clip space for a picture of this shape (width / height).
+    Matrix4 Matrix(float aspect) const;
+};
+
+// One model, wherever its parts are now.
+struct ModelInstance {
+    const ModelFile* model = nullptr;
+    Matrix4 world{1};
+    const Matrix4* pose = nullptr;  // place of each part relative to the model; null: as at rest. Must live until Draw
+    uint64_t hidden = 0;            // bit n set: part n is not drawn
+    Color tint;                     // multiplies its colours; alpha below 1 fades it
+    Vector2 textureOffset{0, 0};    // slides the texture of a belt, in metres
+    const Picture* texture = nullptr;  // of its belt; null: the usual marks
+    bool gray = false;
+};
+
+// The soft round shade under a thing. Multiplies the ground, never adds up to a hard edge.
+struct Blob {
+    Vector3 position{0, 0, 0};  // of the ground under the thing
+    Vector2 half{0.3f, 0.3f};   // half the width (x) and depth (z) of the thing's foot
+    float heading = 0;          // degrees round y
+    float strength = 1;
+};
+
+// How a quad's texture and colour become pixels.
+enum class QuadLook : uint8_t {
+    Sprite,   // texture times colour
+    Text,     // a coverage picture: colour, as opaque as the glyph covers. Outlines are glyphs of their own in the page
+    Gray,     // as Sprite, without its hues
+    Blurred,  // as Sprite, out of focus
+    Add,      // as Sprite, adds light to what is behind
+};
+
+struct QuadVertex {
+    float x = 0, y = 0, z = 0;
+    float u = 0, v = 0;           // 0..1, v down from the picture's top
+    uint32_t color = 0xffffffff;  // see PackColor
+};
+
+uint32_t PackColor(const Color& color);
+
+// Quads in the order in which they are drawn. Neighbours of one kind are drawn together.
+class QuadList {
+public:
+    struct Batch {
+        const Picture* texture = nullptr;  // null: plain colour
+        QuadLook look = QuadLook::Sprite;
+        bool clipped = false;
+        Rect clip;  // in the coordinates of the quads; UI only
+        uint32_t first = 0, count = 0;  // vertices, four to a quad
+    };
+
+    void Clear();
+    // Everything added from now on is cut to this rectangle.
+    void SetClip(const Rect& clip);
+    void ClearClip();
+    // Room for so many quads, to be filled at once: four corners each, in a ring.
+    QuadVertex* Add(const Picture* texture, QuadLook look, int quads = 1);
+    // An upright rectangle of the UI. `uv` has its origin at the picture's top left.
+    void AddRect(const Picture* texture, QuadLook look, const Rect& place, const Rect& uv, uint32_t color);
+
+    const std::vector<QuadVertex>& Vertices() const { return vertices_; }
+    const std::vector<Batch>& Batches() const { return batches_; }
+
+private:
+    std::vector<QuadVertex> vertices_;
+    std::vector<Batch> batches_;
+    bool clipped_ = false;
+    Rect clip_;
+};
+
+struct WorldFrame {
+    CameraView camera;
+    Color background{0.08f, 0.67f, 0.74f, 1};  // where nothing is drawn
+    float time = 0;                            // seconds; moves the water
+    std::vector<ModelInstance> models;
+    std::vector<Blob> blobs;
+    QuadList quads;  // sprites, texts and particles that stand in the world, far ones first; models can hide them
+
+    void Clear();
+    // A quad that faces the camera, turned by `degrees` in the picture; size in metres.
+    void AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color,
+                      float degrees = 0);
+};
+
+struct UiFrame {
+    Rect area{0, 0, 720, 1280};  // the part of the design that fills the picture; y up
+    QuadList quads;              // back to front; z is not used
+};

@@ -1,0 +1,74 @@
+#pragma once
+// A model in the scene. Its parts stand as at rest, or as the ClipPlayer beside it moves them.
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+struct ModelFile;
+
+class Model : public Component {
+    LISTED
+public:
+    const std::string& ModelName() const { return model_; }
+    void SetModel(std::string name);
+    // None, and one log line, when it is missing or broken: then nothing is drawn.
+    const ModelFile* File() const;
+    const ModelFile* FarFile() const;  // the plain look for small pictures; the model itself when there is none
+
+    bool IsVisible() const { return visible_; }
+    void SetVisible(bool on) { visible_ = on; }
+    ::Color Tint() const { return tint_; }
+    void SetTint(::Color tint) { tint_ = tint; }
+    bool IsGrey() const { return grey_; }
+    void SetGrey(bool on) { grey_ = on; }
+    Vector2 TextureOffset() const { return textureOffset_; }
+    void SetTextureOffset(Vector2 offset) { textureOffset_ = offset; }
+    void ShowPart(std::string_view part, bool shown);
+    uint64_t HiddenParts() const { return hidden_; }
+    // Turns (degrees), moves and scales a part from its rest, for models that code moves instead of clips.
+    void SetPart(std::string_view part, Vector3 turn, Vector3 move = {0, 0, 0}, Vector3 scale = {1, 1, 1});
+
+    // The place of each part, relative to the model; empty: as at rest. For whoever moves them.
+    std::vector<Matrix4> pose;
+    // Where a part is now, in the world.
+    Vector3 PartPosition(std::string_view part) const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFieldsSet() override;
+    static const std::vector<Model*>& Shown();  // all enabled ones
+
+private:
+    friend class SceneView;
+    std::string model_, far_;
+    ::Color tint_;
+    bool visible_ = true, grey_ = false;
+    Vector2 textureOffset_{0, 0};
+    uint64_t hidden_ = 0;
+    int place_ = -1;
+    mutable std::shared_ptr<const ModelFile> file_, farFile_;
+    mutable bool searched_ = false;
+};
+
+// The soft shade under a thing that stands or walks on the ground.
+class GroundShade : public Component {
+    LISTED
+public:
+    void OnEnable() override;
+    void OnDisable() override;
+    static const std::vector<GroundShade*>& Shown();
+    Vector2 Half() const { return half_; }
+    float Strength() const { return strength_; }
+    float Height() const { return height_; }
+
+private:
+    Vector2 half_{0.3f, 0.3f};
+    float strength_ = 1, height_ = 0;  // of the ground under the object
+    int place_ = -1;
+};
+
+namespace ModelStore {
+std::shared_ptr<const ModelFile> Find(const std::string& name);  // shared; a missing one is logged once
+}

@@ -1,0 +1,65 @@
+#pragma once
+// A baked model: a tree of named rigid parts and the triangles that hang on them, in the engine's own
+// left-handed axes (y up, z forward, metres). It is plain data: clips, colliders and tests read it without a
+// display, and the renderer keeps its own copy for drawing.
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math.h"
+
+enum class ModelMaterial : uint8_t {
+    Paint,  // vertex colours in the light of the sun
+    Belt,   // as paint, times a small repeating texture that can slide along the belt
+    Water,  // unlit; slow waves, alpha says how much a point moves
+    Blob,   // soft shade: multiplies what is behind it
+    Glow,   // unlit, blended by alpha
+};
+
+struct ModelVertex {
+    Vector3 position;    // relative to the part
+    int8_t normal[4];    // 127 is 1
+    uint16_t color[4];   // linear light, 65535 is 1
+    Vector2 uv;
+};
+
+struct ModelPart {
+    std::string name;
+    int parent = -1;  // always an earlier part
+    Vector3 position{0, 0, 0};
+    Quaternion turn{1, 0, 0, 0};
+    Vector3 scale{1, 1, 1};
+};
+
+// The triangles of one part that share a material.
+struct ModelMesh {
+    int part = 0;
+    ModelMaterial material = ModelMaterial::Paint;
+    uint32_t firstVertex = 0, vertexCount = 0;
+    uint32_t firstIndex = 0, indexCount = 0;  // the indices count from firstVertex
+    Vector3 center{0, 0, 0}, half{0, 0, 0};   // the box round its corners, relative to the part; filled by LoadModel
+};
+
+struct ModelFile {
+    std::vector<ModelPart> parts;  // the first is the root; parents stand before their children
+    std::vector<ModelMesh> meshes;
+    std::vector<ModelVertex> vertices;
+    std::vector<uint16_t> indices;  // clockwise seen from outside
+    Vector3 min{0, 0, 0}, max{0, 0, 0};  // of the whole model at rest
+    std::vector<Matrix4> rest;  // RestPose, kept; filled by LoadModel
+    uint64_t id = 0;  // differs for every model loaded by this process
+
+    int TriangleCount() const { return int(indices.size() / 3); }
+    int FindPart(std::string_view name) const;  // -1 when there is none
+    // Where each part stands at rest, relative to the model.
+    std::vector<Matrix4> RestPose() const;
+    // A part's place relative to its parent.
+    static Matrix4 Place(const Vector3& position, const Quaternion& turn, const Vector3& scale);
+};
+
+// Null when the bytes are no sound model; `error` then says why.
+std::shared_ptr<const ModelFile> LoadModel(std::string_view bytes, std::string& error);
+// The bytes that LoadModel reads. Computes the bounding box.
+std::string SaveModel(const ModelFile& model);

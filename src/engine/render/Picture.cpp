@@ -1,0 +1,76 @@
+#include "engine/render/Picture.h"
+
+#include <png.h>
+
+static uint64_t NextId() {
+    static std::atomic<uint64_t> last{0};
+    return ++last;
+}
+
+Picture::Picture(int width, int height, Format format)
+    : width_(std::max(0, width)), height_(std::max(0, height)), format_(format), pixels_(size_t(width_) * height_ * BytesPerPixel()), id_(NextId()) {
+    Changed();
+}
+Picture::~Picture() = default;
+Picture::Picture(Picture&& other) noexcept { *this = std::move(other); }
+Picture& Picture::operator=(Picture&& other) noexcept {
+    if (this == &other) return *this;
+    width_ = std::exchange(other.width_, 0);
+    height_ = std::exchange(other.height_, 0);
+    format_ = other.format_;
+    pixels_ = std::move(other.pixels_);
+    other.pixels_.clear();
+    id_ = std::exchange(other.id_, 0);
+    std::copy(other.changed_, other.changed_ + 4, changed_);
+    smooth = other.smooth;
+    repeat = other.repeat;
+    mips = other.mips;
+    premultiplied = other.premultiplied;
+    return *this;
+}
+
+void Picture::Changed(int x, int y, int width, int height) {
+    int area[4] = {std::max(0, x), std::max(0, y), std::min(width_, x + width), std::min(height_, y + height)};
+    if (area[0] >= area[2] || area[1] >= area[3]) return;
+    bool none = changed_[0] >= changed_[2];
+    for (int i = 0; i < 4; ++i) changed_[i] = none ? area[i] : i < 2 ? std::min(changed_[i], area[i]) : std::max(changed_[i], area[i]);
+}
+
+void Picture::Put(int x, int y, int width, int height, const uint8_t* pixels, int stride) {
+    int size = BytesPerPixel();
+    if (!stride) stride = width * size;
+    int left = std::max(0, x), right = std::min(width_, x + width);
+    if (left >= right) return;
+    for (int row = std::max(0, y); row < std::min(height_, y + height); ++row)
+        std::memcpy(&pixels_[(size_t(row) * width_ + left) * size], pixels + size_t(row - y) * stride + size_t(left - x) * size, size_t(right - left) * size);
+    Changed(x, y, width, height);
+}
+
+void Picture::Resize(int width, int height) {
+    Picture larger(width, height, format_);
+    larger.smooth = smooth;
+    larger.repeat = repeat;
+    larger.mips = mips;
+    larger.premultiplied = premultiplied;
+    if (!pixels_.empty()) larger.Put(0, 0, width_, height_, pixels_.data());
+    *this = std::move(larger);
+}
+
+bool SavePng(const Picture& picture, const std::string& path, std::string& error) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = png_uint_32(picture.Width());
+    image.height = png_uint_32(picture.Height());
+    image.format = picture.Kind() == Picture::Format::Color ? PNG_FORMAT_RGBA : PNG_FORMAT_GRAY;
+    std::vector<uint8_t> plain;
+    const uint8_t* pixels = picture.Pixels();
+    if (picture.premultiplied && picture.Kind() == Picture::Format::Color) {
+        plain.assign(pixels, pixels + size_t(picture.Width()) * picture.Height() * 4);
+        for (size_t i = 0; i < plain.size(); i += 4)
+            for (size_t k = 0; plain[i + 3] && k < 3; ++k) plain[i + k] = uint8_t(std::min(255, (plain[i + k] * 255 + plain[i + 3] / 2) / plain[i + 3]));
+        pixels = plain.data();
+    }
+    if (png_image_write_to_file(&image, path.c_str(), 0, pixels, 0, nullptr)) return true;
+    error = path + ": " + image.message;
+    return false;
+}

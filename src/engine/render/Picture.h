@@ -1,0 +1,55 @@
+#pragma once
+// Pixels in memory that the renderer can show: sprite pages, glyph pages, photographs of the screen. Whoever owns
+// a picture may draw into it at any time; the renderer uploads what has changed before it next uses it.
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class Picture {
+public:
+    enum class Format : uint8_t {
+        Color,     // 4 bytes a pixel: red, green, blue, alpha; colours are not multiplied by alpha
+        Coverage,  // 1 byte a pixel: how much of it a glyph covers
+    };
+
+    Picture() = default;
+    Picture(int width, int height, Format format = Format::Color);
+    ~Picture();
+    Picture(Picture&&) noexcept;
+    Picture& operator=(Picture&&) noexcept;
+    Picture(const Picture&) = delete;
+    Picture& operator=(const Picture&) = delete;
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    Format Kind() const { return format_; }
+    int BytesPerPixel() const { return format_ == Format::Color ? 4 : 1; }
+
+    // Rows from top to bottom, without gaps. After writing through Pixels, call Changed.
+    const uint8_t* Pixels() const { return pixels_.data(); }
+    uint8_t* Pixels() { return pixels_.data(); }
+    void Changed(int x, int y, int width, int height);
+    void Changed() { Changed(0, 0, width_, height_); }
+
+    // Copies a block in; what lies outside is left out. `stride` counts bytes from row to row, 0: no gaps.
+    void Put(int x, int y, int width, int height, const uint8_t* pixels, int stride = 0);
+    // Keeps what still fits; new room is empty. Texture coordinates change with the size.
+    void Resize(int width, int height);
+
+    // How it is sampled. Set before first use.
+    bool smooth = true;   // false: hard pixels
+    bool repeat = false;  // coordinates beyond 0..1 start again
+    bool mips = false;    // smaller copies, for what is drawn much smaller than it is
+    bool premultiplied = false;  // its colours are already multiplied by alpha, as those of sprite pages
+
+private:
+    friend class Renderer;
+    int width_ = 0, height_ = 0;
+    Format format_ = Format::Color;
+    std::vector<uint8_t> pixels_;
+    uint64_t id_ = 0;
+    mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right, bottom of what the renderer has not seen yet
+};
+
+// Writes a PNG file; false with a reason when it cannot.
+bool SavePng(const Picture& picture, const std::string& path, std::string& error);

@@ -1,0 +1,474 @@
+#include "engine/render/Renderer.h"
+
+#include <malloc.h>
+
+#include "engine/render/BuiltInPictures.h"
+#include "engine/render/GlObjects.h"
+#include "engine/render/Shaders.h"
+#include "engine/render/WorldMesh.h"
+
+namespace {
+constexpr size_t Piece = 6000;   // triangles that a processor prepares before its helpers begin to fill them
+constexpr int FramesKept = 600;  // a texture that no frame has used for so long is given back
+}  // namespace
+
+struct Renderer::Impl {
+    struct Texture {
+        GLuint name = 0;
+        int width = 0, height = 0, lastUse = 0;
+    };
+    RenderQuality quality;
+    RenderStats stats;
+    int frame = 0, guard = 1;
+    Program solid, looks[5], shade, copy, mix;
+    Stream triangles, textured;
+    GLuint quadIndices = 0, nothing = 0;
+    uint32_t quadRoom = 0;
+    std::unordered_map<uint64_t, Texture> textures;
+    Picture white{1, 1}, marks = BuiltInPictures::BeltMarks(), shadePage = BuiltInPictures::SoftShade();
+    Surface many, single, photograph;
+    Surface turns[2];        // the last two pictures of the world
+    CameraView lastCamera;   // of the one before
+    int turn = 0, lastMixed = -10;
+    WorldMesh mesh;
+    std::vector<QuadVertex> shades;
+
+    ~Impl() {
+        for (auto& [id, texture] : textures) glDeleteTextures(1, &texture.name);
+        for (Program* p : {&solid, &looks[0], &looks[1], &looks[2], &looks[3], &looks[4], &shade, &copy, &mix}) glDeleteProgram(p->name);
+        triangles.Free();
+        textured.Free();
+        glDeleteBuffers(1, &quadIndices);
+        glDeleteVertexArrays(1, &nothing);
+        for (Surface* s : {&many, &single, &photograph, &turns[0], &turns[1]}) s->Free();
+    }
+
+    std::string Make() {
+        std::string error;
+        std::string head = QuadPixelHead;
+        solid.Make(SolidVertex, SolidPixel, error);
+        const char* pixels[5] = {SpritePixel, TextPixel, GrayPixel, BlurredPixel, AddPixel};  // in the order of QuadLook
+        for (int i = 0; i < 5; ++i) looks[i].Make(QuadVertexShader, head + pixels[i], error);
+        shade.Make(QuadVertexShader, head + ShadePixel, error);
+        copy.Make(WholeVertex, CopyPixel, error);
+        mix.Make(WholeVertex, MixPixel, error);
+        triangles.Make(sizeof(WorldVertex), offsetof(WorldVertex, color), -1);
+        textured.Make(sizeof(QuadVertex), offsetof(QuadVertex, color), offsetof(QuadVertex, u));
+        glGenBuffers(1, &quadIndices);
+        glGenVertexArrays(1, &nothing);
+        std::memset(white.Pixels(), 255, 4);
+        return error;
+    }
+
+    // ------------------------------------------------------------ textures
+    void Upload(const Picture& picture, Texture& texture, const int area[4], bool whole) {
+        int width = area[2] - area[0], height = area[3] - area[1];
+        const uint8_t* from = picture.pixels_.data() + (size_t(area[1]) * picture.width_ + area[0]) * picture.BytesPerPixel();
+        std::vector<uint8_t> multiplied;
+        bool color = picture.format_ == Picture::Format::Color;
+        int stride = picture.width_;
+        if (color && !picture.premultiplied) {
+            multiplied.resize(size_t(width) * height * 4);
+            for (int y = 0; y < height; ++y)
+                for (int x = 0; x < width; ++x) {
+                    const uint8_t* p = from + (size_t(y) * stride + x) * 4;
+                    uint8_t* q = &multiplied[(size_t(y) * width + x) * 4];
+                    for (int k = 0; k < 3; ++k) q[k] = uint8_t((p[k] * p[3] + 127) / 255);
+                    q[3] = p[3];
+                }
+            from = multiplied.data();
+            stride = width;
+        }
+        GLenum format = color ? GL_RGBA : GL_RED;
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, stride);
+        if (whole) {
+            bool ready = !multiplied.empty() || stride == width;
+            glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, width, height, 0, format, GL_UNSIGNED_BYTE, ready ? from : nullptr);
+            texture.width = width;
+            texture.height = height;
+        } else {
+            glTexSubImage2D(GL_TEXTURE_2D, 0, area[0], area[1], width, height, format, GL_UNSIGNED_BYTE, from);
+        }
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+        if (picture.mips) glGenerateMipmap(GL_TEXTURE_2D);
+    }
+
+    void Use(const Picture* picture) {
+        if (!picture || !picture->id_ || picture->pixels_.empty()) picture = &white;
+        Texture& texture = textures[picture->id_];
+        texture.lastUse = frame;
+        bool isNew = !texture.name;
+        if (isNew) glGenTextures(1, &texture.name);
+        glBindTexture(GL_TEXTURE_2D, texture.name);
+        if (isNew) {
+            GLint filter = picture->smooth ? GL_LINEAR : GL_NEAREST, edge = picture->repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, picture->mips ? GL_LINEAR_MIPMAP_NEAREST : filter);
+            if (picture->mips) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 3);  // further ones would mix neighbours on a page
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+        }
+        int* changed = picture->changed_;
+        int all[4] = {0, 0, picture->width_, picture->height_};
+        if (isNew)
+            Upload(*picture, texture, all, true);
+        else if (changed[0] < changed[2])
+            Upload(*picture, texture, changed, false);
+        std::fill(changed, changed + 4, 0);
+    }
+
+    void DropOldTextures() {
+        if (++frame % FramesKept) return;
+        std::erase_if(textures, [this](auto& entry) {
+            if (frame - entry.second.lastUse < FramesKept) return false;
+            glDeleteTextures(1, &entry.second.name);
+            return true;
+        });
+    }
+
+    // ------------------------------------------------------------ drawing
+    // The picture's place in the target. The view reaches beyond it on all sides, and the scissors cut: triangles that
+    // cross the picture's edge then need no cutting of their own, which a processor does slowly.
+    int left = 0, low = 0, width = 0, height = 0;
+    void SetViewport(int x, int y, int w, int h) {
+        left = x, low = y, width = w, height = h;
+        glViewport(x - w * (guard - 1) / 2, y - h * (guard - 1) / 2, w * guard, h * guard);
+        glScissor(x, y, w, h);
+        glEnable(GL_SCISSOR_TEST);
+    }
+
+    Matrix4 Guarded(Matrix4 m) const {
+        for (int column = 0; column < 4; ++column) {
+            m[column][0] /= float(guard);
+            m[column][1] /= float(guard);
+        }
+        return m;
+    }
+
+    void Count(GLsizei indices) {
+        stats.triangles += indices / 3;
+        ++stats.draws;
+    }
+
+    void Draw(const TriangleList& list) {
+        if (list.indices.empty()) return;
+        triangles.Send(list.vertices);
+        triangles.SendIndices(list.indices);
+        glUseProgram(solid.name);
+        float g = float(guard);
+        glUniform4f(solid.picture, 2 / (float(width) * g), 2 / (float(height) * g), (1 / float(width) - 1) / g, (1 / float(height) - 1) / g);
+        glDrawElements(GL_TRIANGLES, GLsizei(list.indices.size()), GL_UNSIGNED_INT, nullptr);
+        Count(GLsizei(list.indices.size()));
+    }
+
+    void DrawBelts() {
+        const BeltList& belts = mesh.belts;
+        if (belts.indices.empty()) return;
+        textured.Send(belts.vertices);
+        textured.SendIndices(belts.indices);
+        glUseProgram(looks[0].name);
+        Matrix4 m(1);
+        m[0][0] = 2 / float(width);
+        m[1][1] = 2 / float(height);
+        m[3] = Vector4(1 / float(width) - 1, 1 / float(height) - 1, 0, 1);
+        m = Guarded(m);
+        glUniformMatrix4fv(looks[0].matrix, 1, GL_FALSE, &m[0][0]);
+        for (const BeltList::Batch& batch : belts.batches) {
+            Use(batch.texture ? batch.texture : &marks);
+            glDrawElements(GL_TRIANGLES, GLsizei(batch.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(batch.first) * 4));
+            Count(GLsizei(batch.count));
+        }
+    }
+
+    // Binds the vertices and the fixed pattern of two triangles a quad.
+    void SendQuads(const std::vector<QuadVertex>& vertices) {
+        textured.Send(vertices);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, quadIndices);
+        uint32_t quads = uint32_t(vertices.size() / 4);
+        if (quads <= quadRoom) return;
+        quadRoom = std::max(4096u, quads + quads / 2);
+        std::vector<uint32_t> pattern;
+        pattern.reserve(size_t(quadRoom) * 6);
+        for (uint32_t i = 0; i < quadRoom * 4; i += 4) pattern.insert(pattern.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(pattern.size() * 4), pattern.data(), GL_STATIC_DRAW);
+    }
+
+    void DrawQuads(uint32_t firstVertex, uint32_t count) {
+        glDrawElements(GL_TRIANGLES, GLsizei(count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(firstVertex) / 4 * 6 * 4));
+        Count(GLsizei(count / 4 * 6));
+    }
+
+    void Draw(const QuadList& quads, const Matrix4& matrix, const Rect* area) {
+        if (quads.Vertices().empty()) return;
+        SendQuads(quads.Vertices());
+        Matrix4 m = Guarded(matrix);
+        const Program* used = nullptr;
+        bool clipped = false;
+        for (const QuadList::Batch& batch : quads.Batches()) {
+            if (batch.clipped && area) {
+                // Design units to whole pixels of the target, never beyond the picture.
+                float sx = float(width) / area->width, sy = float(height) / area->height;
+                int x0 = std::clamp(int(std::lround((batch.clip.x - area->x) * sx)), 0, width), x1 = std::clamp(int(std::lround((batch.clip.XMax() - area->x) * sx)), 0, width);
+                int y0 = std::clamp(int(std::lround((batch.clip.y - area->y) * sy)), 0, height), y1 = std::clamp(int(std::lround((batch.clip.YMax() - area->y) * sy)), 0, height);
+                if (x1 <= x0 || y1 <= y0) continue;
+                glScissor(left + x0, low + y0, x1 - x0, y1 - y0);
+                clipped = true;
+            } else if (clipped) {
+                glScissor(left, low, width, height);
+                clipped = false;
+            }
+            const Program& program = looks[size_t(batch.look)];
+            if (&program != used) {
+                glUseProgram(program.name);
+                glUniformMatrix4fv(program.matrix, 1, GL_FALSE, &m[0][0]);
+                used = &program;
+            }
+            Use(batch.texture);
+            DrawQuads(batch.first, batch.count);
+        }
+        if (clipped) glScissor(left, low, width, height);
+    }
+
+    // A square for small things; larger ones keep the width of their soft edge.
+    void DrawShades(const WorldFrame& world, const Matrix4& matrix) {
+        using BuiltInPictures::ShadeReach, BuiltInPictures::ShadeSpread;
+        shades.clear();
+        for (const Blob& blob : world.blobs) {
+            float a = Math::Radians(blob.heading), c = std::cos(a), s = std::sin(a);
+            Vector3 x(c, 0, -s), z(s, 0, c);
+            Vector3 center = blob.position + Vector3(-0.16f, 0.02f, 0.13f);  // it leans away from the sun
+            uint32_t color = PackColor({1, 1, 1, blob.strength});
+            float half[2], corner[2];
+            for (int i = 0; i < 2; ++i) {
+                half[i] = blob.half[i] + ShadeSpread;
+                corner[i] = std::min(half[i], ShadeReach);
+            }
+            bool small = half[0] <= ShadeReach && half[1] <= ShadeReach;
+            float across[4] = {-half[0], -half[0] + corner[0], half[0] - corner[0], half[0]};
+            float along[4] = {-half[1], -half[1] + corner[1], half[1] - corner[1], half[1]};
+            constexpr float uv[4] = {0, 0.5f, 0.5f, 1};
+            auto add = [&](int x0, int x1, int z0, int z1) {
+                for (auto [i, k] : {std::pair{x0, z0}, {x0, z1}, {x1, z1}, {x1, z0}}) {
+                    Vector3 p = center + x * across[i] + z * along[k];
+                    shades.push_back({p.x, p.y, p.z, uv[i], uv[k], color});
+                }
+            };
+            if (small) {
+                add(0, 3, 0, 3);
+                continue;
+            }
+            for (int i = 0; i < 3; ++i)
+                for (int k = 0; k < 3; ++k)
+                    if (across[i + 1] > across[i] && along[k + 1] > along[k]) add(i, i + 1, k, k + 1);
+        }
+        if (shades.empty()) return;
+        SendQuads(shades);
+        Matrix4 m = Guarded(matrix);
+        glUseProgram(shade.name);
+        glUniformMatrix4fv(shade.matrix, 1, GL_FALSE, &m[0][0]);
+        Use(&shadePage);
+        DrawQuads(0, uint32_t(shades.size()));
+    }
+
+    void DrawWorld(const WorldFrame& world, const CameraView& camera, bool skipTiny) {
+        glClearColor(world.background.r, world.background.g, world.background.b, world.background.a);
+        glDepthMask(GL_TRUE);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        Matrix4 matrix = camera.Matrix(float(width) / float(height));
+        glEnable(GL_DEPTH_TEST);
+        glDisable(GL_BLEND);
+        mesh.Begin(world, camera, width, height, skipTiny);
+        while (mesh.Next(stats.software ? Piece : size_t(-1))) {
+            Draw(mesh.solid);
+            if (stats.software) glFlush();
+        }
+        DrawBelts();
+
+        glDepthMask(GL_FALSE);
+        glEnable(GL_BLEND);
+        glBlendFuncSeparate(GL_ZERO, GL_SRC_COLOR, GL_ZERO, GL_ONE);
+        Draw(mesh.multiply);
+        DrawShades(world, matrix);
+        glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        glDepthMask(GL_TRUE);  // of a faded model, only the nearest side shows
+        Draw(mesh.blend);
+        glDepthMask(GL_FALSE);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        Draw(world.quads, matrix, nullptr);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_BLEND);
+    }
+
+    void DrawUi(const UiFrame& ui) {
+        Matrix4 m(1);
+        m[0][0] = 2 / ui.area.width;
+        m[1][1] = 2 / ui.area.height;
+        m[3] = Vector4(-1 - ui.area.x * m[0][0], -1 - ui.area.y * m[1][1], 0, 1);
+        glDisable(GL_DEPTH_TEST);
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        Draw(ui.quads, m, &ui.area);
+        glDisable(GL_BLEND);
+    }
+
+    // Fills the target's viewport with a finished picture.
+    void Fill(const Program& program, GLuint texture, const Vector4& present, const Vector4& past = {}) {
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_BLEND);
+        glBindVertexArray(nothing);
+        glUseProgram(program.name);
+        glUniform4fv(program.present, 1, &present.x);
+        glUniform4fv(program.past, 1, &past.x);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glViewport(left, low, width, height);
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+        SetViewport(left, low, width, height);
+        Count(3);
+    }
+
+    // Four samples a pixel, brought together by the graphics side. A detail of 2 draws twice as large and shrinks it.
+    void DrawSampled(GLuint target, int x, int y, int w, int h, const WorldFrame& world, int samples, int detail) {
+        int fineW = w * detail, fineH = h * detail;
+        many.Fit(fineW, fineH, samples, false, true);
+        single.Fit(fineW, fineH, 0, true, false);
+        glBindFramebuffer(GL_FRAMEBUFFER, many.frame);
+        SetViewport(0, 0, fineW, fineH);
+        DrawWorld(world, world.camera, false);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, many.frame);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, single.frame);
+        glBlitFramebuffer(0, 0, fineW, fineH, 0, 0, fineW, fineH, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBindFramebuffer(GL_FRAMEBUFFER, target);
+        SetViewport(x, y, w, h);
+        Fill(copy, single.color, {0.5f, 0.5f, 0.5f, 0.5f});
+    }
+
+    // Two samples a pixel for the price of one: the camera stands an eighth of a pixel to one side and to the other by
+    // turns, and each picture is mixed with the one before. Where the camera has moved in between, the past moves along;
+    // only what moves by itself leaves a trace, for one frame.
+    void DrawMixed(GLuint target, int x, int y, int w, int h, const WorldFrame& world) {
+        constexpr float Side = 0.125f, Soft = 0.2f;  // pixels; looking a little further than needed also softens
+        turn = 1 - turn;
+        bool hasPast = frame - std::exchange(lastMixed, frame) <= 2;  // a picture may have been taken in between
+        for (Surface& surface : turns) hasPast = surface.Fit(w, h, 0, true, true) && hasPast;
+        const CameraView& now = world.camera;
+        Vector3 right = now.turn * Vector3(1, 0, 0), up = now.turn * Vector3(0, 1, 0);
+        float side = turn ? 1 : -1, metres = now.height / float(h);
+        CameraView camera = now;
+        camera.position += (right + up) * (side * Side * metres);
+        glBindFramebuffer(GL_FRAMEBUFFER, turns[turn].frame);
+        SetViewport(0, 0, w, h);
+        DrawWorld(world, camera, true);
+        glBindFramebuffer(GL_FRAMEBUFFER, target);
+        SetViewport(x, y, w, h);
+        Vector2 soft = Vector2(side * Soft) / Vector2(w, h);
+        Vector4 present(0.5f, 0.5f, 0.5f - soft.x, 0.5f - soft.y);
+        if (hasPast && lastCamera.turn == now.turn && lastCamera.height > 0) {
+            float zoom = now.height / lastCamera.height;
+            Vector3 way = now.position - lastCamera.position;
+            Vector2 moved = Vector2(glm::dot(way, right) * float(h) / float(w), glm::dot(way, up)) / lastCamera.height;
+            glActiveTexture(GL_TEXTURE1);
+            glBindTexture(GL_TEXTURE_2D, turns[1 - turn].color);
+            glActiveTexture(GL_TEXTURE0);
+            Fill(mix, turns[turn].color, present, {0.5f * zoom, 0.5f * zoom, 0.5f + moved.x + soft.x, 0.5f + moved.y + soft.y});
+        } else {
+            Fill(copy, turns[turn].color, present);
+        }
+        lastCamera = now;
+    }
+
+    void DrawInto(GLuint target, int x, int y, int w, int h, const WorldFrame* world, const UiFrame* ui, const RenderQuality& wanted, int detail = 1) {
+        stats.triangles = stats.draws = 0;
+        glBindFramebuffer(GL_FRAMEBUFFER, target);
+        SetViewport(x, y, w, h);
+        if (world && wanted.samples > 1)
+            DrawSampled(target, x, y, w, h, *world, wanted.samples, detail);
+        else if (world && wanted.smooth)
+            DrawMixed(target, x, y, w, h, *world);
+        else if (world)
+            DrawWorld(*world, world->camera, true);
+        if (ui) DrawUi(*ui);
+        DropOldTextures();
+    }
+
+    Picture Read(int w, int h) {
+        std::vector<uint8_t> rows(size_t(w) * h * 4);
+        glPixelStorei(GL_PACK_ALIGNMENT, 1);
+        glReadPixels(0, 0, w, h, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+        Picture picture(w, h);
+        for (int y = 0; y < h; ++y) std::memcpy(picture.Pixels() + size_t(y) * w * 4, &rows[size_t(h - 1 - y) * w * 4], size_t(w) * 4);
+        return picture;
+    }
+};
+
+Renderer::Renderer(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
+Renderer::~Renderer() = default;
+
+std::unique_ptr<Renderer> Renderer::Create(std::string& error) {
+    const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    if (!name) {
+        error = "there is no OpenGL context";
+        return nullptr;
+    }
+    if (epoxy_is_desktop_gl() || epoxy_gl_version() < 30) {
+        error = fmt::format("{} has no OpenGL ES 3.0", name);
+        return nullptr;
+    }
+    auto impl = std::make_unique<Impl>();
+    error = impl->Make();
+    if (!error.empty()) return nullptr;
+    std::string chip = name;
+    impl->stats.software = chip.find("llvmpipe") != std::string::npos || chip.find("softpipe") != std::string::npos || chip.find("SwiftShader") != std::string::npos;
+    GLint most[2] = {0, 0};
+    glGetIntegerv(GL_MAX_VIEWPORT_DIMS, most);
+    impl->guard = impl->stats.software && std::min(most[0], most[1]) >= 12288 ? 3 : 1;
+    if (impl->stats.software) {
+        impl->quality = {1, true};
+        impl->triangles.keeps = impl->textured.keeps = true;
+        // Drawing takes and frees megabytes in every frame. Keep them: asking the system anew costs more than drawing.
+        mallopt(M_MMAP_THRESHOLD, 256 << 20);
+        mallopt(M_TRIM_THRESHOLD, 256 << 20);
+        mallopt(M_TOP_PAD, 64 << 20);
+    }
+    return std::unique_ptr<Renderer>(new Renderer(std::move(impl)));
+}
+
+RenderQuality Renderer::Quality() const { return impl_->quality; }
+void Renderer::SetQuality(const RenderQuality& quality) { impl_->quality = quality; }
+const RenderStats& Renderer::Stats() const { return impl_->stats; }
+
+void Renderer::Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui) {
+    int x = int(viewport.x), y = int(viewport.y), w = int(viewport.width), h = int(viewport.height);
+    if (w <= 0 || h <= 0) return;
+    if (!world || x > 0 || y > 0 || x + w < width || y + h < height) {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    impl_->DrawInto(0, x, y, w, h, world, ui, impl_->quality);
+}
+
+Picture Renderer::Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui) {
+    width = std::max(1, width);
+    height = std::max(1, height);
+    impl_->photograph.Fit(width, height, 0, true, true);
+    if (!world) {
+        glBindFramebuffer(GL_FRAMEBUFFER, impl_->photograph.frame);
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    // There is time for the best. Pictures of very large screens show their edges less, and would take too much memory.
+    int detail = int64_t(width) * height <= 2'000'000 ? 2 : 1;
+    impl_->DrawInto(impl_->photograph.frame, 0, 0, width, height, world, ui, {4, false}, detail);
+    glBindFramebuffer(GL_FRAMEBUFFER, impl_->photograph.frame);
+    Picture picture = impl_->Read(width, height);
+    picture.premultiplied = true;
+    return picture;
+}
+
+Picture Renderer::ReadPixels(int width, int height) {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    return impl_->Read(std::max(1, width), std::max(1, height));
+}

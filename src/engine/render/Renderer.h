@@ -1,0 +1,43 @@
+#pragma once
+// Draws frames with OpenGL ES 3.0 into the window or into a picture. It owns everything that lives on the graphics
+// side and follows the models and pictures that frames mention; nobody uploads or frees anything by hand.
+#include <memory>
+#include <string>
+
+#include "engine/render/Frame.h"
+#include "engine/render/Picture.h"
+
+struct RenderQuality {
+    int samples = 4;      // 4 a pixel give the smoothest edges, 1 is fastest
+    bool smooth = false;  // with 1 sample: mix each frame with the one before, nearly as smooth at little cost
+};
+
+struct RenderStats {
+    int triangles = 0, draws = 0;
+    bool software = false;  // a processor draws, not a graphics chip
+};
+
+class Renderer {
+public:
+    // Needs a current GL context (see Window). Null when there is none that serves; `error` then says why.
+    static std::unique_ptr<Renderer> Create(std::string& error);
+    ~Renderer();
+
+    RenderQuality Quality() const;
+    void SetQuality(const RenderQuality& quality);  // at first: what suits the machine
+
+    // One frame into the window: the world, then the canvases over it. Either may be null. `viewport` is the part of
+    // the window that is drawn, in pixels from its lower left corner; the rest stays black.
+    void Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui);
+    // The same into a picture of any size, always with the smoothest edges.
+    Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui);
+    // What Draw left in the window, before it is shown.
+    Picture ReadPixels(int width, int height);
+
+    const RenderStats& Stats() const;  // of the last frame
+
+private:
+    struct Impl;
+    explicit Renderer(std::unique_ptr<Impl> impl);
+    std::unique_ptr<Impl> impl_;
+};

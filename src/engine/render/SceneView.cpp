@@ -1,0 +1,117 @@
+#include "engine/render/SceneView.h"
+
+#include "engine/anim/ClipPlayer.h"
+#include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/render/WorldPictureList.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/UiPictures.h"
+#include "engine/ui/UiResources.h"
+
+bool SceneView::Collect(WorldFrame& frame) {
+    frame.Clear();
+    if (!WorldCamera::Seen(frame.camera)) return false;
+    frame.time = float(std::fmod(Clock::Now(), 3600));
+    // Figures are too small to show more once a phone's width holds over 30 units.
+    bool far = frame.camera.height * (720.0f / 1280) > 30;
+    for (Model* model : Model::Shown()) {
+        if (!model->visible_ || model->tint_.a <= 0) continue;
+        const ModelFile* file = far ? model->FarFile() : model->File();
+        if (!file) continue;
+        const GameObject& object = *model->Object();
+        if (!far || file == model->File()) ClipPlayer::PoseModel(*model);
+        ModelInstance& out = frame.models.emplace_back();
+        out.model = file;
+        out.world = object.WorldMatrix();
+        // The plain look has fewer parts, or none that move.
+        out.pose = model->pose.size() == file->parts.size() ? model->pose.data() : nullptr;
+        out.hidden = file == model->File() ? model->hidden_ : 0;
+        out.tint = model->tint_;
+        out.textureOffset = model->textureOffset_;
+        out.gray = model->grey_;
+    }
+    for (const GroundShade* shade : GroundShade::Shown()) {
+        Vector3 at = shade->Object()->Position();
+        frame.blobs.push_back({{at.x, shade->Height(), at.z}, shade->Half(), shade->Object()->Angles().y, shade->Strength()});
+    }
+    CollectPictures(frame);
+    return true;
+}
+
+// Far ones first, so that near ones cover them; whoever has a higher order comes later in any case.
+void SceneView::CollectPictures(WorldFrame& frame) {
+    struct Entry {
+        int order;
+        float depth;
+        std::function<void()> draw;
+    };
+    std::vector<Entry> entries;
+    WorldPictureList& list = WorldPictureList::Get();
+    Vector3 ahead = frame.camera.turn * Vector3(0, 0, 1), right = frame.camera.turn * Vector3(1, 0, 0), up = frame.camera.turn * Vector3(0, 1, 0);
+    auto depth = [&](Vector3 p) { return glm::dot(p, ahead); };
+    UiPictures& pictures = UiPictures::Get();
+    auto flat = [&frame](const Picture* page, QuadLook look, Vector3 center, Vector3 x, Vector3 y, const Rect& uv, uint32_t color) {
+        QuadVertex* v = frame.quads.Add(page, look);
+        Vector3 corners[4] = {center - x - y, center - x + y, center + x + y, center + x - y};
+        float u[4] = {uv.x, uv.x, uv.XMax(), uv.XMax()}, w[4] = {uv.YMax(), uv.y, uv.y, uv.YMax()};
+        for (int i = 0; i < 4; ++i) v[i] = {corners[i].x, corners[i].y, corners[i].z, u[i], w[i], color};
+    };
+    for (WorldSprite* s : list.sprites) {
+        if (!s->visible_ || s->color_.a <= 0) continue;
+        const Sprite* sprite = s->sprite_.empty() ? nullptr : UiResources::Get().FindSprite(s->sprite_);
+        if (!sprite) continue;
+        entries.push_back({s->order_, depth(s->Object()->Position()), [=, &pictures] {
+                               const GameObject& o = *s->Object();
+                               Vector3 scale = o.WorldScale();
+                               float half = s->height_ / 2, wide = half * sprite->size.x / std::max(1.0f, sprite->size.y);
+                               Vector3 x = (s->faces_ ? right : o.Right()) * (wide * scale.x), y = (s->faces_ ? up : o.Up()) * (half * scale.y);
+                               flat(pictures.Sprites(sprite->page), QuadLook::Sprite, o.Position(), x, y, sprite->uv, PackColor(s->color_));
+                           }});
+    }
+    for (WorldText* t : list.texts) {
+        if (t->text_.empty()) continue;
+        entries.push_back({t->order_, depth(t->Object()->Position()), [=, &pictures] {
+                               constexpr float Size = 30;  // units of a line
+                               TextStyle style;
+                               style.size = Size;
+                               style.bold = true;
+                               style.color = t->color_;
+                               style.outline = t->outline_;
+                               style.outlineColor = t->outlineColor_;
+                               Typesetter& letters = UiResources::Get().Letters();
+                               auto layout = letters.Lay(t->text_, style, {0, 0});
+                               std::vector<GlyphQuad> quads;
+                               letters.Quads(*layout, style, 2, quads);
+                               float unit = t->height_ * t->Object()->WorldScale().y / Size;
+                               Vector3 corner = t->Object()->Position() - right * (layout->Width() / 2 * unit) - up * (layout->Height() / 2 * unit);
+                               constexpr float page = 1.0f / GlyphAtlas::PageSize;
+                               for (const GlyphQuad& q : quads) {
+                                   Vector3 x = right * (q.place.width / 2 * unit), y = up * (q.place.height / 2 * unit);
+                                   flat(pictures.Glyphs(q.page), QuadLook::Text, corner + right * (q.place.x * unit) + up * (q.place.y * unit) + x + y, x, y,
+                                        {q.x * page, q.y * page, q.width * page, q.height * page}, PackColor(q.color));
+                               }
+                           }});
+    }
+    for (Particles* p : list.particles) {
+        if (p->all_.empty()) continue;
+        const Sprite* sprite = UiResources::Get().FindSprite(p->sprite_);
+        if (!sprite) continue;
+        entries.push_back({p->order_, depth(p->Object()->Position()), [=, &pictures, &frame] {
+                               float scale = p->Object()->WorldScale().x;
+                               for (const auto& one : p->all_) {
+                                   float t = one.age / one.life;
+                                   Color c{Math::Lerp(p->color_.r, p->endColor_.r, t), Math::Lerp(p->color_.g, p->endColor_.g, t),
+                                           Math::Lerp(p->color_.b, p->endColor_.b, t), Math::Lerp(p->color_.a, p->endColor_.a, t)};
+                                   float size = Math::Lerp(p->size_, p->endSize_, t) * one.size * scale;
+                                   Vector3 at = p->local_ ? p->Object()->ToWorld(one.place) : one.place;
+                                   frame.AddBillboard(pictures.Sprites(sprite->page), p->adds_ ? QuadLook::Add : QuadLook::Sprite, at, {size, size}, sprite->uv,
+                                                      PackColor(c), one.turn);
+                               }
+                           }});
+    }
+    std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.order != b.order ? a.order < b.order : a.depth > b.depth; });
+    for (const Entry& entry : entries) entry.draw();
+}

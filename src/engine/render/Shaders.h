@@ -1,0 +1,82 @@
+#pragma once
+// What the graphics side runs for each corner and pixel. Fragment parts stay as short as can be: a processor may have to
+// run them for a million pixels in every frame.
+
+constexpr const char* SolidVertex = R"(#version 300 es
+in vec3 place;
+in vec4 color;
+uniform vec4 picture;
+out lowp vec4 ink;
+void main() {
+    gl_Position = vec4(place.xy * picture.xy + picture.zw, place.z, 1.0);
+    ink = color;
+})";
+constexpr const char* SolidPixel = R"(#version 300 es
+in lowp vec4 ink;
+out lowp vec4 pixel;
+void main() { pixel = ink; })";
+
+constexpr const char* QuadVertexShader = R"(#version 300 es
+in vec3 place;
+in vec2 uv;
+in vec4 color;
+uniform mat4 matrix;
+out vec2 at;
+out lowp vec4 ink;
+void main() {
+    gl_Position = matrix * vec4(place, 1.0);
+    at = uv;
+    ink = vec4(color.rgb * color.a, color.a);
+})";
+// Colours are multiplied by alpha before blending, so one way of blending serves all of these.
+constexpr const char* QuadPixelHead = R"(#version 300 es
+precision mediump float;
+in highp vec2 at;
+in lowp vec4 ink;
+uniform sampler2D page;
+out lowp vec4 pixel;
+)";
+constexpr const char* SpritePixel = "void main() { pixel = texture(page, at) * ink; }";
+constexpr const char* TextPixel = "void main() { pixel = ink * texture(page, at).r; }";
+constexpr const char* AddPixel = "void main() { pixel = vec4((texture(page, at) * ink).rgb, 0.0); }";
+constexpr const char* GrayPixel = R"(void main() {
+    vec4 c = texture(page, at) * ink;
+    pixel = vec4(vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11))), c.a);
+})";
+constexpr const char* BlurredPixel = R"(void main() {
+    vec2 one = 3.0 / vec2(textureSize(page, 0));
+    vec4 sum = textureLod(page, at, 2.0) * 2.0;
+    for (int i = 0; i < 6; i++) {
+        float a = float(i) * 1.0472;
+        sum += textureLod(page, at + one * vec2(cos(a), sin(a)), 2.0) + textureLod(page, at + 2.2 * one * vec2(sin(a), cos(a)), 2.0) * 0.5;
+    }
+    pixel = sum / 11.0 * ink;
+})";
+// Multiplies what is behind: the page says how dark, the colour how strong.
+constexpr const char* ShadePixel = "void main() { pixel = vec4(1.0 - texture(page, at).rgb * ink.a, 1.0); }";
+
+// A triangle that covers the target. Where a pixel finds itself in the finished picture, and in the one before.
+constexpr const char* WholeVertex = R"(#version 300 es
+uniform vec4 present, past;
+out highp vec2 at, before;
+void main() {
+    vec2 place = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    gl_Position = vec4(place, 0.0, 1.0);
+    at = place * present.xy + present.zw;
+    before = place * past.xy + past.zw;
+})";
+constexpr const char* CopyPixel = R"(#version 300 es
+precision mediump float;
+in highp vec2 at, before;
+uniform sampler2D page;
+out lowp vec4 pixel;
+void main() { pixel = texture(page, at); })";
+constexpr const char* MixPixel = R"(#version 300 es
+precision mediump float;
+in highp vec2 at, before;
+uniform sampler2D page, last;
+out lowp vec4 pixel;
+void main() {
+    vec4 c = texture(page, at), d = texture(last, before);
+    pixel = 0.5 * (c + (before == clamp(before, 0.0, 1.0) ? d : c));  // what was out of sight has no past
+})";

@@ -1,0 +1,156 @@
+#include "engine/render/Window.h"
+
+#include <SDL2/SDL.h>
+
+struct Window::Impl {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::optional<Rect> safe;
+    std::vector<SDL_FingerID> fingers;  // by pointer number; -1 is free
+
+    ~Impl() {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    Vector2 Pixels() const {
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        return {width, height};
+    }
+    // Desktop units from the upper left corner to pixels from the lower left one.
+    Vector2 FromDesktop(float x, float y) const {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        return FromShare(x / float(std::max(1, width)), y / float(std::max(1, height)));
+    }
+    Vector2 FromShare(float x, float y) const {
+        Vector2 size = Pixels();
+        return {x * size.x, (1 - y) * size.y};
+    }
+
+    int PointerOf(SDL_FingerID finger, bool down) {
+        auto found = std::find(fingers.begin(), fingers.end(), finger);
+        if (found == fingers.end() && down) {
+            found = std::find(fingers.begin(), fingers.end(), SDL_FingerID(-1));
+            if (found == fingers.end()) found = fingers.insert(found, finger);
+            *found = finger;
+        }
+        return found == fingers.end() ? -1 : int(found - fingers.begin());
+    }
+
+    void Translate(const SDL_Event& e, std::vector<WindowEvent>& out) {
+        using Kind = WindowEvent::Kind;
+        auto add = [&](Kind kind) -> WindowEvent& {
+            out.emplace_back().kind = kind;
+            return out.back();
+        };
+        switch (e.type) {
+            case SDL_QUIT: add(Kind::Quit); break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (e.button.button != SDL_BUTTON_LEFT) break;
+                add(e.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp).position = FromDesktop(float(e.button.x), float(e.button.y));
+                SDL_CaptureMouse(e.type == SDL_MOUSEBUTTONDOWN ? SDL_TRUE : SDL_FALSE);
+                break;
+            case SDL_MOUSEMOTION: add(Kind::PointerMove).position = FromDesktop(float(e.motion.x), float(e.motion.y)); break;
+            case SDL_MOUSEWHEEL: {
+                int x = 0, y = 0;
+                SDL_GetMouseState(&x, &y);
+                WindowEvent& event = add(Kind::Wheel);
+                event.position = FromDesktop(float(x), float(y));
+                event.amount = e.wheel.preciseY;
+                break;
+            }
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP: {
+                int pointer = PointerOf(e.tfinger.fingerId, e.type == SDL_FINGERDOWN);
+                if (pointer < 0) break;
+                WindowEvent& event = add(e.type == SDL_FINGERDOWN ? Kind::PointerDown : e.type == SDL_FINGERUP ? Kind::PointerUp : Kind::PointerMove);
+                event.pointer = pointer;
+                event.position = FromShare(e.tfinger.x, e.tfinger.y);
+                if (e.type == SDL_FINGERUP) fingers[size_t(pointer)] = SDL_FingerID(-1);
+                break;
+            }
+            case SDL_KEYDOWN:
+            case SDL_KEYUP: {
+                WindowEvent& event = add(e.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp);
+                event.key = SDL_GetKeyName(e.key.keysym.sym);
+                event.repeat = e.key.repeat != 0;
+                break;
+            }
+            case SDL_TEXTINPUT: add(Kind::Text).text = e.text.text; break;
+            case SDL_WINDOWEVENT:
+                if (e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) add(Kind::FocusGained);
+                if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) add(Kind::FocusLost);
+                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) add(Kind::Resize);
+                break;
+            default: break;
+        }
+    }
+};
+
+Window::Window(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
+Window::~Window() = default;
+
+std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string& error) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is reported once, as a finger
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        error = fmt::format("no display: {}", SDL_GetError());
+        return nullptr;
+    }
+    auto impl = std::make_unique<Impl>();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (settings.resizable ? SDL_WINDOW_RESIZABLE : 0);
+    impl->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
+    if (impl->window) impl->context = SDL_GL_CreateContext(impl->window);
+    if (!impl->context) {
+        error = fmt::format("no OpenGL ES 3.0: {}", SDL_GetError());
+        return nullptr;
+    }
+    SDL_GL_LoadLibrary(nullptr);  // once more, so that it stays: drivers don't like to be unloaded
+    SDL_GL_SetSwapInterval(settings.verticalSync ? 1 : 0);
+    SDL_StopTextInput();
+    return std::unique_ptr<Window>(new Window(std::move(impl)));
+}
+
+int Window::Width() const { return int(impl_->Pixels().x); }
+int Window::Height() const { return int(impl_->Pixels().y); }
+
+float Window::Density() const {
+    float density = 0;
+    int display = SDL_GetWindowDisplayIndex(impl_->window);
+    return display >= 0 && SDL_GetDisplayDPI(display, &density, nullptr, nullptr) == 0 ? density : 0;
+}
+
+Rect Window::SafeArea() const { return impl_->safe.value_or(Rect{0, 0, float(Width()), float(Height())}); }
+void Window::SetSafeArea(const Rect& area) { impl_->safe = area; }
+
+std::vector<WindowEvent> Window::TakeEvents() {
+    std::vector<WindowEvent> out;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) impl_->Translate(event, out);
+    return out;
+}
+
+void Window::StartTextInput(const Rect& where) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(impl_->window, &width, &height);
+    Vector2 size = glm::max(impl_->Pixels(), Vector2(1)), units = Vector2(width, height) / size;
+    SDL_Rect place{int(where.x * units.x), int((size.y - where.YMax()) * units.y), int(where.width * units.x), int(where.height * units.y)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+void Window::StopTextInput() { SDL_StopTextInput(); }
+void Window::Show() { SDL_GL_SwapWindow(impl_->window); }
+void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(impl_->window, title.c_str()); }
+
+void Window::OpenLink(const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) Log::Error("{} can't be opened: {}", url, SDL_GetError());
+}

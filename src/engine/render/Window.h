@@ -1,0 +1,62 @@
+#pragma once
+// The window, or the hidden surface that stands for it on a machine without a display, with its GL context. What the
+// player does arrives as plain data; coordinates are pixels from the lower left corner.
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+
+struct WindowEvent {
+    enum class Kind {
+        PointerDown, PointerMove, PointerUp,  // pointer: 0 is the mouse or the first finger
+        Wheel,                                // position, amount
+        KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; repeat while held
+        Text,                                 // text typed by the player, UTF-8
+        FocusGained, FocusLost,               // the game pauses while it is out of sight
+        Resize,                               // see Width and Height
+        Quit,
+    };
+    Kind kind = Kind::Quit;
+    int pointer = 0;
+    Vector2 position{0, 0};
+    float amount = 0;
+    std::string key;
+    bool repeat = false;
+    std::string text;
+};
+
+struct WindowSettings {
+    std::string title = "Tidemill";
+    int width = 540, height = 960;
+    bool verticalSync = true;
+    bool resizable = true;
+};
+
+class Window {
+public:
+    // Null when no window or no usable GL context can be had; `error` then says why.
+    static std::unique_ptr<Window> Open(const WindowSettings& settings, std::string& error);
+    ~Window();
+
+    int Width() const;   // pixels that are drawn, not the units of the desktop
+    int Height() const;
+    float Density() const;  // dots per inch; 0 when unknown
+    // Free of notch and rounded corners; the whole window until set.
+    Rect SafeArea() const;
+    void SetSafeArea(const Rect& area);
+
+    // What has happened since the last call, oldest first.
+    std::vector<WindowEvent> TakeEvents();
+    void StartTextInput(const Rect& where);  // shows a phone's keyboard
+    void StopTextInput();
+    void Show();  // puts the frame that was drawn on the screen
+    void SetTitle(const std::string& title);
+    // In the player's browser; logged when there is none.
+    static void OpenLink(const std::string& url);
+
+private:
+    struct Impl;
+    explicit Window(std::unique_ptr<Impl> impl);
+    std::unique_ptr<Impl> impl_;
+};

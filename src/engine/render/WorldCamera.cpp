@@ -1,0 +1,83 @@
+#include "engine/render/WorldCamera.h"
+
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(WorldCamera, Component, size_, near_, far_, priority_, blend_)
+
+namespace {
+struct Cameras {
+    std::vector<WorldCamera*> enabled;
+    Ref<WorldCamera> seen;
+    CameraView from, last;
+    double blendStart = 0;
+    bool any = false;
+};
+Cameras& Get() { return Context::Of<Cameras>(); }
+}  // namespace
+
+Vector3 Ray::OnLevel(float height) const {
+    if (std::abs(direction.y) < 1e-6f) return origin;
+    return At((height - origin.y) / direction.y);
+}
+
+void WorldCamera::OnEnable() { Get().enabled.push_back(this); }
+void WorldCamera::OnDisable() { std::erase(Get().enabled, this); }
+
+WorldCamera* WorldCamera::Active() {
+    WorldCamera* best = nullptr;
+    for (WorldCamera* c : Get().enabled)
+        if (!best || c->priority_ > best->priority_) best = c;
+    return best;
+}
+
+CameraView WorldCamera::View() const {
+    CameraView view;
+    view.position = Object()->Position();
+    view.turn = Object()->Rotation();
+    view.height = size_ * 2;
+    view.nearPlane = near_;
+    view.farPlane = far_;
+    return view;
+}
+
+bool WorldCamera::Seen(CameraView& view) {
+    Cameras& c = Get();
+    WorldCamera* active = Active();
+    if (!active) return false;
+    if (c.seen != active) {
+        c.from = c.last;
+        c.blendStart = c.any && c.seen ? Clock::RealNow() : -1e9;  // after a change of scene there is nothing to blend from
+        c.seen = active;
+    }
+    view = active->View();
+    float t = active->blend_ > 0 ? float(Clock::RealNow() - c.blendStart) / active->blend_ : 1;
+    if (t < 1) {
+        t = t * t * (3 - 2 * t);
+        view.position = glm::mix(c.from.position, view.position, t);
+        view.turn = glm::slerp(c.from.turn, view.turn, t);
+        view.height = Math::Lerp(c.from.height, view.height, t);
+    }
+    c.last = view;
+    c.any = true;
+    return true;
+}
+
+Vector2 WorldCamera::WorldToScreen(Vector3 point) const {
+    Vector3 p = glm::inverse(Object()->Rotation()) * (point - Object()->Position());
+    Vector2 screen = Device::ScreenSize();
+    return Vector2(p.x, p.y) * (screen.y / (size_ * 2)) + screen * 0.5f;
+}
+Vector2 WorldCamera::WorldToViewport(Vector3 point) const { return WorldToScreen(point) / Device::ScreenSize(); }
+float WorldCamera::Depth(Vector3 point) const { return glm::dot(point - Object()->Position(), Object()->Forward()); }
+
+Vector3 WorldCamera::ScreenToWorld(Vector2 pixels, float depth) const {
+    Vector2 screen = Device::ScreenSize();
+    Vector2 p = (pixels - screen * 0.5f) * (size_ * 2 / screen.y);
+    return Object()->Position() + Object()->Rotation() * Vector3(p.x, p.y, depth);
+}
+Ray WorldCamera::ScreenToRay(Vector2 pixels) const { return {ScreenToWorld(pixels, near_), Object()->Forward()}; }
+Vector2 WorldCamera::WorldToUi(Vector3 point) const { return Canvas::PixelsToWorld(WorldToScreen(point)); }

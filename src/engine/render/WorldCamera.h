@@ -1,0 +1,41 @@
+#pragma once
+// The eye over the world. Several may exist, the enabled one with the highest priority sees; between two of them the
+// picture blends for a moment. Screen positions are pixels from the lower left corner of the picture.
+#include "engine/render/Frame.h"
+#include "engine/scene/Object.h"
+
+struct Ray {
+    Vector3 origin, direction;
+    Vector3 At(float distance) const { return origin + direction * distance; }
+    // Where it meets the level y = height; the origin when it never does.
+    Vector3 OnLevel(float height) const;
+};
+
+class WorldCamera : public Component {
+    LISTED
+public:
+    static WorldCamera* Active();  // none when no scene has one
+
+    float Size() const { return size_; }  // world units from the middle to the upper edge
+    void SetSize(float size) { size_ = size; }
+    int Priority() const { return priority_; }
+    void SetPriority(int priority) { priority_ = priority; }
+
+    CameraView View() const;
+    Vector2 WorldToScreen(Vector3 point) const;
+    Vector2 WorldToViewport(Vector3 point) const;  // 0 0 lower left, 1 1 upper right
+    float Depth(Vector3 point) const;
+    Vector3 ScreenToWorld(Vector2 pixels, float depth) const;
+    Ray ScreenToRay(Vector2 pixels) const;
+    // Where UI stands that is pinned over a point: UI world units.
+    Vector2 WorldToUi(Vector3 point) const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    // What is seen this frame, blends included.
+    static bool Seen(CameraView& view);
+
+private:
+    float size_ = 26, near_ = -100, far_ = 100, blend_ = 0.5f;  // seconds to blend from the camera before
+    int priority_ = 0;
+};

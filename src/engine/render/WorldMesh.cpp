@@ -1,0 +1,222 @@
+#include "engine/render/WorldMesh.h"
+
+#include "engine/render/ModelFile.h"
+
+namespace {
+// One sun, and a sky that is a little cooler than what the ground throws back. A sunlit top shows its own colour.
+const Vector3 ToSun = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));
+constexpr Vector3 Sky(0.56f, 0.59f, 0.64f), Ground(0.60f, 0.49f, 0.43f), Sun(0.60f, 0.55f, 0.45f);
+
+// Linear light, 0 to 1 in 4096 steps, to what a screen takes.
+constexpr int Steps = 4096;
+const std::array<uint8_t, Steps + 1> Screen = [] {
+    std::array<uint8_t, Steps + 1> table{};
+    for (int i = 0; i <= Steps; ++i) {
+        float v = float(i) / Steps;
+        v = v <= 0.0031308f ? 12.92f * v : 1.055f * std::pow(v, 1 / 2.4f) - 0.055f;
+        table[size_t(i)] = uint8_t(v * 255 + 0.5f);
+    }
+    return table;
+}();
+uint32_t ToScreen(float v) { return Screen[size_t((v > 0 ? v < 1 ? v : 1 : 0) * Steps + 0.5f)]; }
+
+float ToLinear(float v) { return v <= 0.04045f ? v / 12.92f : std::pow((v + 0.055f) / 1.055f, 2.4f); }
+
+// Slow swell of the open water; near the shore it fades out.
+Vector3 Swell(const Vector3& p, float time) {
+    float a = time * 0.9f + p.x * 0.55f + p.z * 0.31f, b = time * 0.7f + p.z * 0.47f - p.x * 0.23f;
+    return {0.30f * std::sin(a), 0.04f * std::sin(a + b), 0.30f * std::cos(b)};
+}
+}  // namespace
+
+void TriangleList::Clear() {
+    vertices.clear();
+    indices.clear();
+}
+
+void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny) {
+    frame_ = &frame;
+    next_ = 0;
+    multiply.Clear();
+    blend.Clear();
+    belts.vertices.clear();
+    belts.indices.clear();
+    belts.batches.clear();
+    width_ = float(width);
+    height_ = float(height);
+    time_ = frame.time;
+    skipTiny_ = skipTiny;
+    // From -1..1 to pixels, counted from the middle of the first one.
+    toPicture_ = camera.Matrix(width_ / height_);
+    for (int column = 0; column < 4; ++column) {
+        toPicture_[column][0] *= width_ / 2;
+        toPicture_[column][1] *= height_ / 2;
+    }
+    toPicture_[3][0] += width_ / 2 - 0.5f;
+    toPicture_[3][1] += height_ / 2 - 0.5f;
+}
+
+bool WorldMesh::Next(size_t triangles) {
+    if (next_ == frame_->models.size()) return false;
+    solid.Clear();
+    while (next_ < frame_->models.size() && solid.indices.size() / 3 < triangles) {
+        const ModelInstance& instance = frame_->models[next_++];
+        if (!instance.model || instance.tint.a <= 0) continue;
+        const Matrix4* pose = instance.pose ? instance.pose : instance.model->rest.data();
+        for (const ModelMesh& mesh : instance.model->meshes)
+            if (mesh.part >= 64 || !(instance.hidden >> mesh.part & 1)) Add(instance, mesh, instance.world * pose[mesh.part]);
+    }
+    return true;
+}
+
+// How the corners of one mesh of one instance become visible ones.
+struct WorldMesh::Paint {
+    const ModelVertex* corners;
+    Vector3 sun, up, stretch{1}, tint{1};
+    float unit = 1;  // 0: the part is stretched, so each normal needs its own length
+    uint32_t alpha = 255;
+    bool lit = true, gray = false, glow = false;
+    bool flat = false;  // has no back: soft shades
+
+    uint32_t Color(uint32_t corner) const {
+        const ModelVertex& v = corners[corner];
+        Vector3 light = tint;
+        if (lit) {
+            Vector3 n(v.normal[0], v.normal[1], v.normal[2]);
+            float length = unit;
+            if (length == 0) {
+                Vector3 s = n * stretch;
+                length = 1 / std::max(1e-6f, std::sqrt(glm::dot(s, s)));
+            }
+            float facing = std::max(0.0f, glm::dot(n, sun) * length), height = glm::dot(n, up) * length * 0.5f + 0.5f;
+            light *= Ground + (Sky - Ground) * height + Sun * facing;
+        }
+        uint32_t r = ToScreen(float(v.color[0]) * light.x), g = ToScreen(float(v.color[1]) * light.y), b = ToScreen(float(v.color[2]) * light.z), a = alpha;
+        if (gray) r = g = b = (r * 77 + g * 150 + b * 29) >> 8;
+        if (glow) a = a * (v.color[3] >> 8) / 255;
+        return r | g << 8 | b << 16 | a << 24;
+    }
+};
+
+void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place) {
+    Matrix4 m = toPicture_ * place;
+    bool water = mesh.material == ModelMaterial::Water;
+    // The box round it decides at once for most of what is out of sight.
+    Vector3 center = m * Vector4(mesh.center, 1), half(water ? height_ * 0.05f : 0);
+    for (int axis = 0; axis < 3; ++axis) half += glm::abs(Vector3(m[axis])) * mesh.half[axis];
+    if (center.x + half.x < 0 || center.y + half.y < 0 || center.x - half.x > width_ || center.y - half.y > height_) return;
+    bool inside = center.x - half.x >= 0 && center.y - half.y >= 0 && center.x + half.x <= width_ && center.y + half.y <= height_;
+
+    // Light in the part's own axes. The lengths of the axes undo its scale.
+    Paint paint;
+    paint.corners = &instance.model->vertices[mesh.firstVertex];
+    Vector3 scale;
+    for (int axis = 0; axis < 3; ++axis) {
+        Vector3 way(place[axis]);
+        scale[axis] = std::max(1e-12f, glm::dot(way, way));
+        paint.sun[axis] = glm::dot(way, ToSun) / scale[axis];
+        paint.up[axis] = way.y / scale[axis];
+    }
+    bool even = std::max({scale.x, scale.y, scale.z}) < 1.02f * std::min({scale.x, scale.y, scale.z});
+    paint.unit = even ? std::sqrt(scale.x) / 127 : 0;
+    paint.stretch = 1.0f / glm::sqrt(scale);
+    const ::Color& t = instance.tint;
+    if (t.r != 1 || t.g != 1 || t.b != 1) paint.tint = {ToLinear(t.r), ToLinear(t.g), ToLinear(t.b)};
+    paint.tint /= 65535.0f;
+    paint.alpha = uint32_t(Math::Clamp01(t.a) * 255 + 0.5f);
+    paint.lit = mesh.material == ModelMaterial::Paint || mesh.material == ModelMaterial::Belt;
+    paint.gray = instance.gray;
+    paint.glow = mesh.material == ModelMaterial::Glow;
+    paint.flat = mesh.material == ModelMaterial::Blob;
+
+    places_.resize(mesh.vertexCount);
+    const ModelVertex* from = paint.corners;
+    for (Vector3& to : places_) {
+        Vector3 p = from->position;
+        if (water) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);  // in the part's axes
+        to.x = m[0][0] * p.x + m[1][0] * p.y + m[2][0] * p.z + m[3][0];
+        to.y = m[0][1] * p.x + m[1][1] * p.y + m[2][1] * p.z + m[3][1];
+        to.z = m[0][2] * p.x + m[1][2] * p.y + m[2][2] * p.z + m[3][2];
+        ++from;
+    }
+
+    if (mesh.material == ModelMaterial::Belt && paint.alpha == 255) {
+        AddBelt(instance, mesh, paint);
+        return;
+    }
+    TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : solid;
+    AddTriangles(instance, mesh, paint, out, inside, glm::determinant(glm::mat3(place)) < 0);
+}
+
+void WorldMesh::AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint) {
+    uint32_t first = uint32_t(belts.vertices.size()), firstIndex = uint32_t(belts.indices.size());
+    for (uint32_t i = 0; i < mesh.vertexCount; ++i) {
+        const Vector3& p = places_[i];
+        Vector2 uv = paint.corners[i].uv - instance.textureOffset;
+        belts.vertices.push_back({p.x, p.y, p.z, uv.x, uv.y, paint.Color(i)});
+    }
+    for (uint32_t i = 0; i < mesh.indexCount; ++i) belts.indices.push_back(first + instance.model->indices[mesh.firstIndex + i]);
+    if (belts.batches.empty() || belts.batches.back().texture != instance.texture) belts.batches.push_back({instance.texture, firstIndex, 0});
+    belts.batches.back().count += mesh.indexCount;
+}
+
+void WorldMesh::AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored) {
+    constexpr uint32_t unused = ~0u;
+    numbers_.assign(mesh.vertexCount, unused);
+    auto number = [&](uint16_t corner) {  // only corners that are seen are lit and sent
+        uint32_t& n = numbers_[corner];
+        if (n == unused) {
+            n = uint32_t(out.vertices.size());
+            const Vector3& p = places_[corner];
+            out.vertices.push_back({p.x, p.y, p.z, paint.Color(corner)});
+        }
+        return n;
+    };
+    const uint16_t* from = instance.model->indices.data() + mesh.firstIndex;
+    for (const uint16_t* end = from + mesh.indexCount; from != end; from += 3) {
+        const Vector3 &a = places_[from[0]], &b = places_[from[1]], &c = places_[from[2]];
+        float turn = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
+        float facing = paint.flat ? std::abs(turn) : mirrored ? turn : -turn;
+        if (!(facing > 0)) continue;  // seen from behind, or a line
+        float left = std::min({a.x, b.x, c.x}), right = std::max({a.x, b.x, c.x});
+        float low = std::min({a.y, b.y, c.y}), high = std::max({a.y, b.y, c.y});
+        // A pixel's middle has whole coordinates here. The margins are what the rasteriser rounds by.
+        constexpr float margin = 1.0f / 128, above = 16384;  // above zero, cutting off is rounding down
+        if (skipTiny_ && right - left < 1 && int(left - margin + above) == int(right + margin + above)) continue;
+        if (skipTiny_ && high - low < 1 && int(low - margin + above) == int(high + margin + above)) continue;
+        if (!inside && (right < 0 || high < 0 || left > width_ || low > height_)) continue;
+        uint32_t corners[3] = {number(from[0]), number(from[1]), number(from[2])};
+        if (!inside && (left < -width_ || low < -height_ || right > 2 * width_ || high > 2 * height_))
+            Clip(out, corners[0], corners[1], corners[2]);
+        else
+            out.indices.insert(out.indices.end(), corners, corners + 3);
+    }
+}
+
+// Cuts a triangle that reaches far out of the picture to three times its size. The graphics side would cut it as well,
+// but then goes a slow way with all triangles around it.
+void WorldMesh::Clip(TriangleList& out, uint32_t a, uint32_t b, uint32_t c) {
+    std::vector<WorldVertex> ring = {out.vertices[a], out.vertices[b], out.vertices[c]}, next;
+    auto mix = [](const WorldVertex& p, const WorldVertex& q, float t) {
+        WorldVertex v{Math::Lerp(p.x, q.x, t), Math::Lerp(p.y, q.y, t), Math::Lerp(p.z, q.z, t), 0};
+        for (int shift = 0; shift < 32; shift += 8)
+            v.color |= uint32_t(Math::Lerp(float(p.color >> shift & 255), float(q.color >> shift & 255), t) + 0.5f) << shift;
+        return v;
+    };
+    for (int side = 0; side < 4; ++side) {
+        auto within = [&](const WorldVertex& v) {  // how far inside
+            return side == 0 ? v.x + width_ : side == 1 ? 2 * width_ - v.x : side == 2 ? v.y + height_ : 2 * height_ - v.y;
+        };
+        next.clear();
+        for (size_t i = 0; i < ring.size(); ++i) {
+            const WorldVertex &p = ring[i], &q = ring[(i + 1) % ring.size()];
+            float dp = within(p), dq = within(q);
+            if (dp >= 0) next.push_back(p);
+            if ((dp >= 0) != (dq >= 0)) next.push_back(mix(p, q, dp / (dp - dq)));
+        }
+        ring.swap(next);
+    }
+    uint32_t first = uint32_t(out.vertices.size());
+    out.vertices.insert(out.vertices.end(), ring.begin(), ring.end());
+    for (uint32_t i = 2; i < ring.size(); ++i) out.indices.insert(out.indices.end(), {first, first + i - 1, first + i});
+}

@@ -1,0 +1,60 @@
+#pragma once
+// The models of a frame as the triangles that are seen: placed in the picture, lit, and without those that face away,
+// lie outside or are too small to hit a pixel. The processor does this faster than it could feed a graphics chip with
+// hundreds of small orders, and where it must draw the picture as well, every triangle that is left out counts.
+#include <cstdint>
+#include <vector>
+
+#include "engine/render/Frame.h"
+
+struct ModelMesh;
+
+struct WorldVertex {
+    float x, y, z;   // pixels from the lower left pixel's middle; depth -1 to 1
+    uint32_t color;  // ready to show
+};
+
+struct TriangleList {
+    std::vector<WorldVertex> vertices;
+    std::vector<uint32_t> indices;
+    void Clear();
+};
+
+// Triangles with a texture that repeats.
+struct BeltList {
+    std::vector<QuadVertex> vertices;  // places as above
+    std::vector<uint32_t> indices;
+    struct Batch {
+        const Picture* texture;  // null: the usual marks
+        uint32_t first, count;   // indices
+    };
+    std::vector<Batch> batches;
+};
+
+class WorldMesh {
+public:
+    // `skipTiny` leaves out what no pixel's middle hits: right unless a pixel has several samples.
+    void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny);
+    // Fills `solid` anew with the next models, and the other lists up. False when all models were done before.
+    bool Next(size_t triangles = size_t(-1));
+
+    TriangleList solid;     // paint and water
+    TriangleList multiply;  // soft shades: their colour times what is behind
+    TriangleList blend;     // glow and faded models: colour over what is behind, by alpha
+    BeltList belts;
+
+private:
+    struct Paint;
+    void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place);
+    void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
+    void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
+    void Clip(TriangleList& out, uint32_t a, uint32_t b, uint32_t c);
+
+    const WorldFrame* frame_ = nullptr;
+    size_t next_ = 0;
+    Matrix4 toPicture_{1};
+    float width_ = 0, height_ = 0, time_ = 0;
+    bool skipTiny_ = false;
+    std::vector<Vector3> places_;    // of the present mesh's corners, in the picture
+    std::vector<uint32_t> numbers_;  // of those corners in the list that is written
+};

@@ -1,0 +1,98 @@
+#include "engine/render/WorldPictures.h"
+
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/render/WorldPictureList.h"
+#include "engine/time/Clock.h"
+
+FIELDS_OF(WorldSprite, Component, sprite_, color_, height_, faces_, visible_, order_)
+FIELDS_OF(WorldText, Component, text_, color_, outlineColor_, height_, outline_, order_)
+FIELDS_OF(Particles, Component, sprite_, color_, endColor_, direction_, gravity_, box_, rate_, speed_, spread_, life_, size_, endSize_, spin_, duration_,
+          burst_, order_, most_, auto_, adds_, local_)
+
+WorldPictureList& WorldPictureList::Get() { return Context::Of<WorldPictureList>(); }
+
+void WorldSprite::OnEnable() { WorldPictureList::Get().sprites.push_back(this); }
+void WorldSprite::OnDisable() { std::erase(WorldPictureList::Get().sprites, this); }
+void WorldText::OnEnable() { WorldPictureList::Get().texts.push_back(this); }
+void WorldText::OnDisable() { std::erase(WorldPictureList::Get().texts, this); }
+
+// ---------------------------------------------------------------- particles
+void Particles::OnEnable() {
+    WorldPictureList::Get().particles.push_back(this);
+    seed_ = uint32_t(InstanceId()) * 2654435761u + 1;
+    if (auto_) Play();
+}
+void Particles::OnDisable() {
+    std::erase(WorldPictureList::Get().particles, this);
+    all_.clear();
+    playing_ = false;
+}
+
+template <class F>
+static void ForAll(Particles& first, F&& call) {
+    for (Particles* p : first.Object()->GetAllInChildren<Particles>()) call(*p);
+}
+void Particles::Play() {
+    ForAll(*this, [](Particles& p) {
+        if (p.playing_) return;
+        p.playing_ = true;
+        p.time_ = p.due_ = 0;
+        for (int i = 0; i < p.burst_; ++i) p.Emit();
+    });
+}
+void Particles::Stop() {
+    ForAll(*this, [](Particles& p) { p.playing_ = false; });
+}
+void Particles::StopAndClear() {
+    ForAll(*this, [](Particles& p) {
+        p.playing_ = false;
+        p.all_.clear();
+    });
+}
+void Particles::Restart() {
+    StopAndClear();
+    Play();
+}
+
+float Particles::Chance() {
+    seed_ = seed_ * 1664525u + 1013904223u;
+    return float(seed_ >> 8) / 16777216.0f;
+}
+
+void Particles::Emit() {
+    if (int(all_.size()) >= most_) return;
+    One p{};
+    Vector3 start = box_ * Vector3(Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f);
+    // Into a cone round the direction.
+    Vector3 ahead = glm::dot(direction_, direction_) > 0 ? glm::normalize(direction_) : Vector3(0, 1, 0);
+    Quaternion turn = Math::LookRotation(ahead, std::abs(ahead.y) > 0.99f ? Vector3(1, 0, 0) : Vector3(0, 1, 0));
+    Vector3 way = turn * (Math::FromEuler({Chance() * spread_, 0, 0}) * Vector3(0, 0, 1));
+    way = glm::angleAxis(Chance() * 2 * Math::Pi, ahead) * way;
+    p.place = local_ ? start : Object()->ToWorld(start);
+    p.speed = (local_ ? way : Object()->Rotation() * way) * speed_ * (0.8f + 0.4f * Chance());
+    p.life = life_ * (0.8f + 0.4f * Chance());
+    p.size = 0.8f + 0.4f * Chance();
+    p.turn = spin_ != 0 ? Chance() * 360 : 0;
+    p.spin = spin_ * (Chance() - 0.5f) * 2;
+    all_.push_back(p);
+}
+
+void Particles::Update() {
+    float delta = Clock::Delta();
+    if (delta <= 0) return;
+    if (playing_) {
+        time_ += delta;
+        if (duration_ > 0 && time_ >= duration_) playing_ = false;
+        due_ = std::min(due_ + rate_ * delta, float(std::max(most_, 0)) + 1);  // more has no place anyway
+        for (; due_ >= 1; --due_) Emit();
+        if (rate_ <= 0 && duration_ <= 0 && all_.empty()) playing_ = false;  // a single burst is over
+    }
+    for (One& p : all_) {
+        p.age += delta;
+        p.speed += gravity_ * delta;
+        p.place += p.speed * delta;
+        p.turn += p.spin * delta;
+    }
+    std::erase_if(all_, [](const One& p) { return p.age >= p.life; });
+}

@@ -1,0 +1,294 @@
+#pragma once
+// Scene objects and their components. An object owns its components and children, a scene owns its roots; everybody
+// else keeps a Ref. From Destroy on an object is gone for references, searches and child lists, while its memory and its
+// last steps wait for the end of the frame.
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/scene/Ref.h"
+
+class Collider;
+class Component;
+class GameObject;
+class Scene;
+class UiRect;
+struct FieldTable;
+
+// What the engine knows of a component class: made by LISTED in the class and FIELDS_OF in its .cpp (see Fields.h).
+struct ComponentType {
+    const char* name;
+    const ComponentType* base;  // none for Component itself
+    Component* (*create)();     // none for abstract classes
+    const FieldTable* fields;   // without those of the base
+    enum Steps : uint8_t { HasUpdate = 1, HasFixedUpdate = 2, HasLateUpdate = 4 } steps;
+    bool Is(const ComponentType& other) const {
+        for (const ComponentType* t = this; t; t = t->base)
+            if (t == &other) return true;
+        return false;
+    }
+};
+
+#define LISTED                                     \
+public:                                            \
+    static const ComponentType& StaticType();      \
+    const ComponentType& Type() const override { return StaticType(); } \
+                                                   \
+private:
+
+class Component : public Tracked {
+public:
+    static const ComponentType& StaticType();
+    virtual const ComponentType& Type() const = 0;
+
+    GameObject* Object() const { return object_; }
+    const std::string& Name() const;  // the object's
+    bool Enabled() const { return enabled_; }
+    void SetEnabled(bool enabled);
+    bool IsActiveAndEnabled() const;
+    int InstanceId() const { return id_; }
+    void StopRoutines();
+    void Destroy();  // this component alone
+
+    // Steps. Awake and OnEnable run inside the call that first makes the object active, Start before the next frame's
+    // other steps. A failing step is logged and stops nothing else.
+    virtual void Awake() {}
+    virtual void OnEnable() {}
+    virtual void Start() {}
+    virtual void FixedUpdate() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}
+    virtual void OnPause(bool /*paused*/) {}
+    virtual void OnFocus(bool /*focused*/) {}
+    virtual void OnQuit() {}
+    virtual void OnTriggerEnter(Collider&) {}
+    virtual void OnTriggerStay(Collider&) {}
+    virtual void OnTriggerExit(Collider&) {}
+    // Called when listed fields were changed from outside while the component lives (a template part, a clone).
+    virtual void OnFieldsSet() {}
+
+protected:
+    Component();
+
+private:
+    friend class GameObject;
+    friend class Scenes;
+    friend struct SceneState;
+    GameObject* object_ = nullptr;
+    int id_;
+    bool enabled_ = true, awake_ = false, started_ = false, enabledStep_ = false;
+    int places_[3] = {-1, -1, -1};  // in the lists of frame steps
+};
+
+class GameObject final : public Tracked {
+public:
+    // In the active scene when there is no parent.
+    static GameObject* Create(std::string name, GameObject* parent = nullptr);
+    // A copy of the living subtree with the present values of all listed fields; references inside it point to the copies.
+    // It stands under the given parent, or in the active scene.
+    GameObject* Clone(GameObject* parent = nullptr) const;
+    void Destroy();
+
+    const std::string& Name() const { return name_; }
+    void SetName(std::string name) { name_ = std::move(name); }
+    int InstanceId() const { return id_; }
+    int Layer() const { return layer_; }
+    void SetLayer(int layer) { layer_ = uint8_t(layer); }
+    void SetLayer(std::string_view name);
+    const std::string& Tag() const { return tag_; }
+    void SetTag(std::string tag) { tag_ = std::move(tag); }
+
+    bool ActiveSelf() const { return activeSelf_; }
+    bool ActiveInHierarchy() const { return active_; }
+    void SetActive(bool active);
+
+    // ---- components
+    template <class T>
+    T* Add() {
+        return static_cast<T*>(Add(T::StaticType()));
+    }
+    Component* Add(const ComponentType& type);
+    Component* Add(std::string_view className);  // none, and a log line, when there is no such class
+    // The first one that is a T (a component class, a base class or an interface), or none.
+    template <class T>
+    T* Get() const {
+        for (Component* c : components_) {
+            if (c->IsGone()) continue;
+            if constexpr (std::is_base_of_v<Component, T>) {
+                if (c->Type().Is(T::StaticType())) return static_cast<T*>(c);
+            } else {
+                if (T* t = dynamic_cast<T*>(c)) return t;
+            }
+        }
+        return nullptr;
+    }
+    template <class T>
+    T* GetOrAdd() {
+        T* found = Get<T>();
+        return found ? found : Add<T>();
+    }
+    template <class T>
+    std::vector<T*> GetAll() const {
+        std::vector<T*> found;
+        for (Component* c : components_)
+            if (!c->IsGone())
+                if (T* t = dynamic_cast<T*>(c)) found.push_back(t);
+        return found;
+    }
+    // This object first, then its children in order, depth first.
+    template <class T>
+    T* GetInChildren(bool alsoInactive = false) const {
+        if (!alsoInactive && !active_) return nullptr;
+        if (T* found = Get<T>()) return found;
+        for (GameObject* child : children_)
+            if (T* found = child->GetInChildren<T>(alsoInactive)) return found;
+        return nullptr;
+    }
+    template <class T>
+    std::vector<T*> GetAllInChildren(bool alsoInactive = false) const {
+        std::vector<T*> found;
+        ForSubtree([&](GameObject* o) {
+            if (!alsoInactive && !o->active_) return false;
+            for (T* t : o->GetAll<T>()) found.push_back(t);
+            return true;
+        });
+        return found;
+    }
+    template <class T>
+    T* GetInParent() const {
+        for (const GameObject* o = this; o; o = o->parent_)
+            if (T* found = o->Get<T>()) return found;
+        return nullptr;
+    }
+    std::vector<Component*> Components() const;  // a snapshot of the living ones
+
+    // ---- family
+    GameObject* Parent() const { return parent_; }
+    void SetParent(GameObject* parent, bool keepWorldPose = true);
+    int ChildCount() const { return int(children_.size()); }
+    GameObject* Child(int index) const { return index >= 0 && index < int(children_.size()) ? children_[index] : nullptr; }
+    std::vector<GameObject*> Children() const { return children_; }  // a snapshot: the loop may destroy what it visits
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);
+    void SetFirstSibling() { SetSiblingIndex(0); }
+    void SetLastSibling() { SetSiblingIndex(1 << 30); }
+    bool IsChildOf(const GameObject* other) const;  // itself included
+    class Scene* Scene() const;
+    // "Top/Money": children by name, step by step; ".." goes up, "." stays. None when nothing stands there.
+    GameObject* Find(std::string_view path) const;
+    // The first below this object whose name fits, itself left out; breadth first, inactive ones included unless told not to.
+    enum class Match { Whole, Beginning, End, Part };
+    GameObject* FindDeep(std::string_view name, Match match = Match::Whole, bool depthFirst = false, bool alsoInactive = true) const;
+    // Visits this object and all below it, parents first; a visitor that returns false keeps away from the children.
+    template <class F>
+    void ForSubtree(F&& visit) const {
+        GameObject* self = const_cast<GameObject*>(this);
+        if constexpr (std::is_same_v<std::invoke_result_t<F&, GameObject*>, bool>) {
+            if (!visit(self)) return;
+        } else {
+            visit(self);
+        }
+        auto children = children_;
+        for (GameObject* child : children)
+            if (!child->IsGone()) child->ForSubtree(visit);
+    }
+    std::string Path() const;  // for messages: "MainPanel/Top/Money"
+
+    // ---- pose. Angles are degrees.
+    const Vector3& LocalPosition() const { return position_; }
+    void SetLocalPosition(const Vector3& position);
+    const Quaternion& LocalRotation() const { return rotation_; }
+    void SetLocalRotation(const Quaternion& rotation);
+    Vector3 LocalAngles() const;
+    void SetLocalAngles(Vector3 degrees);
+    const Vector3& LocalScale() const { return scale_; }
+    void SetLocalScale(const Vector3& scale);
+
+    const Vector3& Position() const {
+        if (stale_) Refresh();
+        return worldPosition_;
+    }
+    void SetPosition(const Vector3& position);
+    Quaternion Rotation() const;
+    void SetRotation(const Quaternion& rotation);
+    Vector3 Angles() const { return Math::ToEuler(Rotation()); }
+    void SetAngles(Vector3 degrees) { SetRotation(Math::FromEuler(degrees)); }
+    Vector3 WorldScale() const;  // exact without shear
+    Vector3 Forward() const { return Rotation() * Vector3(0, 0, 1); }
+    Vector3 Right() const { return Rotation() * Vector3(1, 0, 0); }
+    Vector3 Up() const { return Rotation() * Vector3(0, 1, 0); }
+    void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
+    Vector3 ToWorld(Vector3 localPoint) const;
+    Vector3 ToLocal(Vector3 worldPoint) const;
+    Matrix4 WorldMatrix() const;
+    // Grows with every change of the pose or of a parent's; drawing compares it.
+    uint32_t PoseVersion() const { return version_; }
+
+    // The rectangle of a UI object (see Widget.h); none for objects of the world.
+    UiRect* Rect() const { return rect_.get(); }
+    UiRect* MakeRect();
+
+    static void* operator new(size_t size);
+    static void operator delete(void* memory);
+
+private:
+    friend class Scene;
+    friend class Scenes;
+    friend class Component;
+    friend class Template;
+    friend class Templates;
+    friend class UiRect;
+    friend struct SceneState;
+
+    explicit GameObject(std::string name);
+    ~GameObject() override;
+    Component* AddSilently(const ComponentType& type);  // its creation steps wait for the object's activation
+    void SetActiveInHierarchy(bool active);
+    void RunEnable(Component& component);
+    void RunDisable(Component& component);
+    void Moved(uint8_t how);
+    void Refresh() const;
+    void MarkGone();
+
+    Vector3 position_{0, 0, 0}, scale_{1, 1, 1};
+    Quaternion rotation_{1, 0, 0, 0};
+    // World pose: a point p of this object lies at worldPosition_ + linear_ * p.
+    mutable Vector3 worldPosition_{0, 0, 0};
+    mutable glm::mat3 linear_{1};
+    enum : uint8_t { StalePosition = 1, StaleLinear = 2 };
+    mutable uint8_t stale_ = 0;
+    mutable bool plain_ = true;  // neither turned nor scaled, and no parent is
+    bool activeSelf_ = true, active_ = false, staged_ = false;
+    uint8_t layer_ = 0;
+    uint32_t version_ = 0;
+    GameObject* parent_ = nullptr;
+    std::vector<GameObject*> children_;
+    std::vector<Component*> components_;
+    std::unique_ptr<UiRect> rect_;
+    class Scene* scene_ = nullptr;  // of roots
+    struct RoutineList {
+        void* first = nullptr;
+    } routines_;
+    std::string name_, tag_;
+    int id_;
+
+public:
+    RoutineList& RoutineHead() { return routines_; }  // for Routine.cpp
+};
+
+// Layers have names: "Default", "UI", "machine" ... (at most 32).
+namespace Layers {
+int Index(std::string_view name);  // made when it is new
+std::string Name(int index);
+inline uint32_t Mask(std::string_view name) { return 1u << Index(name); }
+}  // namespace Layers
+
+// Classes by name, filled by FIELDS_OF.
+namespace ComponentTypes {
+const ComponentType* Find(std::string_view name);
+std::vector<const ComponentType*> All();
+}  // namespace ComponentTypes

@@ -1,0 +1,50 @@
+#include "engine/scene/Ref.h"
+
+#include <cstdlib>
+
+// Zero-initialised on purpose: references are made before main runs, and after it ended.
+uint32_t* Tracked::slots = nullptr;
+uint32_t Tracked::slotCount = 0;
+bool Tracked::lastSteps = false;
+
+namespace {
+uint32_t* freeSlots = nullptr;
+uint32_t freeCount = 0;
+
+struct Eternal : Tracked {};
+}  // namespace
+
+Tracked& Process = *new Eternal;
+
+Tracked::Id Tracked::Identity() const {
+    if (slot_ == 0) {
+        if (freeCount == 0) {
+            uint32_t count = slotCount ? slotCount * 2 : 4096;
+            slots = static_cast<uint32_t*>(std::realloc(slots, count * sizeof(uint32_t)));
+            freeSlots = static_cast<uint32_t*>(std::realloc(freeSlots, count * sizeof(uint32_t)));
+            for (uint32_t i = count; i-- > slotCount;) {
+                slots[i] = 0;
+                if (i != 0) freeSlots[freeCount++] = i;
+            }
+            slotCount = count;
+        }
+        slot_ = freeSlots[--freeCount];
+        slots[slot_] = (slots[slot_] & ~3u) + (gone_ ? 6 : 5);
+    }
+    uint32_t stamp = slots[slot_];
+    return {slot_, gone_ ? stamp - 1 : stamp};
+}
+
+void Tracked::Leave() {
+    if (gone_) return;
+    gone_ = true;
+    if (slot_) slots[slot_] += 1;
+}
+
+void Tracked::EndLife() {
+    gone_ = true;
+    if (!slot_) return;
+    slots[slot_] |= 3;
+    freeSlots[freeCount++] = slot_;
+    slot_ = 0;
+}

@@ -1,0 +1,85 @@
+#pragma once
+// Liveness. Whatever can be called back or referred to later derives from Tracked; a Ref to it knows when it is gone.
+#include <cstdint>
+#include <stdexcept>
+#include <type_traits>
+
+struct DeadReference : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+class Tracked {
+public:
+    Tracked() = default;
+    Tracked(const Tracked&) {}
+    Tracked& operator=(const Tracked&) { return *this; }
+    virtual ~Tracked() { EndLife(); }
+
+    // A number that is never used again: how references and callbacks know this object.
+    struct Id {
+        uint32_t slot = 0, stamp = 0;
+        friend bool operator==(Id, Id) = default;
+    };
+    Id Identity() const;
+    static bool IsAlive(Id id) { return id.slot < slotCount && slots[id.slot] == id.stamp && id.stamp != 0; }
+    // Destroyed in this frame, its memory still there: references may use it while the last steps run.
+    static bool IsLeaving(Id id) { return lastSteps && id.slot < slotCount && slots[id.slot] == id.stamp + 1 && id.stamp != 0; }
+    bool IsGone() const { return gone_; }
+
+protected:
+    void Leave();  // from now on references test false
+    static void SetLastSteps(bool on) { lastSteps = on; }
+
+private:
+    void EndLife();
+    mutable uint32_t slot_ = 0;
+    bool gone_ = false;
+    // A slot holds 4n + 1 while its object lives, 4n + 2 while it leaves and a higher number afterwards.
+    static uint32_t* slots;
+    static uint32_t slotCount;
+    static bool lastSteps;
+};
+
+// The owner of callbacks that belong to no object: statics and services. It never dies.
+extern Tracked& Process;
+
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(U* object) {
+        if (!object) return;
+        object_ = object;
+        if constexpr (std::is_base_of_v<Tracked, U>)
+            id_ = static_cast<const Tracked*>(object)->Identity();
+        else
+            id_ = dynamic_cast<const Tracked*>(object)->Identity();
+    }
+    template <class U>
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other) : object_(other.Raw()), id_(other.Identity()) {}
+
+    explicit operator bool() const { return Tracked::IsAlive(id_); }
+    // Never set, or set to nothing; false for one whose object is gone.
+    bool IsEmpty() const { return id_.stamp == 0; }
+    // The object, or nothing when it is gone.
+    T* Get() const { return Tracked::IsAlive(id_) || Tracked::IsLeaving(id_) ? object_ : nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (Tracked::IsAlive(id_) || Tracked::IsLeaving(id_)) return *object_;
+        throw DeadReference(IsEmpty() ? "a reference that was never set is used" : "an object that is gone is used");
+    }
+    void Clear() { *this = Ref(); }
+    friend bool operator==(const Ref& a, const Ref& b) { return a.id_ == b.id_; }
+    friend bool operator==(const Ref& a, const T* b) { return b ? a.object_ == b && bool(a) : !a; }
+
+    T* Raw() const { return object_; }
+    Tracked::Id Identity() const { return id_; }
+
+private:
+    T* object_ = nullptr;
+    Tracked::Id id_;
+};

@@ -1,0 +1,245 @@
+#include "engine/scene/Scene.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/scene/SceneState.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Widget.h"
+
+SceneState::SceneState() {
+    for (const char* name : {"Staying", "Empty"}) {
+        scenes.push_back(std::make_unique<Scene>());
+        scenes.back()->name_ = name;
+    }
+}
+
+SceneState::~SceneState() {
+    for (auto& scene : scenes)
+        for (GameObject* root : scene->roots_) delete root;
+    for (GameObject* object : leavingObjects) delete object;
+}
+
+void SceneState::Guard(Component& c, void (Component::*step)(), const char* name) {
+    try {
+        (c.*step)();
+    } catch (...) {
+        LogFailure(fmt::format("{} of {} on {}", name, c.Type().name, c.Object()->Path()).c_str());
+    }
+}
+
+void SceneState::List(Component& c) {
+    constexpr int wants[] = {ComponentType::HasUpdate, ComponentType::HasFixedUpdate, ComponentType::HasLateUpdate};
+    for (int i = 0; i < 3; ++i)
+        if ((c.Type().steps & wants[i]) && c.places_[i] < 0) {
+            c.places_[i] = int(steps[i].components.size());
+            steps[i].components.push_back(&c);
+        }
+}
+
+void SceneState::Unlist(Component& c) {
+    for (int i = 0; i < 3; ++i)
+        if (c.places_[i] >= 0) {
+            steps[i].components[c.places_[i]] = nullptr;
+            steps[i].holes = true;
+            c.places_[i] = -1;
+        }
+}
+
+void SceneState::RunStep(int index, void (Component::*step)(), const char* name) {
+    StepList& list = steps[index];
+    if (list.holes) {
+        std::erase(list.components, nullptr);
+        for (size_t i = 0; i < list.components.size(); ++i) list.components[i]->places_[index] = int(i);
+        list.holes = false;
+    }
+    // Who comes during the walk waits for the next one.
+    for (size_t i = 0, count = list.components.size(); i < count; ++i)
+        if (Component* c = list.components[i]; c && !c->IsGone()) Guard(*c, step, name);
+}
+
+Scene& Scenes::Active() { return *SceneState::Get().scenes[1]; }
+Scene& Scenes::Staying() { return *SceneState::Get().scenes[0]; }
+
+std::vector<Scene*> Scenes::Loaded() {
+    std::vector<Scene*> all;
+    for (auto& scene : SceneState::Get().scenes) all.push_back(scene.get());
+    return all;
+}
+
+GameObject* Scene::Find(std::string_view path) const {
+    size_t slash = path.find('/');
+    for (GameObject* root : roots_)
+        if (root->Name() == path.substr(0, slash)) {
+            if (slash == std::string_view::npos) return root;
+            if (GameObject* found = root->Find(path.substr(slash + 1))) return found;
+        }
+    return nullptr;
+}
+
+GameObject* Scenes::Find(std::string_view name, bool alsoInactive) {
+    auto fits = [&](GameObject* o) { return o && (alsoInactive || o->ActiveInHierarchy()); };
+    for (Scene* scene : Loaded())
+        if (GameObject* found = scene->Find(name); fits(found)) return found;
+    if (name.find('/') != std::string_view::npos) return nullptr;
+    for (Scene* scene : Loaded())
+        for (GameObject* root : scene->Roots())
+            if (GameObject* found = root->FindDeep(name, GameObject::Match::Whole, false, alsoInactive)) return found;
+    return nullptr;
+}
+
+GameObject* Scenes::FindTagged(std::string_view tag) {
+    GameObject* found = nullptr;
+    for (Scene* scene : Loaded())
+        for (GameObject* root : scene->Roots())
+            root->ForSubtree([&](GameObject* o) {
+                if (!found && o->ActiveInHierarchy() && o->Tag() == tag) found = o;
+                return !found;
+            });
+    return found;
+}
+
+void Scenes::KeepAcrossScenes(GameObject& object) {
+    GameObject* root = &object;
+    while (root->Parent()) root = root->Parent();
+    Scene& staying = Staying();
+    if (root->scene_ == &staying) return;
+    std::erase(root->scene_->roots_, root);
+    root->scene_ = &staying;
+    staying.roots_.push_back(root);
+}
+
+Signal<const std::string&>& Scenes::OnLoaded() { return SceneState::Get().onLoaded; }
+bool Scenes::Exists(const std::string& name) { return Assets::Exists("Scene", name); }
+
+Ref<SceneLoad> Scenes::Load(const std::string& name) {
+    auto& loading = SceneState::Get().loading;
+    loading = std::make_unique<SceneLoad>();
+    loading->name = name;
+    return loading.get();
+}
+
+void Scenes::StepLoads() {
+    SceneState& state = SceneState::Get();
+    SceneLoad* load = state.loading.get();
+    if (!load || load->isDone) return;
+    if (load->progress == 0) {
+        if (Exists(load->name) && Templates::Find("Scene", load->name)) {
+            load->progress = 0.9f;
+        } else {
+            Log::Error("the scene '{}' can't be loaded", load->name);
+            load->isDone = load->failed = true;
+        }
+        return;
+    }
+    if (!load->mayActivate) return;
+    Scene& active = Active();
+    for (GameObject* root : active.Roots()) root->Destroy();
+    StepDestroy();
+    active.name_ = load->name;
+    Templates::BuildScene(load->name);
+    load->progress = 1;
+    load->isDone = true;
+    std::string name = load->name;
+    state.onLoaded(name);
+}
+
+void Scenes::StepStarts() {
+    SceneState& state = SceneState::Get();
+    std::vector<Component*> starts = std::move(state.starts);
+    state.starts.clear();
+    for (Component* c : starts) {
+        if (c->started_ || c->IsGone()) continue;
+        if (!c->enabledStep_) continue;  // comes again when it is enabled
+        c->started_ = true;
+        SceneState::Guard(*c, &Component::Start, "Start");
+        if (c->enabledStep_) state.List(*c);
+    }
+}
+
+void Scenes::StepUpdate() { SceneState::Get().RunStep(0, &Component::Update, "Update"); }
+void Scenes::StepFixed() { SceneState::Get().RunStep(1, &Component::FixedUpdate, "FixedUpdate"); }
+void Scenes::StepLate() { SceneState::Get().RunStep(2, &Component::LateUpdate, "LateUpdate"); }
+
+void Component::Destroy() {
+    if (IsGone()) return;
+    Leave();
+    SceneState::Get().leavingComponents.push_back(this);
+}
+
+void SceneState::RunLastSteps(GameObject& object) {
+    Routines::StopAllOf(object);
+    for (Component* c : object.components_) {
+        object.RunDisable(*c);
+        if (c->awake_) Guard(*c, &Component::OnDestroy, "OnDestroy");
+        c->awake_ = false;
+    }
+    for (GameObject* child : object.children_) RunLastSteps(*child);
+}
+
+void Scenes::StepDestroy() {
+    SceneState& state = SceneState::Get();
+    if (state.leavingObjects.empty() && state.leavingComponents.empty()) return;
+    struct InLastSteps : Tracked {
+        InLastSteps() { SetLastSteps(true); }
+        ~InLastSteps() override { SetLastSteps(false); }
+    };
+    std::vector<GameObject*> objects;
+    std::vector<Component*> components;
+    {
+        InLastSteps phase;
+        // Last steps may destroy more.
+        while (!state.leavingObjects.empty() || !state.leavingComponents.empty()) {
+            auto someObjects = std::move(state.leavingObjects);
+            auto someComponents = std::move(state.leavingComponents);
+            state.leavingObjects.clear();
+            state.leavingComponents.clear();
+            for (Component* c : someComponents) {
+                Routines::StopAllOf(*c);
+                c->object_->RunDisable(*c);
+                if (c->awake_) SceneState::Guard(*c, &Component::OnDestroy, "OnDestroy");
+                c->awake_ = false;
+                components.push_back(c);
+            }
+            for (GameObject* object : someObjects) {
+                state.RunLastSteps(*object);
+                objects.push_back(object);
+            }
+        }
+    }
+    std::erase_if(state.starts, [](Component* c) { return c->IsGone(); });
+    for (Component* c : components) {
+        std::erase(c->object_->components_, c);
+        delete c;
+    }
+    for (GameObject* object : objects) delete object;
+}
+
+void Scenes::DestroyAll() {
+    for (Scene* scene : Loaded())
+        for (GameObject* root : scene->Roots()) root->Destroy();
+    StepDestroy();
+}
+
+namespace {
+template <class Tell>
+void TellAll(Tell&& tell) {
+    for (Component* c : Scenes::FindAll<Component>())
+        if (c->Enabled() && !c->IsGone()) {
+            try {
+                tell(*c);
+            } catch (...) {
+                LogFailure(c->Type().name);
+            }
+        }
+}
+}  // namespace
+
+void Scenes::TellPause(bool paused) {
+    TellAll([&](Component& c) { c.OnPause(paused); });
+}
+void Scenes::TellFocus(bool focused) {
+    TellAll([&](Component& c) { c.OnFocus(focused); });
+}
+void Scenes::TellQuit() {
+    TellAll([&](Component& c) { c.OnQuit(); });
+}

@@ -1,0 +1,73 @@
+#pragma once
+// Loaded scenes. One is active: new roots go there. Objects marked to stay live in a scene of their own.
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+
+class Scene {
+public:
+    const std::string& Name() const { return name_; }
+    std::vector<GameObject*> Roots() const { return roots_; }  // a snapshot
+    GameObject* Find(std::string_view path) const;             // from the roots on; a name alone finds roots only
+
+private:
+    friend class Scenes;
+    friend class Templates;
+    friend class GameObject;
+    friend struct SceneState;
+    std::string name_;
+    std::vector<GameObject*> roots_;
+};
+
+// A scene on its way in: read at once, put in place between two frames.
+struct SceneLoad : Tracked {
+    std::string name;
+    float progress = 0;         // 0.9 when it waits to be put in place, 1 when it is
+    bool mayActivate = true;
+    bool isDone = false, failed = false;
+};
+
+class Scenes {
+public:
+    static Scene& Active();
+    static Scene& Staying();  // for objects that survive a change of scene
+    static std::vector<Scene*> Loaded();
+    // Replaces the active scene by content/scenes/NAME.xml; a failing load is logged and keeps the old scene.
+    static Ref<SceneLoad> Load(const std::string& name);
+    static bool Exists(const std::string& name);
+    static Signal<const std::string&>& OnLoaded();
+    static void KeepAcrossScenes(GameObject& root);
+
+    // Over all loaded scenes.
+    static GameObject* Find(std::string_view nameOrPath, bool alsoInactive = false);
+    static GameObject* FindTagged(std::string_view tag);
+    template <class T>
+    static std::vector<T*> FindAll(bool alsoInactive = false) {
+        std::vector<T*> found;
+        for (Scene* scene : Loaded())
+            for (GameObject* root : scene->Roots())
+                for (T* t : root->GetAllInChildren<T>(alsoInactive)) found.push_back(t);
+        return found;
+    }
+    template <class T>
+    static T* FindFirst(bool alsoInactive = false) {
+        for (Scene* scene : Loaded())
+            for (GameObject* root : scene->Roots())
+                if (T* found = root->GetInChildren<T>(alsoInactive)) return found;
+        return nullptr;
+    }
+
+    // Steps of the frame.
+    static void StepStarts();
+    static void StepFixed();
+    static void StepUpdate();
+    static void StepLate();
+    static void StepDestroy();
+    static void StepLoads();
+    static void TellPause(bool paused);
+    static void TellFocus(bool focused);
+    static void TellQuit();
+    static void DestroyAll();
+};

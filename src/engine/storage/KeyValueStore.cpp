@@ -1,0 +1,304 @@
+#include "engine/storage/KeyValueStore.h"
+
+#include <charconv>
+#include <condition_variable>
+
+#include "engine/storage/Files.h"
+#include "engine/storage/RecordFile.h"
+
+namespace {
+constexpr std::size_t LongestText = 64 << 20;
+// What a reader went on to use before it was replaced, and what a reader refused.
+std::string GoodName(std::string_view name) { return fmt::format("{}/good", name); }
+std::string BadName(std::string_view name) { return fmt::format("{}/bad", name); }
+
+template <class T>
+T Number(const std::optional<std::string>& text, T otherwise) {
+    if (!text) return otherwise;
+    T value{};
+    const char* end = text->data() + text->size();
+    auto [stop, error] = std::from_chars(text->data(), end, value);
+    return error == std::errc() && stop == end ? value : otherwise;
+}
+
+template <class T>
+std::string Digits(T value) {
+    char text[64];
+    return {text, std::to_chars(text, text + sizeof text, value).ptr};
+}
+
+void TakeNewer(Records& into, const Records& from) {
+    for (const auto& [name, record] : from) {
+        Record& there = into[name];
+        if (there.change < record.change) there = record;
+    }
+}
+}  // namespace
+
+// Where the records lie between two runs.
+class RecordPlace {
+public:
+    virtual ~RecordPlace() = default;
+    virtual Records Read() = 0;
+    virtual bool Write(const Records& all) = 0;
+    virtual void WriteCopy(const Records&) {}  // what can wait until the writing was reported
+    virtual bool NeedsThread() const { return false; }
+};
+
+namespace {
+class InMemoryPlace : public RecordPlace {
+public:
+    Records Read() override { return records_; }
+    bool Write(const Records& all) override {
+        records_ = all;
+        return true;
+    }
+
+private:
+    Records records_;
+};
+
+// Two files that hold the same. The first is flushed with every change; the second follows without waiting for the
+// disk, so it is whole but may be a little older after a power cut.
+class TwinFiles : public RecordPlace {
+public:
+    TwinFiles(const std::string& folder, const char* disk)
+        : first_(folder + "/records.db", true, disk), second_(folder + "/records-copy.db", false, disk) {}
+
+    Records Read() override {
+        Records records = first_.Read();
+        TakeNewer(records, second_.Read());
+        return records;
+    }
+    bool Write(const Records& all) override { return first_.Write(all); }
+    void WriteCopy(const Records& all) override {
+        second_.Write(all);
+        first_.Tidy();
+        second_.Tidy();
+    }
+    bool NeedsThread() const override { return true; }
+
+private:
+    RecordFile first_, second_;
+};
+}  // namespace
+
+struct KeyValueStore::Inside {
+    struct Live {
+        std::shared_ptr<const std::string> text;
+        bool isFromDisk = false;  // as the last run has left it
+        bool wasRead = false;
+    };
+
+    explicit Inside(std::unique_ptr<RecordPlace> where) : place(std::move(where)) { Begin(); }
+    ~Inside() { End(); }
+
+    void Begin() {
+        written = place->Read();
+        records.clear();
+        changed.clear();
+        handed.clear();
+        for (const auto& [name, record] : written) {
+            change = std::max(change, record.change);
+            if (record.text) records[name] = {record.text, true};
+        }
+        saved = tried = change;
+        isEnding = isKilled = false;
+        isAsked = true;  // what one of the files lacks is written at once
+        if (place->NeedsThread()) writer = std::thread([this] { WriteOn(); });
+    }
+
+    // The writer finishes what it was handed.
+    void End() {
+        if (!writer.joinable()) return;
+        {
+            std::lock_guard guard(lock);
+            isEnding = true;
+        }
+        wake.notify_all();
+        writer.join();
+    }
+
+    void Put(std::string_view name, std::shared_ptr<const std::string> text) {
+        if (text) records.insert_or_assign(std::string(name), Live{text});
+        else records.erase(records.find(name));
+        changed.insert_or_assign(std::string(name), Record{std::move(text), change + 1});
+    }
+
+    std::uint64_t Hand() {
+        if (changed.empty() || isKilled) return change;
+        ++change;
+        for (auto& [name, record] : changed) handed.insert_or_assign(name, std::move(record));
+        changed.clear();
+        if (place->NeedsThread()) {
+            wake.notify_all();
+        } else {
+            WriteHanded();
+            saved = tried = change;
+        }
+        return change;
+    }
+
+    void WriteHanded() {
+        for (auto& [name, record] : handed) written.insert_or_assign(name, std::move(record));
+        handed.clear();
+        place->Write(written);
+    }
+
+    void WriteOn() {
+        std::unique_lock hold(lock);
+        while (true) {
+            wake.wait(hold, [&] { return isEnding || isAsked || !handed.empty(); });
+            if (handed.empty() && !isAsked) return;
+            isAsked = false;
+            Records news = std::move(handed);
+            handed.clear();
+            std::uint64_t upTo = change;
+            hold.unlock();
+            for (auto& [name, record] : news) written.insert_or_assign(name, std::move(record));
+            bool isWritten = Guarded([&] { return place->Write(written); });
+            hold.lock();
+            tried = upTo;
+            if (isWritten) saved = upTo;
+            done.notify_all();
+            if (!isWritten) continue;
+            hold.unlock();
+            Guarded([&] { return place->WriteCopy(written), true; });
+            hold.lock();
+        }
+    }
+
+    bool Guarded(const std::function<bool()>& write) {
+        try {
+            return write();
+        } catch (const std::exception& e) {
+            Log::Error("storing failed: {}", e.what());
+            return false;
+        }
+    }
+
+    std::unique_ptr<RecordPlace> place;
+    Records written;  // the writer's own: all records as they are or should be on the disk
+
+    mutable std::mutex lock;  // over everything below
+    std::map<std::string, Live, std::less<>> records;
+    Records changed;  // since the last Commit
+    Records handed;   // to the writer
+    std::uint64_t change = 0, saved = 0, tried = 0;
+    bool isAsked = false, isEnding = false, isKilled = false;
+    std::condition_variable wake, done;
+    std::thread writer;
+};
+
+KeyValueStore::KeyValueStore(std::unique_ptr<Inside> inside) : inside_(std::move(inside)) {}
+KeyValueStore::~KeyValueStore() { Flush(); }
+
+std::unique_ptr<KeyValueStore> KeyValueStore::Open(const std::string& folder, const char* disk) {
+    try {
+        if (!disk) FileSteps::MakeFolder(folder);
+    } catch (const std::system_error& e) {
+        Log::Error("nothing can be stored: {}", e.what());
+    }
+    return std::unique_ptr<KeyValueStore>(new KeyValueStore(std::make_unique<Inside>(std::make_unique<TwinFiles>(folder, disk))));
+}
+
+std::unique_ptr<KeyValueStore> KeyValueStore::InMemory() {
+    return std::unique_ptr<KeyValueStore>(new KeyValueStore(std::make_unique<Inside>(std::make_unique<InMemoryPlace>())));
+}
+
+bool KeyValueStore::Has(std::string_view name) const {
+    std::lock_guard guard(inside_->lock);
+    return inside_->records.contains(name);
+}
+
+std::optional<std::string> KeyValueStore::Get(std::string_view name) const {
+    std::shared_ptr<const std::string> text;
+    {
+        std::lock_guard guard(inside_->lock);
+        auto found = inside_->records.find(name);
+        if (found == inside_->records.end()) return std::nullopt;
+        found->second.wasRead = true;
+        text = found->second.text;
+    }
+    return *text;
+}
+
+int KeyValueStore::GetInt(std::string_view name, int otherwise) const { return Number(Get(name), otherwise); }
+float KeyValueStore::GetFloat(std::string_view name, float otherwise) const { return Number(Get(name), otherwise); }
+
+void KeyValueStore::Set(std::string_view name, std::string text) {
+    if (text.size() > LongestText) throw std::length_error(fmt::format("the record {} is too long: {} bytes", name, text.size()));
+    auto kept = std::make_shared<const std::string>(std::move(text));
+    std::lock_guard guard(inside_->lock);
+    auto before = inside_->records.find(name);
+    if (before != inside_->records.end() && before->second.isFromDisk && before->second.wasRead)
+        inside_->Put(GoodName(name), before->second.text);
+    inside_->Put(name, std::move(kept));
+}
+
+void KeyValueStore::SetInt(std::string_view name, int value) { Set(name, Digits(value)); }
+void KeyValueStore::SetFloat(std::string_view name, float value) { Set(name, Digits(value)); }
+
+void KeyValueStore::Remove(std::string_view name) {
+    std::lock_guard guard(inside_->lock);
+    for (const std::string& each : {std::string(name), GoodName(name), BadName(name)})
+        if (inside_->records.contains(each)) inside_->Put(each, nullptr);
+}
+
+void KeyValueStore::RemoveAll() {
+    std::lock_guard guard(inside_->lock);
+    while (!inside_->records.empty()) inside_->Put(std::string(inside_->records.begin()->first), nullptr);
+}
+
+std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
+    std::lock_guard guard(inside_->lock);
+    auto& records = inside_->records;
+    auto bad = records.find(name);
+    if (bad == records.end()) return std::nullopt;
+    auto badText = bad->second.text;
+    auto good = records.find(GoodName(name));
+    auto goodText = good == records.end() ? nullptr : good->second.text;
+    if (goodText && *goodText == *badText) goodText = nullptr;  // refused as well, and kept under that name already
+    else inside_->Put(BadName(name), badText);
+    inside_->Put(name, goodText);
+    Log::Error("the record {} can't be read and was set aside; {}", name, goodText ? "the last good one takes its place" : "there is no good one");
+    if (!goodText) return std::nullopt;
+    return *goodText;
+}
+
+std::uint64_t KeyValueStore::Commit() {
+    std::lock_guard guard(inside_->lock);
+    return inside_->Hand();
+}
+
+std::uint64_t KeyValueStore::Saved() const {
+    std::lock_guard guard(inside_->lock);
+    return inside_->saved;
+}
+
+bool KeyValueStore::Flush() {
+    std::unique_lock hold(inside_->lock);
+    if (inside_->isKilled) return false;
+    std::uint64_t upTo = inside_->Hand();
+    if (inside_->saved >= upTo) return true;
+    if (inside_->tried >= upTo) {
+        inside_->isAsked = true;
+        inside_->tried = upTo - 1;
+        inside_->wake.notify_all();
+    }
+    inside_->done.wait(hold, [&] { return inside_->tried >= upTo; });
+    return inside_->saved >= upTo;
+}
+
+void KeyValueStore::Kill() {
+    {
+        std::lock_guard guard(inside_->lock);
+        inside_->isKilled = true;
+    }
+    inside_->End();
+}
+
+void KeyValueStore::Restart() {
+    Kill();
+    inside_->Begin();
+}

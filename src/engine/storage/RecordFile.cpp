@@ -1,0 +1,191 @@
+#include "engine/storage/RecordFile.h"
+
+#include <sqlite3.h>
+
+#include "engine/storage/KeyValueStore.h"
+
+namespace {
+constexpr std::size_t TidyAfter = 4 << 20;
+constexpr int WaitForOthers = 1500;  // milliseconds: a game that was just ended still lets go of its files
+
+// Any single changed byte changes the sum. Four lanes, since one would wait for itself.
+std::int64_t Sum(std::string_view name, const Record& record) {
+    std::uint64_t lanes[4] = {record.change, name.size(), record.text ? record.text->size() : 0, 1};
+    auto mix = [&](std::string_view bytes) {
+        char last[32] = {};
+        std::uint64_t words[4];
+        for (; !bytes.empty(); bytes.remove_prefix(std::min<std::size_t>(bytes.size(), 32))) {
+            const char* from = bytes.data();
+            if (bytes.size() < 32) from = static_cast<const char*>(std::memcpy(last, from, bytes.size()));
+            std::memcpy(words, from, 32);
+            for (int i = 0; i < 4; ++i) {
+                lanes[i] = (lanes[i] ^ words[i]) * 0xD6E8FEB86659FD93u;
+                lanes[i] ^= lanes[i] >> 32;
+            }
+        }
+    };
+    mix(name);
+    if (record.text) mix(*record.text);
+    std::uint64_t sum = 0;
+    for (std::uint64_t lane : lanes) {
+        sum = (sum ^ lane) * 0xD6E8FEB86659FD93u;
+        sum ^= sum >> 32;
+    }
+    return std::int64_t(sum);
+}
+
+std::string_view TextAt(sqlite3_stmt* row, int column) {
+    const void* bytes = sqlite3_column_blob(row, column);
+    return {static_cast<const char*>(bytes), bytes ? std::size_t(sqlite3_column_bytes(row, column)) : 0};
+}
+}  // namespace
+
+RecordFile::RecordFile(std::string path, bool isFlushed, const char* disk)
+    : path_(std::move(path)), isFlushed_(isFlushed), disk_(disk) {}
+
+RecordFile::~RecordFile() { Close(); }
+
+void RecordFile::Close() {
+    sqlite3_finalize(put_);
+    put_ = nullptr;
+    sqlite3_close(database_);
+    database_ = nullptr;
+    holds_.clear();
+    untidy_ = 0;
+}
+
+bool RecordFile::Run(const char* sql) { return sqlite3_exec(database_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+
+RecordFile::Outcome RecordFile::Failed(const char* doing) {
+    int code = database_ ? sqlite3_errcode(database_) : SQLITE_NOMEM;
+    std::string why = database_ ? sqlite3_errmsg(database_) : "no memory";
+    if (code == SQLITE_BUSY) throw StoreInUse(path_ + " is in use by another running game");
+    Log::Error("{}: {} failed: {}", path_, doing, why);
+    return code == SQLITE_FULL || code == SQLITE_NOMEM ? Outcome::Refused : Outcome::Damaged;
+}
+
+RecordFile::Outcome RecordFile::Open() {
+    int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    if (sqlite3_open_v2(path_.c_str(), &database_, flags, disk_) != SQLITE_OK) return Failed("opening");
+    sqlite3_busy_timeout(database_, WaitForOthers);
+    // A file from elsewhere runs nothing of its own.
+    sqlite3_db_config(database_, SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
+    sqlite3_db_config(database_, SQLITE_DBCONFIG_ENABLE_VIEW, 0, nullptr);
+    sqlite3_db_config(database_, SQLITE_DBCONFIG_TRUSTED_SCHEMA, 0, nullptr);
+    // Locked for this process alone, so that the log of changes needs no shared memory beside it. Overwriting what was
+    // freed would double what each save writes.
+    bool isReady = Run("PRAGMA page_size=16384") && Run("PRAGMA secure_delete=OFF") && Run("PRAGMA locking_mode=EXCLUSIVE") && Run("PRAGMA journal_mode=WAL") &&
+                   Run(isFlushed_ ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL") && Run("PRAGMA wal_autocheckpoint=0") &&
+                   Run("CREATE TABLE IF NOT EXISTS records(name TEXT PRIMARY KEY, change INTEGER, sum INTEGER, text TEXT)");
+    if (!isReady) return Failed("opening");
+    const char* put = "INSERT INTO records VALUES(?1,?2,?3,?4) ON CONFLICT(name) DO UPDATE SET change=?2, sum=?3, text=?4";
+    if (sqlite3_prepare_v2(database_, put, -1, &put_, nullptr) != SQLITE_OK) return Failed("opening");
+    return Outcome::Good;
+}
+
+RecordFile::Outcome RecordFile::Load(Records& into) {
+    Outcome opened = Open();
+    if (opened != Outcome::Good) return opened;
+    sqlite3_stmt* rows = nullptr;
+    if (sqlite3_prepare_v2(database_, "SELECT name, change, sum, text FROM records", -1, &rows, nullptr) != SQLITE_OK) return Failed("reading");
+    Outcome outcome = Outcome::Good;
+    int step;
+    while ((step = sqlite3_step(rows)) == SQLITE_ROW) {
+        std::string name(TextAt(rows, 0));
+        Record record{nullptr, std::uint64_t(sqlite3_column_int64(rows, 1))};
+        if (sqlite3_column_type(rows, 3) != SQLITE_NULL) record.text = std::make_shared<const std::string>(TextAt(rows, 3));
+        if (sqlite3_column_int64(rows, 2) != Sum(name, record)) {
+            Log::Error("{}: the record {} is damaged", path_, name);
+            outcome = Outcome::Damaged;
+            continue;
+        }
+        holds_[name] = record.change;
+        into.insert_or_assign(std::move(name), std::move(record));
+    }
+    if (step != SQLITE_DONE) outcome = Failed("reading");
+    sqlite3_finalize(rows);
+    return outcome;
+}
+
+Records RecordFile::Read() {
+    Close();
+    Records records;
+    Outcome outcome = Load(records);
+    if (outcome == Outcome::Good) return records;
+    Close();
+    if (outcome == Outcome::Damaged) SetAside();
+    return records;
+}
+
+bool RecordFile::SetAside() {
+    namespace fs = std::filesystem;
+    std::error_code error;
+    // The first ones are the most telling; the last place is used again and again.
+    std::string to;
+    for (int i = 1; i <= 9; ++i) {
+        to = fmt::format("{}.damaged{}", path_, i);
+        if (!fs::exists(to, error)) break;
+    }
+    if (!fs::exists(path_, error)) return false;
+    for (const char* part : {"-wal", "-journal", ""}) {
+        if (!fs::exists(path_ + part, error)) continue;
+        fs::rename(path_ + part, to + part, error);
+        if (error) {
+            Log::Error("{}{} can't be set aside: {}", path_, part, error.message());
+            return false;
+        }
+    }
+    Log::Warning("{} was damaged and now lies in {}", path_, to);
+    return true;
+}
+
+RecordFile::Outcome RecordFile::Store(const Records& all) {
+    if (!Run("BEGIN IMMEDIATE")) return Failed("writing");
+    std::size_t bytes = 0;
+    std::vector<std::pair<std::string_view, std::uint64_t>> stored;
+    for (const auto& [name, record] : all) {
+        auto held = holds_.find(name);
+        if (held != holds_.end() && held->second == record.change) continue;
+        sqlite3_bind_text(put_, 1, name.data(), int(name.size()), SQLITE_STATIC);
+        sqlite3_bind_int64(put_, 2, std::int64_t(record.change));
+        sqlite3_bind_int64(put_, 3, Sum(name, record));
+        if (record.text) sqlite3_bind_text64(put_, 4, record.text->data(), record.text->size(), SQLITE_STATIC, SQLITE_UTF8);
+        else sqlite3_bind_null(put_, 4);
+        sqlite3_step(put_);
+        if (sqlite3_reset(put_) != SQLITE_OK) return Failed("writing");
+        stored.emplace_back(name, record.change);
+        bytes += name.size() + (record.text ? record.text->size() : 0);
+    }
+    if (!Run("COMMIT")) return Failed("writing");
+    for (auto [name, change] : stored) holds_.insert_or_assign(std::string(name), change);
+    untidy_ += bytes;
+    return Outcome::Good;
+}
+
+bool RecordFile::Write(const Records& all) {
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Outcome outcome = Outcome::Good;
+        if (!database_) {
+            Records there;
+            outcome = Load(there);
+            // It couldn't be read when the game started and now it can: the player's, not ours to write over.
+            for (const auto& [name, record] : there) {
+                auto ours = all.find(name);
+                if (ours == all.end() || ours->second.change < record.change) outcome = Outcome::Damaged;
+            }
+        }
+        if (outcome == Outcome::Good) outcome = Store(all);
+        if (outcome == Outcome::Good) return true;
+        // What a failed write has left in the open file is unknown: the next one looks again.
+        Close();
+        if (outcome == Outcome::Refused || !SetAside()) return false;
+    }
+    return false;
+}
+
+void RecordFile::Tidy() {
+    if (untidy_ < TidyAfter || !database_) return;
+    untidy_ = 0;
+    if (sqlite3_wal_checkpoint_v2(database_, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr) != SQLITE_OK)
+        Log::Warning("{}: tidying failed: {}", path_, sqlite3_errmsg(database_));
+}

@@ -1,0 +1,35 @@
+#pragma once
+// A disk in memory for record stores, which fails as real ones do: a power cut loses any part of what was written
+// since the last flush, be it half a write, and a full disk refuses. Outlives the stores that use it.
+//
+//   SimulatedDisk disk(seed);
+//   auto store = KeyValueStore::Open("", disk.Name());
+//   disk.CutAfter(20);  ...  store.reset();  disk.PowerOn();  store = KeyValueStore::Open("", disk.Name());
+#include <cstdint>
+#include <memory>
+
+class SimulatedDisk {
+public:
+    explicit SimulatedDisk(std::uint32_t seed = 1);
+    ~SimulatedDisk();
+    const char* Name() const;
+
+    // The power goes in the middle of the step with this number from now; 0 is the next one. Steps are writes,
+    // flushes and removals.
+    void CutAfter(int steps);
+    void Cut();
+    bool IsCut() const;
+    void PowerOn();
+    int Steps() const;  // so far
+
+    void SetRoom(std::int64_t bytes);  // for all files together
+    std::int64_t Used() const;
+
+    SimulatedDisk(const SimulatedDisk&) = delete;
+    SimulatedDisk& operator=(const SimulatedDisk&) = delete;
+
+    struct Inside;
+
+private:
+    std::unique_ptr<Inside> inside_;
+};

@@ -1,0 +1,22 @@
+#include "engine/storage/Storage.h"
+
+#include "engine/Context.h"
+#include "engine/storage/KeyValueStore.h"
+
+namespace {
+struct Held {
+    std::shared_ptr<KeyValueStore> store;
+};
+}  // namespace
+
+KeyValueStore& Storage::Player() {
+    auto& store = Context::Of<Held>().store;
+    if (!store) store = KeyValueStore::InMemory();
+    return *store;
+}
+
+void Storage::Use(std::shared_ptr<KeyValueStore> store) { Context::Of<Held>().store = std::move(store); }
+
+void Storage::Step() {
+    if (auto& store = Context::Of<Held>().store) store->Commit();
+}

@@ -1,0 +1,70 @@
+#pragma once
+// One font file, opened: finds letters, shapes them and draws their glyphs.
+#include "engine/text/FontSet.h"
+
+#include <memory>
+#include <span>
+
+struct FT_LibraryRec_;
+struct FT_FaceRec_;
+struct FT_StrokerRec_;
+struct hb_font_t;
+struct hb_buffer_t;
+struct hb_language_impl_t;
+class GlyphAtlas;
+
+// Lengths in ems of the text's size. The cluster is the first character that the glyph stands for.
+struct ShapedGlyph {
+    uint32_t index, cluster;
+    float advance, x, y;
+};
+
+struct GlyphPicture {
+    uint16_t x = 0, y = 0, width = 0, height = 0;
+    uint8_t page = 0;
+    int16_t left = 0, top = 0;  // from the pen to the upper left corner, pixels, y up
+};
+
+// What the faces share: the rasteriser, the stroker and a buffer.
+class FontWorkshop {
+public:
+    FontWorkshop();
+    ~FontWorkshop();
+    FontWorkshop(const FontWorkshop&) = delete;
+    FontWorkshop& operator=(const FontWorkshop&) = delete;
+
+    FT_LibraryRec_* library = nullptr;
+    FT_StrokerRec_* stroker = nullptr;
+    hb_buffer_t* buffer = nullptr;
+    const hb_language_impl_t* language = nullptr;
+};
+
+class FontFace {
+public:
+    // A file that cannot be read gives a face without letters.
+    FontFace(FontWorkshop& workshop, const FontFile& file);
+    ~FontFace();
+    FontFace(const FontFace&) = delete;
+    FontFace& operator=(const FontFace&) = delete;
+
+    uint32_t GlyphOf(uint32_t code) const;  // 0 when the font has none
+    float Advance(uint32_t glyph) const;
+    // Glyphs in the order in which they are seen.
+    void Shape(std::span<const uint32_t> text, bool rightToLeft, bool tabular, std::vector<ShapedGlyph>& out) const;
+
+    struct Drawing {
+        uint32_t glyph;
+        float pixels;   // font size
+        float shift;    // of the pen to the right, below one pixel
+        float outline;  // pixels that it stands out; 0 draws the letter itself
+        bool italic;
+    };
+    GlyphPicture Draw(const Drawing& drawing, GlyphAtlas& atlas) const;
+
+private:
+    FontWorkshop& workshop;
+    float scale;
+    float perUnit = 0;  // ems per font unit
+    FT_FaceRec_* face = nullptr;
+    hb_font_t* font = nullptr;
+};

@@ -1,0 +1,53 @@
+#pragma once
+// The pictures of all glyphs drawn so far, as 8-bit coverage in square pages that never change their size. It grows
+// by pages; once it is over its budget it starts over with the next frame.
+#include <cstdint>
+#include <cstdlib>
+#include <memory>
+#include <vector>
+
+struct PixelRect {
+    int x = 0, y = 0, width = 0, height = 0;
+    bool IsEmpty() const { return width <= 0 || height <= 0; }
+};
+
+class GlyphAtlas {
+public:
+    static constexpr int PageSize = 2048;
+
+    int Pages() const { return int(pages.size()); }
+    // PageSize x PageSize bytes, top row first.
+    const uint8_t* Pixels(int page) const { return pages[page].pixels.get(); }
+    // The part of a page that changed since the last call; empty when nothing did.
+    PixelRect TakeDirty(int page);
+    // Counts up whenever the atlas starts over.
+    unsigned Generation() const { return generation; }
+
+    struct Place {
+        uint16_t x, y;
+        uint8_t page;
+    };
+    // Room for a picture, with an empty pixel around it. Throws std::length_error when it is larger than a page.
+    Place Add(int width, int height);
+    uint8_t* At(Place place) { return pages[place.page].pixels.get() + size_t(place.y) * PageSize + place.x; }
+
+    bool IsOverBudget() const { return Pages() > Budget; }
+    void Clear();
+
+private:
+    static constexpr int Budget = 4;
+    struct Shelf {
+        int y, height, x;
+    };
+    struct Free {
+        void operator()(uint8_t* memory) const { std::free(memory); }
+    };
+    struct Page {
+        std::unique_ptr<uint8_t[], Free> pixels;  // from calloc: a part that no glyph touches takes no memory
+        std::vector<Shelf> shelves;
+        int bottom = 0;
+        PixelRect dirty;
+    };
+    std::vector<Page> pages;
+    unsigned generation = 0;
+};

@@ -1,0 +1,67 @@
+#include "engine/text/LineBreaks.h"
+
+#include "engine/text/Letter.h"
+
+#include <thai/thbrk.h>
+#include <thai/thwbrk.h>
+
+namespace {
+template <size_t N>
+bool IsOneOf(const char32_t (&set)[N], uint32_t c) {
+    return std::find(set, set + N - 1, char32_t(c)) != set + N - 1;
+}
+
+bool NeverBegins(uint32_t c) {
+    return IsOneOf(U"!%),.:;?]}°·’”…‥、。〃々〆〕〉》」』】〙〗〟〻゛゜ゝゞ・ーぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶヽヾ！％），．：；？］｝～〜｡｣､･ｧｨｩｪｫｬｭｮｯｰ", c) ||
+           (c >= 0x31F0 && c <= 0x31FF);
+}
+
+bool NeverEnds(uint32_t c) {
+    return IsOneOf(U"([{‘“〔〈《「『【〘〖〝（［｛｢$£¥€＄￡￥#＃", c);
+}
+
+bool IsGlue(uint32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2007 || c == 0x2060; }
+
+bool IsHyphen(uint32_t c) { return c == '-' || c == 0x2010 || c == 0x2013 || c == 0x2014; }
+
+LineBreak Between(std::span<const uint32_t> text, size_t i) {
+    uint32_t a = text[i - 1], b = text[i];
+    if (a == '\n') return LineBreak::Must;
+    if (Letter::IsBlank(b) || IsGlue(a) || IsGlue(b)) return LineBreak::No;
+    if (Letter::IsBlank(a)) return LineBreak::Can;
+    if (Letter::JoinsPrevious(a, b)) return LineBreak::No;
+    if (a == 0xAD) return LineBreak::SoftHyphen;
+    if (IsHyphen(a)) return i > 1 && Letter::IsLetter(text[i - 2]) && Letter::IsLetter(b) ? LineBreak::Can : LineBreak::No;
+    if (a < 0x2E80 && b < 0x2E80) return LineBreak::No;
+    if (NeverBegins(b) || NeverEnds(a)) return LineBreak::No;
+    if (Letter::IsDigit(a)) return LineBreak::No;  // a number keeps the word that counts it
+    return Letter::IsIdeographic(a) || Letter::IsIdeographic(b) ? LineBreak::Can : LineBreak::No;
+}
+
+void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
+    static ThBrk* dictionary = th_brk_new(nullptr);
+    if (!dictionary) {
+        Log::Warning("There is no Thai dictionary: Thai lines end at blanks only");
+        return;
+    }
+    std::vector<thwchar_t> text(word.begin(), word.end());
+    text.push_back(0);
+    std::vector<int> places(word.size());
+    int count = th_brk_wc_find_breaks(dictionary, text.data(), places.data(), places.size());
+    for (int i = 0; i < count; ++i) {
+        size_t place = size_t(places[i]);
+        if (place > 0 && place < word.size() && !Letter::JoinsPrevious(word[place - 1], word[place])) breaks[place] = LineBreak::Can;
+    }
+}
+}  // namespace
+
+void LineBreaks::Find(std::span<const uint32_t> text, std::vector<LineBreak>& breaks) {
+    breaks.assign(text.size(), LineBreak::No);
+    for (size_t i = 1; i < text.size(); ++i) breaks[i] = Between(text, i);
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (!Letter::IsThai(text[i])) continue;
+        size_t begin = i;
+        while (i < text.size() && Letter::IsThai(text[i])) ++i;
+        FindThai(text.subspan(begin, i - begin), &breaks[begin]);
+    }
+}

@@ -1,0 +1,13 @@
+#pragma once
+// Where a line of text may end: after blanks and hyphens, at soft hyphens, between most Chinese and Japanese
+// characters, and between Thai words, which only a dictionary knows.
+#include <cstdint>
+#include <span>
+#include <vector>
+
+enum class LineBreak : uint8_t { No, SoftHyphen, Can, Must };
+
+namespace LineBreaks {
+// For each character, whether a new line may begin with it.
+void Find(std::span<const uint32_t> text, std::vector<LineBreak>& breaks);
+}  // namespace LineBreaks

@@ -1,0 +1,49 @@
+#pragma once
+// Keeps what was asked for lately, by a text key. When the newer half is full it becomes the older one, and what was
+// not asked for again since goes.
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+template <class V>
+class RecentCache {
+public:
+    explicit RecentCache(size_t half) : half(half) {}
+
+    // Nothing when the key is not there; valid until the next call.
+    V* Find(std::string_view key) {
+        if (auto found = newer.find(key); found != newer.end()) return &found->second;
+        auto found = older.find(key);
+        if (found == older.end()) return nullptr;
+        auto node = older.extract(found);
+        MakeRoom();
+        return &newer.insert(std::move(node)).position->second;
+    }
+
+    V& Add(std::string_view key, V value) {
+        MakeRoom();
+        return newer.insert_or_assign(std::string(key), std::move(value)).first->second;
+    }
+
+    void Clear() {
+        newer.clear();
+        older.clear();
+    }
+
+private:
+    struct Hash {
+        using is_transparent = void;
+        size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
+    };
+    using Map = std::unordered_map<std::string, V, Hash, std::equal_to<>>;
+
+    void MakeRoom() {
+        if (newer.size() < half) return;
+        std::swap(newer, older);
+        newer.clear();
+    }
+
+    size_t half;
+    Map newer, older;
+};

@@ -1,0 +1,294 @@
+#include "engine/text/TextComposer.h"
+
+#include "engine/text/Bidi.h"
+#include "engine/text/Letter.h"
+
+#include <fribidi.h>
+
+namespace {
+constexpr float Unlimited = std::numeric_limits<float>::infinity();
+constexpr float Slack = 1.0005f;  // a text measured in one call must fit into that width in the next
+// Of a line that is 1.1 sizes high; the height of capitals.
+constexpr float Baseline = 0.83f, Capitals = 0.6f, NormalLine = 1.1f, TallLine = 1.35f;
+constexpr uint32_t Ellipsis = 0x2026;
+
+template <class T>
+void Permute(std::vector<T>& values, const std::vector<uint32_t>& places) {
+    std::vector<T> moved(values.size());
+    for (size_t i = 0; i < values.size(); ++i) moved[i] = values[places[i]];
+    values.swap(moved);
+}
+}  // namespace
+
+void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vector2 room, TextLayout& out) {
+    style = &wanted;
+    box = {room.x > 0 ? room.x : 0, room.y > 0 ? room.y : 0};
+    RichText::Read(source, wanted.tags, text);
+    if (text.codes.empty() || fonts.IsEmpty()) return;
+
+    bool tall = std::any_of(text.codes.begin(), text.codes.end(), Letter::NeedsRoom);
+    bool arabic = tall && std::any_of(text.codes.begin(), text.codes.end(), Letter::IsArabic);
+    size = wanted.size >= 1 ? std::min(wanted.size, 1000.0f) : 1;
+    least = std::min(size, wanted.minSize > 0 ? std::max(wanted.minSize, 1.0f) : std::max(arabic ? 22.0f : 20.0f, size * 0.7f));
+    spacing = arabic ? 0 : wanted.letterSpacing / size;
+    lineHeight = wanted.lineHeight > 0 ? wanted.lineHeight : tall ? TallLine : NormalLine;
+    mostLines = wanted.maxLines > 0 ? size_t(wanted.maxLines) : wanted.fit == TextFit::ShrinkThenWrap ? 2 : std::numeric_limits<size_t>::max();
+    cut = false;
+
+    if (wanted.direction == TextDirection::DisplayOrder) FromDisplayOrder();
+    else Bidi::Levels(text.codes, wanted.direction == TextDirection::RightToLeft, levels);
+    Shape();
+    Fit();
+    Place(out);
+}
+
+// Put into reading order, so that lines break at the right end; the levels lead back to the order given.
+void TextComposer::FromDisplayOrder() {
+    std::vector<uint32_t> places;
+    Bidi::FromDisplayOrder(text.codes, places, levels);
+    Permute(text.codes, places);
+    Permute(text.look, places);
+    Permute(text.letter, places);
+    // Shaping turns brackets round in right-to-left runs; these already look as they should.
+    for (size_t i = 0; i < text.codes.size(); ++i) {
+        FriBidiChar mirrored;
+        if (levels[i] % 2 && fribidi_get_mirror_char(text.codes[i], &mirrored)) text.codes[i] = mirrored;
+    }
+}
+
+float TextComposer::ScaleOf(const RichText::Look& look) const {
+    if (look.size == 0) return 1;
+    return look.sizeIsFactor ? look.size : look.size / std::max(style->size, 1.0f);
+}
+
+void TextComposer::Shape() {
+    const auto& codes = text.codes;
+    uint32_t count = uint32_t(codes.size());
+    LineBreaks::Find(codes, breaks);
+    runs.clear();
+    glyphs.clear();
+    reach.assign(count + 1, 0);
+    starts.assign(count + 1, 0);
+    uint16_t previous = FontStock::None;
+    for (uint32_t i = 0; i < count;) {
+        if (codes[i] == '\n') {
+            starts[i++] = 1;
+            previous = FontStock::None;
+            continue;
+        }
+        const uint32_t lookIndex = text.look[i];
+        const RichText::Look& look = text.looks[lookIndex];
+        const bool bold = style->bold || look.bold;
+        // Blanks and marks keep to the font of their word.
+        auto fontOf = [&](uint32_t at) {
+            bool follows = previous != FontStock::None && (codes[at] == ' ' || codes[at] == 0xA0 || (at > 0 && text.letter[at] == text.letter[at - 1]));
+            if (follows && (codes[at] == ' ' || fonts.Face(previous).GlyphOf(codes[at]))) return previous;
+            return fonts.FontOf(codes[at], bold);
+        };
+        auto sameLook = [&](uint32_t other) {
+            const RichText::Look& o = text.looks[other];
+            return other == lookIndex || (o.bold == look.bold && o.italic == look.italic && o.size == look.size && o.sizeIsFactor == look.sizeIsFactor);
+        };
+        Run run{i, i, fontOf(i), levels[i], style->italic || look.italic, ScaleOf(look), uint32_t(glyphs.size()), 0};
+        previous = run.font;
+        while (++i < count && codes[i] != '\n' && levels[i] == run.level && sameLook(text.look[i]) && fontOf(i) == run.font) {}
+        run.end = i;
+        fonts.Shape(run.font, std::span(codes).subspan(run.begin, i - run.begin), run.level % 2, style->tabular, glyphs);
+        run.lastGlyph = uint32_t(glyphs.size());
+        for (const ShapedGlyph& glyph : GlyphsOf(run)) {
+            starts[run.begin + glyph.cluster] = 1;
+            reach[run.begin + glyph.cluster + 1] += glyph.advance * run.scale + (glyph.advance > 0 ? spacing : 0);
+        }
+        runs.push_back(run);
+    }
+    for (uint32_t i = 0; i < count; ++i) reach[i + 1] += reach[i];
+    hyphenWidth = 0;
+    if (std::find(breaks.begin(), breaks.end(), LineBreak::SoftHyphen) != breaks.end()) {
+        FontFace& face = fonts.Face(fonts.FontOf('-', style->bold));
+        hyphenWidth = face.Advance(face.GlyphOf('-'));
+    }
+}
+
+TextComposer::Line TextComposer::MakeLine(uint32_t begin, uint32_t end, bool hyphen) const {
+    while (end > begin && Letter::IsBlank(text.codes[end - 1])) --end;
+    float width = end > begin ? reach[end] - reach[begin] - spacing : 0;
+    return {begin, end, width + (hyphen ? hyphenWidth : 0), hyphen};
+}
+
+// Fills each line as far as it goes. A word that is wider than a line is split between letters.
+void TextComposer::Break(float limit) {
+    lines.clear();
+    splitWord = false;
+    limit *= Slack;
+    const uint32_t count = uint32_t(text.codes.size());
+    uint32_t begin = 0, best = 0;
+    for (uint32_t i = 0; i < count; ++i) {
+        if (i > begin && breaks[i] == LineBreak::Must) {
+            lines.push_back(MakeLine(begin, i, false));
+            begin = best = i;
+        } else if (i > begin && breaks[i] != LineBreak::No) {
+            if (breaks[i] == LineBreak::Can || reach[i] - reach[begin] + hyphenWidth <= limit) best = i;
+        }
+        if (reach[i + 1] - reach[begin] - spacing <= limit || Letter::IsBlank(text.codes[i])) continue;
+        bool hyphen = breaks[best] == LineBreak::SoftHyphen;
+        if (best <= begin) {
+            best = i;
+            while (best > begin && (!starts[best] || (best > 0 && text.letter[best] == text.letter[best - 1]))) --best;
+            if (best <= begin) continue;
+            splitWord = true;
+            hyphen = false;
+        }
+        lines.push_back(MakeLine(begin, best, hyphen));
+        begin = best;
+        i = best - 1;
+    }
+    lines.push_back(MakeLine(begin, count, false));
+    if (text.codes.back() == '\n') lines.push_back({count, count, 0, false});
+}
+
+float TextComposer::LineScale(const Line& line) const {
+    if (text.looks.size() == 1 || line.begin == line.end) return 1;
+    float scale = 0;
+    for (uint32_t i = line.begin; i < line.end; ++i)
+        if (i == line.begin || text.look[i] != text.look[i - 1]) scale = std::max(scale, ScaleOf(text.looks[text.look[i]]));
+    return scale;
+}
+
+float TextComposer::Heights(float letters) const {
+    float sum = 0;
+    for (const Line& line : lines) sum += LineScale(line);
+    return sum * lineHeight * letters;
+}
+
+bool TextComposer::Fits(float limit, bool wholeWords) {
+    if (lines.size() > mostLines || (wholeWords && splitWord)) return false;
+    // The air above and below the letters may stand out of the box; one line never fails for its height.
+    if (box.y > 0 && lines.size() > 1 && Heights(size) - (lineHeight - 1) * size > box.y + 0.5f) return false;
+    return std::all_of(lines.begin(), lines.end(), [&](const Line& line) { return line.width <= limit / size * Slack; });
+}
+
+void TextComposer::ShrinkToOneLine() {
+    Break(Unlimited);
+    float widest = 0;
+    for (const Line& line : lines) widest = std::max(widest, line.width);
+    if (box.x > 0 && widest * size > box.x) size = std::max(least, box.x / widest);
+    while (!Fits(box.x > 0 ? box.x : Unlimited, true) && size > least) size = std::max(least, size - 1);
+}
+
+void TextComposer::Fit() {
+    const float limit = box.x > 0 ? box.x : Unlimited;
+    const bool wrap = style->wrap && style->fit != TextFit::ShrinkThenWrap;
+    switch (style->fit) {
+        case TextFit::None:
+        case TextFit::Cut: Break(wrap ? limit / size : Unlimited); break;
+        case TextFit::Shrink:
+            if (!wrap) {
+                ShrinkToOneLine();
+                break;
+            }
+            for (Break(limit / size); !Fits(limit, true) && size > least; Break(limit / size)) size = std::max(least, size - 1);
+            break;
+        case TextFit::ShrinkThenWrap:
+            ShrinkToOneLine();
+            if (!Fits(limit, true)) Break(limit / size);
+            break;
+    }
+    if (style->fit != TextFit::None && !Fits(limit, false)) Cut();
+}
+
+// Ends the text with "…" where it leaves the box. What follows is dropped for good.
+void TextComposer::Cut() {
+    const float limit = box.x > 0 ? box.x / size : Unlimited;
+    const bool wrapped = style->wrap || style->fit == TextFit::ShrinkThenWrap;
+    size_t keep = std::min(mostLines, lines.size());
+    if (box.y > 0) {
+        while (keep > 1) {
+            lines.resize(keep);
+            if (Heights(size) - (lineHeight - 1) * size <= box.y + 0.5f) break;
+            --keep;
+        }
+    }
+    for (size_t i = 0; i + 1 < keep; ++i)
+        if (lines[i].width > limit * Slack) keep = i + 1;
+
+    const uint32_t begin = lines[keep - 1].begin;
+    FontFace& face = fonts.Face(fonts.FontOf(Ellipsis, style->bold));
+    const float room = limit - face.Advance(face.GlyphOf(Ellipsis));
+    uint32_t end = begin;
+    while (end < text.codes.size() && text.codes[end] != '\n' && reach[end + 1] - reach[begin] <= room) ++end;
+    cut = true;
+    for (int attempt = 0; attempt < 8; ++attempt) {
+        auto isLoose = [&](uint32_t c) { return Letter::IsBlank(c) || c == ',' || c == '.' || c == 0xAD || c == 0x3001 || c == 0x3002; };
+        while (end > begin && (text.letter[end] == text.letter[end - 1] || isLoose(text.codes[end - 1]))) --end;
+        uint32_t look = text.look[end > 0 ? end - 1 : 0], letter = text.letter[end];
+        text.codes.resize(end);
+        text.look.resize(end);
+        text.letter.resize(end);
+        text.codes.push_back(Ellipsis);
+        text.look.push_back(look);
+        text.letter.push_back(letter);
+        if (style->direction == TextDirection::DisplayOrder) levels.resize(end), levels.push_back(1);
+        else Bidi::Levels(text.codes, style->direction == TextDirection::RightToLeft, levels);
+        Shape();
+        Break(wrapped ? limit : Unlimited);
+        if (end <= begin || (lines.size() <= keep && lines.back().width <= limit * Slack)) return;
+        --end;
+    }
+}
+
+void TextComposer::Place(TextLayout& out) {
+    const float height = lineHeight * size;
+    out.size = size;
+    out.cut = cut;
+    out.lines = int(lines.size());
+    out.height = Heights(size);
+    for (const Line& line : lines) out.width = std::max(out.width, line.width * size);
+
+    const float toBaseline = (Baseline + (lineHeight - NormalLine) / 2) * size;
+    float top = box.y;
+    if (style->anchor == TextAnchor::Bottom) {
+        top = out.height;
+    } else if (style->anchor == TextAnchor::Middle) {
+        float first = LineScale(lines.front()), last = LineScale(lines.back());
+        float capitals = (toBaseline - Capitals * size) * first, baseline = out.height - (height - toBaseline) * last;
+        top = box.y / 2 + (capitals + baseline) / 2;
+    }
+    const bool rightToLeft = style->direction != TextDirection::LeftToRight;
+    for (const Line& line : lines) {
+        float scale = LineScale(line);
+        float free = box.x - line.width * size;
+        float share = style->align == TextAlign::Center ? 0.5f : (style->align == TextAlign::End) != rightToLeft ? 1.0f : 0.0f;
+        PlaceLine(line, free * share, top - toBaseline * scale, out);
+        top -= height * scale;
+    }
+}
+
+void TextComposer::PlaceLine(const Line& line, float x, float y, TextLayout& out) {
+    pieces.clear();
+    pieceLevels.clear();
+    auto run = std::partition_point(runs.begin(), runs.end(), [&](const Run& r) { return r.end <= line.begin; });
+    for (; run != runs.end() && run->begin < line.end; ++run) {
+        pieces.push_back({&*run, std::max(run->begin, line.begin), std::min(run->end, line.end)});
+        pieceLevels.push_back(run->level);
+    }
+    Bidi::Reorder(pieceLevels, order);
+
+    auto add = [&](uint32_t glyph, uint32_t at, const Run& r, float dx, float dy) {
+        const RichText::Look& look = text.looks[text.look[at]];
+        out.glyphs.push_back({x + dx * size * r.scale, y + dy * size * r.scale, size * r.scale, glyph, text.letter[at], look.color, r.font, look.hasColor, r.italic});
+    };
+    for (uint32_t place : order) {
+        const Piece& piece = pieces[place];
+        for (const ShapedGlyph& glyph : GlyphsOf(*piece.run)) {
+            uint32_t at = piece.run->begin + glyph.cluster;
+            if (at < piece.begin || at >= piece.end) continue;
+            if (!Letter::IsBlank(text.codes[at])) add(glyph.index, at, *piece.run, glyph.x, glyph.y);
+            x += (glyph.advance * piece.run->scale + (glyph.advance > 0 ? spacing : 0)) * size;
+        }
+    }
+    if (line.hyphen && !pieces.empty()) {
+        Run hyphen = *pieces.back().run;
+        hyphen.font = fonts.FontOf('-', style->bold);
+        add(fonts.Face(hyphen.font).GlyphOf('-'), line.end - 1, hyphen, 0, 0);
+    }
+}

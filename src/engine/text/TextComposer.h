@@ -1,0 +1,65 @@
+#pragma once
+// Lays out one text after another: takes it apart, shapes it, finds its size and its lines, and places its glyphs.
+#include "engine/text/FontStock.h"
+#include "engine/text/LineBreaks.h"
+#include "engine/text/RichText.h"
+#include "engine/text/TextLayout.h"
+
+class TextComposer {
+public:
+    explicit TextComposer(FontStock& fonts) : fonts(fonts) {}
+    void Compose(std::string_view text, const TextStyle& style, Vector2 box, TextLayout& out);
+
+private:
+    struct Run {
+        uint32_t begin, end;
+        uint16_t font;
+        uint8_t level;
+        bool italic;
+        float scale;  // of the letters, against the text's size
+        uint32_t firstGlyph, lastGlyph;  // in glyphs, the last one excluded
+    };
+    struct Line {
+        uint32_t begin, end;  // without the blanks at its end
+        float width;          // in ems
+        bool hyphen;
+    };
+    struct Piece {
+        const Run* run;
+        uint32_t begin, end;
+    };
+
+    void FromDisplayOrder();
+    void Shape();
+    std::span<const ShapedGlyph> GlyphsOf(const Run& run) const { return std::span(glyphs).subspan(run.firstGlyph, run.lastGlyph - run.firstGlyph); }
+    float ScaleOf(const RichText::Look& look) const;
+    void Break(float limit);
+    Line MakeLine(uint32_t begin, uint32_t end, bool hyphen) const;
+    bool Fits(float limit, bool wholeWords);
+    float Heights(float size) const;
+    float LineScale(const Line& line) const;
+    void Fit();
+    void ShrinkToOneLine();
+    void Cut();
+    void Place(TextLayout& out);
+    void PlaceLine(const Line& line, float x, float y, TextLayout& out);
+
+    FontStock& fonts;
+    const TextStyle* style = nullptr;
+    Vector2 box{};
+    float size = 0, least = 0, spacing = 0, lineHeight = 0, hyphenWidth = 0;
+    size_t mostLines = 0;
+    bool cut = false, splitWord = false;
+
+    RichText::Letters text;
+    std::vector<uint8_t> levels;
+    std::vector<LineBreak> breaks;
+    std::vector<float> reach;     // width of everything before each character, in ems
+    std::vector<uint8_t> starts;  // a glyph begins with this character
+    std::vector<ShapedGlyph> glyphs;  // of all runs
+    std::vector<Run> runs;
+    std::vector<Line> lines;
+    std::vector<Piece> pieces;
+    std::vector<uint8_t> pieceLevels;
+    std::vector<uint32_t> order;
+};

@@ -1,0 +1,13 @@
+#include "engine/time/Callback.h"
+
+#include "engine/Log.h"
+
+void LogFailure(const char* where) {
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        Log::Error("{} failed: {}", where, e.what());
+    } catch (...) {
+        Log::Error("{} failed", where);
+    }
+}

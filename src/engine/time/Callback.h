@@ -1,0 +1,110 @@
+#pragma once
+// A function to call later, together with the object it belongs to: when that object is gone the call does nothing.
+// Two callbacks are equal when they name the same method of the same object; a lambda equals only copies of itself.
+// Whatever is removed or merged later is therefore a named method.
+#include <cstring>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Ref.h"
+
+template <class Signature>
+class Callback;
+
+template <class R, class... A>
+class Callback<R(A...)> {
+public:
+    Callback() = default;
+    Callback(std::nullptr_t) {}
+
+    // {this, &Class::Method}: the method takes all arguments, or none.
+    template <class O, class C, class M>
+        requires std::is_base_of_v<C, O>
+    Callback(O* owner, M C::*method) : owner_(owner->Identity()) {
+        static_assert(sizeof(method) == sizeof(method_));
+        target_ = const_cast<void*>(static_cast<const void*>(static_cast<const C*>(owner)));
+        std::memcpy(method_, &method, sizeof method);
+        call_ = &CallMethod<C, M>;  // the same whichever derived class names the method
+    }
+
+    // {owner, function}: the owner is an object or Process.
+    template <class F>
+        requires(std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>)
+    Callback(const Tracked* owner, F function) : owner_(owner->Identity()) {
+        auto kept = std::make_shared<F>(std::move(function));
+        target_ = kept.get();
+        kept_ = std::move(kept);
+        call_ = [](const Callback& self, A... args) -> R {
+            F& f = *static_cast<F*>(self.target_);
+            if constexpr (std::is_invocable_v<F&, A...>)
+                return R(f(std::forward<A>(args)...));
+            else
+                return R(f());
+        };
+    }
+    template <class F>
+        requires(std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>)
+    Callback(const Tracked& owner, F function) : Callback(&owner, std::move(function)) {}
+
+    // Set, whether or not the owner still lives.
+    explicit operator bool() const { return call_ != nullptr; }
+    bool IsAlive() const { return call_ && (Tracked::IsAlive(owner_) || Tracked::IsLeaving(owner_)); }
+    Tracked::Id Owner() const { return owner_; }
+
+    // Does nothing when empty or when the owner is gone; it may be replaced or removed while it runs.
+    R operator()(A... args) const {
+        if (!IsAlive()) return R();
+        if (!kept_) return call_(*this, std::forward<A>(args)...);
+        Callback copy = *this;
+        return copy.call_(copy, std::forward<A>(args)...);
+    }
+
+    friend bool operator==(const Callback& a, const Callback& b) {
+        return a.call_ == b.call_ && a.target_ == b.target_ && a.owner_ == b.owner_ && std::memcmp(a.method_, b.method_, sizeof a.method_) == 0;
+    }
+
+private:
+    template <class C, class M>
+    static R CallMethod(const Callback& self, A... args) {
+        M C::*method;
+        std::memcpy(&method, self.method_, sizeof method);
+        C* object = static_cast<C*>(self.target_);
+        if constexpr (std::is_invocable_v<M C::*, C*, A...>)
+            return R((object->*method)(std::forward<A>(args)...));
+        else
+            return R((object->*method)());
+    }
+
+    R (*call_)(const Callback&, A...) = nullptr;
+    void* target_ = nullptr;
+    char method_[2 * sizeof(void*)] = {};
+    Tracked::Id owner_;
+    std::shared_ptr<void> kept_;
+};
+
+void LogFailure(const char* where);  // inside a catch block: writes what was caught
+
+// Callbacks of clicks and model events: oldest first, over a snapshot; a failing one is logged and the rest runs.
+template <class... A>
+class Signal {
+public:
+    void Add(Callback<void(A...)> callback) { callbacks_.push_back(std::move(callback)); }
+    void Remove(const Callback<void(A...)>& callback) { std::erase(callbacks_, callback); }
+    void Clear() { callbacks_.clear(); }
+    size_t Count() const { return callbacks_.size(); }
+    void operator()(A... args) const {
+        if (callbacks_.empty()) return;
+        auto snapshot = callbacks_;
+        for (const auto& callback : snapshot) {
+            try {
+                callback(args...);
+            } catch (...) {
+                LogFailure("a callback");
+            }
+        }
+    }
+
+private:
+    std::vector<Callback<void(A...)>> callbacks_;
+};

@@ -1,0 +1,248 @@
+#include "engine/time/Routine.h"
+
+#include "engine/Context.h"
+#include "engine/time/Callback.h"
+#include "engine/time/Clock.h"
+
+namespace Routines {
+namespace {
+struct Due {
+    double time;
+    uint64_t order;  // equal times go in the order in which they began to wait
+    Ref<Promise> routine;
+    bool operator<(const Due& other) const { return time != other.time ? time > other.time : order > other.order; }
+};
+struct Condition {
+    bool (*test)(void*);
+    void* condition;
+    Ref<Promise> routine;
+};
+struct Scheduler {
+    std::vector<Ref<Promise>> frame, fixed, end;
+    std::vector<Due> scaled, real, detached;  // heaps
+    std::vector<Condition> conditions;
+    uint64_t order = 0;
+    int count = 0;
+    ~Scheduler();
+};
+Scheduler& Get() { return Context::Of<Scheduler>(); }
+
+void Destroy(Promise& p) { Handle::from_promise(p).destroy(); }
+
+Scheduler::~Scheduler() {
+    std::vector<Ref<Promise>> all;
+    for (auto* list : {&frame, &fixed, &end}) all.insert(all.end(), list->begin(), list->end());
+    for (auto* heap : {&scaled, &real, &detached})
+        for (Due& due : *heap) all.push_back(due.routine);
+    for (Condition& c : conditions) all.push_back(c.routine);
+    for (auto& r : all)
+        if (r) Destroy(*r);
+}
+
+void Run(Promise& p) {
+    if (!Tracked::IsAlive(p.owner)) return Destroy(p);
+    p.running = true;
+    Handle::from_promise(p).resume();  // p may be gone afterwards
+}
+
+// Whoever waits for the finished one goes on at once, or ends with it when it failed.
+void Finish(Promise& p) {
+    Ref<Promise> waiter = Tracked::IsAlive(p.waiting) ? p.waitingRoutine : nullptr;
+    bool failed = p.failed;
+    Destroy(p);
+    if (!waiter) return;
+    if (failed) {
+        waiter->failed = true;
+        Finish(*waiter);
+    } else {
+        Run(*waiter);
+    }
+}
+
+void RunAll(std::vector<Ref<Promise>>& list) {
+    std::vector<Ref<Promise>> due = std::move(list);
+    list.clear();
+    for (Ref<Promise>& r : due)
+        if (r) Run(*r);
+    if (list.empty()) {  // keep the memory
+        due.clear();
+        list = std::move(due);
+    }
+}
+
+void RunDue(std::vector<Due>& heap, double now) {
+    while (!heap.empty() && heap.front().time <= now + 1e-9) {
+        std::pop_heap(heap.begin(), heap.end());
+        Ref<Promise> r = heap.back().routine;
+        heap.pop_back();
+        if (r) Run(*r);
+    }
+}
+
+void Wait(std::vector<Due>& heap, Promise& p, double time) {
+    heap.push_back({time, Get().order++, &p});
+    std::push_heap(heap.begin(), heap.end());
+}
+
+// Called where a routine stops running to wait. One that was stopped meanwhile ends here.
+bool Suspend(Promise& p) {
+    p.running = false;
+    if (!p.stopped) return true;
+    Destroy(p);
+    return false;
+}
+
+// Frames come in few sizes and often.
+struct Memory {
+    void* free[32] = {};  // in steps of 64 bytes
+};
+Memory& Frames() {
+    static auto* memory = new Memory;
+    return *memory;
+}
+}  // namespace
+
+void* Promise::operator new(size_t size) {
+    size_t step = (size + 63) / 64;
+    if (step >= 32) return ::operator new(size);
+    void*& free = Frames().free[step];
+    if (!free) return ::operator new(step * 64);
+    void* place = free;
+    free = *static_cast<void**>(place);
+    return place;
+}
+
+void Promise::operator delete(void* memory, size_t size) {
+    size_t step = (size + 63) / 64;
+    if (step >= 32) return ::operator delete(memory);
+    *static_cast<void**>(memory) = Frames().free[step];
+    Frames().free[step] = memory;
+}
+
+void Promise::Belong(Component* c) {
+    ++Get().count;
+    owner = component = c->Identity();
+    object = c->Object();
+    if (!object || !object->ActiveInHierarchy() || c->IsGone()) {
+        Log::Error("a routine of {} can't start: its object is not active", c->Type().name);
+        object = nullptr;
+        mayRun = false;
+        return;
+    }
+    auto*& first = reinterpret_cast<Promise*&>(object->RoutineHead().first);
+    next = first;
+    if (first) first->previous = this;
+    first = this;
+}
+
+void Promise::Belong(const Tracked& t) {
+    ++Get().count;
+    owner = t.Identity();
+    mayRun = Tracked::IsAlive(owner);
+}
+
+Promise::~Promise() {
+    --Get().count;
+    if (object) {
+        if (previous)
+            previous->next = next;
+        else
+            object->RoutineHead().first = next;
+        if (next) next->previous = previous;
+    }
+}
+
+void Promise::Start::await_suspend(Handle h) noexcept { Destroy(h.promise()); }
+void Promise::End::await_suspend(Handle h) noexcept { Finish(h.promise()); }
+
+void Promise::unhandled_exception() {
+    failed = true;
+    LogFailure("a routine");
+}
+
+void Resume(Promise& p, When when) {
+    if (!Suspend(p)) return;
+    Scheduler& s = Get();
+    (when == When::Frame ? s.frame : when == When::FixedStep ? s.fixed : s.end).push_back(&p);
+}
+void ResumeAfter(Promise& p, float seconds, bool scaled) {
+    if (!Suspend(p)) return;
+    Scheduler& s = Get();
+    // At the end of this very frame's step nothing is due yet: a wait of 0 is one frame.
+    if (seconds <= 0)
+        s.frame.push_back(&p);
+    else
+        Wait(scaled ? s.scaled : s.real, p, (scaled ? Clock::Now() : Clock::RealNow()) + seconds);
+}
+void ResumeAfterMilliseconds(Promise& p, int milliseconds) {
+    if (Suspend(p)) Wait(Get().detached, p, double(Clock::Milliseconds() + milliseconds));
+}
+void ResumeIf(Promise& p, bool (*test)(void*), void* condition) {
+    if (Suspend(p)) Get().conditions.push_back({test, condition, &p});
+}
+
+void StepFrame() {
+    Scheduler& s = Get();
+    RunAll(s.frame);
+    RunDue(s.scaled, Clock::Now());
+    RunDue(s.real, Clock::RealNow());
+    RunDue(s.detached, double(Clock::Milliseconds()));
+    // A test may start routines with conditions of their own: those are tested from the next frame on.
+    for (size_t i = 0, count = s.conditions.size(); i < count; ++i) {
+        Ref<Promise> r = s.conditions[i].routine;
+        if (!r) continue;
+        bool holds = false;
+        try {
+            holds = !Tracked::IsAlive(r->owner) || s.conditions[i].test(s.conditions[i].condition);
+        } catch (...) {
+            LogFailure("a routine's condition");
+            r->failed = true;
+            Finish(*r);
+            continue;
+        }
+        if (!holds || !r) continue;
+        s.conditions[i].routine.Clear();
+        Run(*r);
+    }
+    std::erase_if(s.conditions, [](const Condition& c) { return !c.routine; });
+}
+void StepFixed() { RunAll(Get().fixed); }
+void StepEndOfFrame() { RunAll(Get().end); }
+int Count() { return Get().count; }
+
+namespace {
+void Stop(Promise& p) {
+    p.stopped = true;
+    if (Tracked::IsAlive(p.waiting)) Get().frame.push_back(p.waitingRoutine);  // who waits for it is not left waiting
+    if (!p.running) Destroy(p);
+}
+}  // namespace
+
+void StopAllOf(const Component& c) {
+    if (!c.Object()) return;
+    Tracked::Id id = c.Identity();
+    std::vector<Ref<Promise>> mine;
+    for (auto* p = static_cast<Promise*>(c.Object()->RoutineHead().first); p; p = p->next)
+        if (p->component == id) mine.push_back(p);
+    for (auto& p : mine)
+        if (p) Stop(*p);
+}
+
+void StopAllOf(GameObject& object) {
+    std::vector<Ref<Promise>> all;
+    for (auto* p = static_cast<Promise*>(object.RoutineHead().first); p; p = p->next) all.push_back(p);
+    for (auto& p : all)
+        if (p) Stop(*p);
+}
+}  // namespace Routines
+
+void Routine::Stop() {
+    if (routine_) Routines::Stop(*routine_);
+}
+
+void Routine::await_suspend(Routines::Handle waiter) {
+    Routines::Promise& p = waiter.promise();
+    if (!Routines::Suspend(p)) return;
+    routine_->waiting = p.Identity();
+    routine_->waitingRoutine = &p;
+}

@@ -1,0 +1,143 @@
+#pragma once
+// Waiting, written as straight code: a member function of a component (or of anything Tracked) that returns Routine
+// starts when it is called and runs on at each co_await. It ends with its owner, and a component's also when its
+// object is deactivated. Take arguments by value, and name texts and lists on the line before a co_await.
+#include <concepts>
+#include <coroutine>
+#include <type_traits>
+
+#include "engine/scene/Object.h"
+
+struct Routine;
+
+namespace Routines {
+
+struct Promise;
+using Handle = std::coroutine_handle<Promise>;
+
+struct Promise : Tracked {
+    // A member function's owner is its object; a free function's is its first argument.
+    template <class O, class... A>
+        requires std::derived_from<std::remove_cvref_t<O>, Tracked>
+    Promise(O& owner, A&&...) {
+        if constexpr (std::derived_from<std::remove_cvref_t<O>, Component>)
+            Belong(const_cast<std::remove_cvref_t<O>*>(&owner));
+        else
+            Belong(static_cast<const Tracked&>(owner));
+    }
+    Promise() = delete;
+    ~Promise() override;
+
+    Routine get_return_object();
+    struct Start {
+        Promise& promise;
+        bool await_ready() const noexcept { return promise.mayRun; }
+        void await_suspend(Handle) noexcept;  // the owner can't run it: ends at once
+        void await_resume() const noexcept {}
+    };
+    struct End {
+        bool await_ready() const noexcept { return false; }
+        void await_suspend(Handle) noexcept;
+        void await_resume() const noexcept {}
+    };
+    Start initial_suspend() noexcept { return {*this}; }
+    End final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception();
+
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+
+    Tracked::Id owner;
+    Tracked::Id component;        // set when a component owns it
+    GameObject* object = nullptr;  // its object, whose deactivation ends the routine
+    Promise *previous = nullptr, *next = nullptr;  // the other routines of that object
+    Tracked::Id waiting;          // the routine that waits for this one
+    Promise* waitingRoutine = nullptr;
+    bool mayRun = true, running = true, stopped = false, failed = false;
+
+private:
+    void Belong(Component* component);
+    void Belong(const Tracked& owner);
+};
+
+// What a routine waits for. Waits round up to whole frames.
+enum class When { Frame, FixedStep, EndOfFrame };
+void Resume(Promise& routine, When when);
+void ResumeAfter(Promise& routine, float seconds, bool scaled);
+void ResumeAfterMilliseconds(Promise& routine, int milliseconds);
+void ResumeIf(Promise& routine, bool (*test)(void*), void* condition);
+
+// Steps of the frame.
+void StepFrame();
+void StepFixed();
+void StepEndOfFrame();
+void StopAllOf(const Component& component);
+void StopAllOf(GameObject& object);
+int Count();  // running or waiting now
+
+}  // namespace Routines
+
+// The handle of a started routine; it may be dropped.
+struct [[maybe_unused]] Routine {
+    using promise_type = Routines::Promise;
+    Routine() = default;
+    explicit Routine(Routines::Promise* p) : routine_(p) {}
+    bool IsRunning() const { return bool(routine_); }
+    void Stop();
+
+    // Waiting for another routine; when that one failed, this one ends too.
+    bool await_ready() const { return !routine_; }
+    void await_suspend(Routines::Handle waiter);
+    void await_resume() const {}
+
+private:
+    Ref<Routines::Promise> routine_;
+};
+
+inline Routine Routines::Promise::get_return_object() { return Routine(this); }
+
+struct Seconds {  // scaled: they stand still while the time scale is 0
+    float seconds;
+    bool await_ready() const { return false; }
+    void await_suspend(Routines::Handle h) { Routines::ResumeAfter(h.promise(), seconds, true); }
+    void await_resume() const {}
+};
+struct RealSeconds {
+    float seconds;
+    bool await_ready() const { return false; }
+    void await_suspend(Routines::Handle h) { Routines::ResumeAfter(h.promise(), seconds, false); }
+    void await_resume() const {}
+};
+// Real milliseconds that run on through pause and world change; 0 goes on at once. For owners that outlive scenes.
+struct Milliseconds {
+    int milliseconds;
+    bool await_ready() const { return milliseconds <= 0; }
+    void await_suspend(Routines::Handle h) { Routines::ResumeAfterMilliseconds(h.promise(), milliseconds); }
+    void await_resume() const {}
+};
+namespace Routines {
+struct WaitFor {
+    When when;
+    bool await_ready() const { return false; }
+    void await_suspend(Handle h) { Resume(h.promise(), when); }
+    void await_resume() const {}
+};
+}  // namespace Routines
+inline Routines::WaitFor NextFrame() { return {Routines::When::Frame}; }
+inline Routines::WaitFor NextFixedStep() { return {Routines::When::FixedStep}; }
+inline Routines::WaitFor EndOfFrame() { return {Routines::When::EndOfFrame}; }
+
+// Until([this] { return ready_; }): tested once a frame, the first time at once.
+template <class F>
+struct Until {
+    static_assert(std::is_trivially_copyable_v<F> && std::is_trivially_destructible_v<F>,
+                  "capture only this, plain numbers and references to local variables");
+    F test;
+    explicit Until(F f) : test(f) {}
+    bool await_ready() { return test(); }
+    void await_suspend(Routines::Handle h) {
+        Routines::ResumeIf(h.promise(), [](void* f) -> bool { return (*static_cast<F*>(f))(); }, &test);
+    }
+    void await_resume() const {}
+};

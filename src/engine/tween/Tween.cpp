@@ -1,0 +1,686 @@
+#include "engine/tween/Tween.h"
+
+#include "engine/Context.h"
+#include "engine/text/RichText.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+enum class Kind : uint8_t {
+    Move, LocalMove, AnchorMove, Size, Scale, Turn, LocalTurn, Angles, LocalAngles, Color, GraphicAlpha, GroupAlpha, Fill, Bar, Slider, Scroll, Letters,
+    Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence,
+};
+
+struct Item;
+struct Placed {
+    float at;
+    unsigned index, stamp;  // a tween, or none:
+    Callback<void()> callback;
+};
+// What only some tweens have.
+struct More {
+    Callback<void()> onStart, onStep, onLoop, onComplete;
+    Callback<void(float)> number;
+    Curve curve;
+    std::vector<Vector3> points;
+    std::vector<float> lengths;  // of the path, up to each point
+    std::vector<Placed> children;
+    float lastAppended = 0;
+    int jumps = 1;
+    float elasticity = 1;
+    Tweens::PathWay way;
+};
+
+struct Item {
+    void* target = nullptr;  // a GameObject or a component
+    Tracked::Id id;
+    const GameObject* object = nullptr;  // for KillAll
+    Vector4 from{0}, by{0};
+    Quaternion turnFrom{1, 0, 0, 0}, turnTo{1, 0, 0, 0};
+    float duration = 0, delay = 0, time = 0, overshoot = 1.70158f;
+    int loops = 1, loop = 0;
+    unsigned self = 0, stamp = 1;
+    int place = -1;  // in the list of running ones
+    Kind kind = Kind::Move;
+    Ease ease = Ease::OutQuad;
+    Loop loopKind = Loop::Restart;
+    uint8_t axes = Tweens::All;
+    bool alive = false, begun = false, paused = false, backwards = false, unscaled = false, relative = false, isFrom = false, keep = false, over = false;
+    std::unique_ptr<More> more;
+    More& Extra() {
+        if (!more) more = std::make_unique<More>();
+        return *more;
+    }
+};
+}  // namespace
+
+struct TweenSystem {
+    std::deque<Item> items;
+    std::vector<unsigned> free;
+    std::vector<unsigned> running;  // holes hold None
+    bool holes = false;
+    static constexpr unsigned None = ~0u;
+
+    static TweenSystem& Get() { return Context::Of<TweenSystem>(); }
+
+    static Item* Find(const Tween& t) {
+        TweenSystem& s = Get();
+        return t.index_ < s.items.size() && s.items[t.index_].stamp == t.stamp_ && s.items[t.index_].alive ? &s.items[t.index_] : nullptr;
+    }
+    Item* Find(unsigned index, unsigned stamp) { return Find(Tween(index, stamp)); }
+
+    Tween Make(Kind kind, float seconds) {
+        unsigned index;
+        if (free.empty()) {
+            index = unsigned(items.size());
+            items.emplace_back();
+        } else {
+            index = free.back();
+            free.pop_back();
+        }
+        Item& item = items[index];
+        unsigned stamp = item.stamp + 1;
+        item = Item();
+        item.self = index;
+        item.stamp = stamp;
+        item.alive = true;
+        item.kind = kind;
+        item.duration = std::max(0.0f, seconds);
+        item.place = int(running.size());
+        running.push_back(index);
+        return Tween(index, stamp);
+    }
+
+    static void SetTarget(Item& item, GameObject* object) {
+        item.target = object;
+        item.id = object->Identity();
+        item.object = object;
+    }
+    template <class T>
+    static void SetTarget(Item& item, T* component) {
+        item.target = component;
+        item.id = component->Identity();
+        item.object = component->Object();
+    }
+
+    void StopRunning(Item& item) {
+        if (item.place < 0) return;
+        running[item.place] = None;
+        item.place = -1;
+        holes = true;
+    }
+
+    void End(Item& item) {
+        if (!item.alive) return;
+        item.alive = false;
+        StopRunning(item);
+        if (item.kind == Kind::Sequence)
+            for (const Placed& p : item.more->children)
+                if (Item* child = p.stamp ? Find(p.index, p.stamp) : nullptr) End(*child);
+        item.more.reset();
+        ++item.stamp;
+        free.push_back(item.self);
+    }
+
+    Tween HandleOf(unsigned index) { return Tween(index, items[index].stamp); }
+
+    // ---- values
+    static Vector4 Present(const Item& i) {
+        auto* o = static_cast<GameObject*>(i.target);
+        switch (i.kind) {
+            case Kind::Move:
+            case Kind::Jump: return {o->Position(), 0};
+            case Kind::LocalMove:
+            case Kind::PunchPosition: return {o->LocalPosition(), 0};
+            case Kind::AnchorMove: return {o->Rect()->AnchoredPosition(), 0, 0};
+            case Kind::Size: return {o->Rect()->Size(), 0, 0};
+            case Kind::Scale:
+            case Kind::PunchScale: return {o->LocalScale(), 0};
+            case Kind::Angles: return {o->Angles(), 0};
+            case Kind::LocalAngles:
+            case Kind::PunchAngles: return {o->LocalAngles(), 0};
+            case Kind::Color: {
+                ::Color c = static_cast<Graphic*>(i.target)->Color();
+                return {c.r, c.g, c.b, c.a};
+            }
+            case Kind::GraphicAlpha: return {static_cast<Graphic*>(i.target)->Alpha(), 0, 0, 0};
+            case Kind::GroupAlpha: return {static_cast<CanvasGroup*>(i.target)->Alpha(), 0, 0, 0};
+            case Kind::Fill: return {static_cast<Image*>(i.target)->FillAmount(), 0, 0, 0};
+            case Kind::Bar: return {static_cast<::Bar*>(i.target)->Value(), 0, 0, 0};
+            case Kind::Slider: return {static_cast<::Slider*>(i.target)->Value(), 0, 0, 0};
+            case Kind::Scroll: return {static_cast<ScrollView*>(i.target)->Normalized(), 0, 0};
+            default: return i.from;
+        }
+    }
+
+    static void Assign(Item& i, const Vector4& v) {
+        auto* o = static_cast<GameObject*>(i.target);
+        auto masked = [&](Vector3 now) {
+            for (int a = 0; a < 3; ++a)
+                if (i.axes & (1 << a)) now[a] = v[a];
+            return now;
+        };
+        switch (i.kind) {
+            case Kind::Move:
+                o->SetPosition(i.axes == Tweens::All ? Vector3(v) : masked(o->Position()));
+                break;
+            case Kind::LocalMove:
+            case Kind::PunchPosition:
+                o->SetLocalPosition(i.axes == Tweens::All ? Vector3(v) : masked(o->LocalPosition()));
+                break;
+            case Kind::AnchorMove: o->Rect()->SetAnchoredPosition(Vector2(masked({o->Rect()->AnchoredPosition(), 0}))); break;
+            case Kind::Size: o->Rect()->SetSize(Vector2(v)); break;
+            case Kind::Scale:
+            case Kind::PunchScale: o->SetLocalScale(Vector3(v)); break;
+            case Kind::Angles: o->SetAngles(Vector3(v)); break;
+            case Kind::LocalAngles:
+            case Kind::PunchAngles: o->SetLocalAngles(Vector3(v)); break;
+            case Kind::Color: static_cast<Graphic*>(i.target)->SetColor({v.x, v.y, v.z, v.w}); break;
+            case Kind::GraphicAlpha: static_cast<Graphic*>(i.target)->SetAlpha(v.x); break;
+            case Kind::GroupAlpha: static_cast<CanvasGroup*>(i.target)->SetAlpha(v.x); break;
+            case Kind::Fill: static_cast<Image*>(i.target)->SetFillAmount(v.x); break;
+            case Kind::Bar: static_cast<::Bar*>(i.target)->SetValue(v.x); break;
+            case Kind::Slider: static_cast<::Slider*>(i.target)->SetValue(v.x); break;
+            case Kind::Scroll: static_cast<ScrollView*>(i.target)->SetNormalized(Vector2(v)); break;
+            case Kind::Letters: static_cast<Text*>(i.target)->SetVisibleLetters(v.x >= i.from.x + i.by.x ? -1 : int(v.x)); break;
+            case Kind::Number: i.more->number(v.x); break;
+            default: break;
+        }
+    }
+
+    void Begin(Item& i) {
+        i.begun = true;
+        if (i.kind == Kind::Turn || i.kind == Kind::LocalTurn) {
+            auto* o = static_cast<GameObject*>(i.target);
+            i.turnFrom = i.kind == Kind::Turn ? o->Rotation() : o->LocalRotation();
+            if (i.isFrom) std::swap(i.turnFrom, i.turnTo);
+        } else if (i.kind == Kind::Path) {
+            BeginPath(i);
+        } else if (i.kind == Kind::Letters) {
+            i.by.x = float(RichText::Count(static_cast<Text*>(i.target)->GetText()));
+        } else if (i.kind != Kind::Number && i.kind != Kind::Sequence) {
+            Vector4 now = Present(i), given = i.by;
+            bool punch = i.kind == Kind::PunchPosition || i.kind == Kind::PunchAngles || i.kind == Kind::PunchScale;
+            if (punch) {
+                i.from = now;
+            } else if (i.isFrom) {
+                i.from = i.relative ? now + given : given;
+                i.by = now - i.from;
+            } else {
+                i.from = now;
+                i.by = i.relative ? given : given - now;
+            }
+        }
+        if (i.more) i.more->onStart();
+    }
+
+    // ---- paths
+    static void BeginPath(Item& i) {
+        More& m = *i.more;
+        auto* o = static_cast<GameObject*>(i.target);
+        std::vector<Vector3> corners{m.way.local ? o->LocalPosition() : o->Position()};
+        for (Vector3 p : m.points) corners.push_back(i.relative ? p + corners.front() : p);
+        if (m.way.closed) corners.push_back(corners.front());
+        m.points.clear();
+        int n = int(corners.size());
+        auto at = [&](int k) {
+            if (m.way.closed) return corners[size_t(((k % (n - 1)) + n - 1) % (n - 1))];
+            return k < 0 ? corners[0] * 2.0f - corners[1] : k >= n ? corners[n - 1] * 2.0f - corners[n - 2] : corners[size_t(k)];
+        };
+        if (n < 2) {
+            m.points = corners;
+        } else if (!m.way.curved) {
+            m.points = corners;
+        } else {
+            for (int k = 0; k + 1 < n; ++k)
+                for (int s = 0; s < 10; ++s) m.points.push_back(CatmullRom(at(k - 1), at(k), at(k + 1), at(k + 2), float(s) / 10));
+            m.points.push_back(corners.back());
+        }
+        m.lengths.assign(1, 0);
+        for (size_t k = 1; k < m.points.size(); ++k) m.lengths.push_back(m.lengths.back() + glm::distance(m.points[k - 1], m.points[k]));
+    }
+
+    static Vector3 CatmullRom(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
+        return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * (t * t) + (3.0f * b - a - 3.0f * c + d) * (t * t * t));
+    }
+
+    static Vector3 PathPoint(const More& m, float part) {
+        float want = part * m.lengths.back();
+        size_t k = size_t(std::upper_bound(m.lengths.begin(), m.lengths.end(), want) - m.lengths.begin());
+        if (k == 0) return m.points.front();
+        if (k >= m.points.size()) return m.points.back();
+        float length = m.lengths[k] - m.lengths[k - 1];
+        return glm::mix(m.points[k - 1], m.points[k], length > 0 ? (want - m.lengths[k - 1]) / length : 0);
+    }
+
+    static void Follow(Item& i, float t) {
+        auto* o = static_cast<GameObject*>(i.target);
+        const More& m = *i.more;
+        Vector3 here = PathPoint(m, t);
+        if (m.way.faces) {
+            Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
+            if (glm::dot(ahead, ahead) > 1e-10f) m.way.local ? o->SetLocalRotation(Math::LookRotation(ahead)) : o->SetRotation(Math::LookRotation(ahead));
+        }
+        m.way.local ? o->SetLocalPosition(here) : o->SetPosition(here);
+    }
+
+    // ---- one moment: t runs from 0 to 1 within the round
+    void Show(Item& i, float t, int round) {
+        float eased = i.ease == Ease::Own && i.more ? i.more->curve.At(t) : ApplyEase(i.ease, t, i.overshoot);
+        switch (i.kind) {
+            case Kind::Sequence: ShowSequence(i, t * i.duration); break;
+            case Kind::Turn: static_cast<GameObject*>(i.target)->SetRotation(glm::slerp(i.turnFrom, i.turnTo, eased)); break;
+            case Kind::LocalTurn: static_cast<GameObject*>(i.target)->SetLocalRotation(glm::slerp(i.turnFrom, i.turnTo, eased)); break;
+            case Kind::Path: Follow(i, Math::Clamp01(eased)); break;
+            case Kind::Jump: {
+                float hop = t * float(i.more->jumps);
+                hop -= std::floor(hop);
+                if (t >= 1) hop = 0;
+                Vector3 p = Vector3(i.from) + Vector3(i.by) * t;
+                p.y += 4 * i.overshoot * hop * (1 - hop);  // overshoot holds the height
+                static_cast<GameObject*>(i.target)->SetPosition(p);
+                break;
+            }
+            case Kind::PunchPosition:
+            case Kind::PunchAngles:
+            case Kind::PunchScale: {
+                float swing = std::sin(t * float(i.more->jumps) * Math::Pi) * (1 - t) * (1 - t);
+                if (swing < 0) swing *= i.more->elasticity;
+                Assign(i, t >= 1 ? i.from : i.from + i.by * swing);
+                break;
+            }
+            default: {
+                Vector4 v = i.from + i.by * eased;
+                if (i.loopKind == Loop::Incremental && round > 0) v += i.by * float(round);
+                Assign(i, v);
+            }
+        }
+    }
+
+    void ShowSequence(Item& i, float time) {
+        float before = i.from.x;  // what was shown last
+        i.from.x = time;
+        unsigned stamp = i.stamp;
+        // Forwards in order, backwards in reverse, so that what began later is undone first.
+        auto children = i.more->children;
+        if (time < before) std::reverse(children.begin(), children.end());
+        for (const Placed& p : children) {
+            if (!p.stamp) {
+                bool passed = time >= before ? (p.at > before || (before == 0 && p.at == 0)) && p.at <= time : p.at >= time && p.at < before;
+                if (passed) p.callback();
+                if (i.stamp != stamp || !i.alive) return;
+                continue;
+            }
+            Item* child = Find(p.index, p.stamp);
+            if (!child) continue;
+            float total = child->delay + child->duration * float(std::max(1, child->loops));
+            if (time < p.at && before <= p.at) continue;
+            if (before >= p.at + total && time >= p.at + total) continue;
+            SetTime(*child, time - p.at);
+            if (i.stamp != stamp || !i.alive) return;
+        }
+    }
+
+    // Puts a tween at a moment counted from the beginning of its delay. True when that lies at or behind its end.
+    bool SetTime(Item& i, float time) {
+        if (!Tracked::IsAlive(i.id) && i.target) {
+            End(i);
+            return false;
+        }
+        i.time = time;
+        float played = time - i.delay;
+        if (played < 0 && !i.begun) return false;
+        if (!i.begun) Begin(i);
+        unsigned stamp = i.stamp;
+        bool over = false;
+        int round = 0;
+        float t;
+        if (i.duration <= 0) {
+            t = 1;
+            over = true;
+        } else {
+            float rounds = std::max(0.0f, played) / i.duration;
+            round = int(rounds);
+            t = rounds - float(round);
+            if (i.loops >= 0 && round >= i.loops) {
+                round = i.loops - 1;
+                t = 1;
+                over = true;
+            }
+        }
+        if (i.loopKind == Loop::Yoyo && (round & 1)) t = 1 - t;
+        Show(i, t, round);
+        if (i.stamp != stamp || !i.alive || !i.more) return over;
+        i.more->onStep();
+        if (i.stamp != stamp || !i.alive || !i.more) return over;
+        int finished = over ? std::max(1, i.loops) : round;
+        if (finished > i.loop) {
+            i.loop = finished;
+            i.more->onLoop();
+        }
+        return over;
+    }
+
+    void Finish(Item& i) {
+        Callback<void()> done = i.more ? i.more->onComplete : Callback<void()>();
+        if (i.keep) {
+            i.over = i.paused = true;
+        } else {
+            End(i);
+        }
+        done();
+    }
+
+    void Step(Item& i, float delta) {
+        if (i.paused) return;
+        if (!i.backwards) {
+            if (SetTime(i, i.time + delta) && i.alive) Finish(i);
+            return;
+        }
+        float time = i.time - delta;
+        if (time > i.delay) {
+            SetTime(i, time);
+            return;
+        }
+        SetTime(i, i.delay);
+        if (i.alive) i.paused = true;
+    }
+};
+
+// ---------------------------------------------------------------- handle
+#define TWEEN_ITEM                          \
+    Item* i = TweenSystem::Find(*this);     \
+    if (!i) return
+
+Tween& Tween::SetEase(Ease ease, float overshoot) {
+    if (Item* i = TweenSystem::Find(*this)) {
+        i->ease = ease;
+        if (i->kind != Kind::Jump) i->overshoot = overshoot;
+    }
+    return *this;
+}
+Tween& Tween::SetCurve(Curve curve) {
+    if (Item* i = TweenSystem::Find(*this)) i->ease = Ease::Own, i->Extra().curve = std::move(curve);
+    return *this;
+}
+Tween& Tween::SetDelay(float seconds) {
+    if (Item* i = TweenSystem::Find(*this)) i->delay = std::max(0.0f, seconds);
+    return *this;
+}
+Tween& Tween::SetLoops(int count, Loop kind) {
+    if (Item* i = TweenSystem::Find(*this)) i->loops = count < 0 ? -1 : std::max(1, count), i->loopKind = kind;
+    return *this;
+}
+Tween& Tween::SetRelative() {
+    if (Item* i = TweenSystem::Find(*this)) i->relative = true;
+    return *this;
+}
+Tween& Tween::SetFrom() {
+    if (Item* i = TweenSystem::Find(*this); i && !i->begun) {
+        i->isFrom = true;
+        TweenSystem::Get().Begin(*i);
+        TweenSystem::Get().Show(*i, 0, 0);
+    }
+    return *this;
+}
+Tween& Tween::SetUnscaled(bool on) {
+    if (Item* i = TweenSystem::Find(*this)) i->unscaled = on;
+    return *this;
+}
+Tween& Tween::OnStart(Callback<void()> c) {
+    if (Item* i = TweenSystem::Find(*this)) i->Extra().onStart = std::move(c);
+    return *this;
+}
+Tween& Tween::OnStep(Callback<void()> c) {
+    if (Item* i = TweenSystem::Find(*this)) i->Extra().onStep = std::move(c);
+    return *this;
+}
+Tween& Tween::OnLoop(Callback<void()> c) {
+    if (Item* i = TweenSystem::Find(*this)) i->Extra().onLoop = std::move(c);
+    return *this;
+}
+Tween& Tween::OnComplete(Callback<void()> c) {
+    Item* i = TweenSystem::Find(*this);
+    if (i)
+        i->Extra().onComplete = std::move(c);
+    return *this;
+}
+
+void Tween::Kill() {
+    TWEEN_ITEM;
+    TweenSystem::Get().End(*i);
+}
+void Tween::Complete() {
+    TWEEN_ITEM;
+    if (i->loops < 0) return Kill();  // an endless one has no end
+    float end = i->delay + i->duration * float(std::max(1, i->loops)) + 1e-4f;
+    if (TweenSystem::Get().SetTime(*i, end) && i->alive) TweenSystem::Get().Finish(*i);
+}
+void Tween::Pause() {
+    TWEEN_ITEM;
+    i->paused = true;
+}
+void Tween::Resume() {
+    TWEEN_ITEM;
+    if (!i->over || i->backwards) i->paused = false;
+}
+void Tween::PlayForwards() {
+    TWEEN_ITEM;
+    i->backwards = false;
+    if (!i->over) i->paused = false;
+}
+void Tween::PlayBackwards() {
+    TWEEN_ITEM;
+    float end = i->delay + i->duration * float(std::max(1, i->loops));
+    if (i->loops >= 0) i->time = std::min(i->time, end);
+    i->backwards = true;
+    i->paused = i->over = false;
+}
+void Tween::Restart() {
+    TWEEN_ITEM;
+    Rewind();
+    if (!IsActive()) return;
+    i->backwards = i->paused = false;
+}
+void Tween::Rewind() {
+    TWEEN_ITEM;
+    i->over = false;
+    i->loop = 0;
+    if (i->begun) TweenSystem::Get().SetTime(*i, i->delay);
+    i->time = 0;
+    i->paused = true;
+}
+void Tween::GoTo(float seconds) {
+    TWEEN_ITEM;
+    if (TweenSystem::Get().SetTime(*i, i->delay + seconds) && i->alive) TweenSystem::Get().Finish(*i);
+}
+void Tween::Keep() {
+    TWEEN_ITEM;
+    i->keep = true;
+}
+bool Tween::IsActive() const { return TweenSystem::Find(*this) != nullptr; }
+bool Tween::IsPlaying() const {
+    const Item* i = TweenSystem::Find(*this);
+    return i && !i->paused;
+}
+float Tween::Elapsed() const {
+    const Item* i = TweenSystem::Find(*this);
+    return i ? std::max(0.0f, i->time - i->delay) : 0;
+}
+float Tween::Duration() const {
+    const Item* i = TweenSystem::Find(*this);
+    return i ? i->duration : 0;
+}
+
+// ---------------------------------------------------------------- sequences
+Sequence::Sequence() : Tween(TweenSystem::Get().Make(Kind::Sequence, 0)) {
+    Item* i = TweenSystem::Find(*this);
+    i->Extra();
+    i->ease = Ease::Linear;
+}
+
+Sequence& Sequence::Insert(float at, Tween tween) {
+    TweenSystem& s = TweenSystem::Get();
+    Item *i = s.Find(*this), *child = s.Find(tween);
+    if (!i || !child) return *this;
+    if (child->loops < 0) {
+        Log::Error("an endless tween can't be part of a sequence; it runs once there");
+        child->loops = 1;
+    }
+    s.StopRunning(*child);
+    i->more->children.push_back({at, tween.index_, tween.stamp_, {}});
+    i->duration = std::max(i->duration, at + child->delay + child->duration * float(child->loops));
+    return *this;
+}
+Sequence& Sequence::Append(Tween tween) {
+    Item* i = TweenSystem::Find(*this);
+    if (!i) return *this;
+    i->more->lastAppended = i->duration;
+    return Insert(i->duration, tween);
+}
+Sequence& Sequence::Join(Tween tween) {
+    Item* i = TweenSystem::Find(*this);
+    return i ? Insert(i->more->lastAppended, tween) : *this;
+}
+Sequence& Sequence::AppendPause(float seconds) {
+    if (Item* i = TweenSystem::Find(*this)) i->duration += std::max(0.0f, seconds);
+    return *this;
+}
+Sequence& Sequence::InsertCallback(float at, Callback<void()> callback) {
+    if (Item* i = TweenSystem::Find(*this)) {
+        i->more->children.push_back({at, 0, 0, std::move(callback)});
+        i->duration = std::max(i->duration, at);
+    }
+    return *this;
+}
+Sequence& Sequence::AppendCallback(Callback<void()> callback) {
+    Item* i = TweenSystem::Find(*this);
+    return i ? InsertCallback(i->duration, std::move(callback)) : *this;
+}
+
+// ---------------------------------------------------------------- makers
+namespace {
+template <class T>
+Tween Make(Kind kind, T* target, Vector4 to, float seconds, Tweens::Axis axes = Tweens::All) {
+    Tween tween = TweenSystem::Get().Make(kind, seconds);
+    Item* i = TweenSystem::Find(tween);
+    TweenSystem::SetTarget(*i, target);
+    i->by = to;
+    i->axes = axes;
+    return tween;
+}
+}  // namespace
+
+Tween Tweens::Move(GameObject* o, Vector3 to, float s, Axis axes) { return Make(Kind::Move, o, {to, 0}, s, axes); }
+Tween Tweens::LocalMove(GameObject* o, Vector3 to, float s, Axis axes) { return Make(Kind::LocalMove, o, {to, 0}, s, axes); }
+Tween Tweens::AnchorMove(GameObject* o, Vector2 to, float s, Axis axes) {
+    o->MakeRect();
+    return Make(Kind::AnchorMove, o, {to, 0, 0}, s, axes);
+}
+Tween Tweens::Size(GameObject* o, Vector2 to, float s) {
+    o->MakeRect();
+    return Make(Kind::Size, o, {to, 0, 0}, s);
+}
+Tween Tweens::Scale(GameObject* o, Vector3 to, float s) { return Make(Kind::Scale, o, {to, 0}, s); }
+
+static Tween TurnTween(GameObject* o, Vector3 degrees, float s, Tweens::Turn turn, bool local) {
+    if (turn == Tweens::Turn::Shortest) {
+        Tween tween = Make(local ? Kind::LocalTurn : Kind::Turn, o, {}, s);
+        TweenSystem::Find(tween)->turnTo = Math::FromEuler(degrees);
+        return tween;
+    }
+    Tween tween = Make(local ? Kind::LocalAngles : Kind::Angles, o, {degrees, 0}, s);
+    if (turn == Tweens::Turn::Relative) tween.SetRelative();
+    return tween;
+}
+Tween Tweens::Rotate(GameObject* o, Vector3 degrees, float s, Turn turn) { return TurnTween(o, degrees, s, turn, false); }
+Tween Tweens::LocalRotate(GameObject* o, Vector3 degrees, float s, Turn turn) { return TurnTween(o, degrees, s, turn, true); }
+Tween Tweens::LookAt(GameObject* o, Vector3 point, float s) {
+    Tween tween = Make(Kind::Turn, o, {}, s);
+    TweenSystem::Find(tween)->turnTo = Math::LookRotation(point - o->Position());
+    return tween;
+}
+Tween Tweens::ColorTo(Graphic* g, Color to, float s) { return Make(Kind::Color, g, {to.r, to.g, to.b, to.a}, s); }
+Tween Tweens::Fade(Graphic* g, float alpha, float s) { return Make(Kind::GraphicAlpha, g, {alpha, 0, 0, 0}, s); }
+Tween Tweens::Fade(CanvasGroup* g, float alpha, float s) { return Make(Kind::GroupAlpha, g, {alpha, 0, 0, 0}, s); }
+Tween Tweens::Fill(Image* i, float amount, float s) { return Make(Kind::Fill, i, {amount, 0, 0, 0}, s); }
+Tween Tweens::Value(Bar* b, float value, float s) { return Make(Kind::Bar, b, {value, 0, 0, 0}, s); }
+Tween Tweens::Value(Slider* b, float value, float s) { return Make(Kind::Slider, b, {value, 0, 0, 0}, s); }
+Tween Tweens::Scroll(ScrollView* v, Vector2 to, float s) { return Make(Kind::Scroll, v, {to, 0, 0}, s); }
+Tween Tweens::Type(Text* t, float s) {
+    t->SetVisibleLetters(0);
+    return Make(Kind::Letters, t, {}, s).SetEase(Ease::Linear);
+}
+Tween Tweens::Number(float from, float to, float s, Callback<void(float)> set) {
+    Tween tween = TweenSystem::Get().Make(Kind::Number, s);
+    Item* i = TweenSystem::Find(tween);
+    i->id = set.Owner();
+    i->target = i;
+    i->from.x = from;
+    i->by.x = to - from;
+    i->Extra().number = std::move(set);
+    return tween;
+}
+Tween Tweens::Jump(GameObject* o, Vector3 to, float height, int jumps, float s) {
+    Tween tween = Make(Kind::Jump, o, {to, 0}, s);
+    Item* i = TweenSystem::Find(tween);
+    i->Extra().jumps = std::max(1, jumps);
+    i->overshoot = height;
+    return tween;
+}
+Tween Tweens::Punch(GameObject* o, Punched what, Vector3 by, float s, int vibrato, float elasticity) {
+    Kind kind = what == Punched::Position ? Kind::PunchPosition : what == Punched::Angles ? Kind::PunchAngles : Kind::PunchScale;
+    Tween tween = Make(kind, o, {by, 0}, s);
+    Item* i = TweenSystem::Find(tween);
+    i->Extra().jumps = std::max(1, int(float(vibrato) * s));
+    i->more->elasticity = elasticity;
+    return tween;
+}
+Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathWay way) {
+    Tween tween = Make(Kind::Path, o, {}, s);
+    Item* i = TweenSystem::Find(tween);
+    i->Extra().points = std::move(points);
+    i->more->way = way;
+    return tween;
+}
+
+// ---------------------------------------------------------------- all of a target
+static std::vector<Tween> AllOf(const GameObject* target) {
+    TweenSystem& s = TweenSystem::Get();
+    std::vector<Tween> found;
+    for (unsigned index : s.running)
+        if (index != TweenSystem::None && s.items[index].object == target && target) found.push_back(s.HandleOf(index));
+    return found;
+}
+void Tweens::KillAll(const GameObject* target) {
+    for (Tween& tween : AllOf(target)) tween.Kill();
+}
+void Tweens::CompleteAll(const GameObject* target) {
+    for (Tween& tween : AllOf(target)) tween.Complete();
+}
+bool Tweens::IsTweening(const GameObject* target) { return !AllOf(target).empty(); }
+int Tweens::Count() {
+    TweenSystem& s = TweenSystem::Get();
+    return int(std::count_if(s.running.begin(), s.running.end(), [](unsigned i) { return i != TweenSystem::None; }));
+}
+
+void Tweens::Step() {
+    TweenSystem& s = TweenSystem::Get();
+    if (s.holes) {
+        std::erase(s.running, TweenSystem::None);
+        for (size_t i = 0; i < s.running.size(); ++i) s.items[s.running[i]].place = int(i);
+        s.holes = false;
+    }
+    float scaled = Clock::Delta(), real = Clock::RealDelta();
+    for (size_t n = 0, count = s.running.size(); n < count; ++n) {
+        unsigned index = s.running[n];
+        if (index == TweenSystem::None) continue;
+        Item& item = s.items[index];
+        try {
+            s.Step(item, item.unscaled ? real : scaled);
+        } catch (...) {
+            LogFailure("a tween");
+            if (item.alive) s.End(item);
+        }
+    }
+}

@@ -1,0 +1,256 @@
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/UiResources.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(Selectable, Component, interactable_)
+FIELDS_OF(Button, Selectable, disabledSprite_, sound_)
+FIELDS_OF(Toggle, Selectable, on_, mark_, offMark_, group_)
+FIELDS_OF(ToggleGroup, Component, allowNone_)
+FIELDS_OF(Bar, Component, value_, fill_)
+FIELDS_OF(Slider, Selectable, value_, min_, max_, whole_, fill_, handle_)
+FIELDS_OF(InputField, Selectable, text_, maxLength_, label_, placeholder_)
+
+// ---------------------------------------------------------------- pressed things
+bool Selectable::Interactable() const {
+    if (!interactable_) return false;
+    for (const GameObject* o = Object(); o; o = o->Parent())
+        if (const CanvasGroup* group = o->Get<CanvasGroup>(); group && !group->Interactable()) return false;
+    return true;
+}
+
+void Selectable::SetInteractable(bool on) {
+    if (interactable_ == on) return;
+    interactable_ = on;
+    if (!on) down_ = false;
+    ShowState();
+}
+
+float Selectable::PressDepth() const { return IsPressed() ? 6.0f : 0.0f; }
+
+void Selectable::OnPointerDown(PointerEvent& e) {
+    if (e.finger != 0) return;
+    down_ = inside_ = true;
+    ShowState();
+}
+void Selectable::OnPointerUp(PointerEvent& e) {
+    if (e.finger != 0) return;
+    down_ = false;
+    ShowState();
+}
+void Selectable::OnPointerEnter(PointerEvent&) {
+    inside_ = true;
+    ShowState();
+}
+void Selectable::OnPointerExit(PointerEvent&) {
+    inside_ = false;
+    ShowState();
+}
+void Selectable::OnDisable() {
+    down_ = inside_ = false;
+    ShowState();
+}
+
+// ---------------------------------------------------------------- button
+namespace {
+struct AnyClickSignal {
+    Signal<Button&> signal;
+};
+}  // namespace
+Signal<Button&>& Button::AnyClick() { return Context::Of<AnyClickSignal>().signal; }
+
+void Button::Awake() {
+    if (Image* image = Object()->Get<Image>()) normalSprite_ = image->SpriteName();
+    ShowState();
+}
+
+void Button::ShowState() {
+    Image* image = Object()->Get<Image>();
+    if (!image) return;
+    // Code may have given the button another picture meanwhile: that one is then its normal look.
+    const std::string& now = image->SpriteName();
+    std::string pressed = normalSprite_ + "_pressed";
+    if (now != normalSprite_ && now != pressed && now != disabledSprite_) {
+        normalSprite_ = now;
+        pressed = now + "_pressed";
+    }
+    if (!interactable_ && !disabledSprite_.empty())
+        image->SetSprite(disabledSprite_);
+    else
+        image->SetSprite(IsPressed() && !normalSprite_.empty() && UiResources::Get().HasSprite(pressed) ? pressed : normalSprite_);
+}
+
+void Button::OnPointerDown(PointerEvent& e) {
+    if (e.finger != 0) return;
+    Selectable::OnPointerDown(e);
+    if (!Interactable()) return;
+    held_ = 0;
+    onPress_();
+}
+
+void Button::OnPointerUp(PointerEvent& e) {
+    if (e.finger != 0) return;
+    bool wasDown = down_;
+    Selectable::OnPointerUp(e);
+    held_ = -1;
+    if (wasDown && Interactable()) onRelease_();
+}
+
+void Button::Update() {
+    if (held_ < 0 || !IsPressed()) return;
+    held_ += Clock::RealDelta();
+    if (held_ < 0.5f) return;
+    held_ = -1;
+    onHold_();
+}
+
+void Button::OnPointerClick(PointerEvent& e) {
+    if (e.finger != 0 || !IsActiveAndEnabled()) return;
+    if (!Interactable()) {
+        onDisabledTap_();
+        return;
+    }
+    AnyClick()(*this);
+    onClick_();
+}
+
+// ---------------------------------------------------------------- toggles
+void Toggle::Awake() {
+    if (group_) group_->toggles_.push_back(this);
+    if (mark_) mark_->SetActive(on_);
+    if (offMark_) offMark_->SetActive(!on_);
+}
+
+void Toggle::SetOn(bool on) {
+    if (on_ == on) return;
+    if (on && group_) {
+        auto others = group_->toggles_;
+        for (auto& other : others)
+            if (other && other != this) other->SetOn(false);
+    }
+    on_ = on;
+    if (mark_) mark_->SetActive(on);
+    if (offMark_) offMark_->SetActive(!on);
+    onChanged_(on);
+}
+
+void Toggle::OnPointerClick(PointerEvent& e) {
+    if (e.finger != 0 || !Interactable()) return;
+    if (on_ && group_ && !group_->AllowsNone()) return;
+    SetOn(!on_);
+}
+
+Toggle* ToggleGroup::Chosen() const {
+    for (const auto& toggle : toggles_)
+        if (toggle && toggle->IsOn()) return toggle.Get();
+    return nullptr;
+}
+
+// ---------------------------------------------------------------- bars
+void Bar::Awake() { SetValue(value_); }
+void Bar::OnFieldsSet() { SetValue(value_); }
+
+void Bar::SetValue(float value) {
+    value_ = Math::Clamp01(value);
+    UiRect* bar = Object()->Rect();
+    UiRect* fill = fill_ ? fill_->Rect() : nullptr;
+    if (!bar || !fill) return;
+    fill_->SetActive(value_ > 0);
+    fill->SetAnchors({0, 0}, {0, 1});
+    fill->SetPivot({0, 0.5f});
+    fill->SetOffsets({0, 0}, {std::max(bar->Size().y, bar->Size().x * value_), 0});
+}
+
+void Slider::Awake() { Show(); }
+
+void Slider::Show() {
+    UiRect* track = Object()->Rect();
+    if (!track) return;
+    float part = max_ > min_ ? (value_ - min_) / (max_ - min_) : 0;
+    if (fill_ && fill_->Rect()) {
+        fill_->Rect()->SetAnchors({0, 0}, {0, 1});
+        fill_->Rect()->SetPivot({0, 0.5f});
+        fill_->Rect()->SetOffsets({0, 0}, {std::max(track->Size().y, track->Size().x * part), 0});
+    }
+    if (handle_ && handle_->Rect()) {
+        handle_->Rect()->SetAnchors({part, 0.5f}, {part, 0.5f});
+        handle_->Rect()->SetAnchoredPosition({0, 0});
+    }
+}
+
+void Slider::SetRange(float min, float max) {
+    min_ = min;
+    max_ = std::max(min, max);
+    SetValue(value_);
+    Show();
+}
+
+void Slider::SetValue(float value) {
+    value = std::clamp(whole_ ? std::round(value) : value, min_, max_);
+    if (value_ == value) return;
+    value_ = value;
+    Show();
+    onChanged_(value);
+}
+
+void Slider::OnPointerDown(PointerEvent& e) {
+    Selectable::OnPointerDown(e);
+    OnDrag(e);
+}
+
+void Slider::OnDrag(PointerEvent& e) {
+    if (e.finger != 0 || !Interactable()) return;
+    const UiRect* track = Object()->Rect();
+    Vector3 p = Object()->ToLocal({e.position.x, e.position.y, Object()->Position().z});
+    if (track->Size().x <= 0) return;
+    float part = Math::Clamp01((p.x - track->Local().x) / track->Size().x);
+    SetValue(min_ + (max_ - min_) * (track->MirrorsChildren() ? 1 - part : part));
+}
+
+// ---------------------------------------------------------------- typing
+namespace {
+struct Focus {
+    Ref<InputField> field;
+};
+int Letters(const std::string& text) {
+    return int(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+}  // namespace
+
+void InputField::OnPointerClick(PointerEvent&) {
+    if (!Interactable()) return;
+    auto& focus = Context::Of<Focus>().field;
+    if (focus && focus != this) {
+        focus->focused_ = false;
+        focus->onEnd_(focus->text_);
+    }
+    focus = this;
+    focused_ = true;
+}
+
+void InputField::SetText(std::string text) {
+    while (maxLength_ > 0 && Letters(text) > maxLength_) {
+        while ((text.back() & 0xC0) == 0x80) text.pop_back();
+        text.pop_back();
+    }
+    if (text_ == text) return;
+    text_ = std::move(text);
+    if (label_) label_->SetText(text_);
+    if (placeholder_) placeholder_->Object()->SetActive(text_.empty());
+    onChanged_(text_);
+}
+
+void InputField::Update() {
+    if (!focused_) return;
+    std::string text = text_ + Input::TextThisFrame();
+    if (Input::KeyPressed(Key::Backspace) && !text.empty()) {
+        while (text.size() > 1 && (text.back() & 0xC0) == 0x80) text.pop_back();
+        text.pop_back();
+    }
+    SetText(std::move(text));
+    if (!Input::KeyPressed(Key::Enter)) return;
+    focused_ = false;
+    onEnd_(text_);
+}

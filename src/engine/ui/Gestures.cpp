@@ -1,0 +1,81 @@
+#include "engine/ui/Gestures.h"
+
+#include "engine/Context.h"
+#include "engine/platform/Device.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+constexpr float TapReach = 12;   // design units a tapping finger may tremble
+constexpr double TapTime = 0.5;
+
+struct Finger {
+    Vector2 start, now, before;
+    double since = 0;
+    bool moved = false;
+};
+struct State {
+    std::map<int, Finger> fingers;
+    Vector2 speed{0, 0};
+    bool dragging = false, pinched = false;
+    Signal<Vector2> onTap, onTouch, onDragEnd;
+    Signal<Vector2, Vector2> onDrag;
+    Signal<float, Vector2> onPinch;
+};
+State& Get() { return Context::Of<State>(); }
+}  // namespace
+
+Signal<Vector2>& Gestures::OnTap() { return Get().onTap; }
+Signal<Vector2>& Gestures::OnTouch() { return Get().onTouch; }
+Signal<Vector2, Vector2>& Gestures::OnDrag() { return Get().onDrag; }
+Signal<Vector2>& Gestures::OnDragEnd() { return Get().onDragEnd; }
+Signal<float, Vector2>& Gestures::OnPinch() { return Get().onPinch; }
+
+void Gestures::Step() {
+    State& s = Get();
+    float reach = TapReach * Device::ScreenSize().y / Canvas::ScreenUnits().y;
+    for (auto& [id, finger] : s.fingers) finger.before = finger.now;
+    for (const PointerInput& input : Input::PointersThisFrame()) {
+        if (input.kind == PointerInput::Kind::Wheel) {
+            if (!Pointers::IsOverUi(Canvas::PixelsToWorld(input.position))) s.onPinch(std::pow(1.1f, input.wheel), input.position);
+            continue;
+        }
+        if (input.kind == PointerInput::Kind::Down) {
+            if (Pointers::IsOnUi(input.finger)) continue;
+            s.fingers[input.finger] = {input.position, input.position, input.position, Clock::RealNow()};
+            if (s.fingers.size() == 1) s.pinched = false;
+            s.speed = {0, 0};
+            s.onTouch(input.position);
+            continue;
+        }
+        auto found = s.fingers.find(input.finger);
+        if (found == s.fingers.end()) continue;
+        Finger& f = found->second;
+        f.now = input.position;
+        if (glm::distance(f.now, f.start) > reach) f.moved = true;
+        if (input.kind != PointerInput::Kind::Up) continue;
+        Finger last = f;
+        s.fingers.erase(found);
+        if (!last.moved && !s.pinched && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        if (s.dragging && s.fingers.empty()) {
+            s.dragging = false;
+            s.onDragEnd(s.speed);
+        }
+    }
+    if (s.fingers.size() == 1) {
+        const Finger& f = s.fingers.begin()->second;
+        Vector2 way = f.now - f.before;
+        float delta = Clock::RealDelta();
+        if (delta > 0) s.speed = s.speed * 0.5f + way / delta * 0.5f;
+        if (f.moved && !s.pinched && way != Vector2(0, 0)) {
+            s.dragging = true;
+            s.onDrag(f.now, way);
+        }
+    } else if (s.fingers.size() >= 2) {
+        const Finger &a = s.fingers.begin()->second, &b = std::next(s.fingers.begin())->second;
+        s.pinched = true;
+        s.dragging = false;
+        float before = glm::distance(a.before, b.before), now = glm::distance(a.now, b.now);
+        if (before > 1 && now != before) s.onPinch(now / before, (a.now + b.now) * 0.5f);
+    }
+}

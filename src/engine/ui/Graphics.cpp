@@ -1,0 +1,108 @@
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/TextLayout.h"
+#include "engine/ui/UiResources.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(Graphic, Component, color_, takesTouches_, effect_)
+FIELDS_OF(Image, Graphic, sprite_, draw_, fill_, fillAmount_, preserveAspect_)
+FIELDS_OF(Panel, Image)
+FIELDS_OF(RawImage, Graphic, texture_, uv_)
+FIELDS_OF(Text, Graphic, text_, fontSize_, minSize_, bold_, wrap_, tabular_, maxLines_, align_, verticalAlign_, lineHeight_, outline_,
+          outlineColor_, outlineDrop_)
+
+// ---------------------------------------------------------------- pictures
+void Image::SetSprite(std::string name) {
+    if (sprite_ == name) return;
+    sprite_ = std::move(name);
+    searched_ = false;
+}
+
+const Sprite* Image::GetSprite() const {
+    if (!searched_) {
+        found_ = sprite_.empty() ? nullptr : UiResources::Get().FindSprite(sprite_);
+        searched_ = true;
+    }
+    return found_;
+}
+
+void Image::SetNativeSize() {
+    if (const Sprite* sprite = GetSprite()) Object()->MakeRect()->SetSize(sprite->size);
+}
+
+// ---------------------------------------------------------------- texts
+namespace {
+struct Translation {
+    std::string (*translate)(const std::string&) = nullptr;
+};
+}  // namespace
+
+void Text::SetTranslator(std::string (*translate)(const std::string&)) { Context::Of<Translation>().translate = translate; }
+
+std::string Text::Translate(const std::string& key) {
+    auto translate = Context::Of<Translation>().translate;
+    return translate ? translate(key) : key;
+}
+
+void Text::TranslateAll() {
+    for (Text* text : Scenes::FindAll<Text>(true))
+        if (!text->key_.empty()) {
+            text->text_ = "@" + text->key_;
+            text->OnFieldsSet();
+        }
+}
+
+void Text::Awake() { OnFieldsSet(); }
+
+void Text::OnFieldsSet() {
+    layout_.reset();
+    if (!text_.starts_with('@')) return;
+    key_ = text_.substr(1);
+    text_ = Translate(key_);
+}
+
+void Text::SetText(std::string text) {
+    key_.clear();
+    if (text_ == text) return;
+    text_ = std::move(text);
+    layout_.reset();
+    if (GameObject* parent = Object()->Parent(); parent && parent->Rect()) Layout::Changed(*parent);
+    Layout::Changed(*Object());
+}
+
+void Text::SetFontSize(float size) {
+    if (fontSize_ == size) return;
+    fontSize_ = size;
+    layout_.reset();
+}
+
+void Text::SetOutline(::Color color, float width) {
+    outlineColor_ = color;
+    outline_ = width;
+}
+
+TextStyle Text::Style() const {
+    TextStyle style;
+    style.size = fontSize_;
+    style.minSize = minSize_;
+    style.bold = bold_;
+    style.tabular = tabular_;
+    style.wrap = wrap_;
+    style.maxLines = maxLines_;
+    style.lineHeight = lineHeight_;
+    style.fit = wrap_ && maxLines_ == 0 ? TextFit::Shrink : maxLines_ > 1 ? TextFit::ShrinkThenWrap : TextFit::Shrink;
+    style.align = align_ == Align::Left ? TextAlign::Start : align_ == Align::Right ? TextAlign::End : TextAlign::Center;
+    style.anchor = verticalAlign_ == VerticalAlign::Top ? TextAnchor::Top : verticalAlign_ == VerticalAlign::Bottom ? TextAnchor::Bottom : TextAnchor::Middle;
+    style.color = color_;
+    style.outline = outline_;
+    style.outlineColor = outlineColor_;
+    style.outlineDrop = outlineDrop_;
+    style.direction = displayOrder_ ? TextDirection::DisplayOrder : UiResources::Get().direction;
+    return style;
+}
+
+Vector2 Text::Preferred() const {
+    const UiRect* rect = Object()->Rect();
+    return UiResources::Get().Letters().Measure(text_, Style(), wrap_ && rect ? rect->Size().x : 0);
+}

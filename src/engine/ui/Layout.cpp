@@ -1,0 +1,235 @@
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(LayoutElement, Component, ignored_, minSize_, preferredSize_, flexible_)
+FIELDS_OF(LayoutGroup, Component, padding_, gap_, align_, crossAlign_, stretch_, fitToContent_, reversed_)
+FIELDS_OF(Row, LayoutGroup)
+FIELDS_OF(Column, LayoutGroup)
+FIELDS_OF(Grid, LayoutGroup, cell_, gaps_, columns_)
+FIELDS_OF(Fitter, Component, width_, height_)
+
+namespace {
+// What an item wants: its element's word, else its size, else (where that is 0) what it holds.
+Vector2 Wish(GameObject& item) {
+    Vector2 size = item.Rect()->Size();
+    if (LayoutGroup* group = item.Get<LayoutGroup>(); group && (size.x == 0 || size.y == 0)) {
+        Vector2 wanted = group->Wanted();
+        for (int i = 0; i < 2; ++i)
+            if (size[i] == 0) size[i] = wanted[i];
+    } else if (Text* text = item.Get<Text>(); text && (size.x == 0 || size.y == 0)) {
+        Vector2 wanted = text->Preferred();
+        for (int i = 0; i < 2; ++i)
+            if (size[i] == 0) size[i] = wanted[i];
+    }
+    if (const LayoutElement* element = item.Get<LayoutElement>())
+        for (int i = 0; i < 2; ++i) {
+            if (element->PreferredSize()[i] >= 0) size[i] = element->PreferredSize()[i];
+            size[i] = std::max(size[i], element->MinSize()[i]);
+        }
+    return size;
+}
+
+// Puts an item's lower left corner here, seen from the parent's.
+void Put(GameObject& item, Vector2 corner, Vector2 size, Vector2 natural) {
+    UiRect* rect = item.Rect();
+    rect->SetAnchors({0, 0}, {0, 0});
+    // A size of 0 stays 0: it goes on meaning "as large as the content", except where the layout stretches it.
+    Vector2 kept = rect->SizeDelta();
+    for (int i = 0; i < 2; ++i)
+        if (kept[i] != 0 || size[i] != natural[i]) kept[i] = size[i];
+    rect->SetSizeDelta(kept);
+    rect->SetAnchoredPosition(corner + kept * rect->Pivot() + (size - kept) * 0.5f);
+}
+
+float Share(LayoutGroup::Align align, float room) {
+    return align == LayoutGroup::Align::Start ? 0 : align == LayoutGroup::Align::Middle ? room / 2 : room;
+}
+}  // namespace
+
+std::vector<GameObject*> LayoutGroup::Items() const {
+    std::vector<GameObject*> items;
+    for (GameObject* child : Object()->Children()) {
+        const LayoutElement* element = child->Get<LayoutElement>();
+        if (child->ActiveSelf() && child->Rect() && !(element && element->Ignored())) items.push_back(child);
+    }
+    if (reversed_) std::reverse(items.begin(), items.end());
+    return items;
+}
+
+void LayoutGroup::OnEnable() { Layout::Changed(*Object()); }
+void LayoutGroup::OnFieldsSet() { Layout::Changed(*Object()); }
+void LayoutGroup::SetGap(float gap) {
+    gap_ = gap;
+    Layout::Changed(*Object());
+}
+void LayoutGroup::SetPadding(Vector4 padding) {
+    padding_ = padding;
+    Layout::Changed(*Object());
+}
+
+// Rows and columns are the same with x and y exchanged.
+Vector2 LayoutGroup::WantedAlong(int axis) const {
+    Vector2 sum{0, 0};
+    auto items = Items();
+    for (GameObject* item : items) {
+        Vector2 wish = Wish(*item);
+        sum[axis] += wish[axis];
+        sum[1 - axis] = std::max(sum[1 - axis], wish[1 - axis]);
+    }
+    if (!items.empty()) sum[axis] += gap_ * float(items.size() - 1);
+    return sum + Vector2(padding_.x + padding_.z, padding_.y + padding_.w);
+}
+
+void LayoutGroup::PlaceAlong(int axis) {
+    auto items = Items();
+    int across = 1 - axis;
+    Vector2 inner = Object()->Rect()->Size() - Vector2(padding_.x + padding_.z, padding_.y + padding_.w);
+    std::vector<Vector2> wishes, sizes;
+    float used = items.empty() ? 0 : gap_ * float(items.size() - 1), flexible = 0;
+    for (GameObject* item : items) {
+        wishes.push_back(Wish(*item));
+        used += wishes.back()[axis];
+        if (const LayoutElement* element = item->Get<LayoutElement>()) flexible += element->Flexible()[axis];
+    }
+    sizes = wishes;
+    float room = inner[axis] - used;
+    if (flexible > 0 && room > 0) {
+        for (size_t i = 0; i < items.size(); ++i)
+            if (const LayoutElement* element = items[i]->Get<LayoutElement>()) sizes[i][axis] += room * element->Flexible()[axis] / flexible;
+        room = 0;
+    }
+    // Rows run from the left, columns from the top.
+    float at = Share(align_, room);
+    for (size_t i = 0; i < items.size(); ++i) {
+        if (stretch_) sizes[i][across] = inner[across];
+        Vector2 corner;
+        corner[axis] = axis == 0 ? padding_.x + at : padding_.w + inner.y - at - sizes[i].y;
+        float side = Share(crossAlign_, inner[across] - sizes[i][across]);
+        corner[across] = axis == 0 ? padding_.w + inner.y - side - sizes[i].y : padding_.x + side;
+        Put(*items[i], corner, sizes[i], wishes[i]);
+        at += sizes[i][axis] + gap_;
+    }
+}
+
+Vector2 Row::Wanted() const { return WantedAlong(0); }
+void Row::Place() { PlaceAlong(0); }
+Vector2 Column::Wanted() const { return WantedAlong(1); }
+void Column::Place() { PlaceAlong(1); }
+
+int Grid::Columns(int count) const {
+    if (columns_ > 0) return columns_;
+    float inner = Object()->Rect()->Size().x - padding_.x - padding_.z;
+    return std::clamp(int((inner + gaps_.x + 0.01f) / std::max(1.0f, cell_.x + gaps_.x)), 1, std::max(1, count));
+}
+
+Vector2 Grid::Wanted() const {
+    int count = int(Items().size()), columns = Columns(count), rows = (count + columns - 1) / columns;
+    int wide = std::min(count, columns);
+    return {padding_.x + padding_.z + float(wide) * cell_.x + float(std::max(0, wide - 1)) * gaps_.x,
+            padding_.y + padding_.w + float(rows) * cell_.y + float(std::max(0, rows - 1)) * gaps_.y};
+}
+
+void Grid::Place() {
+    auto items = Items();
+    int columns = Columns(int(items.size()));
+    Vector2 room = Object()->Rect()->Size() - Wanted();
+    for (int i = 0; i < int(items.size()); ++i) {
+        float x = padding_.x + Share(align_, room.x) + float(i % columns) * (cell_.x + gaps_.x);
+        float top = padding_.y + float(i / columns) * (cell_.y + gaps_.y);
+        Put(*items[i], {x, Object()->Rect()->Size().y - top - cell_.y}, cell_, {-1, -1});
+    }
+}
+
+void LayoutElement::SetIgnored(bool on) {
+    ignored_ = on;
+    if (Object()->Parent()) Layout::Changed(*Object()->Parent());
+}
+void LayoutElement::SetPreferredSize(Vector2 size) {
+    preferredSize_ = size;
+    if (Object()->Parent()) Layout::Changed(*Object()->Parent());
+}
+
+void Fitter::OnEnable() { Layout::Changed(*Object()); }
+void Fitter::Fit() {
+    UiRect* rect = Object()->Rect();
+    if (!rect) return;
+    Vector2 wanted = rect->Size(), size = wanted;
+    if (const LayoutGroup* group = Object()->Get<LayoutGroup>())
+        wanted = group->Wanted();
+    else if (const Text* text = Object()->Get<Text>())
+        wanted = text->Preferred();
+    if (width_) size.x = wanted.x;
+    if (height_) size.y = wanted.y;
+    rect->SetSize(size);
+}
+
+// ---------------------------------------------------------------- when
+namespace {
+struct Pending {
+    std::vector<Ref<GameObject>> changed;
+    bool placing = false;
+};
+
+bool IsLaidOut(const GameObject& object) { return object.Get<LayoutGroup>() || object.Get<Fitter>(); }
+
+// Sizes grow from the inside out, places follow from the outside in.
+void Size(GameObject& object) {
+    if (!object.ActiveSelf()) return;
+    for (GameObject* child : object.Children()) Size(*child);
+    if (!object.Rect()) return;
+    if (Fitter* fitter = object.Get<Fitter>()) fitter->Fit();
+    if (LayoutGroup* group = object.Get<LayoutGroup>(); group && group->FitsContent()) object.Rect()->SetSize(group->Wanted());
+}
+void PlaceAll(GameObject& object) {
+    if (!object.ActiveSelf()) return;
+    if (LayoutGroup* group = object.Get<LayoutGroup>(); group && object.Rect() && group->Enabled()) group->Place();
+    for (GameObject* child : object.Children()) PlaceAll(*child);
+}
+}  // namespace
+
+void Layout::Changed(GameObject& object) {
+    Pending& pending = Context::Of<Pending>();
+    if (pending.placing) return;
+    if (!IsLaidOut(object) && !(object.Parent() && IsLaidOut(*object.Parent()))) return;
+    if (pending.changed.empty() || pending.changed.back() != &object) pending.changed.push_back(&object);
+}
+
+void Layout::Now(GameObject& root) {
+    Pending& pending = Context::Of<Pending>();
+    bool outer = std::exchange(pending.placing, true);
+    try {
+        Size(root);
+        PlaceAll(root);
+    } catch (...) {
+        LogFailure(("the layout of " + root.Path()).c_str());
+    }
+    pending.placing = outer;
+}
+
+void Layout::Step() {
+    Pending& pending = Context::Of<Pending>();
+    if (pending.changed.empty()) return;
+    std::vector<GameObject*> roots;
+    for (auto& changed : std::exchange(pending.changed, {})) {
+        if (!changed || !changed->ActiveInHierarchy()) continue;
+        GameObject* top = changed.Get();
+        while (top->Parent() && IsLaidOut(*top->Parent())) top = top->Parent();
+        if (std::find(roots.begin(), roots.end(), top) == roots.end()) roots.push_back(top);
+    }
+    for (GameObject* root : roots) Now(*root);
+}
+
+void Layout::Turn() {
+    for (Scene* scene : Scenes::Loaded())
+        for (GameObject* root : scene->Roots())
+            root->ForSubtree([](GameObject* o) {
+                if (o->Rect()) o->Rect()->Apply();
+                if (Image* image = o->Get<Image>()) {
+                    std::string sprite = image->SpriteName();
+                    image->SetSprite("");
+                    image->SetSprite(std::move(sprite));
+                }
+            });
+}

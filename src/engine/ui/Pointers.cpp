@@ -1,0 +1,191 @@
+#include "engine/Context.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/UiOrder.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+constexpr float DragStart = 12;  // design units a finger may tremble before it drags
+
+struct Finger {
+    PointerEvent event;
+    Ref<GameObject> pressed, over, dragged, pressHit;
+    bool dragging = false, onUi = false;
+};
+struct State {
+    std::map<int, Finger> fingers;
+};
+State& Get() { return Context::Of<State>(); }
+
+// The nearest object upwards that has a component of this kind.
+template <class T>
+GameObject* Taker(GameObject* object) {
+    for (; object; object = object->Parent())
+        if (!object->GetAll<T>().empty()) return object;
+    return nullptr;
+}
+
+template <class T, class F>
+void Tell(GameObject* object, F&& tell) {
+    if (!object || object->IsGone()) return;
+    for (T* taker : object->GetAll<T>()) {
+        Component* component = dynamic_cast<Component*>(taker);
+        if (component->IsGone() || !component->IsActiveAndEnabled()) continue;
+        try {
+            tell(*taker);
+        } catch (...) {
+            LogFailure(("a tap on " + object->Path()).c_str());
+        }
+    }
+}
+
+void SetOver(Finger& finger, GameObject* now) {
+    GameObject* next = Taker<IPointerEnter>(now);
+    if (finger.over == next) return;
+    if (finger.over) Tell<IPointerExit>(finger.over.Get(), [&](IPointerExit& t) { t.OnPointerExit(finger.event); });
+    finger.over = next;
+    if (next) Tell<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
+}
+
+void Down(Finger& f) {
+    auto hits = Pointers::HitsAt(f.event.position);
+    GameObject* hit = hits.empty() ? nullptr : hits.front();
+    f.onUi = hit != nullptr;
+    f.event.hit = hit;
+    f.event.pressPosition = f.event.position;
+    f.pressHit = hit;
+    if (hit && !Pointers::Reaches(*hit)) return;
+    SetOver(f, hit);
+    GameObject* target = Taker<IPointerDown>(hit);
+    if (!target) target = Taker<IPointerClick>(hit);
+    f.pressed = target;
+    f.event.pressed = target;
+    f.dragged = Taker<IDrag>(hit);
+    Tell<IPointerDown>(target, [&](IPointerDown& t) { t.OnPointerDown(f.event); });
+}
+
+void Move(Finger& f) {
+    auto hits = Pointers::HitsAt(f.event.position);
+    f.event.hit = hits.empty() ? nullptr : hits.front();
+    SetOver(f, f.event.hit);
+    if (!f.dragged) return;
+    f.event.dragged = f.dragged.Get();
+    if (!f.dragging) {
+        if (glm::distance(f.event.position, f.event.pressPosition) < DragStart * Canvas::WorldPerUnit()) return;
+        f.dragging = true;
+        // Who drags a list doesn't mean the button on which the finger happened to land.
+        if (f.pressed && f.pressed != f.dragged) {
+            Tell<IPointerUp>(f.pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
+            f.pressed.Clear();
+            f.event.pressed = nullptr;
+        }
+        Tell<IDragBegin>(f.dragged.Get(), [&](IDragBegin& t) { t.OnDragBegin(f.event); });
+    }
+    if (f.dragged) Tell<IDrag>(f.dragged.Get(), [&](IDrag& t) { t.OnDrag(f.event); });
+}
+
+void Up(Finger& f) {
+    auto hits = Pointers::HitsAt(f.event.position);
+    f.event.hit = hits.empty() ? nullptr : hits.front();
+    Ref<GameObject> pressed = f.pressed;
+    bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
+    if (pressed) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
+    if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
+    if (f.dragging) {
+        f.event.used = false;
+        for (GameObject* hit : hits) {
+            if (f.event.used) break;
+            if (!hit->IsGone()) Tell<IDrop>(Taker<IDrop>(hit), [&](IDrop& t) { t.OnDrop(f.event); });
+        }
+        if (f.dragged) Tell<IDragEnd>(f.dragged.Get(), [&](IDragEnd& t) { t.OnDragEnd(f.event); });
+    }
+    f.event.hit = nullptr;
+    SetOver(f, nullptr);
+}
+}  // namespace
+
+// ---------------------------------------------------------------- order
+std::vector<UiOrder::Sheet> UiOrder::Sheets() {
+    std::vector<Sheet> sheets;
+    auto collect = [&](auto& self, GameObject& object, int order) -> void {
+        if (!object.ActiveInHierarchy()) return;
+        Canvas* canvas = object.Get<Canvas>();
+        if (canvas && canvas->Enabled()) {
+            if (canvas->OverridesSorting() || canvas->IsRoot()) order = canvas->SortOrder();
+            sheets.push_back({order, int(sheets.size()), canvas});
+        }
+        for (GameObject* child : object.Children()) self(self, *child, order);
+    };
+    for (Scene* scene : Scenes::Loaded())
+        for (GameObject* root : scene->Roots()) collect(collect, *root, 0);
+    std::stable_sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) { return a.order < b.order; });
+    return sheets;
+}
+
+std::vector<GameObject*> Pointers::HitsAt(Vector2 world) {
+    std::vector<GameObject*> hits;
+    for (const UiOrder::Sheet& sheet : UiOrder::Sheets()) {
+        // Later ones lie in front: collected back to front, turned round at the end.
+        auto collect = [&](auto& self, GameObject& object, bool blocks) -> void {
+            if (!object.ActiveSelf() || !object.Rect()) return;
+            if (&object != sheet.canvas->Object())
+                if (const Canvas* other = object.Get<Canvas>(); other && other->Enabled()) return;
+            if (const CanvasGroup* group = object.Get<CanvasGroup>()) blocks = blocks && group->BlocksTouches();
+            if (object.Get<RectMask>() && !object.Rect()->ContainsWorld(world)) return;
+            const Graphic* graphic = object.Get<Graphic>();
+            if (blocks && graphic && graphic->Enabled() && graphic->TakesTouches() && object.Rect()->ContainsWorld(world)) hits.push_back(&object);
+            for (GameObject* child : object.Children()) self(self, *child, blocks);
+        };
+        bool blocks = true;
+        for (const GameObject* o = sheet.canvas->Object()->Parent(); o; o = o->Parent())
+            if (const CanvasGroup* group = o->Get<CanvasGroup>()) blocks = blocks && group->BlocksTouches();
+        collect(collect, *sheet.canvas->Object(), blocks);
+    }
+    std::reverse(hits.begin(), hits.end());
+    return hits;
+}
+
+bool Pointers::IsOverUi(Vector2 world) { return !HitsAt(world).empty(); }
+
+bool Pointers::IsOnUi(int finger) {
+    auto found = Get().fingers.find(finger);
+    return found != Get().fingers.end() && found->second.onUi;
+}
+
+bool Pointers::Reaches(const GameObject& object) {
+    for (const GameObject* o = &object; o; o = o->Parent())
+        for (const ITouchGate* gate : o->GetAll<ITouchGate>())
+            if (!gate->LetsIn(object)) return false;
+    return true;
+}
+
+void Pointers::Click(GameObject& object) {
+    PointerEvent event;
+    event.hit = event.pressed = &object;
+    Tell<IPointerClick>(&object, [&](IPointerClick& t) { t.OnPointerClick(event); });
+}
+
+void Pointers::Step() {
+    auto& fingers = Get().fingers;
+    std::erase_if(fingers, [](const auto& f) { return f.second.event.finger < 0; });
+    for (const PointerInput& input : Input::PointersThisFrame()) {
+        if (input.kind == PointerInput::Kind::Wheel) continue;
+        Vector2 position = Canvas::PixelsToWorld(input.position);
+        if (input.kind == PointerInput::Kind::Down) fingers[input.finger] = Finger{};
+        auto found = fingers.find(input.finger);
+        if (found == fingers.end()) continue;  // a mouse that hovers
+        Finger& f = found->second;
+        f.event.finger = input.finger;
+        f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
+        f.event.position = position;
+        switch (input.kind) {
+            case PointerInput::Kind::Down: Down(f); break;
+            case PointerInput::Kind::Move: Move(f); break;
+            case PointerInput::Kind::Up:
+                Up(f);
+                f.event.finger = -1;  // still known during this frame
+                break;
+            case PointerInput::Kind::Wheel: break;
+        }
+    }
+}

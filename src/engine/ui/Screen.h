@@ -1,0 +1,27 @@
+#pragma once
+// Everything that is seen, drawn: the world through its camera, and the canvases over it.
+#include <memory>
+#include <string>
+
+#include "engine/render/Frame.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SceneView.h"
+#include "engine/ui/UiPainter.h"
+
+class Screen {
+public:
+    explicit Screen(std::unique_ptr<Renderer> renderer) : renderer_(std::move(renderer)) {}
+    // Into the window; the picture fills this part of it.
+    void Draw(int width, int height, const Rect& viewport);
+    Picture Photograph();
+    Renderer& GetRenderer() { return *renderer_; }
+    UiPainter& Painter() { return painter_; }
+
+private:
+    const WorldFrame* Collect();
+    std::unique_ptr<Renderer> renderer_;
+    SceneView view_;
+    UiPainter painter_;
+    WorldFrame world_;
+    UiFrame ui_;
+};

@@ -1,0 +1,117 @@
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(ScrollView, Component, content_, viewport_, horizontal_, vertical_, inertia_)
+
+namespace {
+constexpr float Stiff = 12;      // how fast content that was pulled too far comes back
+constexpr float Slowdown = 2.5f;  // of a content that coasts
+}  // namespace
+
+// The rectangle of the content seen from the view's pivot.
+static Rect ContentIn(const UiRect& view, const GameObject& content) {
+    Rect c = content.Rect()->Local();
+    Vector3 corner = view.Object()->ToLocal(content.ToWorld({c.x, c.y, 0}));
+    Vector3 far = view.Object()->ToLocal(content.ToWorld({c.XMax(), c.YMax(), 0}));
+    return {corner.x, corner.y, far.x - corner.x, far.y - corner.y};
+}
+
+// What must be added to the content's place so that it lies within its bounds again.
+static Vector2 Back(const UiRect& view, const GameObject& content) {
+    Rect v = view.Local(), c = ContentIn(view, content);
+    Vector2 back{0, 0};
+    if (c.width <= v.width || c.x > v.x)
+        back.x = v.x - c.x;
+    else if (c.XMax() < v.XMax())
+        back.x = v.XMax() - c.XMax();
+    if (c.height <= v.height || c.YMax() < v.YMax())
+        back.y = v.YMax() - c.YMax();
+    else if (c.y > v.y)
+        back.y = v.y - c.y;
+    return back;
+}
+
+UiRect* ScrollView::View() const { return (viewport_ && viewport_->Rect()) ? viewport_->Rect() : Object()->Rect(); }
+
+void ScrollView::Move(Vector2 by) {
+    if (!horizontal_) by.x = 0;
+    if (!vertical_) by.y = 0;
+    if (by == Vector2(0, 0) || !content_ || !content_->Rect()) return;
+    content_->SetLocalPosition(content_->LocalPosition() + Vector3(by, 0));
+    onScrolled_(Normalized());
+}
+
+Vector2 ScrollView::Normalized() const {
+    if (!content_ || !content_->Rect() || !View()) return {0, 1};
+    Rect v = View()->Local(), c = ContentIn(*View(), *content_);
+    float x = c.width > v.width ? (v.x - c.x) / (c.width - v.width) : 0;
+    float y = c.height > v.height ? (v.y - c.y) / (c.height - v.height) : 1;
+    return {x, y};
+}
+
+void ScrollView::SetNormalized(Vector2 to) {
+    if (!content_ || !content_->Rect() || !View()) return;
+    Rect v = View()->Local(), c = ContentIn(*View(), *content_);
+    Vector2 now = Normalized();
+    velocity_ = {0, 0};
+    Move({(now.x - to.x) * std::max(0.0f, c.width - v.width), (now.y - to.y) * std::max(0.0f, c.height - v.height)});
+}
+
+void ScrollView::ScrollTo(GameObject& child, float seconds) {
+    if (!child.Rect() || !View()) return;
+    Rect v = View()->Local(), c = ContentIn(*View(), child);
+    target_ = v.Center() - c.Center();
+    if (!horizontal_) target_.x = 0;
+    if (!vertical_) target_.y = 0;
+    velocity_ = {0, 0};
+    left_ = seconds;
+    if (seconds > 0) return;
+    Move(target_);
+    Move(Back(*View(), *content_));
+}
+
+void ScrollView::OnDragBegin(PointerEvent&) {
+    dragging_ = scrollable_;
+    velocity_ = {0, 0};
+    left_ = 0;
+}
+
+void ScrollView::OnDrag(PointerEvent& e) {
+    if (!dragging_ || !content_ || !content_->Rect() || !View()) return;
+    Vector2 by = e.delta / std::max(1e-6f, View()->Object()->WorldScale().x);
+    // Pulled beyond its end it follows at half the way.
+    Vector2 back = Back(*View(), *content_);
+    if (back.x != 0) by.x *= 0.5f;
+    if (back.y != 0) by.y *= 0.5f;
+    Move(by);
+    if (float delta = Clock::RealDelta(); delta > 0) velocity_ = velocity_ * 0.4f + by / delta * 0.6f;
+}
+
+void ScrollView::OnDragEnd(PointerEvent&) {
+    dragging_ = false;
+    if (!inertia_) velocity_ = {0, 0};
+}
+
+void ScrollView::LateUpdate() {
+    if (dragging_ || !content_ || !content_->Rect() || !View()) return;
+    float delta = Clock::RealDelta();
+    if (left_ > 0) {
+        float part = std::min(1.0f, delta / left_);
+        Vector2 by = target_ * part;
+        target_ -= by;
+        left_ -= delta;
+        Move(by);
+        return;
+    }
+    if (velocity_ != Vector2(0, 0)) {
+        Move(velocity_ * delta);
+        velocity_ *= std::max(0.0f, 1 - Slowdown * delta);
+        if (glm::length(velocity_) < 5) velocity_ = {0, 0};
+    }
+    Vector2 back = Back(*View(), *content_);
+    if (std::abs(back.x) + std::abs(back.y) < 0.01f) return;
+    velocity_ = {0, 0};
+    float part = std::abs(back.x) + std::abs(back.y) < 0.5f ? 1 : std::min(1.0f, Stiff * delta);
+    Move(back * part);
+}

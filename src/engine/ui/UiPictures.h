@@ -1,0 +1,20 @@
+#pragma once
+// The sprite and glyph pages as the renderer takes them, shared by widgets and by sprites and texts in the world.
+#include <memory>
+#include <vector>
+
+class Picture;
+
+class UiPictures {
+public:
+    UiPictures();
+    ~UiPictures();
+    static UiPictures& Get();
+    const Picture* Sprites(int page);
+    const Picture* Glyphs(int page);
+    void BeginFrame();  // before the first text of a frame
+    void EndFrame();    // takes over what was drawn into the glyph pages
+
+private:
+    std::vector<std::unique_ptr<Picture>> sprites_, glyphs_;
+};

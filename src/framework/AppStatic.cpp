@@ -1,0 +1,5 @@
+#include "framework/AppStatic.h"
+
+#include "engine/Context.h"
+
+AppFlags& AppStatic() { return Context::Of<AppFlags>(); }

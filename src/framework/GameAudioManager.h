@@ -1,0 +1,83 @@
+#pragma once
+// The game's music and sounds by name. Music loops until it is stopped; a sound plays at most once in 0.1 s and five times at
+// once. Volumes follow the player's settings.
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/audio/Mixer.h"
+#include "framework/IMgr.h"
+
+// What the player chose; app/ connects it with his record.
+struct SoundSettings {
+    bool sound = true, bgm = true;
+    float soundAdjust = 1, bgmAdjust = 1;
+};
+class ISoundSettings {
+public:
+    virtual ~ISoundSettings() = default;
+    virtual SoundSettings Load() = 0;
+    virtual void Save(const SoundSettings& settings) = 0;
+};
+
+namespace CFramework {
+
+class AudioManager : public IMgr {
+public:
+    static constexpr float SOUND_CD = 0.1f;
+    static constexpr int MAX_SOUND_POOL_SIZE = 5;
+    AudioManager(IMgr* _assetMgr, IMgr* _saveMgr, ISoundSettings* settings) : assetMgr(_assetMgr), saveMgr(_saveMgr), settings_(settings) {}
+
+    virtual void PlayMusic(const std::string& name, float v);
+    virtual void StopMusic(const std::string& name);
+    virtual void PlaySound(const std::string& name, float v, bool autoDestroy);
+    void PlaySound(const std::string& name, bool autoDestroy, float variable);  // a part of the settings' volume
+    virtual void EnableSound(bool flag);
+    virtual void EnableMusic(bool flag);
+    void SetVoiceAdjust(float value);
+    void InitEar();  // after every scene: music begins anew
+    void StopAllBgm();
+    bool IsSoundCDOK(const std::string& name) const;
+    float SoundVolume() const { return soundV; }
+    float MusicVolume() const { return musicV; }
+
+    void Init() override;
+    bool IsInited() override { return (!assetMgr || assetMgr->IsInited()) && (!saveMgr || saveMgr->IsInited()); }
+    bool CanSkip() override { return false; }
+    void Dispose() override;
+    const char* FullName() const override { return "CFramework.AudioManager"; }
+
+protected:
+    float soundV = -1, musicV = -1;  // -1: the settings have not been read
+
+private:
+    void RefreshVol();
+    void SetVolumes(bool music, float v);
+    void Start(const std::string& name, float v);
+    Ref<IMgr> assetMgr, saveMgr;
+    ISoundSettings* settings_;
+    SoundSettings settingInfo;
+    std::map<std::string, Mixer::Voice> musicSources;
+    std::map<std::string, std::vector<Mixer::Voice>> sounds_;
+    std::map<std::string, float> soundPlayTime;
+    std::string wanted_;  // the track asked for last, unless it was stopped
+    float wantedVolume_ = 0;
+    bool seawavePlayed_ = false;
+};
+
+}  // namespace CFramework
+
+class GameAudioManager : public CFramework::AudioManager {
+public:
+    using AudioManager::AudioManager;
+    const char* FullName() const override { return "GameAudioManager"; }
+    void PlayTap() { PlaySound("button", soundV, true); }
+    void PlayWindowOpen() { PlaySound("marrowby_window_open", soundV, true); }
+    void PlayCoinsCollect() { PlaySound("marrowby_coins_collect", soundV, true); }
+    void PlayTapBoat() { PlaySound("marrowby_tap_boat", soundV, true); }
+    void PlayTapDice() { PlaySound("click_dice", soundV, true); }
+    void PlayDiceDown() { PlaySound("dice_down", soundV, true); }
+    void PlayMonopolyBubble() { PlaySound("monopoly_bubble", soundV, true); }
+    void PlaySubmarineMove() { PlaySound("submarine_move", soundV, true); }
+    void PlayChristmasBells() { PlaySound("car_christmas_bells", soundV, true); }
+};

@@ -1,0 +1,61 @@
+#include "framework/NotificationManager.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/Context.h"
+
+namespace {
+struct State {
+    ILocalNotifications* device = nullptr;
+    void (*granted)() = nullptr;
+    void (*ask)() = nullptr;
+};
+State& Get() { return Context::Of<State>(); }
+ILocalNotifications* Device() { return Get().device; }
+}  // namespace
+
+void UniLocalNotification::Use(ILocalNotifications* device) { Get().device = device; }
+void UniLocalNotification::Initialize() {
+    if (Device()) Device()->Initialize();
+}
+bool UniLocalNotification::IsInit() { return Device() && Device()->IsInit(); }
+bool UniLocalNotification::IsLocalNotificationPermitted() { return Device() && Device()->IsPermitted(); }
+int UniLocalNotification::Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string& largeIcon) {
+    return Device() ? Device()->Register(delaySeconds, message, title, intentData, largeIcon) : -1;
+}
+void UniLocalNotification::CancelAll() {
+    if (Device()) Device()->CancelAll();
+}
+void UniLocalNotification::CancelNotification(int id) {
+    if (Device()) Device()->Cancel(id);
+}
+void UniLocalNotification::CheckInitialize() {
+    if (IsLocalNotificationPermitted() && !IsInit()) Initialize();
+}
+std::string UniLocalNotification::GetLastNotificationIntent() { return Device() ? Device()->LastIntent() : ""; }
+int UniLocalNotification::GetLastNotificationId() { return Device() ? Device()->LastId() : -1; }
+
+namespace CFramework {
+
+void NotificationManager::SetPlayerSteps(void (*granted)(), void (*ask)()) {
+    Get().granted = granted;
+    Get().ask = ask;
+}
+
+void NotificationManager::CreateMessage(const std::string& title, const std::string& msg, int sec, const std::string& intentDate, const std::string& largeIcon) {
+    if (UniLocalNotification::IsLocalNotificationPermitted())
+        UniLocalNotification::Register(sec, msg, title, intentDate, largeIcon);
+    else
+        Log::Error("Notification not permitted!");
+}
+
+void NotificationManager::CheckInit() {
+    if (Get().granted) Get().granted();
+    EvtDispatcher::Trigger(Events::OnNotificationChange);
+    UniLocalNotification::CheckInitialize();
+}
+
+void NotificationManager::ChangeNotification(int index) {
+    if (index != 0 && Get().ask) Get().ask();
+}
+
+}  // namespace CFramework

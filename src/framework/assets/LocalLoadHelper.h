@@ -1,0 +1,30 @@
+#pragma once
+// Reads files of the player's folder one at a time, so that many of them never stop a frame. Requests for one path are one.
+#include <string>
+#include <vector>
+
+#include "core/Kinds.h"
+#include "core/MonoSingleton.h"
+#include "engine/time/Routine.h"
+
+struct LocalRequest {
+    std::string path;
+    eAssetType type = eAssetType::Text;
+    std::vector<Callback<void(const std::string&)>> cb;  // the file's bytes
+    std::vector<Callback<void(float)>> progressCb;
+    std::vector<Callback<void(const std::string&)>> errorCb;
+};
+
+class LocalLoadHelper : public MonoSingleton<LocalLoadHelper> {
+    LISTED
+public:
+    using Done = Callback<void(const std::string&)>;
+    void StartLoad(const std::string& path, eAssetType type, Done cb, Callback<void(float)> progressCb, Done errorCb);
+    void StopLocalLoad(const std::string& path);
+    void Update() override;
+
+private:
+    Routine Load(std::string path);
+    std::vector<LocalRequest> listLocalRequest;
+    bool isLoading = false;
+};

@@ -1,0 +1,112 @@
+#include "framework/badges/RedPointHandler.h"
+
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+
+FIELDS_OF(RedPointCom, Component, path, redPointGo, newPointGo)
+
+namespace {
+struct Tree {
+    std::vector<std::unique_ptr<RedPointNode>> nodes;  // in the order in which they came
+    RedPointNode* Find(const std::string& path) {
+        for (auto& node : nodes)
+            if (node->path == path) return node.get();
+        return nullptr;
+    }
+};
+Tree& Get() { return Context::Of<Tree>(); }
+RedPointNode* Bound(const IRedPointNodeReciever* view, const char* failure) {
+    for (auto& node : Get().nodes)
+        if (node->reciever == view && view) return node.get();
+    Log::Error("{}", failure);
+    return nullptr;
+}
+}  // namespace
+
+namespace CFramework {
+
+void RedPointHandler::Init() {}
+
+RedPointNode* RedPointHandler::GetNode(const std::string& path) {
+    if (path.empty()) return nullptr;
+    if (RedPointNode* found = Get().Find(path)) return found;
+    auto node = std::make_unique<RedPointNode>();
+    node->path = path;
+    size_t slash = path.rfind('/');
+    if (slash != std::string::npos) node->parentPath = path.substr(0, slash);
+    Get().nodes.push_back(std::move(node));
+    return Get().nodes.back().get();
+}
+bool RedPointHandler::HasNode(const std::string& path) { return Get().Find(path) != nullptr; }
+
+void RedPointHandler::TriggerRed(const std::string& path, eRedPointType type) {
+    if (RedPointNode* node = GetNode(path)) SetNodeRed(*node, type);
+}
+void RedPointHandler::Regist(const std::string& path, IRedPointNodeReciever* view) {
+    if (RedPointNode* node = GetNode(path)) node->reciever = view;
+}
+void RedPointHandler::UnRegister(const std::string& path) {
+    std::erase_if(Get().nodes, [&](const auto& node) { return node->path == path; });
+}
+
+std::vector<RedPointNode*> RedPointHandler::GetChildren(const RedPointNode& node) {
+    std::vector<RedPointNode*> children;
+    for (auto& other : Get().nodes)
+        if (other->parentPath == node.path) children.push_back(other.get());
+    return children;
+}
+
+bool RedPointHandler::IsNodeAllClean(const RedPointNode& node) {
+    if (node.isSelf) return false;
+    for (RedPointNode* child : GetChildren(node))
+        if (!IsNodeAllClean(*child)) return false;
+    return true;
+}
+
+void RedPointHandler::SetNodeRed(RedPointNode& node, eRedPointType type) {
+    if (type == eRedPointType::Red || type == eRedPointType::New) return SetNodeNParent(node, type, true);
+    node.isSelf = false;
+    if (IsNodeAllClean(node)) SetNodeNParent(node, eRedPointType::None, false);
+}
+
+void RedPointHandler::SetNodeNParent(RedPointNode& node, eRedPointType type, bool isSelf) {
+    node.isSelf = isSelf && type != eRedPointType::None;
+    std::string above = node.parentPath;
+    for (RedPointNode* n = &node; n; n = GetNode(above), above = n ? n->parentPath : "") {
+        if (n != &node && type == eRedPointType::None && !IsNodeAllClean(*n)) return;
+        n->type = type;
+        if (n->reciever) n->reciever->SetRed(type);
+    }
+}
+
+std::string RedPointHandler::GetParentPath(const IRedPointNodeReciever* view) {
+    RedPointNode* node = Bound(view, "No right path!");
+    return node ? node->parentPath : "";
+}
+std::string RedPointHandler::GetPath(const IRedPointNodeReciever* view) {
+    RedPointNode* node = Bound(view, "Not right path!");
+    return node ? node->path : "";
+}
+bool RedPointHandler::IsNodeRed(const std::string& path) {
+    if (RedPointNode* node = GetNode(path)) return node->type != eRedPointType::None;
+    Log::Error("Cant find node at path:{}", path);
+    return false;
+}
+
+}  // namespace CFramework
+
+void RedPointCom::Awake() {
+    SetRed(eRedPointType::None);
+    Regist();
+}
+void RedPointCom::Regist() {
+    if (path.empty()) return;
+    CFramework::RedPointHandler::Regist(path, this);
+    parent = CFramework::RedPointHandler::GetParentPath(this);
+}
+void RedPointCom::SetRed(eRedPointType type) {
+    currentType = type;
+    if (redPointGo) redPointGo->SetActive(type == eRedPointType::Red);
+    if (newPointGo) newPointGo->SetActive(type == eRedPointType::New);
+}
+void RedPointCom::OnDestroy() { CFramework::RedPointHandler::UnRegister(path); }

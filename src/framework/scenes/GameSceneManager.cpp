@@ -1,0 +1,90 @@
+#include "framework/scenes/GameSceneManager.h"
+
+#include "core/pools/GameObjectPool.h"
+#include "engine/data/EnumNames.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/FailurePanel.h"
+#include "framework/ui/IUIManager.h"
+
+namespace CFramework {
+
+static const WorldRules::World* Find(GameType type) {
+    for (const auto& world : WorldRules::Get().worlds)
+        if (world.type == type) return &world;
+    return nullptr;
+}
+
+// Each step for itself: a world without its music is better than none.
+template <class Step>
+static void Try(const char* what, Step&& step) {
+    try {
+        step();
+    } catch (...) {
+        LogFailure(what);
+    }
+}
+
+void GameSceneManager::ChangeScenePrepare() {
+    Mgr::uiMgr()->ClearAll();
+    PoolManager::inst().Dispose();
+    if (WorldRules::Get().RefreshResources) WorldRules::Get().RefreshResources();
+}
+
+void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void()>& cb) {
+    if (GameAudioManager* audio = Mgr::audioMgr()) Try("the new world's listener", [&] { audio->InitEar(); });
+    if (world.Initialize) Try("setting up the new world", world.Initialize);
+    for (std::string_view name : world.panels)
+        if (const PanelClass* panel = FindPanel(name)) Mgr::uiMgr()->Add(*panel, true);
+    Try("the steps after a change of world", [&] { cb(); });
+    if (WorldRules::Get().RestartOfflineTime) WorldRules::Get().RestartOfflineTime();
+}
+
+void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
+    const WorldRules::World* world = Find(GameType::Normal);
+    if (!world) return ReturnToChapter(GameType::Normal);
+    const PanelClass* loading = FindPanel("LoadingPanel");
+    Ref<UIObject> panel = loading ? Mgr::uiMgr()->Add(*loading, true) : nullptr;
+    auto show = [panel](float progress) {
+        if (auto* bar = dynamic_cast<ILoadingProgress*>(panel.Get())) bar->SetLoadingProgress(progress);
+    };
+    auto finish = [show, world, cb, loading] {
+        show(1);
+        SetUp(*world, cb);
+        if (loading) Mgr::uiMgr()->Close(*loading, true, false);
+    };
+    auto fail = [this, loading] {
+        if (loading) Mgr::uiMgr()->Close(*loading, true, false);
+        ReturnToChapter(GameType::Normal);
+    };
+    SceneData scene;
+    scene.sceneNames = {world->SceneName()};
+    Begin({std::move(scene), {this, show}, {this, finish}, MinSeconds, {}, {this, fail}});
+}
+
+void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
+    const WorldRules::World* world = Find(type);
+    if (!world) {
+        Log::Error("there is no world {}", EnumName(type));
+        return ReturnToChapter(type);
+    }
+    auto finish = [world, cb] {
+        PoolManager::inst().Dispose();
+        SetUp(*world, cb);
+    };
+    SceneData scene;
+    scene.sceneNames = {world->SceneName()};
+    Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type] { ReturnToChapter(type); }}});
+}
+
+void GameSceneManager::ChangeTo(std::string sceneName, Callback<void()> cb) { ChangeScene(std::move(sceneName), {}, std::move(cb), MinSeconds); }
+
+void GameSceneManager::ReturnToChapter(GameType failed) {
+    AppStatic().GameType = GameType::Normal;
+    if (failed != GameType::Normal) return ChangeToScene();
+    FailurePanel::Open("Failure_Scene", {this, &GameSceneManager::Retry});
+}
+
+void GameSceneManager::Retry() { ChangeToScene(); }
+
+}  // namespace CFramework

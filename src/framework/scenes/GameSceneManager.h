@@ -1,0 +1,54 @@
+#pragma once
+// Changes between the worlds of the game. Whatever the old one had open goes first; the new one is set up and gets its bars
+// when its scene is there. A world that can't be loaded leads back to the current chapter.
+#include "engine/Context.h"
+#include "framework/AppStatic.h"
+#include "framework/scenes/SceneManager.h"
+
+namespace CFramework {
+
+// The worlds there are, and what else a change touches; filled by app/.
+struct WorldRules {
+    struct World {
+        ::GameType type;
+        std::string (*SceneName)();
+        void (*Initialize)();                  // sets the loaded scene up; may be none
+        std::vector<std::string_view> panels;  // opened afterwards, in this order
+    };
+    std::vector<World> worlds;
+    void (*RefreshResources)() = nullptr;      // forgets the templates of world objects
+    void (*RestartOfflineTime)() = nullptr;
+    static WorldRules& Get() { return Context::Of<WorldRules>(); }
+};
+
+class GameSceneManager : public SceneManager {
+public:
+    using SceneManager::SceneManager;
+    void ChangeToStartScene(Callback<void()> cb);  // the first one, behind the loading panel
+    void ChangeToScene(Callback<void()> cb = {}) { ChangeTo(GameType::Normal, std::move(cb)); }
+    void ChangeToTownScene(Callback<void()> cb = {}) { ChangeTo(GameType::Town, std::move(cb)); }
+    void ChangeToAquarium(Callback<void()> cb = {}) { ChangeTo(GameType::Aquarium, std::move(cb)); }
+    void ChangeToChristmas(Callback<void()> cb = {}) { ChangeTo(GameType::Christmas, std::move(cb)); }
+    void ChangeToLegoland(Callback<void()> cb = {}) { ChangeTo(GameType::LegoLand, std::move(cb)); }
+    void ChangeToNetFish(Callback<void()> cb = {}) { ChangeTo(GameType::NetFish, std::move(cb)); }
+    void ChangeTo(GameType world, Callback<void()> cb);
+    void ChangeTo(std::string sceneName, Callback<void()> cb);
+    const char* FullName() const override { return "GameSceneManager"; }
+
+private:
+    static constexpr float MinSeconds = 2;
+    static void ChangeScenePrepare();
+    static void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
+    void ReturnToChapter(GameType failed);
+    void Retry();
+};
+
+// What the loading panel does for the first load.
+struct ILoadingProgress {
+    virtual void SetLoadingProgress(float v) = 0;
+
+protected:
+    ~ILoadingProgress() = default;
+};
+
+}  // namespace CFramework

@@ -1,0 +1,82 @@
+#include "framework/scenes/SceneManager.h"
+
+#include "engine/assets/Template.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "framework/assets/CacheManager.h"
+
+namespace CFramework {
+
+SceneManager::SceneManager(ICacheManager* _cacheMgr) : cacheMgr(_cacheMgr) {}
+
+void SceneManager::ChangeScene(std::string scene, Progress progressCb, Callback<void()> finishCb, float minSec) {
+    ChangeScene(std::vector{std::move(scene)}, std::move(progressCb), std::move(finishCb), minSec);
+}
+void SceneManager::ChangeScene(std::vector<std::string> scenes, Progress progressCb, Callback<void()> finishCb, float minSec) {
+    SceneData data;
+    data.sceneNames = std::move(scenes);
+    ChangeScene(std::move(data), std::move(progressCb), std::move(finishCb), minSec);
+}
+void SceneManager::ChangeScene(SceneData scene, Progress progressCb, Callback<void()> finishCb, float minSec) {
+    Begin({std::move(scene), std::move(progressCb), std::move(finishCb), minSec, {}, {}});
+}
+
+void SceneManager::Begin(Change change) {
+    if (isLoadingScene) {
+        waiting_ = std::move(change);
+        return;
+    }
+    isLoadingScene = true;
+    change.prepareCb();
+    Load(std::move(change));
+}
+
+void SceneManager::AddPreLoadAssets(const SceneData& scene) {
+    if (!cacheMgr) return;
+    cacheMgr->PreLoadAssetBundle({{eAssetType::Audio, scene.requireAudios}, {eAssetType::Prefab, scene.requirePrefabs}, {eAssetType::UI, scene.requireUIs}});
+}
+
+Routine SceneManager::Load(Change change) {
+    double start = Clock::Now();
+    AddPreLoadAssets(change.scene);
+    const auto& names = change.scene.sceneNames;
+    float share = SCENE_PERCENT / float(std::max<size_t>(1, names.size()));
+
+    Ref<SceneLoad> load = names.empty() ? nullptr : Scenes::Load(names.front());
+    while (load && !load->isDone) {
+        change.progressCb(load->progress * share);
+        co_await NextFixedStep();
+    }
+    if (!load || load->failed) {
+        End(change, true);
+        co_return;
+    }
+    for (size_t i = 1; i < names.size(); ++i) {
+        change.progressCb(float(i) * share);
+        if (Templates::BuildScene(names[i]).empty()) Log::Error("the scene '{}' can't be added", names[i]);
+        co_await NextFixedStep();
+    }
+    while (cacheMgr && cacheMgr->IsLoadingAsset()) {
+        change.progressCb(SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
+        co_await NextFixedStep();
+    }
+    while (Clock::Now() - start < change.minSec) co_await NextFixedStep();
+    End(change, false);
+}
+
+void SceneManager::End(const Change& change, bool failed) {
+    isLoadingScene = false;
+    // Who is told may ask for yet another scene; that one is then newer than the one that waited.
+    std::optional<Change> next = std::exchange(waiting_, std::nullopt);
+    try {
+        if (!failed)
+            change.finishCb();
+        else if (!next)
+            change.failedCb();
+    } catch (...) {
+        LogFailure("the first steps in a new scene");
+    }
+    if (next && !isLoadingScene) Begin(std::move(*next));
+}
+
+}  // namespace CFramework

@@ -1,0 +1,64 @@
+#pragma once
+// Loads scenes and what they want read beforehand, with a least time, so that whatever covers the change doesn't flash by.
+// One load runs at a time; of those asked for meanwhile, the last one follows.
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
+#include "framework/IMgr.h"
+
+struct SceneData {
+    std::vector<std::string> sceneNames;  // the main scene, then what is added to it
+    std::vector<std::string> requirePrefabs, requireAudios, requireUIs;
+};
+
+namespace CFramework {
+
+class ICacheManager;
+
+class ISceneManager : public IMgr {
+public:
+    using Progress = Callback<void(float)>;  // from 0 to 1
+    virtual void ChangeScene(SceneData scene, Progress progressCb, Callback<void()> finishCb, float minSec) = 0;
+    virtual void ChangeScene(std::string scene, Progress progressCb, Callback<void()> finishCb, float minSec) = 0;
+    virtual void ChangeScene(std::vector<std::string> scenes, Progress progressCb, Callback<void()> finishCb, float minSec) = 0;
+    virtual bool IsLoadingScene() = 0;
+};
+
+class SceneManager : public ISceneManager {
+public:
+    explicit SceneManager(ICacheManager* _cacheMgr);
+    void ChangeScene(SceneData scene, Progress progressCb, Callback<void()> finishCb, float minSec) override;
+    void ChangeScene(std::string scene, Progress progressCb, Callback<void()> finishCb, float minSec) override;
+    void ChangeScene(std::vector<std::string> scenes, Progress progressCb, Callback<void()> finishCb, float minSec) override;
+    bool IsLoadingScene() override { return isLoadingScene; }
+
+    void Init() override {}
+    bool IsInited() override { return true; }
+    bool CanSkip() override { return false; }
+    void Dispose() override {}
+    const char* FullName() const override { return "CFramework.SceneManager"; }
+
+protected:
+    struct Change {
+        SceneData scene;
+        Progress progressCb;
+        Callback<void()> finishCb;
+        float minSec = 0;
+        Callback<void()> prepareCb, failedCb;
+    };
+    void Begin(Change change);
+
+private:
+    static constexpr float SCENE_PERCENT = 0.7f, CACHE_PERCENT = 0.3f;
+    void AddPreLoadAssets(const SceneData& scene);
+    Routine Load(Change change);
+    void End(const Change& change, bool failed);
+    Ref<ICacheManager> cacheMgr;
+    bool isLoadingScene = false;
+    std::optional<Change> waiting_;
+};
+
+}  // namespace CFramework

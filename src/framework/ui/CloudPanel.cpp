@@ -1,0 +1,236 @@
+#include "framework/ui/CloudPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+
+class CloudPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<CanvasGroup> BGImg, RootGroup;
+    Ref<Image> LeftImg, RightImg, LoadingTxt, ChapterCard, ChapterIcon, RewardCardIcon;
+    Ref<Text> ChapterNameTxt, ChapterPluginTxt, ChangeTxt, RewardCardText;
+    Ref<Button> ClaimBtn;
+    Ref<GameObject> ChapterRoot, ChapterPlugin, ChapterStartPos, RewardCard, ChapterCardIn, RewardCardIn, ClaimBtnIn, LoadingUp;
+    Ref<GameObject> LeftIn, LeftOut, RightIn, RightOut;  // places alone
+    void Awake() override;
+};
+FIELDS_OF(CloudPanelCom, PanelView)
+PANEL(CloudPanel)
+
+void CloudPanelCom::Awake() {
+    Bind(BGImg, "BgLight");
+    Bind(RootGroup, "Root");
+    Bind(LeftImg, "CloudRoot/Left");
+    Bind(RightImg, "CloudRoot/Right");
+    Bind(LoadingTxt, "Root/LoadingTxt");
+    Bind(ChapterRoot, "Root/Chapter");
+    Bind(ChapterCard, "Root/Chapter/ChapterCard");
+    Bind(ChapterIcon, "Root/Chapter/ChapterCard/Icon");
+    Bind(ChapterNameTxt, "Root/Chapter/ChapterCard/Plugin/Name");
+    Bind(ChapterPlugin, "Root/Chapter/ChapterCard/Plugin");
+    Bind(ChapterPluginTxt, "Root/Chapter/RewardCard/Plugin/Text");
+    Bind(ChangeTxt, "Root/ChangeTxt");
+    Bind(ChapterStartPos, "Root/Chapter/StartPos");
+    Bind(RewardCard, "Root/Chapter/RewardCard");
+    Bind(RewardCardIcon, "Root/Chapter/RewardCard/Icon");
+    Bind(RewardCardText, "Root/Chapter/RewardCard/Text");
+    Bind(ClaimBtn, "Root/Chapter/ClaimBtn");
+    Bind(ChapterCardIn, "Root/Chapter/ChapterCardIn");
+    Bind(RewardCardIn, "Root/Chapter/RewardCardIn");
+    Bind(ClaimBtnIn, "Root/Chapter/ClaimBtnIn");
+    Bind(LoadingUp, "Root/LoadingUp");
+    Bind(LeftIn, "CloudRoot/LeftIn");
+    Bind(LeftOut, "CloudRoot/LeftOut");
+    Bind(RightIn, "CloudRoot/RightIn");
+    Bind(RightOut, "CloudRoot/RightOut");
+    ChapterRoot->SetActive(false);
+}
+
+namespace {
+// The transition goes on whatever happens in it.
+template <class Work>
+void Step(Work&& work) {
+    try {
+        work();
+    } catch (...) {
+        LogFailure("a step between two chapters");
+    }
+}
+
+// All of it runs in real time, as its waits do.
+template <class T, class U>
+void MoveTo(const Ref<T>& what, const Ref<U>& place, float sec) {
+    GameObject* object;
+    if constexpr (std::is_same_v<T, GameObject>)
+        object = &*what;
+    else
+        object = what->Object();
+    Tweens::LocalMove(object, place->LocalPosition(), sec).SetUnscaled();
+}
+template <class T>
+void Place(T* object, const Ref<GameObject>& place) {
+    object->SetLocalPosition(place->LocalPosition());
+}
+void FadeFrom(CanvasGroup& group, float from, float to, float sec) {
+    group.SetAlpha(from);
+    Tweens::Fade(&group, to, sec).SetUnscaled();
+}
+void ChangeSize(bool away) {
+    if (ChapterRules::Get().ChangeSize) ChapterRules::Get().ChangeSize(away);
+}
+bool IsLoading() { return Mgr::sceneMgr() && Mgr::sceneMgr()->IsLoadingScene(); }
+}  // namespace
+
+int CloudPanel::ChapterIndex() { return ChapterRules::Get().GetCurrentChapterUseIndex ? ChapterRules::Get().GetCurrentChapterUseIndex() : 0; }
+
+void CloudPanel::Init() {
+    m_panel = View<CloudPanelCom>();
+    isSystemUI = true;
+    canBack = false;
+    m_panel->ClaimBtn->OnClick().Add({this, [this] { SceneChangeAnimOver(); }});
+}
+
+// ---------------------------------------------------------------- clouds
+void CloudPanel::PlaySceneOut() {
+    Place(m_panel->LeftImg->Object(), m_panel->LeftOut);
+    Place(m_panel->RightImg->Object(), m_panel->RightOut);
+    MoveTo(m_panel->LeftImg, m_panel->LeftIn, ANIM_SEC);
+    MoveTo(m_panel->RightImg, m_panel->RightIn, ANIM_SEC);
+    FadeFrom(*m_panel->BGImg, 0, 1, ANIM_SEC);
+}
+
+void CloudPanel::PlaySceneIn() {
+    Place(m_panel->LeftImg->Object(), m_panel->LeftIn);
+    Place(m_panel->RightImg->Object(), m_panel->RightIn);
+    MoveTo(m_panel->LeftImg, m_panel->LeftOut, ANIM_SEC);
+    MoveTo(m_panel->RightImg, m_panel->RightOut, ANIM_SEC);
+    FadeFrom(*m_panel->BGImg, 1, 0, ANIM_SEC);
+}
+
+// ---------------------------------------------------------------- to the next chapter
+Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, std::string chapterPlugin) {
+    const ChapterRules& rules = ChapterRules::Get();
+    Step([&] { ChangeSize(true); });
+    Step([&] { PlaySceneOut(); });
+    co_await Milliseconds(2000);
+    Step([&] {
+        if (ChapterIndex() == 1 && rules.CheckOpenInterstitialAd) rules.CheckOpenInterstitialAd();
+    });
+    Step([&] { Mgr::sceneMgr()->ChangeToScene({this, &CloudPanel::OnChapterLoaded}); });
+    while (IsLoading()) co_await Milliseconds(500);
+
+    Step([&] { PlaceCards(); });
+    Step([&] { Tweens::Scale(m_panel->LoadingTxt->Object(), 1, ANIM_SEC).SetUnscaled(); });
+    co_await Milliseconds(2000);
+    Step([&] { MoveTo(m_panel->LoadingTxt, m_panel->LoadingUp, 1); });
+    co_await Milliseconds(1000);
+    Step([&] {
+        m_panel->ChapterPluginTxt->SetText(chapterPlugin);
+        ShowChapterCard(fmt::format("Map/map_{}", ChapterIndex() + 1), chapterName);
+    });
+    co_await Milliseconds(1400);
+    Step([&] { ShowRewardCard(); });
+    co_await Milliseconds(1000);
+    Step([&] { MoveTo(m_panel->ClaimBtn, m_panel->ClaimBtnIn, 1); });
+    co_await Milliseconds(1000);
+    EvtDispatcher::Trigger(Events::OnTutorialMapInter);
+}
+
+void CloudPanel::OnChapterLoaded() {
+    EvtDispatcher::Trigger(Events::DestoryAllBubble);
+    if (ChapterRules::Get().ReportChapterStart) ChapterRules::Get().ReportChapterStart();
+}
+
+void CloudPanel::PlaceCards() {
+    for (GameObject* card : {m_panel->ChapterCard->Object(), m_panel->RewardCard.Get(), m_panel->ClaimBtn->Object()}) Place(card, m_panel->ChapterStartPos);
+    m_panel->LoadingTxt->Object()->SetLocalScale(Vector3(0));
+}
+
+void CloudPanel::ShowChapterCard(const std::string& icon, const std::string& name) {
+    m_panel->ChapterRoot->SetActive(true);
+    m_panel->ChapterIcon->SetSprite(icon);
+    m_panel->ChapterNameTxt->SetText(name);
+    MoveTo(m_panel->ChapterCard, m_panel->ChapterCardIn, 1);
+    Tweens::Scale(m_panel->ChapterPlugin.Get(), 1.2f, 0.2f).SetDelay(1).SetLoops(2, Loop::Yoyo).SetUnscaled();
+}
+
+void CloudPanel::ShowRewardCard() {
+    if (!ChapterRules::Get().GetUnlockReward) return;
+    ChapterRules::Reward reward = ChapterRules::Get().GetUnlockReward();
+    m_panel->RewardCardIcon->SetSprite(reward.iconUrl);
+    m_panel->RewardCardText->SetText(fmt::format("{} {} Collected", StringUtils::GetNumStr(reward.amount), EnumName(reward.kind)));
+    MoveTo(m_panel->RewardCard, m_panel->RewardCardIn, 1);
+}
+
+// ---------------------------------------------------------------- out of the clouds
+Routine CloudPanel::SceneChangeAnimOver() {
+    if (std::exchange(leaves_, true)) co_return;
+    Step([&] {
+        m_panel->ClaimBtn->SetInteractable(false);
+        FadeFrom(*m_panel->RootGroup, 1, 0, 1);
+    });
+    co_await Milliseconds(1000);
+    Step([&] { ChangeSize(false); });
+    Step([&] { PlaySceneIn(); });
+    co_await Milliseconds(2000);
+    Step([&] { OfferGiftPack(); });
+    Mgr::uiMgr()->Close<CloudPanel>(true, true);
+    EvtDispatcher::Trigger(Events::InspectGuide);
+}
+
+void CloudPanel::OfferGiftPack() {
+    int index = ChapterIndex();
+    if (!AppStatic().CanAutoOpenChapterBag || index <= 1) return;
+    AppStatic().CanAutoOpenChapterBag = false;
+    if (ChapterRules::Get().AddChapterGiftPanel) ChapterRules::Get().AddChapterGiftPanel(index);
+}
+
+// ---------------------------------------------------------------- to another world
+Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
+    Step([&] { ChangeSize(true); });
+    Step([&] { PlaySceneOut(); });
+    co_await Milliseconds(2000);
+    Step([&] { GoTo(type, id); });
+    while (IsLoading()) co_await Milliseconds(500);
+    Step([&] { PlaceCards(); });
+    co_await Milliseconds(1000);
+    Step([&] {
+        m_panel->ChapterRoot->SetActive(true);
+        ShowChapterCard(m_panel->ChapterIcon->SpriteName(), m_panel->ChapterNameTxt->GetText());
+    });
+    co_await Milliseconds(2000);
+    SceneChangeAnimOver();
+}
+
+void CloudPanel::GoTo(GameType type, int id) {
+    const ChapterRules& rules = ChapterRules::Get();
+    m_panel->ChangeTxt->Object()->SetActive(true);
+    std::string name, icon;
+    switch (type) {
+        case GameType::Normal:
+            Mgr::sceneMgr()->ChangeToScene();
+            if (rules.GetDisplayName) name = rules.GetDisplayName();
+            icon = fmt::format("Map/map_{}", ChapterIndex() + 1);
+            break;
+        case GameType::Town:
+            Mgr::sceneMgr()->ChangeToTownScene();
+            name = Text::Translate("ChangeScene_Town");
+            icon = fmt::format("Map/map_town_{}", id);
+            break;
+        case GameType::Aquarium:
+            Mgr::sceneMgr()->ChangeToAquarium();
+            name = Text::Translate("ChangeScene_Aquarium");
+            icon = rules.IsAquariumOnLastMap && rules.IsAquariumOnLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01";
+            break;
+        default: return;
+    }
+    m_panel->ChapterNameTxt->SetText(name);
+    m_panel->ChapterIcon->SetSprite(icon);
+}

@@ -1,0 +1,42 @@
+#include "framework/ui/NetworkConnectPanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Widget.h"
+#include "framework/ui/PanelView.h"
+
+class NetworkConnectPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> RetryBtn, ExitBtn;
+    Ref<GameObject> RetryIcon;
+    void Awake() override {
+        Bind(RetryBtn, "Bg/Center/ButtonSet/RetryBtn");
+        Bind(ExitBtn, "Bg/Center/ButtonSet/ExitBtn");
+        Bind(RetryIcon, "Bg/Center/ButtonSet/RetryBtn/Waiting");
+    }
+};
+FIELDS_OF(NetworkConnectPanelCom, PanelView)
+PANEL(NetworkConnectPanel)
+
+void NetworkConnectPanel::Init() {
+    m_panel = View<NetworkConnectPanelCom>();
+    canBack = false;
+    m_panel->RetryBtn->OnClick().Add({this, &NetworkConnectPanel::Retry});
+    m_panel->ExitBtn->OnClick().Add({this, &NetworkConnectPanel::Exit});
+}
+
+void NetworkConnectPanel::Retry() {
+    m_panel->RetryIcon->SetActive(true);
+    WaitCoroutine.Stop();
+    WaitCoroutine = Wait();
+    TryNetworkConnect();
+}
+
+Routine NetworkConnectPanel::Wait() {
+    co_await Seconds(5);
+    TryNetworkConnect();
+    m_panel->RetryIcon->SetActive(false);
+}
+
+void NetworkConnectPanel::Exit() { Device::AskToQuit(); }

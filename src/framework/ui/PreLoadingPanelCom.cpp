@@ -1,0 +1,22 @@
+#include "framework/ui/PreLoadingPanelCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(PreLoadingPanelCom, Component)
+
+void PreLoadingPanelCom::Start() {
+    background_ = Object()->Find("BG");
+    Fit();
+    Device::OnScreenChanged().Add({this, &PreLoadingPanelCom::Fit});
+}
+
+void PreLoadingPanelCom::Fit() {
+    constexpr Vector2 Shape(9, 16);
+    Vector2 screen = Canvas::ScreenUnits();
+    UiRect* rect = background_->MakeRect();
+    rect->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    rect->SetAnchoredPosition({0, 0});
+    rect->SetSize(Shape * std::max(screen.x / Shape.x, screen.y / Shape.y));
+}

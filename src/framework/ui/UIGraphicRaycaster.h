@@ -1,0 +1,17 @@
+#pragma once
+// Stands on every panel and decides which of its objects answer fingers. While a panel leaves, none does.
+#include "engine/ui/Widget.h"
+
+namespace CFramework {
+
+class UIGraphicRaycaster : public Component, public ITouchGate {
+    LISTED
+public:
+    void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // object layers, see Layers::Mask
+    bool LetsIn(const GameObject& hit) const override { return m_BlockingMask & (1u << hit.Layer()); }
+
+private:
+    uint32_t m_BlockingMask = ~0u;
+};
+
+}  // namespace CFramework

@@ -1,0 +1,337 @@
+#include "framework/ui/UIManager.h"
+
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "core/components/VibationUtils.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+#include "framework/AppStatic.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "framework/assets/AssetManager.h"
+#include "framework/ui/PanelRules.h"
+#include "framework/ui/SafeArea.h"
+#include "framework/ui/UIGraphicRaycaster.h"
+#include "framework/ui/UIPanelTweenCtrl.h"
+
+namespace CFramework {
+
+FIELDS_OF(UIGraphicRaycaster, Component)
+
+namespace {
+bool IsOneOf(const UIObject& ui, const std::vector<std::string_view>& types) {
+    return std::find(types.begin(), types.end(), ui.ClassName()) != types.end();
+}
+bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().mainPanels); }
+bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
+bool IsPopUp(const UIObject& ui) { return ui.ClassName() == "MoneyPanel" || ui.ClassName() == "PromptPopPanel"; }
+
+constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f;
+}  // namespace
+
+UIManager::UIManager(IAssetManager* _assetMgr) : assetMgr(_assetMgr) {}
+UIManager::~UIManager() = default;
+
+// ---------------------------------------------------------------- the root
+void UIManager::Init() {
+    Button::AnyClick().Add({this, &UIManager::OnAnyClick});
+    uiRoot = Scenes::Find("UIRoot", true);
+    if (uiRoot) return;
+    const Template* ui = assetMgr->LoadFromResource(eAssetType::UI, "UI");
+    if (!ui) return;
+    root = ui->Build();
+    Scenes::KeepAcrossScenes(*root);
+    uiRoot = root->FindDeep("UIRoot");
+    if (uiRoot) uiRoot->GetOrAdd<SafeArea>();
+}
+
+bool UIManager::IsInited() { return assetMgr && assetMgr->IsInited() && uiRoot; }
+
+void UIManager::OnAnyClick(Button& button) {
+    if (GameAudioManager* audio = Mgr::audioMgr(); audio && !button.Sound().empty()) audio->PlaySound(button.Sound(), true, 1.0f);
+    VibationUtils::VibrateLight();
+}
+
+// ---------------------------------------------------------------- opening
+UIObject* UIManager::Find(std::string_view type, bool alsoLeaving) const {
+    for (const auto& ui : m_currentUI)
+        if (ui->ClassName() == type && (alsoLeaving || !ui->leaving_)) return ui.get();
+    return nullptr;
+}
+
+UIObject* UIManager::Get(const PanelClass& panel) {
+    UIObject* staying = Find(panel.name, false);
+    return staying ? staying : Find(panel.name, true);
+}
+
+UIObject* UIManager::Add(const PanelClass& panel, bool) {
+    if (UIObject* open = Find(panel.name, false)) {
+        if (std::exchange(open->hidden_, false)) open->go_->SetActive(true);
+        open->Show();
+        return open;
+    }
+    GameObject* go = Add(std::string(panel.name));
+    if (!go) return nullptr;
+
+    std::unique_ptr<UIObject> made(panel.create());
+    UIObject& ui = *made;
+    ui.class_ = &panel;
+    int layer = ui.GetCurrentSortLayer();
+    if (layer == -1) ui.SetCurrentSortLayer(layer = currentUILayer += 2);
+    AddCanvas(go, layer);
+    ui.go_ = go;
+    try {
+        ui.Init();
+    } catch (...) {
+        LogFailure(fmt::format("the panel {}, which doesn't open,", panel.name).c_str());
+        if (ui.go_) ui.go_->Destroy();
+    }
+    if (!ui.go_) {  // it failed, or it closed itself
+        CloseMask(&ui);
+        Keep(std::move(made));
+        return nullptr;
+    }
+    m_currentUI.push_back(std::move(made));
+
+    Ref<UIObject> kept = &ui;
+    const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
+    if (row) UIPanelTweenCtrl::PushTweenInHandler(go, row->m_inEffects, ANIM_SEC, row->m_needMainNodeAnim, row->isHideScene);
+    bool moves = row && row->m_inEffects != std::vector{eUIEffect::TweenEmptyIn};
+    if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC);
+    return kept.Get();
+}
+
+GameObject* UIManager::Add(const std::string& name, const std::string& layer) {
+    const Template* prefab = GetCachePrefab(name);
+    if (!prefab || !uiRoot) return nullptr;
+    GameObject* ui = prefab->Build(uiRoot.Get());
+    ui->SetName(name);
+    ui->ForSubtree([&](GameObject* o) {
+        if (o->Layer() == 0) o->SetLayer(layer);
+    });
+    return ui;
+}
+
+// The engine keeps what it has read.
+const Template* UIManager::GetCachePrefab(const std::string& name) {
+    if (const Template* found = assetMgr->LoadFromResource(eAssetType::UI, name)) return found;
+    std::string lower = name;
+    for (char& c : lower) c = char(std::tolower(uint8_t(c)));
+    const Template* found = assetMgr->LoadFromResource(eAssetType::UI, lower);
+    if (!found) Log::Error("Not Have This Panel : {}", lower);
+    return found;
+}
+
+void UIManager::AddCanvas(GameObject* go, int layer) {
+    auto* canvas = go->GetOrAdd<Canvas>();
+    canvas->SetOverridesSorting(true);
+    canvas->SetSortOrder(layer);
+    go->GetOrAdd<UIGraphicRaycaster>();
+}
+
+// ---------------------------------------------------------------- closing
+void UIManager::Close(const PanelClass& panel, bool, bool force) {
+    UIObject* ui = Get(panel);
+    if (!ui) return;
+    const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
+    Close(ui, force, row != nullptr);
+}
+
+// With isESC it goes as its row says, otherwise at once.
+void UIManager::Close(UIObject* ui, bool force, bool isESC) {
+    if (!ui || ui->IsGone()) return;
+    if (ui->leaving_) {
+        ui->forced_ |= force;
+        return;
+    }
+    const UIConfigData* row = UIConfig::GetUIConfig(ui->ClassName());
+    if (row && isESC && ui->go_) return Leave(*ui, *row, force);
+    if (row && row->isHideScene && PanelRules::Get().ChangeHideZoom) PanelRules::Get().ChangeHideZoom(false, 0);
+    CloseUI(*ui, force);
+}
+
+void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
+    ui.leaving_ = true;
+    ui.forced_ = force;
+    ui.go_->Get<UIGraphicRaycaster>()->SetLayerMask(0);
+    Ref<UIObject> kept = &ui;
+    bool animated = UIPanelTweenCtrl::PopTweenOutHandler(ui.m_go(), row.m_outEffects, ANIM_SEC, row.m_needMainNodeAnim, row.isHideScene);
+    if (maskUIs.size() > 1)
+        MoveMaskToUI(maskUIs.back().Get());
+    else if (!maskUIs.empty() && maskUIs.front() == kept)
+        FadeMask(0, ANIM_SEC);
+    auto finish = [this, kept] {
+        if (kept) CloseUI(*kept, kept->forced_);
+    };
+    SupportBehavior::AddCallbackAfter(animated ? ANIM_SEC : 0.01f, {this, finish}, false);
+}
+
+void UIManager::CloseUI(UIObject& ui, bool force) {
+    bool replaced = ui.leaving_ && Find(ui.ClassName(), false);
+    if (ui.isSystemUI && !force && !replaced) {
+        ui.Hide();
+        if (std::exchange(ui.leaving_, false)) {
+            // Its effects have taken it away; when it is shown again it stands there as before.
+            ui.hidden_ = true;
+            UIPanelTweenCtrl::Restore(ui.m_go());
+            ui.go_->Get<UIGraphicRaycaster>()->SetLayerMask(~0u);
+            ui.go_->SetActive(false);
+        }
+    } else {
+        ui.leaving_ = true;
+        auto at = std::find_if(m_currentUI.begin(), m_currentUI.end(), [&](const auto& open) { return open.get() == &ui; });
+        std::unique_ptr<UIObject> closed;
+        if (at != m_currentUI.end()) {
+            closed = std::move(*at);
+            m_currentUI.erase(at);
+        }
+        try {
+            ui.Close();
+        } catch (...) {
+            LogFailure(fmt::format("closing the panel {}", ui.ClassName()).c_str());
+        }
+        if (ui.go_) ui.go_->Destroy();
+        CloseMask(&ui);
+        if (closed) Keep(std::move(closed));
+    }
+    if (TopLayerIsMainPanel()) OnBackToMain();
+}
+
+// The handler that closed a panel may be its own.
+void UIManager::Keep(std::unique_ptr<UIObject> closed) {
+    closed->StopListening();
+    std::erase_if(closed_, [](const auto& c) { return c.first != Clock::Frame(); });
+    closed->Tracked::Leave();
+    closed_.emplace_back(Clock::Frame(), std::move(closed));
+}
+
+void UIManager::OnBackToMain() {
+    EvtDispatcher::Trigger(Events::OnBackToMain);
+    const PanelRules& rules = PanelRules::Get();
+    if (rules.ShowNodeNewBox) rules.ShowNodeNewBox(Random::Shared().Range(1, 6));
+    if (!std::exchange(AppStatic().CanFocusMachine, false)) return;
+    if (AppStatic().GameType == GameType::Normal && rules.ZoomCameraToMachine) rules.ZoomCameraToMachine();
+}
+
+// Newest first; closing one may open or close others.
+template <class Test>
+void UIManager::CloseAll(Test&& stays) {
+    for (size_t i = m_currentUI.size(); i-- > 0;) {
+        if (i >= m_currentUI.size()) continue;
+        UIObject& ui = *m_currentUI[i];
+        if (stays(ui)) continue;
+        if (ui.leaving_)
+            CloseUI(ui, ui.forced_);
+        else
+            Close(&ui, false, false);
+    }
+}
+
+void UIManager::ClearAll() {
+    CloseAll([](const UIObject& ui) { return ui.isSystemUI && !ui.leaving_; });
+    currentUILayer = 0;
+}
+
+void UIManager::CloseUntilMainPanel() {
+    CloseAll([](const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); });
+}
+
+// ---------------------------------------------------------------- the stack
+UIObject* UIManager::GetTopLayer() {
+    UIObject* best = nullptr;
+    for (const auto& ui : m_currentUI) {
+        if (IsTopBar(*ui) || !ui->go_ || !ui->go_->ActiveSelf()) continue;
+        if (!best || ui->GetCurrentSortLayer() > best->GetCurrentSortLayer() || ui->GetSortLayer() > best->GetSortLayer()) best = ui.get();
+    }
+    return best;
+}
+
+bool UIManager::TopLayerIsMainPanel() {
+    const UIObject* top = GetTopLayer();
+    return top && IsMainPanel(*top);
+}
+
+int UIManager::PopUps() const {
+    return int(std::count_if(m_currentUI.begin(), m_currentUI.end(), [](const auto& ui) { return IsPopUp(*ui); }));
+}
+
+// The panel that is being closed still counts.
+bool UIManager::ExitIsMainPanel(bool isCloseEvent) { return int(m_currentUI.size()) <= (isCloseEvent ? 3 + PopUps() : 2); }
+int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
+
+// ---------------------------------------------------------------- the dim mask
+void UIManager::AddMask(UIObject* uiObj) {
+    CreateMask(uiObj->GetCurrentSortLayer() - 1);
+    if (std::find(maskUIs.begin(), maskUIs.end(), uiObj) != maskUIs.end()) {
+        DebugLog("MultiAddMask UI: {}", uiObj->GetPanelName());
+        return;
+    }
+    PutMaskBelow(uiObj->m_go());
+    maskUIs.push_back(uiObj);
+}
+
+GameObject* UIManager::CreateMask(int layer) {
+    if (mask) {
+        mask->Get<Canvas>()->SetSortOrder(layer);
+        return mask.Get();
+    }
+    mask = GameObject::Create("Mask", uiRoot.Get());
+    mask->SetLayer("UI");
+    UiRect* rect = mask->MakeRect();
+    rect->SetAnchors({0, 0}, {1, 1});
+    rect->SetOffsets({0, 0}, {0, 0});
+    AddCanvas(mask.Get(), layer);
+    GameObject* back = GameObject::Create("BG", mask.Get());
+    back->SetLayer("UI");
+    back->MakeRect();
+    back->Add<Image>()->SetColor({0, 0, 0, 0});
+    uiRoot->Get<SafeArea>()->CheckSafeArea(back);
+    FadeMask(MaskAlpha, MaskFade);
+    return mask.Get();
+}
+
+void UIManager::FadeMask(float alpha, float sec) {
+    if (!mask) return;
+    Image* back = mask->GetInChildren<Image>();
+    Tweens::KillAll(back->Object());
+    Tweens::Fade(back, alpha, sec).SetUnscaled();
+}
+
+void UIManager::PutMaskBelow(GameObject* go) {
+    mask->SetLastSibling();
+    if (go) mask->SetSiblingIndex(go->SiblingIndex());
+}
+
+void UIManager::MoveMaskToUI(UIObject* ui) {
+    if (!ui || !ui->go_ || !mask) return;
+    PutMaskBelow(ui->m_go());
+    if (const Canvas* canvas = ui->go_->Get<Canvas>()) mask->Get<Canvas>()->SetSortOrder(canvas->SortOrder() - 1);
+    FadeMask(MaskAlpha, MaskFade);
+}
+
+void UIManager::CloseMask(UIObject* uiObj) {
+    if (std::erase(maskUIs, uiObj) == 0) return;
+    if (!maskUIs.empty()) return MoveMaskToUI(maskUIs.back().Get());
+    if (mask) mask->Destroy();
+    mask.Clear();
+}
+
+// ---------------------------------------------------------------- the Back key
+void UIManager::OnUpdate() {
+    if (!Input::KeyPressed(Key::Back)) return;
+    auto newest = std::find_if(m_currentUI.rbegin(), m_currentUI.rend(), [](const auto& ui) { return !ui->isSystemUI; });
+    if (newest == m_currentUI.rend()) return;
+    float now = float(Clock::Now());
+    if (now - lastEscTime > 1 || lastEscUI != newest->get()) lastEscCount = 0;
+    lastEscTime = now;
+    lastEscUI = newest->get();
+    (*newest)->OnEsc(++lastEscCount);
+}
+
+}  // namespace CFramework

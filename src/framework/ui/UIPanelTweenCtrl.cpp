@@ -1,0 +1,121 @@
+#include "framework/ui/UIPanelTweenCtrl.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/ui/PanelRules.h"
+
+namespace CFramework {
+using enum eUIEffect;
+
+namespace {
+void FadeTo(GameObject* obj, float to, float sec) {
+    auto* group = obj->GetOrAdd<CanvasGroup>();
+    for (IFadesWithPanel* figure : obj->GetAllInChildren<IFadesWithPanel>()) figure->AnimAlpha(group->Alpha(), to, sec);
+    Tweens::Fade(group, to, sec).SetUnscaled();
+}
+void FadeFrom(GameObject* obj, float from, float to, float sec) {
+    obj->GetOrAdd<CanvasGroup>()->SetAlpha(from);
+    FadeTo(obj, to, sec);
+}
+
+void MoveTo(GameObject* obj, Vector2 to, float sec) { Tweens::LocalMove(obj, {to, 0}, sec).SetUnscaled(); }
+void MoveFrom(GameObject* obj, Vector2 from, float sec) {
+    obj->SetLocalPosition({from, 0});
+    MoveTo(obj, {0, 0}, sec);
+}
+
+void ScaleFrom(GameObject* obj, Vector3 from, float sec) {
+    obj->SetLocalScale(from);
+    Tweens::Scale(obj, 1, sec).SetUnscaled();
+}
+
+void StretchInAndBounce(GameObject* obj, float sec) {
+    obj->SetLocalScale({1, 0, 1});
+    Tweens::Scale(obj, 1, sec / 3).SetUnscaled().OnComplete({obj, [obj, sec] {
+        Tweens::Punch(obj, Tweens::Punched::Scale, {0, 0.04f, 0}, sec, 10, 1).SetUnscaled();
+    }});
+}
+
+void BounceAndSinkOut(GameObject* obj, float sec) {
+    Tweens::Punch(obj, Tweens::Punched::Scale, {0, -0.08f, 0}, sec * 0.5f, 10, 1).SetUnscaled().OnComplete({obj, [obj, sec] {
+        MoveTo(obj, {0, -Canvas::ScreenUnits().y}, sec);
+    }});
+}
+}  // namespace
+
+void UIPanelTweenCtrl::PushTweenInHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom) {
+    Ref<GameObject> panel = go;
+    if (needMainNodeAnim) EvtDispatcher::Trigger(Events::OnMoveMainNode, {false});
+    Vector2 screen = Canvas::ScreenUnits();
+    for (eUIEffect effect : options) {
+        if (!panel) return;  // a listener closed it
+        switch (effect) {
+            case TweenAlphaIn: FadeFrom(go, 0, 1, sec); break;
+            case TweenHorizontalIn: MoveFrom(go, {screen.x, 0}, sec); break;
+            case TweenVerticalIn: MoveFrom(go, {0, -screen.y}, sec); break;
+            case TweenScaleIn: ScaleFrom(go, Vector3(0), sec); break;
+            case TweenScaleVerticalIn_PunchScaleEnd: StretchInAndBounce(go, sec); break;
+            default: break;
+        }
+    }
+    if (needZoom && PanelRules::Get().ChangeHideZoom) PanelRules::Get().ChangeHideZoom(true, sec);
+}
+
+bool UIPanelTweenCtrl::PopTweenOutHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom) {
+    Ref<GameObject> panel = go;
+    if (needZoom && PanelRules::Get().ChangeHideZoom) PanelRules::Get().ChangeHideZoom(false, 0);
+    if (needMainNodeAnim) EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
+    if (!panel) return false;
+    // Whoever closes a panel that is still on its way in sees it turn round where it is.
+    Tweens::KillAll(go);
+    Vector2 screen = Canvas::ScreenUnits();
+    bool animated = false;
+    for (eUIEffect effect : options) {
+        switch (effect) {
+            case TweenAlphaOut: FadeTo(go, 0, sec); break;
+            case TweenHorizontalOut:
+                MoveTo(go, {-screen.x, 0}, sec);
+                FadeTo(go, 0, sec);
+                break;
+            case TweenVecticalOut:
+                MoveTo(go, {0, -screen.y}, sec);
+                FadeTo(go, 0, sec);
+                break;
+            case TweenScaleOut:
+                Tweens::Scale(go, 0, sec).SetUnscaled();
+                FadeTo(go, 0, sec);
+                break;
+            case TweenVerticalOut_PunchStart: BounceAndSinkOut(go, sec); break;
+            default: continue;
+        }
+        animated = true;
+    }
+    return animated;
+}
+
+void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec) {
+    constexpr float Overshoot = 1.03f;  // 4 % too far, and back
+    Panel* panel = go->GetInChildren<Panel>();
+    if (!panel) return;
+    GameObject* root = panel->Object();
+    UiRect* rect = root->Rect();
+    if (rect->AnchorMin().y == 0 && rect->AnchorMax().y == 0 && rect->Pivot().y == 0) {
+        Vector2 place = rect->AnchoredPosition();
+        rect->SetAnchoredPosition(place - Vector2(0, rect->Size().y + 60));  // with the ribbon on its edge
+        Tweens::AnchorMove(root, place, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
+    } else if (rect->AnchorMin() == Vector2(0.5f, 0.5f) && rect->AnchorMax() == Vector2(0.5f, 0.5f)) {
+        root->SetLocalScale(Vector3(0.85f));
+        Tweens::Scale(root, 1, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
+        FadeFrom(root, 0, 1, sec / 2);
+    }
+}
+
+void UIPanelTweenCtrl::Restore(GameObject* go) {
+    Tweens::KillAll(go);
+    if (CanvasGroup* group = go->Get<CanvasGroup>()) group->SetAlpha(1);
+    go->SetLocalScale(Vector3(1));
+    go->SetLocalPosition({0, 0, 0});
+}
+
+}  // namespace CFramework

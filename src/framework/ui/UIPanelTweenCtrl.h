@@ -1,0 +1,21 @@
+#pragma once
+// Moves panels in and out, in real time: the effects of the panel table, and for all others the house's own way in.
+#include <vector>
+
+#include "framework/ui/UIConfig.h"
+
+class GameObject;
+
+namespace CFramework {
+
+class UIPanelTweenCtrl {
+public:
+    static void PushTweenInHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
+    // True when something moves: the panel then stays for that long.
+    static bool PopTweenOutHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
+    // Sheets slide up from below, dialogs grow. What is neither stands still.
+    static void MoveIn(GameObject* go, float sec);
+    static void Restore(GameObject* go);  // as if no effect had run
+};
+
+}  // namespace CFramework

@@ -1,0 +1,9 @@
+#pragma once
+// Says which list of a screen shows the log.
+#include "framework/ui/widgets/UGUIListAdapter.h"
+
+class UIState : public Component {
+    LISTED
+public:
+    Ref<UGUIListAdapter> logScroller;
+};

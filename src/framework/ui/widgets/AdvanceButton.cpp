@@ -1,0 +1,80 @@
+#include "framework/ui/widgets/AdvanceButton.h"
+
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+
+FIELDS_OF(AdvanceButton, Button, animate_, triggerEvtTime_, acceptTriggerTime_, acceptTriggerMaxTime_)
+FIELDS_OF(DelayPressButton, Button)
+
+void AdvanceButton::Awake() {
+    Button::Awake();
+    canContinuousClick_.Begin();
+}
+
+static std::string SpriteOf(std::string_view path) {
+    constexpr std::string_view folder = "Texture/";
+    return std::string(path.starts_with(folder) ? path.substr(folder.size()) : path);
+}
+
+void AdvanceButton::SetNormalPic(const std::string& path) {
+    if (path.empty()) return;
+    normalPic = path;
+    if (Image* image = Object()->Get<Image>()) image->SetSprite(SpriteOf(path));
+    ShowState();  // takes it over as the normal look
+}
+
+void AdvanceButton::SetDisPic(const std::string& path) {
+    if (path.empty() || path == disPic) return;
+    disPic = path;
+    if (Image* image = Object()->Get<Image>()) image->SetSprite(normalSprite_);
+    disabledSprite_ = SpriteOf(path);
+    ShowState();
+}
+
+void AdvanceButton::SetInteractable(bool on) {
+    Button::SetInteractable(on);
+    onInteractableChange_(on);
+}
+
+static void ScaleTo(GameObject* object, float to) {
+    Tweens::KillAll(object);
+    Tweens::Scale(object, to, 0.3f);
+}
+
+void AdvanceButton::OnPointerDown(PointerEvent& e) {
+    Button::OnPointerDown(e);
+    if (animate_) ScaleTo(Object(), 0.9f);
+    if (e.finger != 0) return;
+    canTrigger_ = true;
+    Press();
+}
+
+void AdvanceButton::OnPointerUp(PointerEvent& e) {
+    Button::OnPointerUp(e);
+    if (animate_) ScaleTo(Object(), 1);
+}
+
+void AdvanceButton::Press() {
+    if (!IsActiveAndEnabled()) return;
+    if (!interactable_) return onDisabledTap_();
+    if (!Interactable()) return;
+    AnyClick()(*this);
+    onClick_();
+}
+
+void AdvanceButton::Update() {
+    Button::Update();
+    if (!CanContinuousClick()) return;
+    if (!IsPressed() || !Interactable() || !Pointers::Reaches(*Object())) {
+        TriggerEvtCounter = 0;
+        hold_.Release();
+        return;
+    }
+    if (TriggerEvtCounter >= triggerEvtTime_ * hold_.Factor() && canTrigger_) {
+        TriggerEvtCounter = 0;
+        onClick_();
+    }
+    TriggerEvtCounter += Clock::Delta();
+    hold_.Advance(Clock::Delta(), acceptTriggerTime_, acceptTriggerMaxTime_);
+}

@@ -1,0 +1,67 @@
+#pragma once
+// One row of a list: it shows one element of the list's data in its copy of the template.
+#include <any>
+
+#include "engine/ui/Widget.h"
+
+// An element of any type. Objects are kept as references: Get<MachineModel*>() is none once the model is gone.
+class ItemData {
+public:
+    template <class T>
+        requires(!std::is_same_v<std::remove_cvref_t<T>, ItemData>)
+    ItemData(T&& value) : value_(Keep(std::forward<T>(value))) {}
+
+    template <class T>
+    T Get() const {  // std::bad_any_cast when it is of another type
+        if constexpr (IsObject<T>())
+            return std::any_cast<const Ref<std::remove_pointer_t<T>>&>(value_).Get();
+        else
+            return std::any_cast<const T&>(value_);
+    }
+    template <class T>
+    bool Is() const {
+        if constexpr (IsObject<T>())
+            return value_.type() == typeid(Ref<std::remove_pointer_t<T>>);
+        else
+            return value_.type() == typeid(T);
+    }
+
+private:
+    template <class T>
+    static constexpr bool IsObject() {
+        return std::is_pointer_v<T> && std::is_base_of_v<Tracked, std::remove_pointer_t<T>>;
+    }
+    template <class T>
+    static std::any Keep(T&& value) {
+        using V = std::remove_cvref_t<T>;
+        if constexpr (IsObject<V>())
+            return Ref<std::remove_pointer_t<V>>(value);
+        else
+            return V(std::forward<T>(value));
+    }
+    std::any value_;
+};
+
+class BaseItemAdapter : public Tracked {
+public:
+    GameObject* gameObject() const { return object_.Get(); }
+    bool canTouch = true;
+    Button* SelfBtn() const { return selfBtn_.Get(); }
+    int currentSortLayer = -1;  // the list's when it made the row
+    bool lastItem = false;
+    int index = -1;
+
+    virtual void SetSelect(bool /*isSelect*/) {}
+    virtual void SetSelect(int /*index*/) {}  // which one is selected
+    virtual void Init(GameObject* gameObject) { object_ = gameObject; }
+    virtual void UpdateView(int at, const ItemData& /*param*/) { index = at; }
+    virtual void OnClickItem() {}
+    virtual void Dispose() {
+        if (selfBtn_) selfBtn_->OnClick().Clear();
+    }
+
+private:
+    friend class UGUIListAdapter;
+    Ref<GameObject> object_;
+    Ref<Button> selfBtn_;
+};

@@ -1,0 +1,49 @@
+#include "framework/ui/widgets/HoldToRepeat.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/Context.h"
+
+void HoldToRepeat::Advance(float delta, float fastAfter, float fastestAfter) {
+    if (held_ >= fastestAfter) return;
+    held_ += delta;
+    fast_ |= held_ >= fastAfter;
+    fastest_ |= held_ >= fastestAfter;
+}
+
+namespace {
+// Listens once for all buttons; each asks when it matters.
+struct Tutorial : Tracked {
+    int words = 0;
+    bool allows = true;
+    Tutorial() {
+        Subscribe();
+        EvtDispatcher::AfterSweep({this, &Tutorial::Subscribe});
+    }
+    void Subscribe() {
+        EvtDispatcher::Handler handler{this, &Tutorial::OnTutorialForceCloseBtn};
+        EvtDispatcher::RemoveListener(Events::OnTutorialForceCloseBtn, handler);
+        EvtDispatcher::AddListener(Events::OnTutorialForceCloseBtn, handler, false);
+    }
+    void OnTutorialForceCloseBtn(const EventArgs& args) {
+        ++words;
+        allows = args.Has(0) && args.Get<bool>(0);
+    }
+    static Tutorial& Get() { return Context::Of<Tutorial>(); }
+};
+}  // namespace
+
+void ContinuousClick::Begin() { heard_ = Tutorial::Get().words; }
+
+bool ContinuousClick::Get() const {
+    const Tutorial& tutorial = Tutorial::Get();
+    if (heard_ != tutorial.words) {
+        heard_ = tutorial.words;
+        can_ = canComeBack_ && tutorial.allows;
+    }
+    return can_;
+}
+
+void ContinuousClick::Set(bool can) {
+    heard_ = Tutorial::Get().words;
+    can_ = can;
+}

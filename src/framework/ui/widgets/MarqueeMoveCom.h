@@ -1,0 +1,59 @@
+#pragma once
+// Texts that are longer than their place and scroll through it, and one drawn from larger letters.
+#include "engine/ui/Widget.h"
+
+// Slides a text that is too long from its start to its end, jumps back and rests. Whenever the text changes it looks anew.
+// Marks: "Left" and "Right" below the text are its ends, targetLeft and targetRight the ends of the visible area.
+class MarqueeMoveCom : public Component {
+    LISTED
+public:
+    void Check();
+    bool IsMoving() const { return isMove; }
+    void Awake() override;
+    void Update() override;
+
+private:
+    float MoveWidth() const;
+    void PlaceAtStart();
+    Routine Pause();
+    Ref<Text> textCom;
+    Ref<GameObject> targetLeft, targetRight, selfLeft, selfRight, area_;
+    std::string lastTxt;
+    float originSelfLestPos = 0;
+    float moveSpeed = 0.1f, pauseTime = 1;  // world units a second; seconds
+    bool isMove = false;
+    Routine pause_;
+};
+
+// Steps a text that is too long unit by unit, and centres one that fits.
+class AutoMove : public Component {
+    LISTED
+public:
+    void Update() override;
+
+private:
+    Ref<GameObject> target_, maskTarget_;
+    float speed_ = 0.1f;  // seconds for a step
+    bool isInit = false;
+    float _time = -1, _waitTime = 2;
+    float _curPos = 0, _tarPos = 0;
+};
+
+// Draws a text from larger letters at the same visible size.
+class HDFontCom : public Component {
+    LISTED
+public:
+    void Record();
+    void MakeHD(float plus);
+    void OnReset();
+
+private:
+    struct Child {
+        Ref<GameObject> object;
+        Vector3 scale, position;
+    };
+    float originSize = 0, HDPlus = 1;
+    Vector3 scale{1, 1, 1};
+    Vector2 size_{1, 1};
+    std::vector<Child> children_;
+};

@@ -1,0 +1,47 @@
+#pragma once
+// Content that a finger drags freely, and that then glides to the nearest step of its grid, within its viewport.
+#include "engine/ui/Widget.h"
+
+class ScrollLimiterRect : public Component, public IDragBegin, public IDrag, public IDragEnd {
+    LISTED
+public:
+    void OnDragBegin(PointerEvent&) override;
+    void OnDrag(PointerEvent&) override;
+    void OnDragEnd(PointerEvent&) override;
+    void Awake() override;
+    void Start() override;
+    void FixedUpdate() override;
+    virtual float ClampX(float originX) { return std::clamp(originX, min_.x, max_.x); }
+    virtual float ClampY(float originY) { return std::clamp(originY, min_.y, max_.y); }
+
+protected:
+    void GlideTo(Vector2 target);
+    UiRect* Rect() const { return Object()->MakeRect(); }
+    Vector2 min_{0, 0}, max_{0, 0};  // places that the content may take
+    bool interactable_ = true, isLimit_ = true, isClamp_ = true, horizon_ = true, vertical_ = true;
+    int horizonGap_ = 300, verticalGap_ = 300;  // the grid
+
+private:
+    void FindRange();
+    static float Snap(float x, float start, int gap);
+    Ref<GameObject> viewport_;
+    Vector2 m_currentPos{0, 0}, m_targetPos{0, 0}, m_init{0, 0};
+    bool updatePos = false;
+    float step_ = 0.1f, stopDistance_ = -1;  // part of the way in a fixed step; where a glide ends
+};
+
+// The same for items of one size: it knows the place that shows each.
+class ScrollLimiterList : public ScrollLimiterRect {
+    LISTED
+public:
+    int ItemCount() const { return itemCount_; }
+    void SetItemCount(int count);
+    void Select(int index);
+    void Awake() override;
+
+private:
+    void FindPlaces();
+    Ref<GameObject> item_;
+    int itemCount_ = 0;
+    std::vector<Vector2> anchoredPositionList;
+};

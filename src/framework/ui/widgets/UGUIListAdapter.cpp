@@ -1,0 +1,150 @@
+#include "framework/ui/widgets/UGUIListAdapter.h"
+
+#include "engine/data/Fields.h"
+
+FIELDS_OF(UGUIListAdapter, Component, itemObj, mask_)
+
+void UGUIListAdapter::Awake() {
+    if (std::exchange(_inited, true)) return;
+    _isVertical = Object()->Get<Column>() != nullptr;
+    if (itemObj) itemObj->SetActive(false);
+}
+
+void UGUIListAdapter::OnDestroy() {
+    for (auto& [index, item] : itemPool) item->Dispose();
+    itemPool.clear();
+}
+
+void UGUIListAdapter::SetData(Items data) {
+    _data = std::move(data);
+    UpdateView();
+}
+
+void UGUIListAdapter::SetData_anim(Items data) {
+    _data = std::move(data);
+    filling_.Stop();
+    filling_ = Fill();
+}
+
+void UGUIListAdapter::SetSelectIndex(int index) {
+    if (_selectIndex == index) return;
+    _selectIndex = index;
+    UpdateView();
+}
+
+// ---------------------------------------------------------------- filling
+bool UGUIListAdapter::CanFill() {
+    Awake();  // whoever fills a list before it is shown
+    if (!itemObj) Log::Error("Not Set ListAdapter Item!!!");
+    if (itemObj && !make_) Log::Error("Not Set ListAdapter itemAdpterType!!!");
+    return itemObj && make_;
+}
+
+bool UGUIListAdapter::HideIfEmpty() {
+    if (!_data.empty()) return false;
+    for (GameObject* child : Object()->Children()) child->SetActive(false);
+    Complete();
+    return true;
+}
+
+void UGUIListAdapter::HideFrom(size_t index) {
+    for (auto at = itemPool.lower_bound(int(index)); at != itemPool.end(); ++at) at->second->object_->SetActive(false);
+}
+
+void UGUIListAdapter::Complete() { std::exchange(OnCompelete, {})(); }
+
+// A row may change the data while it is shown; what it set is then shown already.
+void UGUIListAdapter::UpdateView() {
+    if (!CanFill() || HideIfEmpty()) return;
+    for (size_t i = 0; i < _data.size(); ++i) AddData(ItemData(_data[i]), int(i));
+    HideFrom(_data.size());
+    Complete();
+}
+
+Routine UGUIListAdapter::Fill() {
+    if (!CanFill() || HideIfEmpty()) co_return;
+    for (size_t i = 0; i < _data.size(); ++i) {
+        AddData(_data[i], int(i));
+        if (i + 1 == _data.size()) GetItem(int(i))->lastItem = true;
+        co_await Seconds(0.15f);
+    }
+    HideFrom(_data.size());
+    Complete();
+}
+
+void UGUIListAdapter::AddData(const ItemData& data, int index) {
+    BaseItemAdapter& item = ItemAt(index);
+    item.object_->SetActive(true);
+    item.UpdateView(index, data);
+    item.SetSelect(index == _selectIndex);
+    item.SetSelect(_selectIndex);
+}
+
+BaseItemAdapter& UGUIListAdapter::ItemAt(int index) {
+    if (auto known = itemPool.find(index); known != itemPool.end()) return *known->second;
+    std::unique_ptr<BaseItemAdapter> item = make_();
+    item->currentSortLayer = CurrentSortLayer;
+    GameObject* row = itemObj->Clone(Object());
+    item->object_ = row;
+    try {
+        row->SetActive(true);
+        item->Init(row);
+    } catch (...) {
+        row->Destroy();
+        throw;
+    }
+    item->selfBtn_ = row->Get<Button>();
+    if (item->selfBtn_) item->selfBtn_->OnClick().Add({this, [this, index] { Click(index); }});
+    return *(itemPool[index] = std::move(item));
+}
+
+void UGUIListAdapter::Click(int index) {
+    _selectIndex = index;  // without telling the rows
+    GetItem(index)->OnClickItem();
+}
+
+// ---------------------------------------------------------------- scrolling
+void UGUIListAdapter::MoveIndex(int index, bool needTween, bool needCenter, bool isSpecial) {
+    if (!itemPool.contains(index)) return;
+    Layout::Now(*Object());
+    Vector3 target(TargetOf(index, needCenter, isSpecial), 0);
+    if (!needTween) {
+        Object()->SetLocalPosition(target);
+        return Select(index);
+    }
+    _moveTween.Kill();
+    if (glm::distance(Object()->LocalPosition(), target) <= 20) return Pulse(index);
+    _moveTween = Tweens::LocalMove(Object(), glm::round(target), 0.5f).OnComplete({this, [this, index] { Pulse(index); }});
+}
+
+Vector2 UGUIListAdapter::TargetOf(int index, bool needCenter, bool isSpecial) const {
+    int axis = _isVertical ? 1 : 0;
+    float view = mask_->MakeRect()->Size()[axis];
+    auto edge = [&](int i) {
+        GameObject* row = &*GetItem(i)->object_;
+        return row->MakeRect()->Size()[axis] / 2 - row->LocalPosition()[axis] - view;
+    };
+    float offset = edge(index);
+    if (needCenter && itemPool.contains(index + 1)) {
+        if (_isVertical && isSpecial) {
+            offset = 0;
+            for (int i = 0; i <= index; ++i) offset += Object()->Child(i)->MakeRect()->Size().y + 100;
+        } else {
+            offset = (offset + edge(index + 1)) / 2;
+        }
+    }
+    Vector2 target{0, 0};
+    target[axis] = view / 2 + std::max(0.0f, offset);
+    return target;
+}
+
+void UGUIListAdapter::Select(int index) {
+    if (_selectIndex == index) return;
+    _selectIndex = index;
+    UpdateView();
+}
+
+void UGUIListAdapter::Pulse(int index) {
+    Select(index);
+    Select(-1);
+}

@@ -1,0 +1,67 @@
+#pragma once
+// A list with one row for each element of its data. Rows are made when they are first needed, used again for the same place,
+// and hidden when there are too many:
+//     list->SetItemType<ShopRow>();
+//     list->SetData(products);
+#include <map>
+
+#include "engine/tween/Tween.h"
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class UGUIListAdapter : public Component {
+    LISTED
+public:
+    using Items = std::vector<ItemData>;
+    Ref<GameObject> itemObj;  // the template, perhaps one of the list's children
+    Callback<void()> OnCompelete;  // once, at the end of the next filling
+    int CurrentSortLayer = -1;
+
+    template <class T>
+    void SetItemType() {
+        make_ = [] () -> std::unique_ptr<BaseItemAdapter> { return std::make_unique<T>(); };
+    }
+    const Items& Data() const { return _data; }
+    void SetData(Items data);
+    void SetData_anim(Items data);  // one row every 0.15 s
+    template <class T>
+    void SetData(const std::vector<T>& data) {
+        SetData(Items(data.begin(), data.end()));
+    }
+    template <class T>
+    void SetData_anim(const std::vector<T>& data) {
+        SetData_anim(Items(data.begin(), data.end()));
+    }
+    void StopUpdateView_Anim() { filling_.Stop(); }
+    int SelectIndex() const { return _selectIndex; }  // -1: none
+    void SetSelectIndex(int index);
+    void AddData(const ItemData& data, int index);
+    // Scrolls to a row. With a tween the row is selected for a moment only, so that it can flash.
+    void MoveIndex(int index, bool needTween, bool needCenter, bool isSpecial = false);
+    BaseItemAdapter* GetItem(int index) const { return itemPool.at(index).get(); }
+    const std::map<int, std::unique_ptr<BaseItemAdapter>>& GetAllItems() const { return itemPool; }
+
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    bool CanFill();
+    bool HideIfEmpty();
+    void HideFrom(size_t index);
+    void Complete();
+    void UpdateView();
+    Routine Fill();
+    BaseItemAdapter& ItemAt(int index);
+    void Click(int index);
+    void Select(int index);
+    void Pulse(int index);
+    Vector2 TargetOf(int index, bool needCenter, bool isSpecial) const;
+
+    std::unique_ptr<BaseItemAdapter> (*make_)() = nullptr;
+    Ref<GameObject> mask_;  // the part of the list that shows
+    Items _data;
+    std::map<int, std::unique_ptr<BaseItemAdapter>> itemPool;
+    int _selectIndex = -1;
+    bool _isVertical = false, _inited = false;
+    Routine filling_;
+    Tween _moveTween;
+};

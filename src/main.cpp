@@ -1,0 +1,164 @@
+// The game in a window. Without a display it can still make a picture: tidemill --picture FILE
+#include <sys/stat.h>
+
+#include <ctime>
+
+#include "app/Game.h"
+#include "engine/Engine.h"
+#include "engine/platform/CrashLog.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Folders.h"
+#include "engine/render/Window.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/ui/Screen.h"
+
+namespace {
+struct Arguments {
+    std::string picture, content;
+    Vector2 size{0, 0};
+    float seconds = 8;  // of play before the picture
+    int frames = 0;     // play so many and end; 0: until the player ends it
+};
+
+int Fail(const std::string& what) {
+    fmt::print(stderr, "{}\n", what);
+    return 1;
+}
+
+// The content lies beside the program's folder.
+std::string FindContent() {
+    std::error_code error;
+    auto program = std::filesystem::read_symlink("/proc/self/exe", error);
+    return (program.parent_path().parent_path() / "content").string();
+}
+
+std::pair<std::string, std::string> LanguageAndRegion() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(name);
+        if (!value || !std::isalpha(uint8_t(value[0])) || !std::isalpha(uint8_t(value[1]))) continue;
+        std::string text = value;
+        return {text.substr(0, 2), text.size() >= 5 && text[2] == '_' ? text.substr(3, 2) : "US"};
+    }
+    return {"en", "US"};
+}
+
+void Hand(const WindowEvent& e) {
+    using K = WindowEvent::Kind;
+    PointerInput pointer{PointerInput::Kind::Move, e.pointer, e.position, e.amount};
+    switch (e.kind) {
+        case K::PointerDown: pointer.kind = PointerInput::Kind::Down; break;
+        case K::PointerMove: break;
+        case K::PointerUp: pointer.kind = PointerInput::Kind::Up; break;
+        case K::Wheel: pointer.kind = PointerInput::Kind::Wheel; break;
+        case K::Text: Input::PushText(e.text); return;
+        case K::KeyDown: {
+            static const std::map<std::string, Key> keys = {{"Escape", Key::Back}, {"AC Back", Key::Back}, {"Back", Key::Back}, {"Return", Key::Enter},
+                                                            {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Left", Key::Left}, {"Right", Key::Right},
+                                                            {"Home", Key::Home}, {"End", Key::End}};
+            if (auto key = keys.find(e.key); key != keys.end() && !(e.repeat && key->second == Key::Back)) Input::PushKey(key->second);
+            return;
+        }
+        default: return;
+    }
+    Input::Push(pointer);
+}
+}  // namespace
+
+int main(int count, char** words) {
+    Arguments arguments;
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        auto next = [&] { return i + 1 < count ? std::string(words[++i]) : std::string(); };
+        if (word == "--picture") {
+            arguments.picture = next();
+        } else if (word == "--content") {
+            arguments.content = next();
+        } else if (word == "--after") {
+            arguments.seconds = std::strtof(next().c_str(), nullptr);
+        } else if (word == "--frames") {
+            arguments.frames = std::atoi(next().c_str());
+        } else if (word == "--size") {
+            if (std::sscanf(next().c_str(), "%fx%f", &arguments.size.x, &arguments.size.y) != 2) return Fail("--size needs a size like 720x1280");
+        } else {
+            return Fail("tidemill [--picture FILE [--after SECONDS]] [--frames COUNT] [--size 720x1280]");
+        }
+    }
+    bool inWindow = arguments.picture.empty(), isTrial = !inWindow || arguments.frames > 0;
+    CrashLog::Install(Folders::State());
+    if (inWindow) Log::SetFile((Folders::State() / "tidemill.log").string());
+    if (!inWindow || (isTrial && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+
+    std::string error;
+    WindowSettings look;
+    if (arguments.size.x > 0) look.width = int(arguments.size.x), look.height = int(arguments.size.y);
+    auto window = Window::Open(look, error);
+    if (!window) return Fail("The game's window can't be opened: " + error);
+    auto renderer = Renderer::Create(error);
+    if (!renderer) return Fail("The game can't draw here: " + error);
+
+    GameSettings settings;
+    settings.content = arguments.content.empty() ? FindContent() : arguments.content;
+    std::tie(settings.language, settings.region) = LanguageAndRegion();
+    std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    settings.unixTime = now;
+    settings.zone = int(local.tm_gmtoff / 60);
+    settings.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
+    if (isTrial) {  // leaves the player's own game alone
+        settings.store = KeyValueStore::InMemory();
+    } else {
+        settings.player = Folders::Data().string();
+        settings.sound = true;
+    }
+    if (!inWindow) settings.screen = arguments.size.x > 0 ? arguments.size : Vector2(720, 1280);
+
+    std::unique_ptr<Game> game;
+    try {
+        if (inWindow) settings.screen = {window->Width(), window->Height()};
+        game = std::make_unique<Game>(settings);
+    } catch (const StoreInUse&) {
+        return Fail("Tidemill is already running.");
+    }
+    auto screen = std::make_unique<Screen>(std::move(renderer));
+
+    if (!inWindow) {
+        Engine::Run(arguments.seconds);
+        if (!SavePng(screen->Photograph(), arguments.picture, error)) return Fail(error);
+        return 0;
+    }
+
+    Device::SetHasDisplay(true);
+    Device::SetLinkOpener([](const std::string& url) { Window::OpenLink(url); });
+    Engine::SetDraw([&] {
+        int width = window->Width(), height = window->Height();
+        screen->Draw(width, height, {0, 0, float(width), float(height)});
+    });
+    auto last = std::chrono::steady_clock::now();
+    auto since = [&] {
+        auto time = std::chrono::steady_clock::now();
+        double seconds = std::chrono::duration<double>(time - last).count();
+        last = time;
+        return seconds;
+    };
+    bool away = false;
+    while (!Device::WantsToQuit()) {
+        Device::SetScreenSize({window->Width(), window->Height()});
+        for (const WindowEvent& e : window->TakeEvents()) {
+            if (e.kind == WindowEvent::Kind::Quit) Device::AskToQuit();
+            if (e.kind == WindowEvent::Kind::FocusLost && !std::exchange(away, true)) Engine::Pause();
+            if (e.kind == WindowEvent::Kind::FocusGained && std::exchange(away, false)) Engine::Resume(since());
+            Hand(e);
+        }
+        if (away) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            continue;
+        }
+        Engine::Step(since());
+        window->Show();
+        if (arguments.frames > 0 && --arguments.frames == 0) Device::AskToQuit();
+    }
+    game->Quit();
+    Engine::SetDraw(nullptr);
+    return 0;
+}

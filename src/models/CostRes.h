@@ -1,0 +1,21 @@
+#pragma once
+// A price in one or more balances. Kinds that it doesn't name cost nothing.
+#include <map>
+#include <string_view>
+
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
+
+class CostRes {
+public:
+    CostRes() = default;
+    explicit CostRes(std::string_view res);  // "1:5000,2:10"; throws std::invalid_argument for anything else
+    CostRes(eRes kind, const BigInteger& amount) : resDic{{kind, amount}} {}
+
+    const std::map<eRes, BigInteger>& GetResDic() const { return resDic; }
+    bool ContainKey(eRes e) const { return resDic.contains(e); }
+    BigInteger GetRes(eRes e) const { return ContainKey(e) ? resDic.at(e) : BigInteger(); }
+
+private:
+    std::map<eRes, BigInteger> resDic;
+};

@@ -1,0 +1,106 @@
+#include "models/DataStatic.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
+#include "data/records/SaveManager.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/Context.h"
+#include "framework/Mgr.h"
+#include "framework/RemoteConfigManager.h"
+#include "models/Neighbours.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+
+namespace {
+struct State : Tracked {
+    std::shared_ptr<PlayerInfo> playerInfo;
+    std::shared_ptr<PlayerRecordInfo> playerRecordInfo;
+    std::unique_ptr<PlayerModel> player;
+    std::unique_ptr<PlayerRecordModel> playerRecord;
+    DataStatic::Values values;
+    void OnUpdate() { DataStatic::OnUpdate(); }
+};
+State& Get() { return Context::Of<State>(); }
+Callback<void()> EachFrame() { return {&Get(), &State::OnUpdate}; }
+
+// Something that may fail without the player noticing.
+template <class F>
+void Try(const char* what, F&& step) {
+    try {
+        step();
+    } catch (...) {
+        LogFailure(what);
+    }
+}
+}  // namespace
+
+PlayerModel* DataStatic::player() { return Get().player.get(); }
+PlayerRecordModel* DataStatic::playerRecord() { return Get().playerRecord.get(); }
+std::shared_ptr<PlayerInfo> DataStatic::GetPlayerInfo() { return Get().playerInfo; }
+std::shared_ptr<PlayerRecordInfo> DataStatic::GetRecordInfo() { return Get().playerRecordInfo; }
+DataStatic::Values& DataStatic::values() { return Get().values; }
+
+void DataStatic::Init() {
+    GameSaveManager& store = *Mgr::saveMgr();
+    auto playerInfo = std::make_shared<PlayerInfo>(store.Load<PlayerInfo>());
+    auto recordInfo = std::make_shared<PlayerRecordInfo>(store.Load<PlayerRecordInfo>());
+    DicStatic::SetCurrentChapter([] { return player() ? player()->GetCurrentChapterUseIndex() : 0; });
+    SetPlayerInfo(std::move(playerInfo));
+    Get().playerRecordInfo = recordInfo;
+    Get().playerRecord = PlayerRecordModel::GetPlayerRecord(std::move(recordInfo));
+
+    SupportBehavior::RemoveUpdateAction(EachFrame());
+    SupportBehavior::AddUpdateAction(EachFrame());
+    Values& v = values();
+    v.ShowLogView = false;
+    v.ShowGiftBag = true;
+    v.ClickPower = Const::ClickPowerMax;
+    v.SuperMarketUnlockTime = Const::UnlockMarketTime;
+    if (v.ADID.empty()) Try("asking for the advertising id", [&] { v.ADID = playerRecord()->GetADID(); });
+    if (v.FUID.empty()) Try("asking for the analytics id", [&] { v.FUID = playerRecord()->GetFUID(); });
+    if (v.DCID.empty()) Try("asking for the device id", [&] { v.DCID = playerRecord()->GetDCID(); });
+    v.IsInited = true;
+}
+void DataStatic::Dispose() { SupportBehavior::RemoveUpdateAction(EachFrame()); }
+
+void DataStatic::OnUpdate() {
+    if (TimeUtils::GetGameTime() - values().lastSaveTime > saveGap) AutoSave();
+}
+void DataStatic::AutoSave() {
+    player()->Save();
+    EvtDispatcher::Trigger(Events::OnSavePlayerInfo);
+}
+void DataStatic::SaveAllData() {
+    values().lastSaveTime = TimeUtils::GetGameTime();
+    if (player()) player()->Save();
+    Ask<IShop>().Save();
+    if (playerRecord()) playerRecord()->Save();
+    Ask<ITutorials>().Save();
+}
+void DataStatic::SavePlayerRecord() { playerRecord()->Save(); }
+
+void DataStatic::SetPlayerInfo(std::shared_ptr<PlayerInfo> info) {
+    Get().playerInfo = info;
+    Get().player = PlayerModel::GetPlayer(std::move(info));
+}
+void DataStatic::SetRecordInfo(std::shared_ptr<PlayerRecordInfo> info) {
+    Get().playerRecordInfo = info;
+    Get().playerRecord = PlayerRecordModel::GetPlayerRecord(std::move(info));
+    if (Mgr::remoteMgr()) playerRecord()->UpdateAdjustToken(Mgr::remoteMgr()->GetStringValue("APP_ADJUST_EVENTS"));
+}
+void DataStatic::SetClickPower(int index) {
+    values().ClickPower = std::clamp(index, 0, Const::ClickPowerMax);
+    EvtDispatcher::Trigger(Events::OnClickPowerChange);
+}
+
+void DataStatic::ResetData() {
+    PlayerInfo fresh;
+    fresh.InitDefault();
+    Mgr::saveMgr()->Save(fresh);
+    values().lastSaveTime = TimeUtils::GetGameTime();
+    EvtDispatcher::Trigger(Events::OnSavePlayerInfo);
+    Init();
+    if (Mgr::remoteMgr()) playerRecord()->UpdateAdjustToken(Mgr::remoteMgr()->GetStringValue("APP_ADJUST_EVENTS"));
+}

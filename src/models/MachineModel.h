@@ -1,0 +1,126 @@
+#pragma once
+// A processing machine's economy over its record and row: income, cycle, prices, jumps, looks.
+#include "core/Events.h"
+#include "data/records/ChapterInfo.h"
+#include "data/tables/HarbourRows.h"
+#include "engine/scene/Ref.h"
+#include "models/BuildPanels.h"
+#include "models/LevelTable.h"
+#include "models/UpgradeItemHandler.h"
+
+class MachineModel : public Tracked, public UpgradeItemHandler, public IMachineBuildPanel {
+public:
+    explicit MachineModel(MachineInfo& info);
+
+    ManagerModel* Manager();            // none when the tables lack him
+    MachineModel* PreMachineModel();    // what must be built before; none when nothing must
+
+    // ---- the upgrade panel
+    bool IsHandlerUnlock() override { return info.isUnlocked; }
+    int GetId() override { return info.dataId; }
+    std::string GetTitleName() override;
+    std::string IncomeDesc() override;
+    int GetNeedFishCount() override;
+    float GetCurrentSpeed() override;
+    std::string CurIconImg() override;
+    std::string TarIconImg() override { return BoxIcon(GetCurrentLv()); }
+    std::string ProfitIconImg() override { return "WorkerTopPanelItem/ic_money_blackborder"; }
+    ManagerModel* GetManager() override { return Manager(); }
+    int GetCurrentIncomeLv() override { return info.lv; }
+    void SetIncomeLv(int value) override;
+    int GetCurrentSpeedLv() override { return info.speedLv; }
+    void SetSpeedLv(int value) override;
+    bool SpeedCurrentLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv); }
+    int GetNextSpeedJumpLv() override { return LevelTable::Next(data->OutputLevel, info.speedLv, SpeedMaxLv()); }
+    int GetNextIncomeJumpLv() override { return LevelTable::Next(data->IncomeJumpLv, info.lv, IncomeMaxLv()); }
+    int GetNextNeedManagerLv() override { return LevelTable::Entry(data->NeedManagerLv, GetNextIncomeJumpLvIndex()); }
+    int GetCurrentIncomeJumpLv() override { return LevelTable::Current(data->IncomeJumpLv, info.lv); }
+    int GetCurrentSpeedJumpLv() override { return LevelTable::Current(data->OutputLevel, info.speedLv); }
+    std::string IconStr(OperationType type) override;
+    std::string InfoTitleStr(OperationType type) override;
+    std::string InfoDesStr(OperationType type) override;
+    std::string ButtonInfoStr(OperationType type) override;
+    bool OpenNextShowIcon(OperationType) override { return true; }
+    bool IsIncomeLvMax() override { return info.lv >= IncomeMaxLv(); }
+    bool IsSpeedLvMax() override { return info.speedLv >= SpeedMaxLv(); }
+    BigInteger GetCurrentIncomeLvUpCost() override;
+    float GetNextIncomJumpValue() override { return LevelTable::Value(data->IncomeJumpLv, data->IncomeJumpValue, GetNextIncomeJumpLv(), 1.0f); }
+    float GetCurrentIncomeJumpValue() override { return LevelTable::Value(data->IncomeJumpLv, data->IncomeJumpValue, info.lv, 1.0f); }
+    std::string GetNextShowIcon() override { return BoxIcon(GetCurrentLv() + 1); }
+    BigInteger GetCurrentSpeedLvUpCost() override;
+    int GetNextEvolDiamond() override;
+    std::string ItemIconImg() override;
+    std::string ItemIcon() override { return TarIconImg(); }
+    int GetCurrentCaseGenerateTimes() override { return LevelTable::Value(data->OutputLevel, data->Output, info.speedLv, 1); }
+    bool SpeedNextLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv + 1); }
+    void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
+    void UnRegister() override { _targetFinder = nullptr; }
+    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder; }
+
+    // ---- the build panel
+    BigInteger GetUnlockCost() override { return _unlockCost; }
+    std::string GetSubTittle() override;
+    std::string GetTittle() override { return GetAssetName(false); }
+    std::string GetCostStr() override { return ""; }
+    std::string GetMachineIcon() override;
+    std::string GetCostIcon() override { return ""; }
+    bool CanUnlock() override;
+    GameType GetGameType() override { return GameType::Normal; }
+    bool GetExtraBoolInfo() override { return false; }
+    std::string GetExtraSpriteInfo() override { return ""; }
+    std::string GetExtraStringInfo() override { return ""; }
+    void OnClickBuild() override;
+    bool OnClickBuyMoney() override { return false; }
+
+    // ---- record and row
+    int GetMachineId() const { return data->Id; }
+    SeafoodType GetSeaFoodType() const { return info.seafoodType; }
+    eMachineType GetMachineType() const { return info.machineType; }
+    bool IsUnlocked() const { return info.isUnlocked; }
+    int GetPositionId() const { return info.positionId; }
+    int GetSpeedLv() const { return info.speedLv; }
+    const MachineData& GetData() const { return *data; }
+    int GetMachineTypeNum() const { return data->Type; }
+    int GetPosIdNum() const { return data->Number; }
+    int GetPosId() const { return data->Number - 1; }
+    int GetRoomPos() const { return data->RoomId; }
+    int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
+    float GetOrderValue() const { return data->OrderValue; }
+    int GetMaxProductLevel() const { return data->MaxProductLv; }
+    float GetBaseSpeed() const { return data->NeedTime; }
+    const BigInteger& GetBaseIncome() const { return _baseIncome; }
+    const BigInteger& GetIncomeValue() const { return _incomeValue; }
+    static int IncomeMaxLv();
+    static int SpeedMaxLv();
+
+    std::string GetMachineName() const;
+    std::string GetAssetName(bool isData) const;
+    int GetCurrentLv() const;            // product level: 1 to 4
+    int GetCurrentAppearanceLv() const;
+    int GetMeshIndex() const;
+    int GetNextAppearanceChangeLv() const { return LevelTable::Next(data->ChangeLv, info.lv, IncomeMaxLv()); }
+    int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first product level
+    int GetNextIncomeJumpLvIndex() const;
+    BigInteger GetCurrentIncome();       // a cycle
+    BigInteger GetCurrentIncomePerMin();
+    float GetCurrentAccel() { return data->NeedTime / GetCurrentSpeed(); }
+    float GetCurrentLvSecPerCase() const { return 1; }
+    float GetCurrentLvCasePerSec() const { return 1; }
+    float GetSecPerCase(int) const { return 1; }
+    BigInteger GetBaseLvUpCost() const { return Discounted(_baseLvUpCost); }
+    BigInteger GetSpeedLvUpCost() const { return Discounted(_speedLvUpCost); }
+    void SetUnlocked(bool value);
+
+private:
+    int LevelReached(LevelTable::Levels levels, int most) const;
+    std::string BoxIcon(int productLevel) const;
+    BigInteger Discounted(const BigInteger& price) const;
+    void Evolve(Events event);
+
+    MachineInfo& info;
+    const MachineData* data;
+    Ref<ManagerModel> _manager;
+    Ref<MachineModel> _preMachineModel;
+    BigInteger _unlockCost, _baseIncome, _incomeValue, _baseLvUpCost, _speedLvUpCost;
+    ICameraTargetFinder<UpgradeItemHandler>* _targetFinder = nullptr;
+};

@@ -1,0 +1,40 @@
+#pragma once
+// Measures how long the player was away from the world he is in, and offers what it earned meanwhile. Being in another world
+// counts as away. The offline panel reckons and pays the reward from the minutes that it is given.
+#include <memory>
+
+#include "core/MonoSingleton.h"
+#include "engine/numbers/BigInteger.h"
+#include "framework/AppStatic.h"
+
+class IOfflineTimeHandler {
+public:
+    virtual ~IOfflineTimeHandler() = default;
+    virtual void Initialize() = 0;
+    virtual void HandleOfflineReward() = 0;
+    virtual void RecordTime() = 0;  // the player leaves now
+    virtual void Dispose() = 0;
+};
+
+class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
+    LISTED
+public:
+    static constexpr int showOfflinePanelGapTime = 2;  // minutes
+    static constexpr float saveGapTime = 3;            // seconds after which a return counts as being here
+
+    static void Init();  // each time a world has been set up
+    void Initialize();
+    void HandleOfflineReward();
+    void Save();
+    void OnFocus(bool focused) override;
+    void OnQuit() override { Save(); }
+
+    static int Cap(int minutes);  // as many as can be paid for
+    // What the main game earned in these minutes.
+    static BigInteger Estimate(const BigInteger& incomePerMin, int minutes);
+
+private:
+    std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // none before the first world
+    GameType lastGameType = GameType::Normal;
+    bool isInitHandler = false;
+};

@@ -1,0 +1,122 @@
+// Timed buffs, missions, the new day, and achievements.
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/Neighbours.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+
+// ---------------------------------------------------------------- buffs
+BuffInfo* PlayerModel::GetBuffByType(BuffType btype) {
+    auto found = std::find_if(info->buffs.begin(), info->buffs.end(), [&](const BuffInfo& buff) { return buff.BuffType == int(btype); });
+    return found == info->buffs.end() ? nullptr : &*found;
+}
+bool PlayerModel::IsLive(BuffType type) {
+    BuffInfo* buff = GetBuffByType(type);
+    return buff && !buff->IsOutOfTime();
+}
+void PlayerModel::AddBuff(BuffInfo buffInfo, bool isAddBuffTimes) {
+    std::erase_if(info->buffs, [&](const BuffInfo& buff) { return buff.BuffType == buffInfo.BuffType; });
+    if (isAddBuffTimes) AddBuffTimes(BuffType(buffInfo.BuffType));
+    info->buffs.push_back(buffInfo);
+    EvtDispatcher::Trigger(Events::UpdateBuffInfo);
+}
+static int* BuffTimes(BuffType type) {
+    return type == BuffType::Accel ? &AppStatic().AccelBuffTimes : type == BuffType::Double ? &AppStatic().DoubleBuffTimes : nullptr;
+}
+void PlayerModel::AddBuffTimes(BuffType type) {
+    if (int* times = BuffTimes(type)) *times = *times >= 1 ? -1 : *times + 1;
+}
+int PlayerModel::ReturnBuffTimes(BuffType type) {
+    int* times = BuffTimes(type);
+    if (!times) return -1;
+    if (!IsLive(type)) *times = -1;
+    return *times;
+}
+
+// ---------------------------------------------------------------- missions
+void PlayerModel::UpdateMissionInfo(int missionId, int value, bool isGet) {
+    for (MissionInfo& mission : GetNowMissionInfos()) {
+        if (mission.MissionId != missionId) continue;
+        mission.IsGet = isGet;
+        mission.Value = value;
+        return EvtDispatcher::Trigger(Events::UpdateMission);
+    }
+}
+DateTime PlayerModel::GetMissionOpenTime(int missionId) {
+    for (const MissionTrackInfo& track : GetCurrentNormalChapter()->GetMissionTracks())
+        if (track.MissionId == missionId && !track.OpenTime.empty()) return TimeUtils::GetDateTime(track.OpenTime);
+    return TimeUtils::GetDateTime();
+}
+bool PlayerModel::CanAddMissionTrackInfo(int missionId) {
+    size_t before = GetCurrentNormalChapter()->GetMissionTracks().size();
+    GetCurrentNormalChapter()->AddMissionTrackInfo(missionId);
+    return GetCurrentNormalChapter()->GetMissionTracks().size() > before;
+}
+
+// ---------------------------------------------------------------- the day
+void PlayerModel::RefreshDailyTask() {
+    GetCurrentNormalChapter()->ResetFixedBoxNum();
+    Ask<IShop>().RefreshDaily();
+}
+void PlayerModel::CheckRefreshDailyTask() {
+    DateTime now = TimeUtils::GetDateTime(), last = AppStatic().RefreshDailyTime;
+    if (!PlayerRecordModel::IsEarlierDay(last, now)) return;
+    AppStatic().RefreshDailyTime = now;
+    RefreshDailyTask();
+}
+
+// ---------------------------------------------------------------- achievements
+void PlayerModel::UpdateAchievements(const std::vector<std::shared_ptr<IServiceAchievement>>& achs) {
+    _achiIds.clear();
+    for (const auto& service : achs) {
+        try {
+            AchievementModel model(service);
+            if (model.HasData()) _achiIds[model.Type()].push_back(std::move(model));
+        } catch (...) {
+            LogFailure("taking over an achievement");
+        }
+    }
+}
+void PlayerModel::CheckAchievements() {
+    if (_achiIds.empty()) return;
+    DataStatic::playerRecord()->SetCheckAchievement(true);
+    for (const auto& [type, models] : _achiIds) CheckAchiByAchiType(type);
+}
+void PlayerModel::CheckAchiByAchiType(AchievementType type) {
+    if (_achiIds.empty()) return;
+    auto models = _achiIds.find(type);
+    if (models == _achiIds.end()) return DebugLog("{} is Null!!", EnumName(type));
+    for (AchievementModel& model : models->second)
+        if (!model.IsCompleted()) model.ReportProgress(model.GetProgress(AchievementValue(type, model.ExtraId())));
+}
+
+int PlayerModel::AchievementValue(AchievementType type, int extraId) {
+    using A = AchievementType;
+    auto done = [](bool is) { return is ? 1 : -1; };
+    switch (type) {
+        case A::NewerGuide: return done(Ask<ITutorials>().HasFinishNewerTutorial());
+        case A::PlayActivity: return Ask<ITutorials>().StartedEventTutorials();
+        case A::CompleteOrder: return DataStatic::playerRecord()->GetOrderFinishedNum();
+        case A::ConsumeProduct: return DataStatic::playerRecord()->GetSoldFoodNum();
+        case A::UpGrade: {
+            int highest = -1;
+            for (MachineModel* machine : GetMachinesByType(eMachineType(extraId))) highest = std::max(highest, machine->GetCurrentIncomeLv());
+            return highest;
+        }
+        case A::GetManager: return int(Managers([](ManagerModel& m) { return m.IsUnlocked(); }).size());
+        case A::Chapter: return GetCurrentNormalChapter()->GetId();
+        case A::Market: return done(GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock);
+        case A::Restaurant: return done(GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock);
+        case A::Town: return done(Ask<ITutorials>().HasFinishTownTutorial());
+        case A::TownBuilding: {
+            int id = AppStatic().TownId >= 0 ? AppStatic().TownId : AppStatic().DefaultTownId;
+            for (const TownInfo& town : info->townInfos)
+                if (town.id == id)
+                    return done(std::none_of(town.buildingInfos.begin(), town.buildingInfos.end(), [](const TownBuildingInfo& building) { return building.lv == 0; }));
+            return -1;
+        }
+        default: return -1;
+    }
+}

@@ -1,0 +1,210 @@
+// What the current chapter holds, and what all worlds earn.
+#include <set>
+
+#include "core/NumberUtils.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "models/Neighbours.h"
+#include "models/PlayerModel.h"
+
+// ---------------------------------------------------------------- lookups
+RoomModel* PlayerModel::GetRoomById(int value) {
+    for (const auto& room : GetAllRooms())
+        if (room->GetRoomId() == value) return room.get();
+    return nullptr;
+}
+std::vector<WharfModel*> PlayerModel::GetAllWharfModel() {
+    std::vector<WharfModel*> wharfs;
+    for (const auto& room : GetAllRooms())
+        for (const auto& wharf : room->GetAllWharfModel()) wharfs.push_back(wharf.get());
+    return wharfs;
+}
+int PlayerModel::GetCurUnlockWharfCount() {
+    auto wharfs = GetAllWharfModel();
+    return int(std::count_if(wharfs.begin(), wharfs.end(), [](WharfModel* wharf) { return wharf->IsUnlock(); }));
+}
+std::vector<MachineModel*> PlayerModel::GetAllUnlockMachine() {
+    auto machines = GetCurrentNormalChapter()->GetAllMachine();
+    std::erase_if(machines, [](MachineModel* machine) { return !machine->IsUnlocked(); });
+    return machines;
+}
+bool PlayerModel::IsUnlockMachine(SeafoodType type) {
+    auto machines = GetAllUnlockMachine();
+    return std::any_of(machines.begin(), machines.end(), [&](MachineModel* machine) { return machine->GetSeaFoodType() == type; });
+}
+int PlayerModel::RoomUnlockMachineCount(int index) {
+    std::set<SeafoodType> kinds;
+    for (MachineModel* machine : GetAllUnlockMachine())
+        if (int(machine->GetSeaFoodType()) / 3 == index) kinds.insert(machine->GetSeaFoodType());
+    return int(kinds.size());
+}
+MachineModel* PlayerModel::GetMachineModelById(int machineId) {
+    for (const auto& room : GetAllRooms())
+        if (MachineModel* machine = room->GetMachineById(machineId)) return machine;
+    return nullptr;
+}
+int PlayerModel::GetMachineMaxClickLevel(eMachineType mType) {
+    int level = 1;
+    for (MachineModel* machine : GetMachinesByType(mType)) level = std::max(level, machine->GetCurrentIncomeJumpLvIndex() + 2);
+    return level;
+}
+std::vector<int> PlayerModel::GetMachineNextAppearanceLevel(eMachineType) { return {Const::MACHINECHANGELV.begin(), Const::MACHINECHANGELV.end()}; }
+
+std::vector<SeafoodType> PlayerModel::GetAllUnlockSeafood() {
+    std::vector<SeafoodType> kinds;
+    for (MachineModel* machine : GetAllUnlockMachine())
+        if (machine->GetMachineId() % 3 == 1) kinds.push_back(machine->GetSeaFoodType());  // the first machine of its line
+    if (kinds.empty()) kinds.push_back(SeafoodType::Salmon);
+    return kinds;
+}
+
+static void LogWrongType(SeafoodType fish, ProcessType process) { Log::Error("wrong type , fish type : {} , process type : {}", EnumName(fish), EnumName(process)); }
+BigInteger PlayerModel::GetFishMoney(SeafoodType fType, ProcessType pType) {
+    const FishData* fish = DicStatic::GetFishDataByType(fType);
+    const std::string* prices[] = {fish ? &fish->Price : nullptr, fish ? &fish->FirstPrice : nullptr, fish ? &fish->SecondPrice : nullptr,
+                                   fish ? &fish->ThirdPrice : nullptr, fish ? &fish->FourthPrice : nullptr};
+    if (fish && int(pType) >= 0 && int(pType) < 5) return NumberUtils::ParseBigInteger(*prices[int(pType)]);
+    LogWrongType(fType, pType);
+    return 0;
+}
+int PlayerModel::GetFishClickTimes(SeafoodType fType, ProcessType pType) {
+    const FishData* fish = DicStatic::GetFishDataByType(fType);
+    if (fish && pType == ProcessType::Raw) return fish->FirstClickTimes;
+    if (fish && pType == ProcessType::Processed) return fish->SecondClickTimes;
+    if (fish && pType == ProcessType::DoubleProcessed) return fish->ThirdClickTimes;
+    LogWrongType(fType, pType);
+    return 0;
+}
+BigInteger PlayerModel::GetCollectionPrice(SeafoodType type, int productLevel) {
+    if (productLevel < 0 || productLevel > 4) return 0;
+    return NumberUtils::MultiFloat(GetFishMoney(type, ProcessType(productLevel)), GetSellPlusByManager(int(type)));
+}
+
+// ---------------------------------------------------------------- searches
+MachineModel* PlayerModel::GetCurrentLessCostMachine() {
+    MachineModel* best = nullptr;
+    BigInteger least;
+    for (MachineModel* machine : GetAllUnlockMachine()) {
+        BigInteger cost = std::min(machine->GetCurrentIncomeLvUpCost(), machine->GetCurrentSpeedLvUpCost());
+        if (best && cost >= least) continue;
+        best = machine;
+        least = cost;
+    }
+    return best;
+}
+
+// Whoever can be raised now, the best earner first.
+template <class Machine>
+static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& money, std::vector<Machine*>& found) {
+    std::erase_if(machines, [&](Machine* machine) {
+        bool income = !machine->IsIncomeLvMax() && money > machine->GetCurrentIncomeLvUpCost();
+        return !income && (machine->IsSpeedLvMax() || money <= machine->GetCurrentSpeedLvUpCost());
+    });
+    std::stable_sort(machines.begin(), machines.end(), [](Machine* a, Machine* b) { return a->GetCurrentIncomePerMin() > b->GetCurrentIncomePerMin(); });
+    found = std::move(machines);
+    return found.empty() ? nullptr : found.front();
+}
+MachineModel* PlayerModel::GetCurrentArrowMachine() { return FindArrow(GetAllUnlockMachine(), GetMoney(), arrowMachines_); }
+ISpecialMachine* PlayerModel::GetCurrentChristmasArrowMachine() { return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), christmasArrowMachines_); }
+
+// What the machines of a wharf's seafood need; false when none of them works.
+template <class Machine>
+static bool SumNeeds(const std::vector<Machine*>& machines, int& sum, int& largestId) {
+    sum = largestId = 0;
+    bool any = false;
+    for (Machine* machine : machines) {
+        if (!machine->IsUnlocked()) continue;
+        any = true;
+        sum += machine->GetNeedFishCount();
+        largestId = std::max(largestId, machine->GetId());
+    }
+    return any;
+}
+std::vector<int> PlayerModel::GetNeedDialogMachineId() {
+    std::vector<int> ids;
+    int sum, largest;
+    for (WharfModel* wharf : GetAllWharfModel())
+        if (wharf->IsUnlock() && SumNeeds(GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1)), sum, largest) && wharf->GetFishAmount() < sum)
+            ids.push_back(largest);
+    return ids;
+}
+bool PlayerModel::IsAllWharfFishLack() {
+    int sum, largest;
+    for (WharfModel* wharf : GetAllWharfModel())
+        if (wharf->IsUnlock() && SumNeeds(GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1)), sum, largest) && wharf->GetFishAmount() > sum)
+            return false;
+    return true;
+}
+std::vector<int> PlayerModel::GetNeedDialogChristmasMachineId() {
+    std::vector<int> ids;
+    int sum, largest;
+    for (ISpecialWharf* wharf : GetAllChristmasWharfModel())
+        if (wharf->IsUnlock() && SumNeeds(GetChristmasMachinesByType(int(wharf->GetGenerateSeafoodType())), sum, largest) && wharf->GetFishAmount() < sum)
+            ids.push_back(largest);
+    return ids;
+}
+
+// ---------------------------------------------------------------- income
+float PlayerModel::GetIncomeBuffBySailingTerminator() { return Skill(eManagerType::SailingTerminator, 0, SkillType::SailingTerminatorPlus, 1); }
+
+BigInteger PlayerModel::GetAllMachineIncomePerMin() {
+    BigInteger all;
+    for (MachineModel* machine : GetAllUnlockMachine()) all += machine->GetCurrentIncomePerMin();
+    return NumberUtils::MultiFloat(NumberUtils::MultiFloat(all, GetIncomBuffPlus()), GetIncomeBuffBySailingTerminator());
+}
+BigInteger PlayerModel::GetValuedAllMachineIncomePerMin() { return NumberUtils::MultiFloat(GetAllMachineIncomePerMin(), GetCurrentOrderValue()); }
+float PlayerModel::GetCurrentOrderValue() {
+    MachineModel* latest = nullptr;
+    for (MachineModel* machine : GetAllUnlockMachine())
+        if (!latest || machine->GetMachineId() > latest->GetMachineId()) latest = machine;
+    return latest ? latest->GetOrderValue() : 0;
+}
+BigInteger PlayerModel::GetMachineIncomeIncludeManagerByMachineID(int id) {
+    MachineModel* machine = GetMachineById(id);
+    if (!machine) return 0;
+    return NumberUtils::MultiFloat(NumberUtils::MultiFloat(machine->GetCurrentIncomePerMin(), GetIncomBuffPlus()), GetIncomeBuffBySailingTerminator());
+}
+BigInteger PlayerModel::GetMachineIncomePerminIncludeManagerByMachineId(int id) {
+    MachineModel* machine = GetMachineById(id);
+    return machine ? NumberUtils::MultiFloat(GetMachineIncomeIncludeManagerByMachineID(id), machine->GetCurrentLvCasePerSec() * 60) : BigInteger();
+}
+
+BigInteger PlayerModel::GetAllRestaurantIncomePerMin(int index) {
+    BigInteger all;
+    for (const auto& bench : GetRestaurantModel()->GetAllBenchModel())
+        if (bench->IsHandlerUnlock()) all += NumberUtils::MultiFloat(bench->GetCurrentIncome(), float(60 * index) / bench->GetCurrentSpeed());
+    return std::max(all, BigInteger(20 * index));
+}
+
+// What a crate of this market room brings on the average.
+BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex) {
+    auto sellers = GetManagersByType(eManagerType::Selling);
+    std::erase_if(sellers, [&](ManagerModel* manager) { return manager->GetPositionId() > 3 * GetCurrentChapterUseIndex(); });
+    MarketInfo& market = GetMarketModel()->GetInfo();
+    float factor = MarketModel(market, MarketUpgrade::Profit, roomIndex).GetCurrentProfit(roomIndex) * GetMarketCashByManager(roomIndex);
+    BigInteger sum;
+    int count = 0;
+    for (size_t k = 0; k < std::min(sellers.size(), info->collectionInfos.size()); ++k) {
+        SeafoodType kind = info->collectionInfos[k].seafoodType;
+        WharfModel* wharf = GetWharfByManager(sellers[k]);
+        if (int(kind) / 3 != roomIndex || !wharf || !wharf->IsUnlock() || !IsUnlockMachine(kind)) continue;
+        sum += NumberUtils::MultiFloat(GetCollectionPrice(kind, GetMachineMaxClickLevel(kind)), factor);
+        ++count;
+    }
+    return count < 2 ? sum : NumberUtils::MultiFloat(sum, 1 / float(count));
+}
+
+// Boxes of the event worlds never hold next to nothing.
+static BigInteger AtLeast(const BigInteger& income, int count, int middle, int large) {
+    return std::max(income * BigInteger(count), BigInteger(count < middle ? 100 : count <= large ? 300 : 1500));
+}
+BigInteger PlayerModel::GetAllAquariumBuildingIncomePer() { return Ask<IAquarium>().BuildingIncome(); }
+BigInteger PlayerModel::GetAllAquariumBuildingIncomePer(int index) { return AtLeast(GetAllAquariumBuildingIncomePer(), index, 11, 60); }
+BigInteger PlayerModel::GetAllLegoBuildingIncomePer() { return Ask<ILegoLand>().BuildingIncome(); }
+BigInteger PlayerModel::GetAllLegoBuildingIncomePer(int index) { return AtLeast(GetAllLegoBuildingIncomePer(), index, 11, 60); }
+BigInteger PlayerModel::GetAllChristmasMachineIncomePerMin() {
+    BigInteger all;
+    for (ISpecialMachine* machine : GetAllUnlockChristmasMachine()) all += machine->GetCurrentIncomePerMin();
+    return all;
+}
+BigInteger PlayerModel::GetAllChristmasIncomePer(int index) { return AtLeast(GetAllChristmasMachineIncomePerMin(), index, 3, 6); }

@@ -1,0 +1,240 @@
+#include "models/PlayerModel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
+#include "data/records/SaveManager.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/text/FillText.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/Neighbours.h"
+#include "models/PlayerRecordModel.h"
+
+// ---------------------------------------------------------------- building it
+std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
+    pinfo->sailingAdventureInfo.Reset();
+    pinfo->aquariumInfo.Reset();
+    pinfo->christmasInfo.Reset();
+    pinfo->legoLandInfo.Reset();
+    pinfo->netFishInfo.Reset();
+    std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
+    Ask<IChristmas>().Rebind(player->info->christmasInfo);
+    Ask<ILegoLand>().Rebind(player->info->legoLandInfo);
+    return player;
+}
+
+PlayerModel::PlayerModel(std::shared_ptr<PlayerInfo> pinfo) : info(std::move(pinfo)) {
+    UpdateMachineModel();
+    if (info->managers.size() != DicStatic::m_managers().size()) {
+        info->UpdateManager();
+        DebugLog("info.managers.Count = {}", info->managers.size());
+        DebugLog("mans.Count = {}", DicStatic::m_managers().size());
+    }
+    for (ManagerInfo& manager : info->managers) managers.push_back(std::make_unique<ManagerModel>(manager));
+    if (info->collectionInfos.size() != DicStatic::fishDatas().size()) info->UpdateFish();
+    if (chapters.size() > 1) FirstUnlockChapterCost = chapters[1]->GetUnlockCost();
+    RewardItem::SetOwner(static_cast<IRewardOwner*>(this));
+    IRecordOwner::Use(static_cast<IRecordOwner*>(this));
+}
+PlayerModel::~PlayerModel() = default;
+
+// One chapter for each row, in the order of the table; their ids are their places - 1.
+void PlayerModel::UpdateMachineModel() {
+    const auto& rows = DicStatic::m_chapters();
+    auto add = [&](std::vector<ChapterInfo>::iterator place, const ChapterData& row) {
+        ChapterInfo chapter;
+        chapter.InitOtherDefault(row.Id);
+        chapter.money = row.InitCoin;
+        return info->chapters.insert(place, std::move(chapter));
+    };
+    if (!info->chapters.empty() && info->chapters.size() < rows.size() && info->chapters[0].id != -1) {
+        bool wasUnlocked = info->chapters[0].isUnlocked;
+        add(info->chapters.begin(), rows[0])->isUnlocked = wasUnlocked;
+    }
+    while (info->chapters.size() < rows.size()) add(info->chapters.end(), rows[info->chapters.size()]);
+    for (size_t i = 0; i < info->chapters.size(); ++i) {
+        info->chapters[i].SetChapterId(int(i) - 1);
+        chapters.push_back(std::make_unique<ChapterModel>(info->chapters[i]));
+    }
+    std::stable_sort(chapters.begin(), chapters.end(), [](const auto& a, const auto& b) { return a->GetChapterOrder() < b->GetChapterOrder(); });
+}
+
+void PlayerModel::Save() {
+    DataStatic::values().lastSaveTime = TimeUtils::GetGameTime();
+    if (AppStatic().GameType == GameType::Normal && !chapters.empty()) {
+        try {
+            for (auto [wharf, energy] : Ask<IWorlds>().BeltEnergies()) GetCurrentNormalChapter()->SetBeltEnerge(wharf, energy);
+        } catch (const std::exception& e) {
+            DebugLog("Set BeltEnergeSystem Error{}", e.what());
+        }
+    }
+    if (Mgr::saveMgr()) Mgr::saveMgr()->Save(*info);
+}
+
+void PlayerModel::ResetAllActivity() {
+    info->sailingAdventureInfo.InitDefault();
+    info->aquariumInfo.InitDefault();
+    info->christmasInfo.InitDefault();
+    info->legoLandInfo.InitDefault();
+    Ask<IShop>().ResetActivityPack();
+    Save();
+    Ask<IChristmas>().Rebind(info->christmasInfo);
+    Ask<ILegoLand>().Rebind(info->legoLandInfo);
+    Ask<IWorlds>().RestartEvents();
+}
+void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RefreshChristmas(); }
+
+void PlayerModel::CheckAllMoney() {
+    if (info->gem < 0) SetGem(0);
+    if (GetMoney() >= NumberUtils::BigZero) return;
+    SetMoney(GetAllMachineIncomePerMin() + BigInteger(2000), false);
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (record.GetIsHaveNegativeError()) return;
+    Ask<IAnalytics>().EventOfDay(Const::Compensation_Gem_1);
+    record.SetIsHaveNegativeError(true);
+    Ask<IPanels>().OpenCompensation(BugCompensateType::MoneyBug);
+}
+
+// ---------------------------------------------------------------- chapters
+// The last unlocked chapter of the main game; the first one when none is.
+ChapterModel* PlayerModel::GetCurrentNormalChapter() {
+    if (_currentChapterModel) return _currentChapterModel;
+    if (chapters.empty()) throw std::logic_error("the tables hold no chapter");
+    int order = -1;
+    for (const auto& chapter : chapters)
+        if (chapter->GetChapterType() == int(eChapterType::Normal) && chapter->IsUnlocked()) order = chapter->GetOrder();
+    size_t place = size_t(std::max(order + 1, 0));
+    if (place >= chapters.size()) {
+        Log::Error("not correct chapter!");
+        place = 0;
+    }
+    return _currentChapterModel = chapters[place].get();
+}
+ChapterModel* PlayerModel::GetChapterById(int id) const {
+    auto found = std::find_if(chapters.begin(), chapters.end(), [&](const auto& chapter) { return chapter->GetId() == id; });
+    return found == chapters.end() ? nullptr : found->get();
+}
+std::vector<ChapterModel*> PlayerModel::GetAllChapter() const {
+    std::vector<ChapterModel*> all;
+    for (const auto& chapter : chapters) all.push_back(chapter.get());
+    return all;
+}
+
+void PlayerModel::ForgetChapter() {
+    _currentChapterModel = nullptr;
+    _managerMapByRarity.clear();
+    _managerMapByManagerType.clear();
+    conveyorIsAutoMMS.clear();
+    arrowMachines_.clear();
+}
+
+void PlayerModel::ChangeScenePre() {
+    DataStatic::isSceneChange() = true;
+    SupportBehavior::RemoveAllCb();
+    Ask<IWorlds>().ReleaseCrates();
+    EvtDispatcher::Trigger(Events::OnSceneChange);
+    Ask<IBadges>().ResetData();
+    EvtDispatcher::RemoveAllListener();
+    Ask<IWorlds>().LeaveChapter();
+}
+
+void PlayerModel::ChangeChapter() {
+    ChangeScenePre();
+    AppStatic().CanAutoOpenChapterBag = true;
+    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, 2);
+    DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);
+    Ask<IShop>().ReSetLastChapterBagTime();
+    ChapterModel* next = GetNextNormalChapter();
+    if (!next) return;
+    next->GetChapterInfo().CopyByOtherInfo(GetCurrentNormalChapter()->GetChapterInfo());
+    Json parameters = Json::Object();
+    parameters.Set("ChapterId", std::to_string(next->GetId() + 1));
+    parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
+    Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Chapter"), parameters);
+    next->UpdateInfo(false);
+    next->SetUnlock(true);
+    ForgetChapter();
+}
+
+void PlayerModel::ChangeChapter(GameType type, int id) {
+    ChangeScenePre();
+    AppStatic().GameType = type;
+    AppStatic().TownId = id;
+    std::string picture;
+    switch (type) {
+        case GameType::Normal: picture = fmt::format("Map/map_{}", GetCurrentChapterUseIndex() + 1); break;
+        case GameType::Town: picture = fmt::format("Map/map_town_{}", id); break;
+        case GameType::Aquarium: picture = Ask<IAquarium>().IsLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01"; break;
+        case GameType::Christmas: picture = "Map/map_christmas"; break;
+        case GameType::LegoLand: picture = "Map/map_legoLand"; break;
+        case GameType::NetFish: picture = "Map/map_netFish"; break;
+    }
+    Ask<IPanels>().OpenSceneChange(fmt::format("SceneChangePanel/name_{}", EnumName(type)), picture);
+}
+
+void PlayerModel::WorldIsReady() {
+    DataStatic::isSceneChange() = false;
+    for (const Owed& owed : std::exchange(owed_, {})) {
+        ChapterModel* earnedIn = GetChapterById(owed.chapter);
+        if (owed.prop.PropId == int(ePropId::Money) && earnedIn && earnedIn != GetCurrentNormalChapter())
+            earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
+        else
+            AddProp(owed.prop, owed.needShow);
+    }
+}
+
+// ---------------------------------------------------------------- bubbles over what can be unlocked next
+bool PlayerModel::ShowUnlockTip(int bubble, int id, GameObject* target) {
+    if (!target) {
+        EvtDispatcher::Trigger(Events::OnDestroyBubble, {bubble});
+        return false;
+    }
+    BubbleInfo tip;
+    tip.Id = bubble;
+    tip.SId = id;
+    tip.target = target;
+    EvtDispatcher::Trigger(Events::OnAddUnlockTipBubble, {&tip});
+    return true;
+}
+
+void PlayerModel::InspectCanUnlockTip() {
+    GameType world = AppStatic().GameType;
+    if (world != GameType::Normal && world != GameType::Christmas && world != GameType::LegoLand) return;
+    if (world != GameType::LegoLand && Ask<ITutorials>().IsPanelOpen()) return;
+    bool shown = false;
+    int bubble = -Const::UnlockTipMachine;
+    auto machine = [&](int id, bool isCandidate) {
+        shown |= ShowUnlockTip(bubble--, id, !shown && isCandidate ? Ask<IWorlds>().MachineObject(world, id) : nullptr);
+    };
+    auto wharfOf = [](int machineId) { return (machineId + 2) / 3; };
+    try {
+        if (world == GameType::Normal) {
+            if (MarketModel* market = GetMarketModel(); market && market->GetBuildProgress() == BuildProgress::Unlock)
+                shown = ShowUnlockTip(-Const::MarketMoneyFullTip, Const::MarketMoneyFullTip,
+                                      market->GetMoneySelected() >= GetMarketCashCapacityByManager() ? Ask<IWorlds>().MarketMoneyObject() : nullptr);
+            for (MachineModel* model : GetCurrentNormalChapter()->GetAllMachine()) {
+                int id = model->GetMachineId();
+                MachineModel* before = model->PreMachineModel();
+                WharfModel* wharf = GetWharfById(wharfOf(id));
+                bool inStarter = GetCurrentChapterUseIndex() > 0 || (id != 3 && id <= 5);
+                machine(id, !model->IsUnlocked() && (model->GetUnlockNeedMachine() == -1 || (before && before->IsUnlocked())) && wharf && wharf->IsUnlock() &&
+                                model->GetUnlockCost() <= GetMoney() && inStarter);
+            }
+        } else if (world == GameType::Christmas) {
+            for (ISpecialMachine* model : GetAllChristmasMachine()) {
+                ISpecialMachine* before = model->UnlockNeedMachine() > 0 ? GetSpecialMachineModelById(model->UnlockNeedMachine()) : nullptr;
+                ISpecialWharf* wharf = GetChristmasWharfById(wharfOf(model->GetMachineId()));
+                machine(model->GetMachineId(), !model->IsUnlocked() && (!before || before->IsUnlocked()) && wharf && wharf->IsUnlock() &&
+                                                   model->GetUnlockCost() <= GetChristmasMoney());
+            }
+        } else {
+            for (const ILegoLand::Ride& ride : Ask<ILegoLand>().Rides()) machine(ride.id, !ride.isUnlocked && ride.canUnlock);
+        }
+    } catch (...) {
+        LogFailure("looking for what can be unlocked");
+    }
+}

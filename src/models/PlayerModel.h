@@ -1,0 +1,300 @@
+#pragma once
+// The player's live state over his record: balances, chapters, managers, buffs, missions, rewards, and the way to the event
+// worlds. There is one, DataStatic::player().
+#include <functional>
+#include <memory>
+
+#include "core/RewardItem.h"
+#include "data/records/PlayerInfo.h"
+#include "data/records/RecordOwner.h"
+#include "engine/time/DateTime.h"
+#include "models/AchievementModel.h"
+#include "models/ChapterModel.h"
+#include "models/EventWorlds.h"
+#include "models/ManagerModel.h"
+
+struct Currency;
+
+// A bubble that follows a thing in the scene.
+struct BubbleInfo : Tracked {
+    int Id = 0, SId = 0;
+    Ref<GameObject> target;
+};
+
+class PlayerModel : public Tracked, public IRewardOwner, public IRecordOwner {
+public:
+    static std::unique_ptr<PlayerModel> GetPlayer(std::shared_ptr<PlayerInfo> pinfo);
+    ~PlayerModel() override;
+    void Save();
+    void ResetAllActivity();
+    void RefreshNeedActivityOnLoadFromCloud();
+    void CheckAllMoney();
+    PlayerInfo& Info() { return *info; }
+
+    // ---- balances. Setters take the new balance.
+    BigInteger GetMoney();
+    void SetMoney(BigInteger value, bool needAnim);
+    int GetGem() const { return info->gem; }
+    void SetGem(int value, bool needTween = false, const std::string& sourcePage = "", bool canSendEvent = true);
+    int GetStar() const { return info->star; }
+    void SetStar(int value, bool needTween = false, const std::string& sourcePage = "");
+    BigInteger GetConstructionPoints() const { return info->GetConstructionPoints(); }
+    void SetConstructionPoints(BigInteger cPoint, bool needAnim);
+    BigInteger GetAquariumMoney() const;
+    void SetAquariumMoney(const BigInteger& value, bool needAnim);
+    int GetAquariumCrystal() const { return info->aquariumInfo.aquariumCrystal; }
+    void SetAquariumCrystal(int value, bool needAnim);
+    int GetAquariumDice() const { return info->aquariumInfo.numberOfThrows; }
+    void SetAquariumDice(int value, bool needAnim);
+    BigInteger GetTownMoney() const;
+    void SetTownMoney(const BigInteger& money, bool needAnim);
+    BigInteger GetChristmasMoney() const;
+    void SetChristmasMoney(BigInteger value, bool needAnim);
+    int GetChristmasVoucher() const { return info->christmasInfo.voucher; }
+    void SetChristmasVoucher(int value, bool needAnim);
+    BigInteger GetLegoLandMoney() const;
+    void SetLegoLandMoney(const BigInteger& value, bool needAnim);
+    int GetLegoLandDice() const { return info->legoLandInfo.numberOfThrows; }
+    void SetLegoLandDice(int value, bool needAnim);
+    int GetLegoLandBlocks() const { return info->legoLandInfo.legoBlock; }
+    void SetLegoLandBlocks(int value, bool needAnim);
+    int GetLegoLandBattery() const { return info->legoLandInfo.legoBattery; }
+    void SetLegoLandBattery(int value, bool needAnim);
+    int GetNetFishPearl() const { return info->netFishInfo.pearl; }
+    void SetNetFishPearl(int value, bool needAnim);
+    int GetNetFishTicket() const { return info->netFishInfo.ticket; }
+    void SetNetFishTicket(int value, bool needAnim);
+    bool HasEnoughRes(const CostRes& res);
+    void ReduceRes(const CostRes& res);  // doesn't ask whether it can be paid; construction points are only tested
+    void CheckAquariumCrystal();
+
+    // ---- chapters
+    ChapterModel* GetCurrentNormalChapter();
+    int GetCurrentChapterUseIndex() { return GetCurrentNormalChapter()->GetId() + 1; }
+    ChapterModel* GetNextNormalChapter() { return GetChapterById(GetCurrentChapterUseIndex()); }
+    ChapterModel* GetChapterById(int id) const;
+    std::vector<ChapterModel*> GetAllChapter() const;
+    int GetChapterLevel() { return GetCurrentNormalChapter()->GetOrder(); }
+    float GetCurrentChapterPlus() { return GetCurrentNormalChapter()->GetIncomePlus(); }
+    const CostRes& GetFirstUnlockChapterCost() const { return FirstUnlockChapterCost; }
+    void ChangeScenePre();
+    void ChangeChapter();  // on to the next
+    void ChangeChapter(GameType type, int id);
+    void InspectCanUnlockTip();
+    // The new world is set up: balances take calls again, and what arrived in between is paid.
+    void WorldIsReady();
+
+    // ---- lookups in the current chapter
+    const std::vector<std::unique_ptr<RoomModel>>& GetAllRooms() { return GetCurrentNormalChapter()->GetRooms(); }
+    RoomModel* GetRoomById(int value);
+    std::vector<WharfModel*> GetAllWharfModel();
+    int GetCurUnlockWharfCount();
+    WharfModel* GetWharfById(int value) { return GetCurrentNormalChapter()->GetWharfModelById(value); }
+    std::vector<MachineModel*> GetAllUnlockMachine();
+    std::vector<MachineModel*> GetMachinesByType(eMachineType mType) { return GetCurrentNormalChapter()->GetMachineModelsByType(mType); }
+    bool IsUnlockMachine(SeafoodType type);
+    int RoomUnlockMachineCount(int index);
+    MachineModel* GetMachineModelById(int machineId);
+    MachineModel* GetMachineById(int id) { return GetCurrentNormalChapter()->GetMachineModelById(id); }
+    int GetMachineMaxClickLevel(eMachineType mType);
+    int GetMachineMaxClickLevel(SeafoodType type) override { return GetMachineMaxClickLevel(eMachineType(int(type) + 1)); }
+    std::vector<int> GetMachineNextAppearanceLevel(eMachineType mType);
+    MarketModel* GetMarketModel() { return GetCurrentNormalChapter()->GetMarketModel(); }
+    MarketModel* GetProfitMarketModel(int chapterId) { return GetCurrentNormalChapter()->GetProfitMarketModel(chapterId); }
+    MarketModel* GetMarketModelByType(MarketUpgrade type) { return GetCurrentNormalChapter()->GetMarketModelByType(type); }
+    WarehouseModel* GetWarehouseModel() { return GetCurrentNormalChapter()->GetWarehouseModel(); }
+    WareHouseInfo& GetWareHouseInfo() { return GetWarehouseModel()->GetInfo(); }
+    std::vector<int>& GetWareHouseCases() { return GetWareHouseInfo().WareHouseCases; }
+    void SetWareHouseCases(std::vector<int> value) { GetWareHouseInfo().WareHouseCases = std::move(value); }
+    RestaurantModel* GetRestaurantModel() { return GetCurrentNormalChapter()->GetRestaurantModel(); }
+    CookingBenchModel* GetCookingBenchModelById(int id) { return GetRestaurantModel()->GetBenchModel(id); }
+    BigInteger GetRestaurantMoneyPerMin() { return GetRestaurantModel()->GetIncomePerMin(); }
+    std::vector<SeafoodType> GetAllUnlockSeafood();
+    BigInteger GetFishMoney(SeafoodType fType, ProcessType pType);
+    int GetFishClickTimes(SeafoodType fType, ProcessType pType);
+    MachineModel* GetCurrentLessCostMachine();
+    MachineModel* GetCurrentArrowMachine();  // whom the upgrade arrow points at
+    const std::vector<MachineModel*>& ArrowMachines() const { return arrowMachines_; }
+    std::vector<int> GetNeedDialogMachineId();
+    bool IsAllWharfFishLack();
+
+    // ---- income
+    float GetIncomBuffPlus() { return HasIncomBuff() ? 2 : 1; }
+    float GetIncomeBuffBySailingTerminator();
+    BigInteger GetAllMachineIncomePerMin() override;
+    BigInteger GetValuedAllMachineIncomePerMin();
+    float GetCurrentOrderValue();
+    BigInteger GetMachineIncomeIncludeManagerByMachineID(int id);
+    BigInteger GetMachineIncomePerminIncludeManagerByMachineId(int id);
+    BigInteger GetAllRestaurantIncomePerMin(int index);
+    BigInteger GetCasesPerIncomeByRoomId(int roomIndex);
+    BigInteger GetAllAquariumBuildingIncomePer();
+    BigInteger GetAllAquariumBuildingIncomePer(int index);
+    BigInteger GetAllLegoBuildingIncomePer();
+    BigInteger GetAllLegoBuildingIncomePer(int index);
+    BigInteger GetAllChristmasMachineIncomePerMin() override;
+    BigInteger GetAllChristmasIncomePer(int index);
+
+    // ---- rewards
+    void AddProp(const std::vector<PropInfo>& props, bool needShow, bool isIap = false);
+    void AddProp(const PropInfo& addInfo, bool needShow, bool isIap = false);
+    static bool IsChestReward(int id);
+
+    // ---- managers
+    const std::vector<ManagerModel*>& GetManagersByRarity(eManagerRarity t);
+    const std::vector<ManagerModel*>& GetManagersByType(eManagerType t);
+    ManagerModel* GetManagerAt(eManagerType t, int index);  // none when the tables have fewer
+    ManagerModel* GetManagerById(int id) override;
+    int GetManagerStar(int managerId) override;
+    MachineModel* GetMachineByManager(ManagerModel* manager);
+    WharfModel* GetWharfByManager(ManagerModel* model);
+    ManagerModel* GetManagerByMachineType(int positionId, eMachineType type);
+    ManagerModel* GetManagersByShipId(int id);  // the wharf's id - 1
+    std::vector<ManagerModel*> GetAllManager() const;
+    std::vector<ManagerModel*> GetManagerByGameType(GameType type) const;
+    std::vector<ManagerModel*> GetAllUnlockedManager() const;
+    void ManagerLevelUp(ManagerModel* manager);
+    void ManagerLevelUp(int managerId);
+    bool CanDrawnCards(ManagerModel* mm);
+    bool DrawnCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
+    bool DrawnTownCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
+    bool DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
+    void AddManagerPopUpPanel(ManagerModel* manager);
+
+    // ---- what managers and purchases give
+    float GetShipSpeedByManager(int shipId);
+    int GetShipFishExtraNumByManager(int shipId);
+    int GetCarryNumByManager();
+    float GetCarrySpeedByManager();
+    int GetCarryPorterNumByManager();
+    float GetTransSpeedByManager();
+    float GetSellPlusByManager(int index);
+    bool GetSellConveyorIsAuto(int wharfId);
+    int GetClickSubNumByManager();
+    float GetOrderCashByManager();
+    int GetOrderStarByManager();
+    int GetOrderTimeByManager();
+    float GetMarketCarrySpeedByManager();
+    int GetMarketCarryCapacityByManager();
+    int GetMarketWorkerCapacityByManager();
+    float GetMarketSellTimeByManager(int roomIndex);
+    float GetMarketCashByManager(int roomIndex);
+    int GetMarketCashCapacityByManager() const;
+    int GetMarketCashLv() const { return info->marketCashLv; }
+    void AddMarketCashLv();
+    float GetRestaurantPrice(int index);
+    int GetRestaurantCapacity(int index);
+    float GetRestaurantTip();
+    float GetCurrentRestaurantTips();
+    bool GetRestaurantAuto();
+    float GetRestaurantCarrySpeed();
+    float GetShipSpeedBuffBySailingCaptain();
+    float GetTownBuildingIncomePlus(int index);
+    bool GetTownBuildingIncomeAutoCollect(int index);
+    int GetChristmasOrderTimeByManager();
+    float GetNetFishPearlCost();
+    int GetNetFishLucky();
+    int GetNetFishWorkerCount();
+    int GetNetFishLinesLevel();
+    float GetOrderCashByNoAd();
+    float GetOfflineCashByNoAd() { return GetOrderCashByNoAd(); }
+    float GetOrderCashByChristmas();
+    float GetChristmasPartnerIncomePlus() { return GetOrderCashByChristmas(); }
+
+    // ---- buffs
+    std::vector<BuffInfo>& GetBuffInfos() { return info->buffs; }
+    BuffInfo* GetBuffByType(BuffType btype);
+    void AddBuff(BuffInfo buffInfo, bool isAddBuffTimes);  // replaces the one of its kind
+    void AddBuffTimes(BuffType type);
+    int ReturnBuffTimes(BuffType type);
+    bool HasAccBuff() { return IsLive(BuffType::Accel); }
+    float GetAnimSpeed() { return HasAccBuff() ? 2 : 1; }
+    bool HasIncomBuff() { return IsLive(BuffType::Double); }
+
+    // ---- missions and the day
+    std::vector<MissionInfo>& GetNowMissionInfos() { return GetCurrentNormalChapter()->GetCurrentMissions(); }
+    void UpdateMissionInfo(int missionId, int value, bool isGet);
+    DateTime GetMissionOpenTime(int missionId);
+    bool CanAddMissionTrackInfo(int missionId);
+    void RefreshDailyTask();
+    void CheckRefreshDailyTask();
+    bool GetMissionExpand() const { return info->IsMissionExpand; }
+    void SetMissionExpand(bool value) { info->IsMissionExpand = value; }
+
+    // ---- achievements
+    void UpdateAchievements(const std::vector<std::shared_ptr<IServiceAchievement>>& achs);
+    void CheckAchievements();
+    void CheckAchiByAchiType(AchievementType type);
+
+    // ---- event worlds
+    float GetTownBuff(TownBuffType type, int machineId);
+    bool GetIsFirstCD() const { return info->IsFirstEnter; }
+    void SetIsFirstCD(bool value) { info->IsFirstEnter = value; }
+    bool GetFirstShipDialogBubble() const { return info->IsFirstShipDialogBubble; }
+    void SetFirstShipDialogBubble(bool value) { info->IsFirstShipDialogBubble = value; }
+    std::vector<CollectionInfo>& GetAllCollection() { return info->collectionInfos; }
+    BigInteger GetCollectionPrice(SeafoodType type, int productLevel);
+    MergeGemsInfo& GetMergeGemsInfo() { return info->mergeGemsInfo; }
+
+    std::vector<ISpecialMachine*> GetAllChristmasMachine();
+    std::vector<ISpecialMachine*> GetAllUnlockChristmasMachine();
+    ISpecialMachine* GetChristmasMachineModelById(int id);
+    ISpecialMachine* GetSpecialMachineModelById(int machineId);
+    std::vector<ISpecialMachine*> GetChristmasMachinesByType(int mType);
+    std::vector<int> GetAllUnlockChristmasSeafood();
+    bool IsUnlockChristmasMachine(int type, int processType);
+    bool CanOpenChristmasMachineProductPanel(int type, int processType);
+    int GetSpecialMachineMaxLevel(int seafoodType);
+    ISpecialMachine* GetChristmasMachineByManager(ManagerModel* model);
+    BigInteger GetChristmasMachineIncomeIncludeManagerByMachineID(int id);
+    std::vector<int> GetNeedDialogChristmasMachineId();
+    ISpecialMachine* GetCurrentChristmasArrowMachine();
+    const std::vector<ISpecialMachine*>& ChristmasArrowMachines() const { return christmasArrowMachines_; }
+    std::vector<ISpecialWharf*> GetAllChristmasWharfModel();
+    ISpecialWharf* GetChristmasWharfById(int value);
+    int GetCurUnlockChristmasWharfCount();
+    ISpecialWharf* GetChristmasWharfByManager(ManagerModel* model);
+    std::vector<ISpecialRoom*> GetChristmasAllRooms();
+    ISpecialRoom* GetChristmasRoomById(int value);
+    ManagerModel* GetChristmasManagerByMachineType(int positionId, int type);
+    ManagerModel* GetChristmasManagersByShipId(int id);
+    SpecialWarehouseInfo& GetChristmasWareHouseInfo() { return info->christmasInfo.wareHouseInfo; }
+    std::vector<int>& GetChristmasWareHouseCases() { return GetChristmasWareHouseInfo().WareHouseCases; }
+    void SetChristmasWareHouseCases(std::vector<int> value);
+    void AddChristmasBingoPopUpPanel(int id, int count);
+    void CheckChristmasBingoPopUpPanel();
+
+private:
+    explicit PlayerModel(std::shared_ptr<PlayerInfo> pinfo);
+    void UpdateMachineModel();
+    void ForgetChapter();
+    void SetBig(const Currency& currency, BigInteger value, bool needAnim, const std::function<void(const BigInteger&)>& store);
+    void SetWhole(const Currency& currency, int value, bool needAnim, int& balance);
+    void Tell(const Currency& currency, bool needAnim);
+    bool IsLive(BuffType type);
+    ManagerModel* FindManager(const std::function<bool(ManagerModel&)>& test) const;
+    std::vector<ManagerModel*> Managers(const std::function<bool(ManagerModel&)>& test) const;
+    float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
+    bool IsWharfFishShort(WharfModel& wharf, int& sum, int& largestId);
+    void PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, int stars, bool needShow);
+    int AchievementValue(AchievementType type, int extraId);
+    bool ShowUnlockTip(int bubble, int id, GameObject* target);
+
+    std::shared_ptr<PlayerInfo> info;
+    CostRes FirstUnlockChapterCost;
+    std::vector<std::unique_ptr<ChapterModel>> chapters;
+    std::vector<std::unique_ptr<ManagerModel>> managers;
+    ChapterModel* _currentChapterModel = nullptr;
+    std::map<eManagerType, std::vector<ManagerModel*>> _managerMapByManagerType;
+    std::map<eManagerRarity, std::vector<ManagerModel*>> _managerMapByRarity;
+    std::vector<ManagerModel*> conveyorIsAutoMMS;  // the selling managers by position
+    std::vector<MachineModel*> arrowMachines_;
+    std::vector<ISpecialMachine*> christmasArrowMachines_;
+    std::map<AchievementType, std::vector<AchievementModel>> _achiIds;
+    struct Owed {
+        PropInfo prop;
+        bool needShow;
+        int chapter;
+    };
+    std::vector<Owed> owed_;  // rewards that arrived while a world was being left
+};

@@ -1,0 +1,222 @@
+#include "models/PlayerRecordModel.h"
+
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/SeafoodActionCaller.h"
+#include "core/TimeUtils.h"
+#include "data/records/SaveManager.h"
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/Neighbours.h"
+#include "models/PlayerModel.h"
+
+// Counts that are told to analytics.
+static constexpr std::array EventsPointList{1, 5, 10, 20, 30, 50};
+static constexpr std::array GEM_COMBINE_EVENTS{1, 5, 10, 20, 30, 40, 50, 100, 150, 200, 250, 300};
+
+std::unique_ptr<PlayerRecordModel> PlayerRecordModel::GetPlayerRecord(std::shared_ptr<PlayerRecordInfo> pinfo) {
+    return std::unique_ptr<PlayerRecordModel>(new PlayerRecordModel(std::move(pinfo)));
+}
+
+PlayerRecordModel::PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo) : info(std::move(pinfo)) {
+    std::istringstream entries(info->iapTimes);  // "a_2,b_1,"
+    for (std::string entry; std::getline(entries, entry, ',');)
+        if (size_t at = entry.find('_'); at != std::string::npos) _iapTimes.emplace_back(entry.substr(0, at), std::atoi(entry.c_str() + at + 1));
+    SeafoodActionCaller::Instance().OnMachineIncomeUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});
+    SeafoodActionCaller::Instance().OnMachineSpeedUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});
+}
+
+void PlayerRecordModel::Save() {
+    if (Mgr::saveMgr()) Mgr::saveMgr()->Save(*info);
+}
+
+void PlayerRecordModel::SetLastAppVersionCode(int code) {
+    info->preAppVersionCode = std::exchange(info->lastAppVersionCode, code);
+    Save();
+}
+
+// ---------------------------------------------------------------- dates
+static int64_t WholeDaysSince(const std::string& date) { return int64_t(TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(date)) / 86400); }
+
+DateTime PlayerRecordModel::GetInstallGameDate() const { return TimeUtils::GetDateTime(info->installGameDate); }
+int PlayerRecordModel::GetInstallDays() const { return int(WholeDaysSince(info->installGameDate)); }
+DateTime PlayerRecordModel::GetMissionDate() const { return TimeUtils::GetDateTime(info->missionDate).Date(); }
+
+void PlayerRecordModel::Leave(std::string& date) {
+    date = TimeUtils::GetDateTimeStr();
+    Save();
+}
+int PlayerRecordModel::MinutesSince(const std::string& date) {
+    double seconds = TimeUtils::GetDateTime().SecondsSince(TimeUtils::GetDateTime(date));
+    return seconds > 0 ? int(std::min(seconds / 60, 2e9)) : 0;
+}
+int PlayerRecordModel::EventMinutes(std::string& date) {
+    if (date.empty()) date = TimeUtils::GetDateTimeStr();
+    return MinutesSince(date);
+}
+
+bool PlayerRecordModel::IsEarlierDay(const DateTime& day, const DateTime& now) { return day.Year() < now.Year() || day.DayOfYear() < now.DayOfYear(); }
+bool PlayerRecordModel::CanSignup() const {
+    return info->lastSignupDate.empty() || IsEarlierDay(TimeUtils::GetDateTime(info->lastSignupDate), TimeUtils::GetDateTime());
+}
+bool PlayerRecordModel::CanChangeDiscountType() {
+    if (info->lastLeaveGameDate.empty()) {
+        info->lastLeaveGameDate = TimeUtils::GetDateTimeStr();
+        return true;
+    }
+    return IsEarlierDay(TimeUtils::GetDateTime(info->lastLeaveGameDate), TimeUtils::GetDateTime());
+}
+bool PlayerRecordModel::Signup() {
+    if (!CanSignup()) return false;
+    info->lastSignupDate = info->missionDate = TimeUtils::GetDateTimeStr();
+    ++info->signupDays;
+    info->watchADToday_every = info->openChestToday = info->upgradeMachineToday = 0;
+    return true;
+}
+
+// ---------------------------------------------------------------- counters
+void PlayerRecordModel::CountToday(int& count, std::string& last) {
+    DateTime now = TimeUtils::GetDateTime();
+    bool isToday = last.empty() || TimeUtils::GetDateTime(last).Date() == now.Date();
+    count = isToday ? count + 1 : 1;
+    last = TimeUtils::GetDateTimeStr(now);
+}
+void PlayerRecordModel::RecordUpgradeMachine(int, int) {
+    CountToday(info->upgradeMachineToday, info->lastUpgradeMachineTime);
+    if (PlayerModel* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::UpGrade);
+}
+void PlayerRecordModel::RecordWatchRewardAD() {
+    ++info->rewardVideoWatchedNum;
+    // A day later still counts on, two days later begins anew.
+    info->watchVideoNumToday = WholeDaysSince(info->lastWatchADTime) > 1 ? 1 : info->watchVideoNumToday + 1;
+    DebugLog(" info.watchVideoNumToday = {}", info->watchVideoNumToday);
+    if (info->watchVideoNumToday <= 15 && info->watchVideoNumToday % 5 == 0)
+        Ask<IAnalytics>().EventOfDay(FillText(Const::RV_D, GetInstallDays(), info->watchVideoNumToday));
+    info->lastWatchADTime = TimeUtils::GetDateTimeStr();
+    Save();
+}
+void PlayerRecordModel::CheckIsSetInterAdLimitTime() {
+    if (std::exchange(info->isSetInterAdLimitTime, true)) return;
+    SetInterAdLimitTime(AppStatic().InterstitialAdLimitCount);
+}
+void PlayerRecordModel::SetSellFoodNum(int addNum) {
+    if (addNum <= 0) return;
+    info->selledFoodNum += addNum;
+    if (PlayerModel* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::ConsumeProduct);
+}
+void PlayerRecordModel::SetOrderFinishedNum(int n) {
+    info->orderFinishedNum = n;
+    if (PlayerModel* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::CompleteOrder);
+    if (std::find(EventsPointList.begin(), EventsPointList.end(), n) != EventsPointList.end()) Ask<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
+}
+void PlayerRecordModel::GemCombine() {
+    int times = ++info->gemCombineTimes;
+    if (std::find(GEM_COMBINE_EVENTS.begin(), GEM_COMBINE_EVENTS.end(), times) != GEM_COMBINE_EVENTS.end())
+        Ask<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_Times_{}", times));
+}
+void PlayerRecordModel::GemMaxLevel(int type) {
+    if (type <= info->gemMaxLevel) return;
+    info->gemMaxLevel = type;
+    Ask<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_MaxLv_{}", type));
+    info->lastGemLevelUpTime = TimeUtils::GetDateTimeStr();
+    Save();
+}
+
+// ---------------------------------------------------------------- purchases
+int PlayerRecordModel::GetIapTimes(const std::string& key) const {
+    for (const auto& [id, times] : _iapTimes)
+        if (id == key) return times;
+    return 0;
+}
+void PlayerRecordModel::AddIapTimes(const std::string& key) {
+    if (key == "-1") return;
+    IShop& shop = Ask<IShop>();
+    // The discounted offers follow each other; who has bought one sees the next at once.
+    const std::pair<const char*, int> offers[] = {{"dailychestspackage", shop.HasNoad() ? 2 : 1},
+                                                  {"vipclub", 2},
+                                                  {"superchestspackage", 3},
+                                                  {"epicchestspackage", shop.HasOfflineManager() ? 0 : 4},
+                                                  {"offlineman", 0}};
+    int offer = shop.DiscountedType();
+    if (offer >= 0 && offer < 5 && key == std::string("tidemill.idle.velm.discounted.") + offers[offer].first) {
+        AppStatic().isBuyDiscounted = true;
+        shop.ChangeDiscountedType(offers[offer].second, true);
+    }
+    auto entry = std::find_if(_iapTimes.begin(), _iapTimes.end(), [&](const auto& bought) { return bought.first == key; });
+    if (entry == _iapTimes.end()) _iapTimes.emplace_back(key, 1);
+    else ++entry->second;
+    info->iapTimes.clear();
+    for (const auto& [id, times] : _iapTimes) info->iapTimes += fmt::format("{}_{},", id, times);
+    Save();
+}
+void PlayerRecordModel::AddTotalPayUsd(float value) {
+    info->totalPayUSD += value;
+    Save();
+}
+void PlayerRecordModel::SetTotalPayUsd(float value) {
+    if (!NumberUtils::Equal(info->totalPayUSD, 0.0f)) return;
+    info->totalPayUSD = value;
+    DebugLog("<color=#FF34FD>SetTotalPayUsd {}</color>", value);
+    Save();
+}
+
+// ---------------------------------------------------------------- ids, tokens, lists
+const std::string& PlayerRecordModel::GetADID() {
+    if (info->adid.empty()) info->adid = Ask<IDeviceServices>().AdId();
+    return info->adid;
+}
+const std::string& PlayerRecordModel::GetDCID() {
+    if (info->dcid.empty()) info->dcid = Ask<IDeviceServices>().DeviceId();
+    return info->dcid;
+}
+void PlayerRecordModel::SetFUID(const std::string& fuid) {
+    info->fuid = fuid;
+    EvtDispatcher::Trigger(Events::GetFUID);
+}
+void PlayerRecordModel::UpdateAdjustToken(const std::string& jsonStr) {
+    DebugLog("[Json] AdjustToken = {}", jsonStr);
+    if (jsonStr.find_first_not_of(" \t\r\n") == std::string::npos) return;
+    auto json = Json::Parse(jsonStr);
+    if (!json || json->Members().empty()) return;
+    _adjustTokens.clear();
+    for (const Json::Member& member : json->Members())
+        if (!member.Key.empty()) _adjustTokens.emplace(member.Key, member.Value.AsText());
+}
+std::string PlayerRecordModel::GetAdjustToken(const std::string& eventName) const {
+    auto token = _adjustTokens.find(eventName);
+    return token == _adjustTokens.end() ? "" : token->second;
+}
+
+template <class T>
+static bool AddOnce(std::vector<T>& list, const T& value) {
+    if (std::find(list.begin(), list.end(), value) != list.end()) return false;
+    list.push_back(value);
+    return true;
+}
+bool PlayerRecordModel::GetCanNotification(int index) {
+    if (info->IsHasNotification || AppStatic().DeviceAndroidVersion < Const::NotificationPermissionRequiredAndroidVersion ||
+        Ask<IDeviceServices>().HasNotificationPermission() || !AddOnce(info->NotificationGuideIdList, index))
+        return false;
+    Save();
+    return true;
+}
+void PlayerRecordModel::SetHasNotification() {
+    if (!std::exchange(info->IsHasNotification, true)) Save();
+}
+void PlayerRecordModel::SetLastNotificationId(int id) { AddOnce(info->lastNotificationIdList, id); }
+void PlayerRecordModel::AddThinkingDataStrategyPackId(const std::string& id) {
+    AddOnce(info->thinkingDataStrategyPackIds, id);
+    Save();
+}
+void PlayerRecordModel::AddUsedGiftCodes(const std::string& id) {
+    if (AddOnce(info->usedGiftCodes, id)) {
+        Json parameters = Json::Object();
+        parameters.Set("gift_code", "gift_code_" + id);
+        Ask<IAnalytics>().Event(Const::Gift_Exchange, parameters);
+    }
+    Save();
+}

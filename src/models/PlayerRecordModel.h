@@ -1,0 +1,123 @@
+#pragma once
+// Dates, counters and one-time flags around the player's progress. Setters marked "kept later" reach the store with the
+// record's next save; all others save at once.
+#include <map>
+#include <memory>
+
+#include "data/records/PlayerRecordInfo.h"
+#include "engine/scene/Ref.h"
+#include "engine/time/DateTime.h"
+
+class PlayerRecordModel : public Tracked {
+public:
+    static std::unique_ptr<PlayerRecordModel> GetPlayerRecord(std::shared_ptr<PlayerRecordInfo> pinfo);
+    void Save();
+    PlayerRecordInfo& Info() { return *info; }
+
+#define KEPT_LATER(Type, Name, field)               \
+    Type Get##Name() const { return info->field; }  \
+    void Set##Name(Type value) { info->field = value; }
+#define SAVED(Type, Name, field)                    \
+    Type Get##Name() const { return info->field; }  \
+    void Set##Name(Type value) { info->field = value, Save(); }
+    KEPT_LATER(bool, FirstOpenTime, firstOpenTime)
+    KEPT_LATER(int, ProducedSalmonNum, producedSalmonNum)
+    KEPT_LATER(bool, IsScore, IsScore)
+    KEPT_LATER(SystemLanguage, Language, Language)
+    KEPT_LATER(bool, CheckAchievement, CheckAchievement)
+    SAVED(bool, HasSendSecondEvents, hasSendSecondEvents)
+    SAVED(bool, HasEnterTownSend, hasEnterTownSend)
+    SAVED(int, TownBattlePassLv, townBattlePassLv)
+    SAVED(int, AquariumBattlePassLv, aquariumBattlePassLv)
+    SAVED(int, LegoLandBattlePassLv, legoLandBattlePassLv)
+    SAVED(bool, CantRefreshAquariumEvent, cantRefreshAquariumEvent)
+    SAVED(bool, IsDebuggerUser, isDebuggerUser)
+    SAVED(bool, IsOpenTestLocalPush, isOpenTestLocalPush)
+    SAVED(bool, IsOpenTestUMP, isOpenTestUMP)
+    SAVED(bool, HasRecommendedGame, hasRecommendedGame)
+    SAVED(double, AggregatedAdValue, aggregatedADValue)
+    SAVED(bool, IsIapUser, isIapUser)
+    SAVED(int, InterAdLimitTime, InterAdLimitTime)
+    SAVED(int, GameTime, GameTime)
+    SAVED(bool, IsHaveNegativeError, IsHaveNegativeError)
+    SAVED(bool, IsHaveAquariumCrystalError, IsHaveAquariumCrystalError)
+    SAVED(bool, IsCantEnterChapterBag, IsCantEnterChapterBag)
+    SAVED(int, OfflineUnlockNetFishTimes, offlineUnlockNetFishTimes)
+    SAVED(std::string, UserInstallReferrer, uesrInstallReferrer)
+    SAVED(bool, IsThinkingDataDebugModel, IsThinkingDataDebugModel)
+#undef KEPT_LATER
+#undef SAVED
+    int GetSignupDays() const { return info->signupDays; }
+    void RetSignupDays() { info->signupDays = 0; }
+    bool GetFirstRecharge() const { return info->FirstRecharge; }
+    int GetGameTimeStage() const { return info->GameTime / 300; }
+    int GetLastAppVersionCode() const { return info->lastAppVersionCode; }
+    void SetLastAppVersionCode(int code);
+    int GetWatchRewardADTime() const { return info->rewardVideoWatchedNum; }
+    int GetTodayWatchADCount() const { return info->watchADToday_every; }
+    int GetSoldFoodNum() const { return info->selledFoodNum; }
+    void SetSellFoodNum(int addNum);
+    int GetOrderFinishedNum() const { return info->orderFinishedNum; }
+    void SetOrderFinishedNum(int n);
+
+    // ---- dates
+    DateTime GetInstallGameDate() const;
+    int GetInstallDays() const;
+    DateTime GetMissionDate() const;
+    void RecordLastLeaveGame() { Leave(info->lastLeaveGameDate); }
+    void RecordLastLeaveAquariumGame() { Leave(info->lastLeaveAquariumDate); }
+    void RecordLastLeaveChristmasGame() { Leave(info->lastLeaveChristmasDate); }
+    void RecordLastLeaveLegoLandGame() { Leave(info->lastLeaveLegoLandDate); }
+    void RecordLastLeaveNetFishGame() { Leave(info->lastLeaveNetFishDate); }
+    int GetOfflineMins() const { return MinutesSince(info->lastLeaveGameDate); }
+    int GetAquariumOfflineMin() { return EventMinutes(info->lastLeaveAquariumDate); }
+    int GetChristmasOfflineMin() { return EventMinutes(info->lastLeaveChristmasDate); }
+    int GetLegoLandOfflineMin() { return EventMinutes(info->lastLeaveLegoLandDate); }
+    int GetNetFishOfflineMin() { return EventMinutes(info->lastLeaveNetFishDate); }
+    bool CanChangeDiscountType();  // the main game was last left on an earlier day
+    bool CanSignup() const;
+    bool Signup();
+    // By year and day of the year: a clock that was set back doesn't begin a new day.
+    static bool IsEarlierDay(const DateTime& day, const DateTime& now);
+
+    // ---- counters
+    void RecordWatchRewardAD();
+    void RecordWatchAD() { CountToday(info->watchADToday_every, info->lastWatchADTime_every); }
+    void RecordOpenChest() { CountToday(info->openChestToday, info->lastOpenChestTime); }
+    void RecordUpgradeMachine(int id, int lv);
+    void CheckIsSetInterAdLimitTime();
+    void GemCombine();
+    void GemMaxLevel(int type);
+    void AddIapTimes(const std::string& key);
+    int GetIapTimes(const std::string& key) const;
+    void AddTotalPayUsd(float value);
+    void SetTotalPayUsd(float value);
+
+    // ---- ids, tokens, lists
+    const std::string& GetADID();
+    const std::string& GetDCID();
+    const std::string& GetFUID() const { return info->fuid; }
+    void SetFUID(const std::string& fuid);
+    void UpdateAdjustToken(const std::string& jsonStr);
+    std::string GetAdjustToken(const std::string& eventName) const;  // empty when there is none
+    bool GetCanNotification(int index);
+    void SetHasNotification();
+    void SetLastNotificationId(int id);
+    const std::vector<int>& GetLastNotificationId() const { return info->lastNotificationIdList; }
+    void ResetNotificationId() { info->lastNotificationIdList.clear(); }
+    void AddThinkingDataStrategyPackId(const std::string& id);
+    const std::vector<std::string>& GetThinkingDataStrategyPackIds() const { return info->thinkingDataStrategyPackIds; }
+    void AddUsedGiftCodes(const std::string& id);
+    const std::vector<std::string>& GetUsedGiftCodes() const { return info->usedGiftCodes; }
+
+private:
+    explicit PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo);
+    void Leave(std::string& date);
+    static int MinutesSince(const std::string& date);
+    int EventMinutes(std::string& date);
+    static void CountToday(int& count, std::string& last);
+
+    std::shared_ptr<PlayerRecordInfo> info;
+    std::map<std::string, std::string> _adjustTokens;
+    std::vector<std::pair<std::string, int>> _iapTimes;  // in the order of the first purchases
+};

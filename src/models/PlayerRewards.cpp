@@ -1,0 +1,171 @@
+// Every reward of the game is paid here.
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
+#include "models/DataStatic.h"
+#include "models/Neighbours.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+
+using P = ePropId;
+
+bool PlayerModel::IsChestReward(int id) {
+    switch (P(id)) {
+        case P::FreeChest:
+        case P::RareChest:
+        case P::EpicChest:
+        case P::LengendChest:
+        case P::TownBuildingDebrisChest:
+        case P::TownManagerChest:
+        case P::AquariumFreeBarrel:
+        case P::AquariumAdvancedBarrel:
+        case P::LegoLandFreeCardPack:
+        case P::LegoLandAdvancedCardPack: return true;
+        default: return false;
+    }
+}
+
+// Which chest a prop opens.
+static const std::map<P, ChestType>& Chests() {
+    using C = ChestType;
+    static const std::map<P, C> chests = {{P::FreeChest, C::ShopPanel_FREECHEST},
+                                          {P::RareChest, C::ShopPanel_RARECHEST},
+                                          {P::EpicChest, C::ShopPanel_EPICCHEST},
+                                          {P::LengendChest, C::ShopPanel_LEGENDARYCHEST},
+                                          {P::TownBuildingDebrisChest, C::ShopPanel_BUILDINGCHEST},
+                                          {P::TownManagerChest, C::ShopPanel_SHOPKEEPERCHEST},
+                                          {P::AquariumFreeBarrel, C::ShopPanel_FREEBARREL},
+                                          {P::AquariumAdvancedBarrel, C::ShopPanel_GOLDBARREL},
+                                          {P::ChristmasFreeChest, C::ShopPanel_CHRISTMASFREEGIFT},
+                                          {P::ChristmasAdvancedChest, C::ShopPanel_CHRISTMASRAREGIFT},
+                                          {P::LegoLandFreeCardPack, C::ShopPanel_LegoLandFREEGIFT},
+                                          {P::LegoLandAdvancedCardPack, C::ShopPanel_LegoLandRAREGIFT},
+                                          {P::NetFishFreeChest, C::ShopPanel_NETFISHFREECHEST},
+                                          {P::NetFishAdvancedChest, C::ShopPanel_NETFISHRARECHEST}};
+    return chests;
+}
+
+void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, bool isIap) {
+    for (const PropInfo& prop : props) AddProp(prop, needShow, isIap);
+}
+
+void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
+    if (DataStatic::isSceneChange()) {
+        // Balances take no calls now; the new world pays it.
+        owed_.push_back({addInfo, needShow, GetCurrentNormalChapter()->GetId()});
+        return;
+    }
+    P id = P(addInfo.PropId);
+    int count = addInfo.PropNum, real = addInfo.RealNum(), target = addInfo._extNum;
+    auto big = [&](const BigInteger& balance) { return balance + addInfo.GetBigPropNum(); };
+
+    if (auto chest = Chests().find(id); chest != Chests().end()) {
+        if (id <= P::LengendChest) Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::Prop, int(id));
+        for (int i = 0; i < count; ++i) Ask<IPanels>().OpenChest(chest->second);
+        if (id == P::RareChest || id == P::EpicChest || id == P::ChristmasFreeChest || id == P::ChristmasAdvancedChest) CheckChristmasBingoPopUpPanel();
+        return;
+    }
+    switch (id) {
+        case P::Money: return SetMoney(big(GetMoney()), needShow);
+        case P::Star: return SetStar(GetStar() + real, needShow);
+        case P::Gem: return SetGem(GetGem() + real, needShow);
+        case P::Coupon:
+            Ask<IShop>().SetCoupons(Ask<IShop>().GetCoupons() + count);
+            if (needShow) Ask<IPanels>().ShowProps({addInfo}, Localized("Common_REWARDS"));
+            return;
+        case P::AddGemBox: return Ask<IWorlds>().FillGemBoard();
+        case P::ConstructionPoints: return SetConstructionPoints(big(GetConstructionPoints()), needShow);
+        case P::OfflineBonus: return Ask<IShop>().SetOfflineBonus(float(count) / 100 + 1);
+        case P::Noad:
+        case P::OfflineMan:
+        case P::TownBusinessPartner:
+        case P::TownBattlePass:
+        case P::AquariumBattlePass:
+        case P::ChristmasPartner:
+        case P::LegoLandBattlePass:
+        case P::NetFishPartner: return Ask<IShop>().Own(id);
+        case P::ManagerSoul:
+            if (ManagerModel* manager = GetManagerById(target)) manager->SetUnusedCardNum(manager->GetUnusedCardNum() + count);
+            return;
+        case P::Conveyor: {
+            WharfModel* wharf = GetWharfById(target);
+            if (!wharf) return;
+            wharf->SetUnlock(true);
+            EvtDispatcher::Trigger(Events::OnWharfUnlock, {target});
+            EvtDispatcher::Trigger(Events::OnUpdateUI);
+            Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, target);
+            Json parameters = Json::Object();
+            parameters.Set("WharfId", target);
+            parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
+            Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Wharf"), parameters);
+            EvtDispatcher::Trigger(Events::ShowUnlockWharf, {target});
+            return;
+        }
+        case P::Salmon:
+        case P::Scallop:
+        case P::SeaBass:
+        case P::Tuna:
+        case P::Shrimp:
+        case P::BostonLobster:
+        case P::KingCrab:
+        case P::Octopus:
+        case P::Eel: return Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::Prop, int(id));
+        case P::SubscriptionDaily:
+        case P::SubscriptionWeekDaily: return DebugLog("Add {}", EnumName(id));
+        case P::PiggyFirstUpgrade: return Ask<IPiggyBank>().LevelCheck(2);
+        case P::PiggySecondUpgrade: return Ask<IPiggyBank>().LevelCheck(3);
+        case P::ConsistentlyIncomeBuff: return AddBuff(BuffInfo::GetNew(BuffType::Double, 172800), false);
+        case P::ConsistentlySpeedBuff: return AddBuff(BuffInfo::GetNew(BuffType::Accel, 172800), false);
+
+        case P::TownMoney: return SetTownMoney(big(GetTownMoney()), false);
+        case P::TownCenterBuildingUpgrade:
+            Ask<ITowns>().RaiseCenter();
+            return Ask<IBadges>().InspectTown();
+        case P::TownBuildingDebris:
+            if (!info->townInfos.empty())
+                for (TownBuildingInfo& building : info->townInfos.front().buildingInfos)
+                    if (building.id == target) building.piece += count;
+            EvtDispatcher::Trigger(Events::OnAddTownDebris);
+            Ask<IBadges>().InspectTown();
+            return DebugLog("Add TownBuildingDebris Id: {} Num: {}", target, count);
+
+        case P::AquariumMoney: return SetAquariumMoney(big(GetAquariumMoney()), needShow);
+        case P::AquariumCrystal: return SetAquariumCrystal(GetAquariumCrystal() + real, needShow);
+        case P::AquariumDice: return SetAquariumDice(GetAquariumDice() + real, needShow);
+
+        case P::ChristmasMoney: return SetChristmasMoney(big(GetChristmasMoney()), needShow);
+        case P::ChristmasRareManagerCard: return PayChristmasCard(eManagerRarity::rare, addInfo, 20, false);
+        case P::ChristmasEpicManagerCard: return PayChristmasCard(eManagerRarity::epic, addInfo, 40, needShow);
+        case P::ChristmasLegendManagerCard: return PayChristmasCard(eManagerRarity::legend, addInfo, 80, needShow);
+        case P::ChristmasVoucher: return SetChristmasVoucher(GetChristmasVoucher() + real, needShow);
+
+        case P::LegoLandMoney: return SetLegoLandMoney(big(GetLegoLandMoney()), needShow);
+        case P::LegoLandBattery: return SetLegoLandBattery(GetLegoLandBattery() + real, needShow);
+        case P::LegoLandDice: return SetLegoLandDice(GetLegoLandDice() + real, needShow);
+        case P::LegoLandBlocks: return SetLegoLandBlocks(GetLegoLandBlocks() + real, needShow);
+        case P::LegoLandChessman:
+            Ask<ILegoLand>().UnlockToken(target);
+            DebugLog("Need Unlock Token Id : {}", target);
+            return Ask<IBadges>().InspectLegoLand();
+
+        case P::NetFishPearl: return SetNetFishPearl(GetNetFishPearl() + real, needShow);
+        case P::NetFishTicket: return SetNetFishTicket(GetNetFishTicket() + real, needShow);
+        default: return;
+    }
+}
+
+void PlayerModel::PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, int stars, bool needShow) {
+    std::vector<ManagerModel*> pool;
+    if (DrawnChristmasCardsByRarity(rarity, pool)) {
+        ManagerModel* manager = ExpansionMethod::GetRandomElement(pool);
+        manager->SetUnusedCardNum(manager->GetUnusedCardNum() + prop.RealNum());
+        AddManagerPopUpPanel(manager);
+        static constexpr const char* names[] = {"Rare", "Epic", "Legend"};
+        return DebugLog("Christmas{}ManagerCard count : {} Name = {}", names[int(rarity)], prop.RealNum(), manager->GetName());
+    }
+    SetStar(GetStar() + stars, needShow);
+    AddChristmasBingoPopUpPanel(int(P::Star), stars);
+}

@@ -1,0 +1,8 @@
+#pragma once
+// Texts in the player's language, for models that name things.
+#include <string>
+
+#include "framework/Mgr.h"
+#include "framework/text/LocalizationManager.h"
+
+inline std::string Localized(const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : key; }

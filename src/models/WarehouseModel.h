@@ -1,0 +1,38 @@
+#pragma once
+// A chapter's warehouse and order desk: where customers' orders are made, and the state of the order cycle.
+#include "data/records/ChapterInfo.h"
+#include "engine/scene/Ref.h"
+#include "engine/time/DateTime.h"
+
+class WarehouseModel : public Tracked {
+public:
+    explicit WarehouseModel(WareHouseInfo& info) : info(info) {}
+
+    // A count below 1 is drawn. Stores nothing.
+    OrderInfo GetNewOrderInfo(bool isBlue, int count);
+    float GetOrderCD();
+    void SetOrderState(EOrderState state);
+    EOrderState GetOrderState() const { return info.OrderState; }
+    void ResetTruckCaseList() { info.TruckCasesList.assign(SeafoodCount, 0); }
+    std::vector<int>& GetTruckCaseList() { return info.TruckCasesList; }
+    int GetAllCasesCount() const;
+    std::vector<int>& GetWarehouseCount() { return info.WareHouseCases; }
+    std::vector<OrderInfo>& GetOrderInfoList() { return info.OrderInfos; }
+    void SetOrderInfoList(std::vector<OrderInfo> orders) { info.OrderInfos = std::move(orders); }
+    int GetCurrentOrderInfo() const { return info.CurrentOrder; }
+    void SetCurrentInfo(int index) { info.CurrentOrder = index; }
+    bool GetAutoOrderState() const { return info.AutoOrder; }
+    void SetAutoOrderState(bool value) { info.AutoOrder = value; }
+    float GetAutoOrderTimeCounter() const { return info.AutoOrderTimeCounter; }
+    void SetAutoOrderTimeCounter(float value) { info.AutoOrderTimeCounter = value; }
+    int GetAutoOrderReceivingTime() const { return info.AutoOrderReceivingTime; }
+    float GetOrderCDCounter() const { return info.OrderCDCounter; }
+    void SetOrderCDCounter(float value) { info.OrderCDCounter = value; }
+    void SetOrderCD(float value) { info.OrderCD = value; }
+    void SetLastAcceptOrderTime();
+    DateTime GetLastAcceptOrderTime() const;
+    WareHouseInfo& GetInfo() { return info; }
+
+private:
+    WareHouseInfo& info;
+};

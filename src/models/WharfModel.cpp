@@ -1,0 +1,92 @@
+#include "models/WharfModel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/Log.h"
+#include "engine/text/FillText.h"
+#include "models/DataStatic.h"
+#include "models/Neighbours.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+
+WharfModel::WharfModel(WharfInfo& info) : info(info), data(DicStatic::GetWharfDataById(info.wharfId)) {
+    static const WharfData none{};
+    if (data) return;
+    Log::Error("there is no wharf {}", info.wharfId);
+    data = &none;
+}
+
+// ---------------------------------------------------------------- prices
+BigInteger WharfModel::GetUnlockCost() { return NumberUtils::ParseBigInteger(data->Price); }
+BigInteger WharfModel::GetBaseLvUpCost() const { return NumberUtils::ParseBigInteger(data->SpeedPrice); }
+BigInteger WharfModel::GetBaseAmountLvUpCost() const { return NumberUtils::ParseBigInteger(data->AmountPrice); }
+BigInteger WharfModel::GetShipCurrentLvUpCost() const { return NumberUtils::MultiPowBigInt(GetBaseLvUpCost(), data->SpeedPriceValue, info.ShipSpeedLv - 1); }
+BigInteger WharfModel::GetShipCurrentAmountLvUpCost() const {
+    if (info.ShipAmountLv >= Const::SHIP_MAX_AMOUNT_LEVEL) return 1;
+    return NumberUtils::ParseBigInteger(LevelTable::Entry(data->AmountPriceAll, info.ShipAmountLv - 1));
+}
+
+// ---------------------------------------------------------------- the ship
+ManagerModel* WharfModel::GetManager() {
+    if (!std::exchange(askedManager_, true)) _manager = DataStatic::player()->GetManagersByShipId(data->Id - 1);
+    return _manager.Get();
+}
+float WharfModel::GetShipSpeed() { return std::max(DataStatic::player()->GetShipSpeedByManager(data->Id - 1), 1.0f); }
+float WharfModel::GetCurrentShipSpeed() {
+    return LevelTable::Entry(data->BoatSpeed, info.ShipSpeedLv - 1) * GetShipSpeed() * DataStatic::player()->GetShipSpeedBuffBySailingCaptain();
+}
+float WharfModel::GetCurrentFishSpeed(int value) const { return LevelTable::Entry(data->FishSpeed, value <= 5 ? 0 : value <= 12 ? 1 : 2); }
+int WharfModel::GetFishAmount() const { return LevelTable::Entry(data->FishAmount, info.ShipAmountLv - 1); }
+int WharfModel::GetNextShipAppearanceJumpLv() { return LevelTable::Next(data->ChangeLv, info.ShipAmountLv, Const::SHIP_MAX_AMOUNT_LEVEL); }
+
+void WharfModel::Announce(const std::string& ship, int level) {
+    EvtDispatcher::Trigger(Events::OnShipLvChange, {GetWharfId()});
+    Json parameters = Json::Object();
+    parameters.Set("Lv", level);
+    Ask<IAnalytics>().Event(FillText(Const::LVL_SHIP, ship), parameters);
+}
+void WharfModel::SetCurrentShipLv(int value) {
+    info.ShipSpeedLv = value;
+    Announce(std::to_string(GetWharfId()), value);
+}
+void WharfModel::SetCurrentShipAmountLv(int value) {
+    info.ShipAmountLv = value;
+    Announce(fmt::format("Amount{}", GetWharfId()), value);
+    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Wharf, GetWharfId(), value);
+}
+void WharfModel::OnSpeedUpgrade(const BigInteger& cost) {
+    if (info.ShipSpeedLv < Const::SHIP_MAX_SPEED_LEVEL) SetCurrentShipLv(info.ShipSpeedLv + 1);
+    DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() - cost, false);
+}
+void WharfModel::OnAmountUpgrade(const BigInteger& cost) {
+    if (info.ShipAmountLv < Const::SHIP_MAX_AMOUNT_LEVEL) SetCurrentShipAmountLv(info.ShipAmountLv + 1);
+    DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() - cost, false);
+}
+
+void WharfModel::OnClickBuild() {
+    info.IsUnlock = true;
+    EvtDispatcher::Trigger(Events::OnWharfUnlock, {GetWharfId()});
+    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, GetWharfId());
+    Json parameters = Json::Object();
+    parameters.Set("WharfId", GetWharfId());
+    parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
+    Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Wharf"), parameters);
+    DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() - GetUnlockCost(), false);
+}
+
+// ---------------------------------------------------------------- panels
+bool WharfModel::EnoughCost(const BigInteger& cost) { return DataStatic::player()->GetMoney() >= cost; }
+std::string WharfModel::GetSubTittle() { return Localized(fmt::format("WharfPanel_Build_{}", EnumName(GetGenerateSeafoodType()))); }
+std::string WharfModel::GetTittle() { return Localized(std::string(EnumName(GetGenerateSeafoodType()))) + " " + Localized("Common_AssemblyLine"); }
+std::string WharfModel::GetIconSprite() { return fmt::format("SeafoodIcon/seafood_0{}", data->Type); }
+std::string WharfModel::GetGenerateTimes() { return NumberUtils::ToInvariantString(GetCurrentShipSpeed(), "F1"); }
+std::string WharfModel::GetAmountItemDesc() {
+    if (info.ShipAmountLv >= Const::SHIP_MAX_AMOUNT_LEVEL) return Localized("ShipDetailPanel_AmountMax");
+    return FillText(Localized("ShipDetailPanel_AmountDesc"), GetNextShipAppearanceJumpLv());
+}
+std::string WharfModel::GetSpeedItemDesc() {
+    return Localized(info.ShipSpeedLv < Const::SHIP_MAX_SPEED_LEVEL ? "ShipDetailPanel_SpeedDesc" : "ShipDetailPanel_SpeedMax");
+}

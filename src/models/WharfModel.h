@@ -1,0 +1,82 @@
+#pragma once
+// A wharf and the ship that serves it: its speed and load levels with their prices, and its looks.
+#include "data/records/ChapterInfo.h"
+#include "data/tables/HarbourRows.h"
+#include "engine/scene/Ref.h"
+#include "models/BuildPanels.h"
+#include "models/LevelTable.h"
+
+class WharfModel : public Tracked, public IMachineBuildPanel, public IShipDetailPanelModel {
+public:
+    explicit WharfModel(WharfInfo& info);
+
+    int GetWharfId() const { return data->Id; }
+    const WharfData& GetData() const { return *data; }
+    bool IsUnlock() const { return info.IsUnlock; }
+    void SetUnlock(bool value) { info.IsUnlock = value; }
+    int GetCurrentShipLv() const { return info.ShipSpeedLv; }
+    int GetCurrentShipAmountLv() const { return info.ShipAmountLv; }
+    void SetCurrentShipLv(int value);
+    void SetCurrentShipAmountLv(int value);
+    BigInteger GetShipCurrentLvUpCost() const;
+    BigInteger GetShipCurrentAmountLvUpCost() const;
+    float GetCurrentShipSpeed();
+    float GetShipSpeed();                       // the manager's factor, at least 1
+    float GetCurrentFishSpeed(int value) const;  // seconds a fish, for a delivery of so many
+    int GetFishAmount() const;                   // a trip
+    int GetCurrentShipAppearanceLv() const { return LevelTable::Place(data->ChangeLv, info.ShipAmountLv); }
+    SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
+    int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
+    int GetNeedRoomId() const { return data->Roomid; }
+    int GetNeedFactoryLv() const { return data->NeedFactoryLv; }
+    std::vector<EmptyCaseInfo>& GetMainEmptyCasesInfos() { return info.MainEmptyCases; }
+    void SetMainEmptyCasesInfo(std::vector<EmptyCaseInfo> cases) { info.MainEmptyCases = std::move(cases); }
+    BigInteger GetBaseLvUpCost() const;
+    BigInteger GetBaseAmountLvUpCost() const;
+
+    // ---- the build panel
+    BigInteger GetUnlockCost() override;
+    std::string GetSubTittle() override;
+    std::string GetTittle() override;
+    std::string GetCostStr() override { return ""; }
+    std::string GetMachineIcon() override { return GetIconSprite(); }
+    std::string GetCostIcon() override { return ""; }
+    bool CanUnlock() override { return EnoughCost(GetUnlockCost()); }
+    GameType GetGameType() override { return GameType::Normal; }
+    bool GetExtraBoolInfo() override { return false; }
+    std::string GetExtraSpriteInfo() override { return ""; }
+    std::string GetExtraStringInfo() override { return ""; }
+    void OnClickBuild() override;
+    bool OnClickBuyMoney() override { return false; }
+
+    // ---- the ship panel
+    bool IsUnlocked() override { return info.IsUnlock; }
+    ManagerModel* GetManager() override;
+    std::string GetDesc() override { return std::to_string(GetFishAmount()); }
+    std::string GetGenerateTimes() override;
+    std::string GetIconSprite() override;
+    std::string GetMoneySprite() override { return ""; }
+    bool EnoughCost(const BigInteger& cost) override;
+    std::string GetAmountItemDesc() override;
+    int GetAmountLv() override { return info.ShipAmountLv; }
+    int GetCurrentShipAppearanceJumpLv() override { return LevelTable::Current(data->ChangeLv, info.ShipAmountLv); }
+    int GetNextShipAppearanceJumpLv() override;
+    BigInteger GetAmountLvUpCost() override { return GetShipCurrentAmountLvUpCost(); }
+    void OnAmountUpgrade(const BigInteger& cost) override;
+    bool NeedJumpBeforeStop() override { return true; }
+    std::string GetSpeedItemDesc() override;
+    int GetSpeedLv() override { return info.ShipSpeedLv; }
+    BigInteger GetSpeedLvUpCost() override { return GetShipCurrentLvUpCost(); }
+    void OnSpeedUpgrade(const BigInteger& cost) override;
+    void Register(ICameraTargetFinder<IShipDetailPanelModel>* finder) override { _targetFinder = finder; }
+    void Unregister() override { _targetFinder = nullptr; }
+    ICameraTargetFinder<IShipDetailPanelModel>* GetCameraTargetFinder() override { return _targetFinder; }
+
+private:
+    void Announce(const std::string& ship, int level);
+    WharfInfo& info;
+    const WharfData* data;
+    bool askedManager_ = false;
+    Ref<ManagerModel> _manager;
+    ICameraTargetFinder<IShipDetailPanelModel>* _targetFinder = nullptr;
+};

@@ -1,0 +1,41 @@
+#pragma once
+// The player's progress in the cloud: uploads it, and downloads it with a question when the cloud holds a version that this
+// device neither made nor took.
+//
+//     if (auto data = TidemillGameSaveData::Save()) Mgr::cloudMgr()->SaveMainData(*data, {this, &P::OnSaved}, {this, &P::OnError});
+#include "framework/IMgr.h"
+#include "services/cloud/CloudServiceHandler.h"
+
+class CloudManager : public IMgr {
+public:
+    static constexpr const char* MainDataName = "main_game_progress";
+    static constexpr const char* KeyLastSaveTime = "last_save_time_tick";
+    static std::string TMP_FILE_SAVE_PATH();
+
+    using LoginResult = BaseCloudServiceHandler::LoginResult;
+    using Error = BaseCloudServiceHandler::Error;
+    // 1: the player took the cloud's data, install it and say whether that worked; else there is nothing to do.
+    using LoadCb = Callback<bool(int64_t state, const CloudSaveData* data)>;
+    using Choose = Callback<void(bool takeCloud)>;
+    using ConflictCb = Callback<void(int64_t cloudTime, Choose choose)>;
+
+    explicit CloudManager(std::unique_ptr<IGamesService> service) : service_(std::move(service)) {}
+    void Init() override;
+    bool IsInited() override { return _cloudServiceAdapter != nullptr; }
+    bool CanSkip() override { return true; }
+    void Dispose() override {}
+    const char* FullName() const override { return "CloudManager"; }
+
+    bool IsLogin() const;
+    std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
+    void Stop();
+    void Login(LoginResult onResultCb);
+    void SaveMainData(std::string data, Callback<void(bool)> onFinishCb, Error errorCb);
+    void LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
+
+private:
+    void Upload(std::string data, Callback<void(bool)> onFinishCb, Error errorCb);
+    void Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
+    std::unique_ptr<IGamesService> service_;
+    std::unique_ptr<BaseCloudServiceHandler> _cloudServiceAdapter;
+};

@@ -1,0 +1,81 @@
+#include "services/cloud/CloudServiceHandler.h"
+
+#include "core/DebugMode.h"
+#include "engine/data/EnumNames.h"
+#include "engine/time/Clock.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+void GooglePlayServiceHandler::Init() {
+    DebugLog("GooglePlay Cloud: Start Init");
+    _currentStatus = CloudAdapterStatus::UnLogged;
+}
+
+void GooglePlayServiceHandler::Login(LoginResult resultCb) {
+    if (_currentStatus == CloudAdapterStatus::Logging) return resultCb(false, "is logging");
+    if (_currentStatus == CloudAdapterStatus::Success) return resultCb(true, " already logged in");
+    _loginCallback = std::move(resultCb);
+    DebugLog("Login Start ManuallyAuthenticate");
+    service_->SignIn({this, &GooglePlayServiceHandler::OnSignedIn});
+}
+
+void GooglePlayServiceHandler::OnSignedIn(GamesStatus status) {
+    bool isIn = status == GamesStatus::Success;
+    std::string name(EnumName(status));
+    DebugLog("{}{}", isIn ? "Cloud init Success" : "Cloud init Fail", isIn ? "" : name);
+    _currentStatus = isIn ? CloudAdapterStatus::Success : CloudAdapterStatus::Fail;
+    if (isIn) {
+        service_->LoadAchievements({this, [](const IGamesService::Achievements& all) {
+            if (DataStatic::player()) DataStatic::player()->UpdateAchievements(all);
+        }});
+    }
+    std::exchange(_loginCallback, {})(isIn, name);
+}
+
+void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSaveData saveData, SaveResult onFinishCb, Error errorCb) {
+    if (!service_->IsAuthenticated()) {
+        Login({});
+        return errorCb("SaveToCloud didn't Login, please retry later");
+    }
+    service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
+        DebugLog("GPCloud Save:{}", EnumName(opened));
+        if (opened != GamesStatus::Success) {
+            DebugLog("Error during open cloud data{}", EnumName(opened));
+            return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
+        }
+        DateTime now = Clock::LocalNow();
+        std::string description = fmt::format("Saved game at {}/{}/{} {}:{:02}:{:02} {}", now.Month(), now.Day(), now.Year(), (now.Hour() + 11) % 12 + 1,
+                                              now.Minute(), now.Second(), now.Hour() < 12 ? "AM" : "PM");
+        service_->Commit(game, saveData.data, description, {this, [=](GamesStatus saved, const SavedGame& version) {
+            bool isSaved = saved == GamesStatus::Success;
+            CloudSaveData stored{saveData.data, version.modified};
+            onFinishCb(isSaved, isSaved ? &stored : nullptr);
+            DebugLog("{}{}", isSaved ? "Success Saved" : "Failed To Save, status:", isSaved ? "" : EnumName(saved));
+        }});
+        DebugLog("SaveToCloud Save success:{}", EnumName(opened));
+    }});
+}
+
+void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, LoadResult onLoadCb, Error errorCb) {
+    service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
+        if (opened != GamesStatus::Success) {
+            std::string error = fmt::format("Error during open cloud data status:{}", EnumName(opened));
+            DebugLog("{}", error);
+            return errorCb(error);
+        }
+        service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
+            if (read != GamesStatus::Success) {
+                DebugLog("Error during handle data status:{}", EnumName(read));
+                return onLoadCb(nullptr);
+            }
+            CloudSaveData data{bytes, game.modified};
+            onLoadCb(&data);
+        }});
+    }});
+}
+
+void GooglePlayServiceHandler::GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) {
+    service_->Open(dataName, {this, [onReadDataTimeCb](GamesStatus opened, const SavedGame& game) {
+        onReadDataTimeCb(opened == GamesStatus::Success ? game.modified : -1);
+    }});
+}

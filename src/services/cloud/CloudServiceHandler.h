@@ -1,0 +1,47 @@
+#pragma once
+// What the cloud save asks of a saved-game service, and the handler for the games service.
+#include "services/cloud/GamesService.h"
+
+enum class CloudAdapterStatus { UnLogged, Success, Logging, Fail };
+
+struct CloudSaveData {
+    std::string data;
+    int64_t lastModifyTimeTick = -1;  // of the saved game; -1: none yet. Only compared for equality.
+};
+
+class BaseCloudServiceHandler : public Tracked {
+public:
+    using LoginResult = Callback<void(bool, const std::string&)>;
+    using SaveResult = Callback<void(bool, const CloudSaveData*)>;
+    using LoadResult = Callback<void(const CloudSaveData*)>;
+    using Error = Callback<void(const std::string&)>;
+
+    virtual void Init() {}
+    virtual CloudAdapterStatus GetCurrentStatus() { return CloudAdapterStatus::UnLogged; }
+    virtual std::string GetUserId() { return {}; }
+    virtual std::string GetUserName() { return {}; }
+    virtual void Stop() {}
+    virtual void Login(LoginResult /*resultCb*/) {}
+    virtual void SaveToCloud(const std::string& /*dataName*/, CloudSaveData /*saveData*/, SaveResult /*onFinishCb*/, Error /*errorCb*/) {}
+    virtual void LoadFromCloud(const std::string& /*dataName*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
+    virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}
+};
+
+class GooglePlayServiceHandler : public BaseCloudServiceHandler {
+public:
+    explicit GooglePlayServiceHandler(IGamesService& service) : service_(&service) {}
+    void Init() override;
+    CloudAdapterStatus GetCurrentStatus() override { return _currentStatus; }
+    std::string GetUserId() override { return service_->UserId(); }
+    std::string GetUserName() override { return service_->UserName(); }
+    void Login(LoginResult resultCb) override;
+    void SaveToCloud(const std::string& dataName, CloudSaveData saveData, SaveResult onFinishCb, Error errorCb) override;
+    void LoadFromCloud(const std::string& dataName, LoadResult onLoadCb, Error errorCb) override;
+    void GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) override;
+
+private:
+    void OnSignedIn(GamesStatus status);
+    CloudAdapterStatus _currentStatus = CloudAdapterStatus::UnLogged;
+    LoginResult _loginCallback;
+    Ref<IGamesService> service_;
+};

@@ -1,0 +1,23 @@
+#pragma once
+// Covers the first load: a bar glides after the progress that the load reports, and the caption's dots walk.
+#include "framework/scenes/GameSceneManager.h"
+#include "framework/ui/UIObject.h"
+
+class LoadingPanelCom;
+
+class LoadingPanel : public CFramework::UIObject, public CFramework::ILoadingProgress {
+public:
+    int GetCurrentSortLayer() override { return 9996; }
+    void Init() override;
+    void Close() override;
+    void SetLoadingProgress(float v) override;  // reached a second later
+    float GetProgress() const { return currentProgress; }
+
+private:
+    static constexpr float oneStepCheckGap = 0.5f;
+    void Step();
+    Ref<LoadingPanelCom> m_panel;
+    float currentProgress = 0, changeProgressSpeed = 0, lastStepSecCheckTime = 0;
+    int loadIndex = 0;
+    bool isFinish = false;
+};

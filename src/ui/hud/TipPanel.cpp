@@ -1,0 +1,41 @@
+#include "ui/hud/TipPanel.h"
+
+#include "core/SupportBehavior.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+
+PANEL(TipPanel)
+
+static void FadeTip(GameObject& tip, float back, float text, float seconds) {
+    Tweens::Fade(tip.Find("BG")->Get<Image>(), back, seconds);
+    Tweens::Fade(tip.Find("BG/InfoTxt")->Get<Text>(), text, seconds);
+}
+static void Move(GameObject& tip, float to, float seconds) { Tweens::AnchorMove(&tip, {0, to}, seconds).SetEase(Ease::OutQuart); }
+
+void TipPanel::Show(const std::string& info, float time) {
+    if (auto* panel = Mgr::uiMgr()->Add<TipPanel>()) panel->AddTip(info, time);
+}
+
+void TipPanel::AddTip(const std::string& info, float time) {
+    GameObject* pattern = m_go()->Find("Root");
+    GameObject* tip = pattern->Clone(pattern->Parent());
+    tip->Find("BG/InfoTxt")->Get<Text>()->SetText(info);
+    tip->Rect()->SetAnchoredPosition({0, 1500});
+    FadeTip(*tip, 0.6f, 1, 1);
+    Move(*tip, 500, 0.5f);
+    ++showing_;
+    SupportBehavior::AddCallbackAfter(time, {this, [this, kept = Ref<GameObject>(tip)] { Remove(kept); }}, false);
+}
+
+void TipPanel::Remove(Ref<GameObject> tip) {
+    --showing_;
+    if (!tip) return;
+    FadeTip(*tip, 0, 0, 0.5f);
+    Move(*tip, 2000, 0.7f);
+    SupportBehavior::AddCallbackAfter(0.5f, {this, [this] {
+                                                 if (showing_ == 0) CloseSelf();
+                                             }}, false);
+}

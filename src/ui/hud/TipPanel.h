@@ -1,0 +1,13 @@
+#pragma once
+// Short messages that drop in from above and rise away after a few seconds.
+#include "framework/ui/UIObject.h"
+
+class TipPanel : public CFramework::UIObject {
+public:
+    static void Show(const std::string& info, float time = 3);
+
+private:
+    void AddTip(const std::string& info, float time);
+    void Remove(Ref<GameObject> tip);
+    int showing_ = 0;
+};

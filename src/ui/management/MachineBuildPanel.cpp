@@ -1,0 +1,70 @@
+#include "ui/management/MachineBuildPanel.h"
+
+#include "core/Events.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+
+class MachineBuildPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, SubTitleTxt, CostTxt;
+    Ref<Image> MachineIconImg, CostIconImg;
+    Ref<AdvanceButton> BuildBtn;
+    Ref<Button> CloseBtn, CloseArea;
+    void Awake() override {
+        Bind(TitleTxt, "Root/Ribbon/TitleTxt");
+        Bind(SubTitleTxt, "Root/SubTitleTxt");
+        Bind(MachineIconImg, "Root/MainBg/MachineIconImg");
+        Bind(BuildBtn, "Root/BuildBtn");
+        Bind(CostIconImg, "Root/BuildBtn/Price/Icon");
+        Bind(CostTxt, "Root/BuildBtn/Price/Label");
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(CloseArea, "CloseArea");
+    }
+};
+FIELDS_OF(MachineBuildPanelCom, PanelView)
+PANEL(MachineBuildPanel)
+
+void MachineBuildPanel::AddMachineBuildPanel(IMachineBuildPanel& model) {
+    if (auto* panel = Mgr::uiMgr()->Add<MachineBuildPanel>()) panel->InitData(model);
+}
+
+void MachineBuildPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_panel = View<MachineBuildPanelCom>();
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [this] { CloseSelf(true); }});
+    m_panel->BuildBtn->OnClick().Add({this, &MachineBuildPanel::OnClickBuild});
+    for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnCurrencyChange}) Listen(change, {this, [this](const EventArgs&) { Refresh(); }});
+}
+
+void MachineBuildPanel::InitData(IMachineBuildPanel& buildPanelModel) {
+    _model = &buildPanelModel;
+    MachineBuildPanelCom& view = *m_panel;
+    view.TitleTxt->SetText(_model->GetTittle());
+    std::string subtitle = _model->GetSubTittle(), cost = _model->GetCostStr();
+    view.SubTitleTxt->Object()->SetActive(!subtitle.empty());
+    view.SubTitleTxt->SetText(subtitle);
+    view.CostTxt->SetText(cost.empty() ? StringUtils::GetNumStr(_model->GetUnlockCost()) : cost);
+    view.MachineIconImg->SetSprite(_model->GetMachineIcon());
+    if (std::string icon = _model->GetCostIcon(); !icon.empty()) view.CostIconImg->SetSprite(icon);
+    Refresh();
+}
+
+void MachineBuildPanel::Refresh() {
+    if (_model) m_panel->BuildBtn->SetInteractable(_model->CanUnlock());
+}
+
+void MachineBuildPanel::OnClickBuild() {
+    if (std::exchange(isComplete, true)) return;
+    _model->OnClickBuild();
+    CloseSelf(true);
+}
+
+void MachineBuildPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

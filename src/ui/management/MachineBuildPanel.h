@@ -1,0 +1,21 @@
+#pragma once
+// Builds one thing that stands on the plan: a machine or a wharf. Everything it shows comes from the thing itself.
+#include "framework/ui/UIObject.h"
+#include "models/BuildPanels.h"
+
+class MachineBuildPanelCom;
+
+class MachineBuildPanel : public CFramework::UIObject {
+public:
+    static void AddMachineBuildPanel(IMachineBuildPanel& model);
+    void InitData(IMachineBuildPanel& buildPanelModel);
+    void Init() override;
+    void Close() override;
+
+private:
+    void Refresh();
+    void OnClickBuild();
+    Ref<MachineBuildPanelCom> m_panel;
+    IMachineBuildPanel* _model = nullptr;
+    bool isComplete = false;
+};

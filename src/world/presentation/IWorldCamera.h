@@ -1,0 +1,11 @@
+#pragma once
+// What panels ask of the camera over the world. Without one nothing moves.
+#include "engine/Math.h"
+#include "engine/scene/Ref.h"
+
+struct IWorldCamera {
+    // Comes close to a point and keeps it in the middle of what a sheet of this height, in design units, leaves free.
+    // Fingers don't move the camera until it is released, which takes it back to where it was.
+    virtual void FocusOn(Vector3 /*point*/, float /*coveredBelow*/) {}
+    virtual void Release() {}
+};

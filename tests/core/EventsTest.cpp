@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/time/Clock.h"
+
+struct EventsTest : testing::Test, Tracked {
+    Context context;
+    std::string log;
+    EventsTest() { Log::SetQuiet(true), Log::Clear(); }
+    ~EventsTest() override { Log::SetQuiet(false); }
+
+    void A() { log += 'a'; }
+    void B() { log += 'b'; }
+    // Takes the two older ones away, which leaves a hole in the walk.
+    void C() {
+        log += 'c';
+        EvtDispatcher::RemoveListener(Events::OnUpdateUI, {this, &EventsTest::A});
+        EvtDispatcher::RemoveListener(Events::OnUpdateUI, {this, &EventsTest::B});
+    }
+    void Fails() { throw std::runtime_error("torn net"); }
+    void Count(const EventArgs& args) { log += std::to_string(args.Get<int>(0)); }
+    void Later() { log += 'l'; }
+};
+
+TEST_F(EventsTest, HandlersRunNewestFirstOverTheLiveList) {
+    for (auto method : {&EventsTest::A, &EventsTest::B, &EventsTest::C}) EvtDispatcher::AddListener(Events::OnUpdateUI, {this, method}, false);
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+    EXPECT_EQ(log, "cc");
+    EXPECT_EQ(Log::Find("evt Index was out of range!").size(), 1u);
+}
+
+TEST_F(EventsTest, AFailureOrAWrongArgumentStopsNobodyElse) {
+    EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::A}, false);
+    EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::Fails}, false);
+    EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::Count}, false);
+    EvtDispatcher::Trigger(Events::OnUpdateUI, {Events::OnRCFetched});  // an enumeration reads as an int
+    EvtDispatcher::Trigger(Events::OnUpdateUI, {2.5f});                 // a float doesn't
+    EXPECT_EQ(log, "2aa");
+    EXPECT_FALSE(Log::Find("Event is Trigger:OnUpdateUI:torn net").empty());
+}
+
+TEST_F(EventsTest, AFlaggedListenerKeepsItsKeyThroughOneSweep) {
+    EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::A}, false);
+    EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::B}, true);
+    EvtDispatcher::AddListener(Events::UpdateStar, {this, &EventsTest::A}, false);
+    EvtDispatcher::AfterSweep({this, &EventsTest::Later});
+    EvtDispatcher::RemoveAllListener();
+    EvtDispatcher::Trigger(Events::UpdateStar);
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+    EXPECT_EQ(log, "lba");
+    EvtDispatcher::RemoveAllListener();
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+    EXPECT_EQ(log, "lbal");
+}
+
+TEST_F(EventsTest, OneMethodScheduledTwiceRunsOnceOnThe51stFixedStep) {
+    SupportBehavior::AddCallbackAfter(2, {this, &EventsTest::Later}, false);
+    SupportBehavior::AddCallbackAfter(1, {this, &EventsTest::Later}, false);
+    SupportBehavior::AddCallbackAfter(1, {this, [this] { log += '1'; }}, false);
+    SupportBehavior::AddCallbackAfter(1, {this, [this] { log += '2'; }}, false);
+    Engine::Step(0.001);  // its host starts
+    for (int i = 0; i < 50; ++i) Engine::Step(0.02);
+    EXPECT_EQ(log, "");
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "21l");
+    for (int i = 0; i < 60; ++i) Engine::Step(0.02);
+    EXPECT_EQ(log, "21l");
+}
+
+TEST_F(EventsTest, TimedCallbacksRespectScaleAndWorldChange) {
+    Clock::SetTimeScale(0);
+    SupportBehavior::AddCallbackAfter(0.1f, {this, &EventsTest::A}, false);
+    SupportBehavior::AddCallbackAfter(0.1f, {this, &EventsTest::B}, true);
+    for (int i = 0; i < 20; ++i) Engine::Step(0.02);
+    EXPECT_EQ(log, "b");
+    Clock::SetTimeScale(1);
+    DataStatic::isSceneChange() = true;
+    for (int i = 0; i < 20; ++i) Engine::Step(0.02);
+    DataStatic::isSceneChange() = false;
+    for (int i = 0; i < 20; ++i) Engine::Step(0.02);
+    EXPECT_EQ(log, "b");
+    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+    SupportBehavior::AddUpdateAction({this, &EventsTest::Fails});
+    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "ba");
+}

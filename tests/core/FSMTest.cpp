@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "core/FSM.h"
+#include "core/pools/GameObjectPool.h"
+#include "core/pools/ObjectPool.h"
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+
+namespace {
+struct Phase : BaseState {
+    std::string& log;
+    char mark;
+    std::function<void()> onEnter;
+    Phase(std::string& l, char m) : log(l), mark(m) {}
+    void Enter() override {
+        log += fmt::format("+{}", mark);
+        if (onEnter) onEnter();
+    }
+    void Execute() override { log += mark; }
+    void Exit() override { log += fmt::format("-{}", mark); }
+};
+}  // namespace
+
+TEST(FSMTest, StatesFollowTheirPriorities) {
+    Context context;
+    std::string log;
+    FSM fsm;
+    auto a = std::make_shared<Phase>(log, 'a'), b = std::make_shared<Phase>(log, 'b'), d = std::make_shared<Phase>(log, 'd');
+    fsm.StopCurrentState();
+    fsm.Update();
+    EXPECT_EQ(log, "");
+    fsm.SetDefaultState(d);
+    fsm.Update();
+    fsm.Update();
+    EXPECT_EQ(std::exchange(log, ""), "+dd");
+    EXPECT_EQ(fsm.GetLastStateEnterTime(*d), -1);
+    fsm.ChangeState(a, 0);
+    EXPECT_EQ(log, "");
+    fsm.SetNextState(a, 5);
+    fsm.StopCurrentState();
+    fsm.ChangeState(b);
+    EXPECT_EQ(std::exchange(log, ""), "-d+a");
+    fsm.ChangeState(b, 5);
+    fsm.ChangeState(b, 5);  // to itself: out and in again
+    EXPECT_EQ(std::exchange(log, ""), "-a+b-b+b");
+    fsm.StopCurrentState();
+    EXPECT_EQ(std::exchange(log, ""), "-b+d");
+    EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // one class, one entry
+    a->onEnter = [&] { fsm.ChangeState(b); };
+    fsm.ChangeState(a);
+    EXPECT_EQ(log, "-d+a-a+b");
+    EXPECT_EQ(fsm.GetCurrentState(), b.get());
+}
+
+namespace {
+class Blinker : public Component {
+    LISTED
+public:
+    int on = 0, off = 0;
+    void OnEnable() override { ++on; }
+    void OnDisable() override { ++off; }
+};
+}  // namespace
+FIELDS_OF(Blinker, Component)
+
+TEST(PoolTest, AFullPoolHandsOutTheOldestAgain) {
+    Context context;
+    Log::SetQuiet(true);
+    GameObject* original = GameObject::Create("crate");
+    original->Add<Blinker>();
+    original->SetActive(false);
+    auto& pools = CFramework::PoolManager::inst();
+    pools.AddPool("crates", original, 2);
+    GameObject *first = pools.Spawn("crates"), *second = pools.Spawn("crates");
+    Blinker* blinker = first->Get<Blinker>();
+    int on = blinker->on;
+    EXPECT_EQ(pools.Spawn("crates"), first);
+    EXPECT_EQ(blinker->on, on + 1);
+    EXPECT_EQ(blinker->off, 1);
+    pools.Despawn(second);
+    pools.Despawn(second);
+    EXPECT_FALSE(second->ActiveSelf());
+    second->Destroy();  // by somebody else: skipped
+    Engine::Step(0.02);
+    GameObject* third = pools.Spawn("crates");
+    EXPECT_NE(third, first);
+    third->SetName("lost");
+    pools.Despawn(third);
+    EXPECT_TRUE(third->IsGone());
+    pools.Dispose();
+    EXPECT_EQ(pools.Spawn("crates"), nullptr);
+    Log::SetQuiet(false);
+}
+
+TEST(PoolTest, PlainElements) {
+    int made = 0, gone = 0;
+    ObjectPool<int> pool([&] { return ++made; }, nullptr, nullptr, [&](int&) { ++gone; }, true, 4, 2);
+    int a = pool.Get(), b = pool.Get(), c = pool.Get();
+    pool.Release(a);
+    EXPECT_THROW(pool.Release(a), std::invalid_argument);
+    pool.Release(b);
+    pool.Release(c);  // one too many
+    EXPECT_EQ(gone, 1);
+    EXPECT_EQ(pool.CountActive(), 1);
+    EXPECT_EQ(pool.Get(), b);
+    EXPECT_THROW(ObjectPool<int>(nullptr), std::invalid_argument);
+}

@@ -1,0 +1,165 @@
+// Content that is damaged, senseless or hostile: the game says so in the log and runs on.
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/UiPainter.h"
+#include "engine/ui/Widget.h"
+#include "storage/TemporaryFolder.h"
+
+namespace {
+class HostileContentTest : public testing::Test {
+protected:
+    void SetUp() override { Log::SetQuiet(true); }
+    void TearDown() override { Log::SetQuiet(false); }
+
+    std::string Damaged(std::string text) {
+        switch (random.Range(0, 4)) {
+            case 0: return text.substr(0, size_t(random.Range(0, int(text.size()))));
+            case 1: return text.insert(size_t(random.Range(0, int(text.size()))), text.substr(0, size_t(random.Range(0, int(text.size())))));
+            case 2: return text.erase(size_t(random.Range(0, int(text.size()))), size_t(random.Range(1, 30)));
+            default:
+                for (int i = random.Range(1, 8); i > 0; --i) text[size_t(random.Range(0, int(text.size())))] = char(random.Range(0, 256));
+                return text;
+        }
+    }
+    // Right in its form, wrong in its meaning.
+    std::string Senseless(const FieldType& type) {
+        using K = FieldType::Kind;
+        static const char* const numbers[] = {"0", "-1", "0.0001", "1e9", "-1e9", "1e38", "-1e38", "nan", "inf"};
+        static const char* const whole[] = {"0", "-1", "7", "1000", "-2147483648"};
+        static const char* const texts[] = {"", "..", "../../../../etc/passwd", "/", "<b><size=999999>x", "%s%n{0}{1:F99999}", "\xff\xfe", "worker", "Child"};
+        auto several = [&](int count) {
+            std::string text;
+            for (int i = 0; i < count; ++i) text += std::string(i ? " " : "") + numbers[random.Range(0, int(std::size(numbers)))];
+            return text;
+        };
+        switch (type.kind) {
+            case K::Bool: return random.Range(0, 2) ? "true" : "false";
+            case K::Int:
+            case K::Long: return whole[random.Range(0, int(std::size(whole)))];
+            case K::Float:
+            case K::Double: return several(1);
+            case K::Vector2: return several(2);
+            case K::Vector3: return several(3);
+            case K::Vector4:
+            case K::Rect: return several(4);
+            case K::Color: return "#FF00FF80";
+            case K::Enum: return std::string(type.enumName(random.Range(0, 4)));
+            case K::Reference: return random.Range(0, 2) ? "Child" : "..";
+            case K::List: {
+                std::string text = Senseless(*type.element());
+                for (int i = random.Range(0, 3); i > 0; --i) text += ", " + Senseless(*type.element());
+                return text;
+            }
+            default: return texts[random.Range(0, int(std::size(texts)))];
+        }
+    }
+    Context context;
+    // --gtest_shuffle --gtest_random_seed=N tries other ones.
+    Random random{uint64_t(11 + testing::UnitTest::GetInstance()->random_seed())};
+};
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+}  // namespace
+
+// Every class with fields, each filled with values that nobody should write: the frame goes on, and what is drawn is drawn.
+TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
+    auto types = ComponentTypes::All();
+    UiPainter painter;
+    int built = 0;
+    for (int round = 0; round < 3000; ++round) {
+        std::string text = "<Canvas size='720 1280'><Object name='Parent' at='1 2'";
+        std::map<std::string, std::string> attributes;
+        std::string classes;
+        for (int i = random.Range(1, 4); i > 0; --i) {
+            const ComponentType* type = types[size_t(random.Range(0, int(types.size())))];
+            if (!type->create || std::string_view(type->name).starts_with("Harbour")) continue;  // the demo expects its scene
+            classes += std::string(classes.empty() ? "" : " ") + type->name;
+            for (const ComponentType* t = type; t; t = t->base)
+                if (t->fields)
+                    for (const Field& field : t->fields->fields)
+                        if (random.Range(0, 2)) attributes[field.name] = Senseless(*field.type);
+        }
+        if (classes.empty()) continue;
+        text += " has='" + classes + "'";
+        for (auto& [name, value] : attributes) {
+            std::string safe;
+            for (char c : value) safe += c == '<' ? "&lt;" : std::string(1, c);
+            text += " " + name + "='" + safe + "'";
+        }
+        text += "><Object name='Child' size='10 10'/></Object></Canvas>";
+        SCOPED_TRACE(text);
+        std::unique_ptr<Template> made;
+        try {
+            made = Templates::Parse(text, "Hostile.xml");
+        } catch (const TemplateError&) {
+            continue;
+        }
+        ++built;
+        GameObject* root = made->Build();
+        Engine::Run(0.1);
+        UiFrame frame;
+        painter.Paint(frame);
+        if (!root->IsGone()) root->Clone();
+        Scenes::DestroyAll();
+        Engine::Step(0.02);
+    }
+    EXPECT_GT(built, 300);  // otherwise this tests nothing
+}
+
+TEST_F(HostileContentTest, DamagedFilesAreRefusedOrHarmless) {
+    std::string page = ReadFile("content/templates/UI/MachinePanel.xml"), scene = ReadFile("content/scenes/Harbour.xml");
+    ASSERT_FALSE(page.empty() || scene.empty());
+    for (int round = 0; round < 400; ++round) {
+        for (const std::string* text : {&page, &scene}) {
+            try {
+                Templates::Parse(Damaged(*text), "Damaged.xml")->Build();
+            } catch (const TemplateError& e) {
+                EXPECT_TRUE(std::string_view(e.what()).starts_with("Damaged.xml:")) << e.what();
+            }
+        }
+        Engine::Step(0.02);
+        Scenes::DestroyAll();
+        Engine::Step(0.02);
+    }
+}
+
+TEST_F(HostileContentTest, NamesDontLeaveTheirFolder) {
+    TemporaryFolder folder;
+    std::filesystem::create_directories(folder.path + "/content/Text");
+    std::ofstream(folder.path + "/secret.txt") << "secret";
+    std::ofstream(folder.path + "/content/index") << "tidemill content 1\nText\tout\t../secret.txt\t0\t0\t0\t\nText\ta/../../secret.txt\tsecret.txt\t0\t0\t0\t\n";
+    Assets::SetFolders(folder.path + "/content", folder.path + "/player");
+    for (const char* name : {"out", "../secret.txt", "a/../../secret.txt", "/etc/passwd", "..", ""}) EXPECT_FALSE(Assets::Read("Text", name)) << name;
+}
+
+// Ways without length, ways round and round, and riders that are too fast for either.
+TEST_F(HostileContentTest, WaysWithoutLengthEnd) {
+    for (auto points : {std::vector<Vector3>{}, {{1, 1, 1}}, {{1, 1, 1}, {1, 1, 1}}, {{0, 0, 0}, {1, 0, 0}, {0, 0, 0}}})
+        for (bool loops : {false, true}) {
+            Spline* way = GameObject::Create("Way")->Add<Spline>();
+            way->SetPoints(points, loops);
+            for (float speed : {1.0f, -1.0f, 1e9f, 0.0f}) {
+                Follower* rider = GameObject::Create("Rider")->Add<Follower>();
+                rider->SetWay(way, 5);
+                rider->SetSpeed(speed);
+            }
+        }
+    Engine::Run(1);
+    GameObject* top = GameObject::Create("Top");
+    GameObject* below = GameObject::Create("Below", GameObject::Create("Middle", top));
+    top->SetParent(below);  // a family can't be its own ancestor
+    EXPECT_EQ(top->Parent(), nullptr);
+    Engine::Run(1);
+}

@@ -1,0 +1,175 @@
+#include "engine/audio/Mixer.h"
+
+#include "engine/audio/OggFile.h"
+
+#include <SDL2/SDL_stdinc.h>
+#include <gtest/gtest.h>
+
+#include <random>
+
+namespace fs = std::filesystem;
+
+namespace {
+const std::string Tone = fs::path(__FILE__).parent_path() / "tone.ogg";  // half a second, steady, without a seam
+
+class MixerTest : public testing::Test {
+protected:
+    MixerTest() {
+        Log::Clear();
+        Log::SetQuiet(true);
+        char name[] = "/tmp/mixer-test-XXXXXX";
+        folder = mkdtemp(name);
+    }
+    ~MixerTest() override {
+        Log::SetQuiet(false);
+        fs::remove_all(folder);
+    }
+
+    // "short" lasts a second, "long" ten; what else there is stands in the table.
+    Mixer::ClipFinder Clips() {
+        return [this](std::string_view name) -> std::optional<Mixer::Clip> {
+            if (name == "short") return Mixer::Clip{Tone, 1};
+            if (name == "long") return Mixer::Clip{Tone, 10};
+            auto found = files.find(name);
+            if (found == files.end()) return {};
+            return Mixer::Clip{found->second, 1};
+        };
+    }
+
+    fs::path folder;
+    std::map<std::string, std::string, std::less<>> files;
+};
+
+// The same rules with a card and without one.
+class MixerRules : public MixerTest, public testing::WithParamInterface<const char*> {
+protected:
+    int card = SDL_setenv("SDL_AUDIODRIVER", GetParam(), 1);
+    Mixer mixer{Clips()};
+};
+INSTANTIATE_TEST_SUITE_P(Cards, MixerRules, testing::Values("dummy", "none of that name"),
+                         [](const auto& info) { return info.index == 0 ? "Card" : "NoCard"; });
+
+TEST_P(MixerRules, TheClockAloneEndsSounds) {
+    EXPECT_EQ(mixer.IsHeard(), GetParam() == std::string("dummy"));
+    Mixer::Voice once = mixer.Play("short"), loop = mixer.Play("short", {.loop = true}), late = mixer.Play("long");
+    mixer.Update(0.75f);
+    EXPECT_TRUE(mixer.IsPlaying(once));
+    mixer.SetPaused(true);
+    mixer.Update(5);
+    EXPECT_TRUE(mixer.IsPlaying(once)) << "a pause holds it";
+    mixer.SetPaused(false);
+    mixer.Update(0.25f);
+    EXPECT_FALSE(mixer.IsPlaying(once));
+    EXPECT_EQ(mixer.Playing(), (std::vector{loop, late}));
+    mixer.Update(100);
+    EXPECT_EQ(mixer.Playing(), std::vector{loop});
+}
+
+TEST_P(MixerRules, TracksAreKeptByNameAndStopAtOnceForTheRules) {
+    Mixer::Voice music = mixer.Play("long", {.loop = true}), wave = mixer.Play("short", {.loop = true});
+    EXPECT_EQ(mixer.Find("long"), music);
+    mixer.Update(0.1f);
+    mixer.Stop(music, 2);
+    EXPECT_FALSE(mixer.IsPlaying(music));
+    EXPECT_EQ(mixer.Find("long"), Mixer::None) << "a new one may begin while the old one fades";
+    Mixer::Voice again = mixer.Play("long", {.loop = true});
+    mixer.SetVolume(music, 1);  // its owner is late: no way back
+    mixer.Update(5);
+    EXPECT_EQ(mixer.Playing(), (std::vector{wave, again}));
+    mixer.StopAll();
+    EXPECT_TRUE(mixer.Playing().empty());
+}
+
+// A card that writes what would be heard into a file.
+class MixerOutput : public MixerTest {
+protected:
+    MixerOutput() {
+        SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+        SDL_setenv("SDL_DISKAUDIOFILE", (folder / "heard.raw").c_str(), 1);
+        SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
+        mixer = std::make_unique<Mixer>(Clips());
+    }
+
+    // How loud it is in each ear, over some seconds from now.
+    std::pair<double, double> Listen(double seconds = 1) {
+        constexpr std::size_t Frame = 4, Settle = 8192 * Frame;
+        std::size_t from = fs::file_size(folder / "heard.raw") / Frame * Frame + Settle;
+        std::size_t bytes = std::size_t(seconds * 44100) * Frame;
+        for (int i = 0; i < 20000 && fs::file_size(folder / "heard.raw") < from + bytes; i++) {
+            mixer->Update(0.001f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        std::vector<std::int16_t> heard(bytes / 2);
+        std::ifstream in(folder / "heard.raw", std::ios::binary);
+        in.seekg(std::streamoff(from));
+        in.read(reinterpret_cast<char*>(heard.data()), std::streamsize(bytes));
+        double ears[2] = {0, 0};
+        for (std::size_t i = 0; i < heard.size(); i++) ears[i % 2] += double(heard[i]) * heard[i];
+        return {std::sqrt(ears[0] / double(heard.size() / 2)), std::sqrt(ears[1] / double(heard.size() / 2))};
+    }
+
+    std::unique_ptr<Mixer> mixer;
+};
+
+TEST_F(MixerOutput, VolumeDistanceAndSideAreHeard) {
+    ASSERT_TRUE(mixer->IsHeard());
+    Mixer::Voice tone = mixer->Play("long", {.loop = true});
+    auto [full, right] = Listen();
+    ASSERT_GT(full, 300);
+    EXPECT_NEAR(right, full, full * 0.02);
+
+    mixer->SetListener({0, 0, 100}, {0, 0, -1});  // looks along x, so z runs to the left
+    struct Case { Vector3 position; float volume; double left, right; };
+    for (const Case& c : {Case{{0, 0, 100}, 0.5f, 0.5, 0.5},    // at the ears
+                          Case{{-10, 0, 100}, 1, 1, 1},         // behind, just near enough
+                          Case{{40, 0, 100}, 1, 0.25, 0.25},    // two doublings away
+                          Case{{0, 0, 120}, 1, 0.5, 0.15},      // left
+                          Case{{0, 0, 80}, 1, 0.15, 0.5},       // right
+                          Case{{9000, 0, 100}, 1, 0.125, 0.125},
+                          Case{{0, 0, 100}, 0, 0, 0}}) {
+        mixer->SetPlace(tone, {c.position, 10, 80});
+        mixer->SetVolume(tone, c.volume);
+        auto [l, r] = Listen();
+        EXPECT_NEAR(l / full, c.left, 0.03) << c.position.x << " " << c.position.z;
+        EXPECT_NEAR(r / full, c.right, 0.03) << c.position.x << " " << c.position.z;
+    }
+}
+
+TEST_F(MixerOutput, MusicOutlivesAFloodOfSounds) {
+    mixer->Play("long", {.loop = true});
+    double alone = Listen().first;
+    for (int i = 0; i < 200; i++) mixer->Play("short", 0);
+    EXPECT_NEAR(Listen().first, alone, alone * 0.03);
+    mixer->StopAll();
+    EXPECT_LT(Listen(0.5).first, 1);
+}
+
+TEST_F(MixerOutput, DamagedFilesAreSilentAndToldOnce) {
+    std::vector<std::uint8_t> whole = ReadBytes(Tone);
+    ASSERT_GT(whole.size(), 3500u);
+    std::mt19937 dice(7);
+    auto add = [&](const std::string& name, const std::vector<std::uint8_t>& bytes) {
+        files[name] = folder / name;
+        std::ofstream(files[name], std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+    };
+    for (std::size_t size : {0, 3, 27, 40, 58, 100, 3000}) add("cut" + std::to_string(size), {whole.begin(), whole.begin() + long(size)});
+    for (int i = 0; i < 60; i++) {
+        std::vector<std::uint8_t> bytes = whole;
+        for (int k = 0; k < 1 + i; k++) bytes[dice() % (i % 2 ? 100 : bytes.size())] = std::uint8_t(dice());
+        add("bad" + std::to_string(i), bytes);
+    }
+    files["gone"] = folder / "gone";
+    for (int round = 0; round < 2; round++) {
+        for (const auto& [name, path] : files) EXPECT_NE(mixer->Play(name, {.volume = 0.001f, .loop = true}), Mixer::None) << name;
+        // Files are read one by one: when this is heard, all before it have been.
+        mixer->Play("long", {.loop = true});
+        for (int i = 0; i < 200 && Listen(0.1).first < 1000; i++) {}
+        mixer->StopAll();
+    }
+    for (const char* name : {"\"cut0\"", "\"cut58\"", "\"gone\""}) EXPECT_EQ(Log::Find(name).size(), 1u) << name;
+
+    EXPECT_EQ(mixer->Play("unknown"), Mixer::None);
+    EXPECT_EQ(mixer->Play("unknown"), Mixer::None);
+    EXPECT_EQ(Log::Find("\"unknown\"").size(), 1u);
+}
+}  // namespace

@@ -1,0 +1,59 @@
+#include "engine/platform/CrashLog.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+
+namespace fs = std::filesystem;
+
+// Global, and called through a pointer: each keeps a frame and a name of its own.
+namespace Wreck {
+int Overflow(int depth) {
+    volatile char room[4096] = {};
+    return depth < 0 ? 0 : Overflow(depth + 1) + room[depth % 4096];
+}
+volatile uintptr_t nowhere = 16;  // the compiler must not know
+void Hit() { *reinterpret_cast<volatile int*>(nowhere) = 1; }
+void Sink() { Overflow(0); }
+void Throw() { throw std::runtime_error("the net has a hole"); }
+void Uncaught() noexcept { Throw(); }
+void InThread() { std::thread(Hit).join(); }
+}  // namespace Wreck
+
+struct CrashCase {
+    const char* name;
+    void (*crash)();
+    int signal;
+    std::vector<std::string> told;
+};
+
+class CrashLogTest : public testing::TestWithParam<CrashCase> {};
+
+TEST_P(CrashLogTest, SaysWhere) {
+    const CrashCase& c = GetParam();
+    fs::path folder = fs::temp_directory_path() / fmt::format("tidemill-crash-{}-{}", c.name, getpid());
+    fs::create_directories(folder);
+    EXPECT_EXIT(
+        {
+            // As outside a checked build: no other handler behind ours.
+            for (int signal : {SIGSEGV, SIGABRT}) std::signal(signal, SIG_DFL);
+            CrashLog::Install(folder);
+            void (*volatile crash)() = c.crash;
+            crash();
+        },
+        testing::KilledBySignal(c.signal), "What happened stands in .*crash-.*log");
+    std::string log;
+    for (auto& file : fs::directory_iterator(folder)) {
+        std::ifstream stream(file.path());
+        log.assign(std::istreambuf_iterator<char>(stream), {});
+    }
+    for (const std::string& text : c.told) EXPECT_NE(log.find(text), std::string::npos) << text << " is missing in\n" << log;
+    fs::remove_all(folder);
+}
+
+INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
+                         testing::Values(CrashCase{"hit", Wreck::Hit, SIGSEGV, {"SIGSEGV", " at 0x10\n", "first:\n  Wreck::Hit()  ["}},
+                                         CrashCase{"overflow", Wreck::Sink, SIGSEGV, {"Wreck::Overflow(int)"}},
+                                         CrashCase{"exception", Wreck::Uncaught, SIGABRT, {"the net has a hole", "Wreck::Throw()"}},
+                                         CrashCase{"thread", Wreck::InThread, SIGSEGV, {"Wreck::Hit()"}}),
+                         [](auto& info) { return info.param.name; });

@@ -1,0 +1,188 @@
+#include "engine/render/Renderer.h"
+
+#include "TestModel.h"
+#include "engine/render/Window.h"
+
+namespace {
+// Draws for real, on a hidden surface.
+struct RendererTest : testing::Test {
+    static std::unique_ptr<Window> window;
+    static std::unique_ptr<Renderer> renderer;
+    static std::string error;
+    static void SetUpTestSuite() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        WindowSettings settings;
+        settings.width = 120;
+        settings.height = 80;
+        window = Window::Open(settings, error);
+        if (window) renderer = Renderer::Create(error);
+    }
+    static void TearDownTestSuite() {
+        renderer.reset();
+        window.reset();
+    }
+    void SetUp() override {
+        if (!renderer) GTEST_SKIP() << "nothing can be drawn on this machine: " << error;
+    }
+
+    static uint32_t Pixel(const Picture& picture, int x, int yFromBottom) {
+        uint32_t value;
+        std::memcpy(&value, picture.Pixels() + (size_t(picture.Height() - 1 - yFromBottom) * picture.Width() + x) * 4, 4);
+        return value;
+    }
+    static Picture Plain(Color color) {
+        Picture picture(2, 2);
+        for (int i = 0; i < 4; ++i) {
+            uint32_t value = PackColor(color);
+            std::memcpy(picture.Pixels() + i * 4, &value, 4);
+        }
+        return picture;
+    }
+    static bool Near(uint32_t a, uint32_t b) {
+        for (int shift = 0; shift < 32; shift += 8)
+            if (std::abs(int(a >> shift & 255) - int(b >> shift & 255)) > 2) return false;
+        return true;
+    }
+};
+std::unique_ptr<Window> RendererTest::window;
+std::unique_ptr<Renderer> RendererTest::renderer;
+std::string RendererTest::error;
+
+constexpr uint32_t Red = 0xff0000ff, Green = 0xff00ff00, Blue = 0xffff0000, White = 0xffffffff, Black = 0xff000000;
+#define EXPECT_PIXEL(picture, x, y, color) \
+    EXPECT_TRUE(Near(Pixel(picture, x, y), color)) << "at " << (x) << " " << (y) << ": " << std::hex << Pixel(picture, x, y)
+}  // namespace
+
+// A red triangle at the right, a green square above the middle, the nearer one of two in front; the same in all qualities.
+TEST_F(RendererTest, ModelsStandWhereTheCameraSeesThem) {
+    auto model = [](ModelMaterial material, std::array<uint16_t, 4> color) {
+        ModelFile file;
+        file.parts.push_back({"Plate"});
+        AddPlate(file, 0, {1, 1}, color, material);
+        return file;
+    };
+    ModelFile triangle = model(ModelMaterial::Water, {65535, 0, 0, 0});
+    triangle.indices.resize(3);  // lower left, upper left, upper right
+    triangle.meshes[0].indexCount = 3;
+    auto red = Loaded(triangle), green = Loaded(model(ModelMaterial::Water, {0, 65535, 0, 0})), blue = Loaded(model(ModelMaterial::Water, {0, 0, 65535, 0}));
+    WorldFrame frame;
+    frame.background = {0, 0, 0, 1};
+    frame.camera.turn = Math::FromEuler({90, 0, 0});  // straight down: x right, z up
+    frame.camera.height = 8;                           // 10 pixels a metre
+    auto add = [&](const auto& file, Vector3 place) {
+        ModelInstance& instance = frame.models.emplace_back();
+        instance.model = file.get();
+        instance.world = ModelFile::Place(place, Quaternion(1, 0, 0, 0), {1, 1, 1});
+    };
+    add(red, {3, 0, 0});
+    add(green, {0, 1, 2});
+    add(blue, {0, 0, 2.5f});  // lower, so the green one hides most of it
+    for (RenderQuality quality : {RenderQuality{1, false}, {1, true}, {4, false}}) {
+        renderer->SetQuality(quality);
+        for (int i = 0; i < 3; ++i) renderer->Draw(120, 80, {0, 0, 120, 80}, &frame, nullptr);
+        Picture picture = renderer->ReadPixels(120, 80);
+        EXPECT_PIXEL(picture, 84, 45, Red);
+        EXPECT_PIXEL(picture, 97, 33, Black);  // the corner that a triangle leaves out
+        EXPECT_PIXEL(picture, 60, 60, Green);
+        EXPECT_PIXEL(picture, 60, 72, Blue);
+        EXPECT_PIXEL(picture, 20, 40, Black);
+    }
+    EXPECT_PIXEL(renderer->Photograph(240, 160, &frame, nullptr), 168, 90, Red);
+}
+
+// Sprites and texts in the world stand behind what is nearer, and need no order of their own against models.
+TEST_F(RendererTest, ModelsHidePicturesBehindThem) {
+    ModelFile file;
+    file.parts.push_back({"Plate"});
+    AddPlate(file, 0, {1, 4}, {65535, 0, 0, 0}, ModelMaterial::Water);
+    auto wall = Loaded(file);
+    WorldFrame frame;
+    frame.background = {0, 0, 0, 1};
+    frame.camera.turn = Math::FromEuler({90, 0, 0});
+    frame.camera.height = 8;
+    frame.models.emplace_back().model = wall.get();
+    frame.AddBillboard(nullptr, QuadLook::Sprite, {0, -1, 2}, {4, 2}, {0, 0, 1, 1}, Green);  // under the plate
+    frame.AddBillboard(nullptr, QuadLook::Sprite, {0, 1, -2}, {4, 2}, {0, 0, 1, 1}, Blue);   // above it
+    Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
+    EXPECT_PIXEL(picture, 60, 60, Red);
+    EXPECT_PIXEL(picture, 76, 60, Green);
+    EXPECT_PIXEL(picture, 60, 20, Blue);
+}
+
+TEST_F(RendererTest, CanvasesAreDrawnInOrderAndCut) {
+    Picture red = Plain({1, 0, 0, 1}), half = Plain({1, 1, 1, 0.5f}), letter(2, 2, Picture::Format::Coverage);
+    std::memset(letter.Pixels(), 255, 4);
+    UiFrame ui;
+    ui.area = {0, 0, 60, 40};  // two pixels a unit
+    Rect all{0, 0, 1, 1};
+    ui.quads.AddRect(nullptr, QuadLook::Sprite, ui.area, all, Black);
+    ui.quads.AddRect(&red, QuadLook::Sprite, {0, 0, 20, 10}, all, White);
+    ui.quads.AddRect(&half, QuadLook::Sprite, {10, 0, 10, 10}, all, White);
+    ui.quads.AddRect(&letter, QuadLook::Text, {0, 30, 10, 10}, all, Green);
+    ui.quads.AddRect(&red, QuadLook::Gray, {50, 0, 10, 10}, all, White);
+    ui.quads.SetClip({30, 20, 10, 10});
+    ui.quads.AddRect(nullptr, QuadLook::Sprite, {20, 10, 40, 30}, all, Blue);
+    ui.quads.ClearClip();
+    Picture picture = renderer->Photograph(120, 80, nullptr, &ui);
+    EXPECT_PIXEL(picture, 10, 10, Red);
+    EXPECT_PIXEL(picture, 30, 10, 0xff8080ff);  // half white over red
+    EXPECT_PIXEL(picture, 10, 70, Green);
+    EXPECT_PIXEL(picture, 110, 10, 0xff4d4d4d);
+    EXPECT_PIXEL(picture, 70, 50, Blue);
+    EXPECT_PIXEL(picture, 58, 50, Black);
+    EXPECT_PIXEL(picture, 70, 62, Black);
+    // In a wider window the picture keeps its shape, and the rest stays black.
+    renderer->Draw(120, 80, {30, 0, 60, 40}, nullptr, &ui);
+    picture = renderer->ReadPixels(120, 80);
+    EXPECT_PIXEL(picture, 35, 5, Red);
+    EXPECT_PIXEL(picture, 65, 25, Blue);
+    EXPECT_PIXEL(picture, 10, 5, Black);
+}
+
+// Glyphs are added while the game runs, and a page can grow.
+TEST_F(RendererTest, PicturesShowWhatWasDrawnIntoThemLast) {
+    Picture page(4, 4, Picture::Format::Coverage);
+    page.smooth = false;
+    UiFrame ui;
+    ui.area = {0, 0, 4, 4};
+    ui.quads.AddRect(&page, QuadLook::Text, ui.area, {0, 0, 1, 1}, White);
+    EXPECT_EQ(Pixel(renderer->Photograph(4, 4, nullptr, &ui), 1, 3), 0u);
+    uint8_t dot = 255;
+    page.Put(1, 0, 1, 1, &dot);
+    Picture picture = renderer->Photograph(4, 4, nullptr, &ui);
+    EXPECT_EQ(Pixel(picture, 1, 3), White);  // the first row is the upper one
+    EXPECT_EQ(Pixel(picture, 2, 3), 0u);
+    page.Resize(8, 8);
+    page.smooth = false;
+    picture = renderer->Photograph(8, 8, nullptr, &ui);
+    EXPECT_EQ(Pixel(picture, 1, 7), White);
+    EXPECT_EQ(Pixel(picture, 2, 7), 0u);
+}
+
+TEST_F(RendererTest, ThingsShadeTheGround) {
+    ModelFile file;
+    file.parts.push_back({"Ground"});
+    AddPlate(file, 0, {50, 50}, {65535, 65535, 65535, 0}, ModelMaterial::Water);
+    auto ground = Loaded(file);
+    WorldFrame frame;
+    frame.camera.turn = Math::FromEuler({90, 0, 0});
+    frame.camera.height = 8;
+    frame.models.emplace_back().model = ground.get();
+    frame.blobs.push_back({{0, 0, 0}, {2, 0.3f}, 0, 1});
+    Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
+    auto green = [&](int x, int y) { return int(Pixel(picture, x, y) >> 8 & 255); };
+    EXPECT_LT(green(58, 41), 200);
+    EXPECT_LT(green(73, 41), 200);   // it is as long as the thing
+    EXPECT_GT(green(58, 60), 250);   // but not as wide
+    EXPECT_GT(green(90, 41), 250);
+    EXPECT_GT(green(58, 46), green(58, 41));  // its edge is soft
+}
+
+TEST(Window, SaysWhyNothingCanBeDrawn) {
+    const char* before = std::getenv("SDL_VIDEODRIVER");
+    std::string kept = before ? before : "offscreen", error;
+    setenv("SDL_VIDEODRIVER", "no such screen", 1);
+    EXPECT_FALSE(Window::Open({}, error));
+    EXPECT_NE(error, "");
+    setenv("SDL_VIDEODRIVER", kept.c_str(), 1);
+}

@@ -1,0 +1,174 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+struct Journal {
+    std::vector<std::string> lines;
+};
+std::vector<std::string>& Steps() { return Context::Of<Journal>().lines; }
+std::string Joined() {
+    std::string all;
+    for (const auto& s : std::exchange(Steps(), {})) all += (all.empty() ? "" : " ") + s;
+    return all;
+}
+
+// Writes down its steps, and does what it is told in one of them.
+class Witness : public Component {
+    LISTED
+public:
+    std::function<void(Witness&, const std::string&)> act;
+    Ref<GameObject> friend_;
+    int number = 0;
+    std::vector<Ref<Witness>> others;
+
+    void Say(const char* step) {
+        Steps().push_back(Name() + "." + step);
+        if (act) act(*this, step);
+    }
+    void Awake() override { Say("Awake"); }
+    void OnEnable() override { Say("Enable"); }
+    void Start() override { Say("Start"); }
+    void FixedUpdate() override { if (act) act(*this, "Fixed"); }
+    void Update() override { if (act) act(*this, "Update"); }
+    void LateUpdate() override { if (act) act(*this, "Late"); }
+    void OnDisable() override { Say("Disable"); }
+    void OnDestroy() override { Say("Destroy"); }
+};
+}  // namespace
+FIELDS_OF(Witness, Component, friend_, number, others)
+
+struct ObjectTest : testing::Test {
+    Context context;
+    ObjectTest() { Log::SetQuiet(true); }
+    ~ObjectTest() override { Log::SetQuiet(false); }
+};
+
+TEST_F(ObjectTest, CreationStepsRunInsideTheCallThatMakesActive) {
+    GameObject* a = GameObject::Create("a");
+    GameObject* b = GameObject::Create("b", a);
+    a->SetActive(false);
+    a->Add<Witness>();
+    b->Add<Witness>();
+    EXPECT_EQ(Joined(), "");
+    EXPECT_NE(a->Find("b"), nullptr);
+    a->SetActive(true);
+    EXPECT_EQ(Joined(), "a.Awake a.Enable b.Awake b.Enable");
+    a->SetActive(true);  // nothing changes, nothing runs
+    EXPECT_EQ(Joined(), "");
+    Engine::Step(0.02);
+    EXPECT_EQ(Joined(), "a.Start b.Start");
+    a->SetActive(false);
+    a->SetActive(true);
+    Engine::Step(0.02);
+    EXPECT_EQ(Joined(), "a.Disable b.Disable a.Enable b.Enable");
+}
+
+TEST_F(ObjectTest, DestroyedIsGoneAtOnceAndItsLastStepsWait) {
+    GameObject* parent = GameObject::Create("parent");
+    GameObject* child = GameObject::Create("child", parent);
+    GameObject* other = GameObject::Create("other", parent);
+    Witness* witness = child->Add<Witness>();
+    Witness* pal = GameObject::Create("grandchild", child)->Add<Witness>();
+    Ref<GameObject> never, toChild = child;
+    Ref<Witness> toPal = pal;
+    Joined();
+    bool sawFriend = false;
+    witness->act = [&](Witness&, const std::string& step) {
+        // Leaving together: the reference tests false, but can still be used.
+        if (step == "Destroy") sawFriend = !toPal && toPal->Name() == "grandchild";
+    };
+    child->Destroy();
+    EXPECT_TRUE(never.IsEmpty());
+    EXPECT_FALSE(toChild.IsEmpty());
+    EXPECT_FALSE(toChild);
+    EXPECT_EQ(toChild.Get(), nullptr);
+    EXPECT_THROW(toChild->Name(), DeadReference);
+    EXPECT_EQ(parent->Children(), std::vector<GameObject*>{other});
+    EXPECT_EQ(parent->FindDeep("grandchild"), nullptr);
+    EXPECT_EQ(Joined(), "");
+    Engine::Step(0.02);
+    EXPECT_EQ(Joined(), "child.Disable child.Destroy grandchild.Disable grandchild.Destroy");
+    EXPECT_TRUE(sawFriend);
+}
+
+TEST_F(ObjectTest, AFailureInOneStepStopsNothingElse) {
+    Witness* bad = GameObject::Create("bad")->Add<Witness>();
+    Witness* good = GameObject::Create("good")->Add<Witness>();
+    int updates = 0;
+    bad->act = [](Witness&, const std::string&) { throw std::runtime_error("hull breach"); };
+    good->act = [&](Witness&, const std::string& step) { updates += step == "Update"; };
+    for (int i = 0; i < 3; ++i) Engine::Step(0.02);
+    EXPECT_EQ(updates, 3);
+    EXPECT_FALSE(Log::Find("Update of Witness on bad failed: hull breach").empty());
+}
+
+// Whoever destroys itself, its parent or its neighbour, in whichever step: the frame goes on, and nobody is used after its end.
+TEST_F(ObjectTest, AnyoneMayDestroyAnyoneInAnyStep) {
+    for (const char* step : {"Awake", "Enable", "Start", "Fixed", "Update", "Late", "Disable", "Destroy"})
+        for (const char* whom : {"self", "parent", "before", "after"}) {
+            SCOPED_TRACE(std::string(step) + " destroys " + whom);
+            Context fresh;
+            GameObject* parent = GameObject::Create("parent");
+            parent->SetActive(false);
+            std::map<std::string, Ref<GameObject>> cast{{"parent", parent}};
+            for (const char* name : {"before", "self", "after"}) {
+                cast[name] = GameObject::Create(name, parent);
+                cast[name]->Add<Witness>();
+            }
+            cast["self"]->Get<Witness>()->act = [&](Witness&, const std::string& now) {
+                if (now == step && cast[whom]) cast[whom]->Destroy();
+            };
+            parent->SetActive(true);
+            for (int i = 0; i < 3; ++i) Engine::Step(0.05);
+            if (cast["self"]) cast["self"]->SetActive(false);
+            if (cast["self"]) cast["self"]->Destroy();
+            Engine::Step(0.05);
+            EXPECT_FALSE(cast[whom]);
+            Engine::Step(0.05);
+        }
+}
+
+TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
+    GameObject* root = GameObject::Create("root");
+    GameObject* part = GameObject::Create("part", root);
+    GameObject* outside = GameObject::Create("outside");
+    Witness* w = root->Add<Witness>();
+    Witness* inner = part->Add<Witness>();
+    w->friend_ = part;
+    w->number = 7;
+    w->others = {inner, outside->Add<Witness>()};
+    GameObject* copy = root->Clone();
+    Witness* c = copy->Get<Witness>();
+    EXPECT_EQ(c->number, 7);
+    EXPECT_EQ(c->friend_.Get(), copy->Find("part"));
+    ASSERT_EQ(c->others.size(), 2u);
+    EXPECT_EQ(c->others[0].Get(), copy->Find("part")->Get<Witness>());
+    EXPECT_EQ(c->others[1].Get(), outside->Get<Witness>());
+    EXPECT_NE(copy->InstanceId(), root->InstanceId());
+}
+
+TEST_F(ObjectTest, PosesFollowTheirParents) {
+    GameObject* parent = GameObject::Create("parent");
+    GameObject* child = GameObject::Create("child", parent);
+    auto near = [](Vector3 a, Vector3 b) { return glm::distance(a, b) < 1e-4f; };
+    child->SetLocalPosition({0, 0, 2});
+    parent->SetPosition({10, 0, 0});
+    parent->SetAngles({0, 90, 0});  // left-handed: z ahead turns to x
+    parent->SetLocalScale({2, 2, 2});
+    EXPECT_TRUE(near(child->Position(), {14, 0, 0}));
+    EXPECT_TRUE(near(parent->Forward(), {1, 0, 0}));
+    EXPECT_TRUE(near(parent->ToLocal({14, 0, 0}), {0, 0, 2}));
+    child->SetParent(nullptr);  // keeps its place in the world
+    EXPECT_TRUE(near(child->Position(), {14, 0, 0}));
+    EXPECT_TRUE(near(child->Angles(), {0, 90, 0}));
+    EXPECT_TRUE(near(child->WorldScale(), {2, 2, 2}));
+    child->SetParent(parent);
+    parent->SetPosition({0, 0, 0});
+    EXPECT_TRUE(near(child->Position(), {4, 0, 0}));
+    parent->SetParent(child);  // refused: it would stand under itself
+    EXPECT_EQ(parent->Parent(), nullptr);
+}

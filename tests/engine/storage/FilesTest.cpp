@@ -1,0 +1,167 @@
+#include "engine/storage/Files.h"
+
+#include <dlfcn.h>
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+
+#include "TemporaryFolder.h"
+
+// Stand before the system's own functions for the whole test program, to see what a power cut would find.
+namespace {
+struct Seen {
+    bool isWatching = false;
+    std::map<ino_t, std::string> flushed;  // content on the disk for certain
+    std::vector<std::string> faults;
+    bool isFolderFlushed = false;
+} seen;
+
+std::string ContentOf(const std::string& path) { return FileSteps::ReadWhole(path).value_or("none"); }
+}  // namespace
+
+extern "C" int fsync(int file) {
+    static auto real = reinterpret_cast<int (*)(int)>(dlsym(RTLD_NEXT, "fsync"));
+    int result = real(file);
+    struct stat about;
+    if (seen.isWatching && fstat(file, &about) == 0) {
+        if (S_ISDIR(about.st_mode)) seen.isFolderFlushed = true;
+        else seen.flushed[about.st_ino] = ContentOf(fmt::format("/proc/self/fd/{}", file));
+    }
+    return result;
+}
+
+extern "C" int rename(const char* from, const char* to) noexcept {
+    static auto real = reinterpret_cast<int (*)(const char*, const char*)>(dlsym(RTLD_NEXT, "rename"));
+    struct stat about;
+    if (seen.isWatching && stat(from, &about) == 0) {
+        if (!seen.flushed.contains(about.st_ino) || seen.flushed[about.st_ino] != ContentOf(from))
+            seen.faults.push_back(fmt::format("{} takes its place before it is on the disk", to));
+        seen.isFolderFlushed = false;
+    }
+    return real(from, to);
+}
+
+namespace {
+class FilesTest : public testing::Test {
+protected:
+    FilesTest() { Log::SetQuiet(true); }
+    ~FilesTest() override { Log::SetQuiet(false); }
+    TemporaryFolder player, shipped;
+    Files files{player.path, shipped.path + "/"};
+};
+}  // namespace
+
+TEST_F(FilesTest, ThePlayersFileGoesBeforeTheShippedOne) {
+    FileSteps::MakeFolder(shipped.path + "/Text");
+    FileSteps::Replace(shipped.path + "/Text/a", "shipped");
+    FileSteps::Replace(shipped.path + "/Text/b", "shipped b");
+    EXPECT_EQ(files.Read("Text/a"), "shipped");
+    ASSERT_TRUE(files.Write("Text/a", "mine"));
+    ASSERT_TRUE(files.Copy("Text/b", "Text/new/c"));
+    EXPECT_EQ(files.Read("Text/a"), "mine");
+    EXPECT_EQ(files.Read(player.path + "/Text/a"), "mine") << "its full path is as good";
+    EXPECT_EQ(files.Read("./Text//new/c"), "shipped b");
+    EXPECT_EQ(files.List("Text"), (std::vector<std::string>{"a", "b"}));
+    EXPECT_TRUE(files.Remove("Text/a"));
+    EXPECT_EQ(files.Read("Text/a"), "shipped");
+    EXPECT_FALSE(files.Read("Text/none"));
+    EXPECT_FALSE(files.Read("Text")) << "a folder";
+    EXPECT_TRUE(files.IsFolder("Text"));
+}
+
+TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
+    FileSteps::Replace(player.path + "x", "a neighbour's");
+    std::string name = player.path.substr(player.path.rfind('/') + 1);
+    const std::string hostile[] = {"..", "../" + name + "x", "a/../../" + name + "x", "a/..", "/etc/hostname", player.path + "x", player.path + "/../" + name + "x",
+                                   std::string("a\0/../b", 7), "//etc/hostname", "./../x"};
+    for (const std::string& each : hostile) {
+        SCOPED_TRACE(each);
+        EXPECT_FALSE(files.Read(each));
+        EXPECT_FALSE(files.Exists(each));
+        EXPECT_FALSE(files.Write(each, "x"));
+        EXPECT_FALSE(files.Remove(each));
+        EXPECT_FALSE(files.MakeFolder(each));
+        EXPECT_TRUE(files.List(each).empty());
+        EXPECT_EQ(files.PlayerPath(each), "");
+    }
+    EXPECT_EQ(ContentOf(player.path + "x"), "a neighbour's");
+    std::filesystem::remove(player.path + "x");
+    // Odd, but inside.
+    for (std::string each : {"..a", "a..", "...", "a b\n%s", "ä\\..\\b", "-rf *"}) {
+        EXPECT_TRUE(files.Write(each, each));
+        EXPECT_EQ(files.Read(each), each);
+    }
+}
+
+TEST_F(FilesTest, ANewFileIsOnTheDiskBeforeItTakesTheOldOnesPlace) {
+    for (const char* text : {"first", "second", ""}) {
+        seen = {.isWatching = true};
+        bool isWritten = files.Write("deep/below/save", text);
+        seen.isWatching = false;
+        EXPECT_TRUE(isWritten);
+        EXPECT_EQ(seen.faults, std::vector<std::string>{});
+        EXPECT_TRUE(seen.isFolderFlushed) << "or the new name may be lost";
+        EXPECT_EQ(files.Read("deep/below/save"), text);
+    }
+}
+
+TEST_F(FilesTest, AKilledWriterLeavesTheOldFileOrTheNewOne) {
+    std::mt19937 random(3);
+    auto text = [](int number) { return std::string(std::size_t(20000 + number * 100), char('a' + number % 26)); };
+    int last = 0;
+    ASSERT_TRUE(files.Write("save", text(0)));
+    for (int round = 0; round < 100; ++round) {
+        pid_t child = fork();
+        if (child == 0)
+            for (int number = last + 1;; ++number) files.Write("save", text(number));
+        usleep(random() % 3000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        std::string found = files.Read("save").value_or("");
+        int number = (int(found.size()) - 20000) / 100;
+        ASSERT_GE(number, last);
+        ASSERT_EQ(found, text(number));
+        last = number;
+    }
+    EXPECT_GT(last, 100);
+    EXPECT_EQ(files.List("").size(), 1u);
+}
+
+TEST_F(FilesTest, ADiskThatRefusesLeavesTheOldFile) {
+    ASSERT_TRUE(files.Write("save", "old"));
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit small{1000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_FALSE(files.Write("save", std::string(2000, 'x')));
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, SIG_DFL);
+    EXPECT_EQ(files.Read("save"), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(player.path), {}), 1) << "no half file is left";
+    EXPECT_FALSE(files.Write("save/below", "x")) << "a file is no folder";
+    EXPECT_TRUE(files.MakeFolder("folder"));
+    EXPECT_FALSE(files.Write("folder", "x"));
+    EXPECT_FALSE(files.Remove("folder"));
+}
+
+TEST_F(FilesTest, ReadersAndWritersTogetherSeeWholeFiles) {
+    files.Write("shared", std::string(5000, 'a'));
+    std::atomic<int> wrong = 0;
+    std::vector<std::thread> threads;
+    for (int thread = 0; thread < 4; ++thread)
+        threads.emplace_back([&, thread] {
+            for (int i = 0; i < 200; ++i) {
+                if (thread % 2) wrong += !files.Write("shared", std::string(std::size_t(5000 + i), char('a' + i % 26)));
+                std::string found = files.Read("shared").value_or("");
+                wrong += found.size() < 5000 || found.find_first_not_of(found[0]) != found.npos;
+            }
+        });
+    for (std::thread& thread : threads) thread.join();
+    EXPECT_EQ(wrong, 0);
+}

@@ -1,0 +1,30 @@
+#pragma once
+// The fonts of the game for tests, and a sheet of paper to see texts on.
+#include "engine/text/FontSet.h"
+#include "engine/text/TextLayout.h"
+
+#include <string>
+#include <vector>
+
+namespace TextSamples {
+// The game's font list. Without the npm packages only Debian's fonts are in it.
+const FontSet& Fonts();
+bool HasGameFonts();
+
+// Draws texts as the renderer does, but in plain memory.
+class Sheet {
+public:
+    Sheet(int width, int height, float pixelsPerUnit, Color paper);
+    // Design pixels from the upper left corner, y down.
+    void Fill(Rect place, float corner, Color color);
+    void Text(Typesetter& typesetter, const std::string& text, const TextStyle& style, Rect place);
+    Color At(float x, float y) const;
+    void Save(const std::string& path) const;
+
+private:
+    void Blend(int x, int y, Color color, float coverage);
+    float scale;
+    int width, height;
+    std::vector<Color> pixels;
+};
+}  // namespace TextSamples

@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+
+namespace {
+class Sleeper : public Component {
+    LISTED
+public:
+    std::string log;
+    bool ready = false;
+
+    Routine Sleep(float seconds, char mark) {
+        co_await Seconds(seconds);
+        log += mark;
+    }
+    Routine Both() {
+        co_await Sleep(0.1f, 'a');
+        log += 'b';
+        co_await Until([this] { return ready; });
+        log += 'c';
+        co_await NextFixedStep();
+        log += 'd';
+    }
+    Routine Fails() {
+        co_await NextFrame();
+        throw std::runtime_error("no wind");
+    }
+    Routine WaitsForFailure() {
+        co_await Fails();
+        log += 'x';
+    }
+};
+struct Service : Tracked {
+    int done = 0;
+    Routine Wait(int milliseconds) {
+        co_await Milliseconds(milliseconds);
+        ++done;
+    }
+};
+}  // namespace
+FIELDS_OF(Sleeper, Component)
+
+struct RoutineTest : testing::Test {
+    Context context;
+    Sleeper* sleeper = GameObject::Create("sleeper")->Add<Sleeper>();
+    void Frames(int count, double seconds = 1.0 / 60) {
+        while (count-- > 0) Engine::Step(seconds);
+    }
+};
+
+TEST_F(RoutineTest, WaitsForTimeConditionsAndOtherRoutines) {
+    Routine both = sleeper->Both();
+    Frames(5);
+    EXPECT_EQ(sleeper->log, "");
+    Frames(2);
+    EXPECT_EQ(sleeper->log, "ab");
+    sleeper->ready = true;
+    Frames(1);
+    EXPECT_EQ(sleeper->log, "abc");
+    Frames(2);
+    EXPECT_EQ(sleeper->log, "abcd");
+    EXPECT_FALSE(both.IsRunning());
+    EXPECT_EQ(Routines::Count(), 0);
+}
+
+TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsSwitch) {
+    sleeper->Sleep(0.1f, 'a');
+    sleeper->SetEnabled(false);
+    Frames(10);
+    EXPECT_EQ(sleeper->log, "a");
+    sleeper->Sleep(0.1f, 'b');
+    sleeper->Object()->SetActive(false);
+    sleeper->Object()->SetActive(true);
+    Frames(10);
+    EXPECT_EQ(sleeper->log, "a");
+    Routine stopped = sleeper->Sleep(0.1f, 'c');
+    sleeper->Sleep(0.1f, 'd');
+    stopped.Stop();
+    Frames(10);
+    EXPECT_EQ(sleeper->log, "ad");
+    sleeper->Sleep(0.1f, 'e');
+    sleeper->Object()->Destroy();
+    Frames(10);
+    EXPECT_EQ(Routines::Count(), 0);
+}
+
+TEST_F(RoutineTest, AFailureEndsTheWaitingRoutineToo) {
+    Log::SetQuiet(true);
+    sleeper->WaitsForFailure();
+    Frames(3);
+    Log::SetQuiet(false);
+    EXPECT_EQ(sleeper->log, "");
+    EXPECT_EQ(Routines::Count(), 0);
+    EXPECT_FALSE(Log::Find("no wind").empty());
+}
+
+TEST_F(RoutineTest, TheTimeScaleStopsScaledWaitsOnly) {
+    Service service;
+    Clock::SetTimeScale(0);
+    sleeper->Sleep(0.1f, 'a');
+    service.Wait(100);
+    service.Wait(0);  // goes on at once
+    EXPECT_EQ(service.done, 1);
+    Frames(10);
+    EXPECT_EQ(sleeper->log, "");
+    EXPECT_EQ(service.done, 2);
+    service.Wait(5000);
+    Engine::Pause();
+    Engine::Resume(6);  // real milliseconds run on through a pause
+    Frames(1);
+    EXPECT_EQ(service.done, 3);
+}
+
+TEST(ClockTest, FixedStepsKeepPaceWithFrames) {
+    Context context;
+    int steps = 0;
+    for (int i = 0; i < 600; ++i) {
+        Clock::Advance(1.0 / 60);
+        steps += Clock::FixedStepsDue();
+    }
+    EXPECT_EQ(steps, 500);
+    Clock::Advance(10);  // a frame counts a third of a second at most, the calendar all of it
+    EXPECT_NEAR(Clock::RealDelta(), 1.0 / 3, 1e-6);
+    EXPECT_NEAR(Clock::UtcNow().SecondsSince(DateTime(2026, 1, 1, 8)), 20, 0.01);
+}
+
+TEST(DateTimeTest, CalendarAndText) {
+    struct {
+        int year, month, day, dayOfWeek, dayOfYear;
+    } cases[] = {{1, 1, 1, 1, 1}, {1970, 1, 1, 4, 1}, {2000, 2, 29, 2, 60}, {2026, 12, 31, 4, 365}, {9999, 12, 31, 5, 365}};
+    for (auto c : cases) {
+        DateTime date(c.year, c.month, c.day, 23, 59, 58);
+        EXPECT_EQ(date.Year(), c.year);
+        EXPECT_EQ(date.Month(), c.month);
+        EXPECT_EQ(date.Day(), c.day);
+        EXPECT_EQ(date.DayOfWeek(), c.dayOfWeek);
+        EXPECT_EQ(date.DayOfYear(), c.dayOfYear);
+        EXPECT_EQ(DateTime::Parse(date.ToText()), date);
+    }
+    EXPECT_EQ(DateTime(1970, 1, 1).ticks, DateTime::UnixEpoch);
+    for (const char* bad : {"", "2026-02-30 00:00:00", "2026-13-01 00:00:00", "2026-01-01T00:00:00", "2026-01-01 24:00:00"}) EXPECT_FALSE(DateTime::Parse(bad)) << bad;
+}

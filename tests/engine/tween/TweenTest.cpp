@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+
+struct TweenTest : testing::Test {
+    Context context;
+    GameObject* object = GameObject::Create("object");
+    Tracked owner;
+    std::string log;
+    void Run(int frames) {
+        while (frames-- > 0) Engine::Step(0.1);
+    }
+    Callback<void()> Mark(char c) {
+        return {&owner, [this, c] { log += c; }};
+    }
+    float X() const { return object->LocalPosition().x; }
+};
+
+TEST_F(TweenTest, RunsAfterItsDelayAndTellsItsEnds) {
+    Tweens::LocalMove(object, {10, 0, 0}, 1).SetEase(Ease::Linear).SetDelay(0.2f).OnStart(Mark('s')).OnComplete(Mark('c'));
+    Run(2);
+    EXPECT_EQ(X(), 0);
+    Run(5);
+    EXPECT_NEAR(X(), 5, 1e-3);
+    Run(6);
+    EXPECT_EQ(X(), 10);
+    EXPECT_EQ(log, "sc");
+    EXPECT_EQ(Tweens::Count(), 0);
+}
+
+TEST_F(TweenTest, KillTellsNobodyAndCompleteGoesToTheEnd) {
+    Tween killed = Tweens::LocalMove(object, {10, 0, 0}, 1).SetEase(Ease::Linear).OnComplete(Mark('k'));
+    Run(5);
+    killed.Kill();
+    EXPECT_NEAR(X(), 5, 1e-3);
+    EXPECT_FALSE(killed.IsActive());
+    Tweens::LocalMove(object, {20, 0, 0}, 1).SetLoops(2, Loop::Yoyo).OnComplete(Mark('c'));
+    Tweens::CompleteAll(object);
+    EXPECT_NEAR(X(), 5, 1e-3);  // there and back
+    EXPECT_EQ(log, "c");
+    Tweens::LocalMove(object, {20, 0, 0}, 0).OnComplete(Mark('0'));
+    Run(1);
+    EXPECT_EQ(X(), 20);
+    EXPECT_EQ(log, "c0");
+}
+
+TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
+    Tweens::LocalMove(object, {1, 0, 0}, 1).SetEase(Ease::Linear).SetLoops(3, Loop::Incremental);
+    Run(31);
+    EXPECT_NEAR(X(), 3, 1e-3);
+    Tween back = Tweens::LocalMove(object, {13, 0, 0}, 1).SetEase(Ease::Linear);
+    Run(5);
+    back.PlayBackwards();
+    Run(20);
+    EXPECT_NEAR(X(), 3, 1e-3);
+    back.Kill();
+    Clock::SetTimeScale(0);
+    Tweens::LocalMove(object, {0, 0, 0}, 1);
+    Tweens::Scale(object, 2, 1).SetUnscaled();
+    Run(11);
+    EXPECT_NEAR(X(), 3, 1e-3);
+    EXPECT_EQ(object->LocalScale().x, 2);
+    Clock::SetTimeScale(1);
+    Tweens::KillAll(object);
+    Tweens::LocalMove(object, {0, 0, 0}, 1).SetFrom().SetEase(Ease::Linear);
+    EXPECT_NEAR(X(), 0, 1e-3);  // begins there at once
+    Run(11);
+    EXPECT_NEAR(X(), 3, 1e-3);
+}
+
+TEST_F(TweenTest, SequencesKeepTheirOrder) {
+    Sequence all;
+    all.Append(Tweens::LocalMove(object, {1, 0, 0}, 1).SetEase(Ease::Linear)).AppendCallback(Mark('a')).AppendPause(0.5f);
+    all.Append(Tweens::LocalMove(object, {2, 0, 0}, 1).SetEase(Ease::Linear)).Join(Tweens::Scale(object, 3, 0.5f)).InsertCallback(0.5f, Mark('i'));
+    all.OnComplete(Mark('c'));
+    Run(12);
+    EXPECT_NEAR(X(), 1, 1e-3);
+    EXPECT_EQ(log, "ia");
+    Run(8);
+    EXPECT_NEAR(X(), 1.5, 1e-3);
+    EXPECT_EQ(object->LocalScale().x, 3);
+    Run(6);
+    EXPECT_NEAR(X(), 2, 1e-3);
+    EXPECT_EQ(log, "iac");
+}
+
+TEST_F(TweenTest, EndsWithItsTargetAndSurvivesItsOwnCallbacks) {
+    Tween self = Tweens::LocalMove(object, {1, 0, 0}, 1);
+    self.OnStep({&owner, [&] { self.Kill(); }});
+    Run(2);
+    EXPECT_FALSE(self.IsActive());
+    Tweens::LocalMove(object, {1, 0, 0}, 1).OnStep({&owner, [this] { object->Destroy(); }}).OnComplete(Mark('x'));
+    Run(15);
+    EXPECT_EQ(log, "");
+    EXPECT_EQ(Tweens::Count(), 0);
+}

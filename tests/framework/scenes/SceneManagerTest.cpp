@@ -1,0 +1,105 @@
+#include "framework/scenes/GameSceneManager.h"
+
+#include "../../engine/storage/TemporaryFolder.h"
+#include "../ui/PanelFixture.h"
+#include "engine/assets/Assets.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "framework/ui/FailurePanel.h"
+
+using namespace CFramework;
+
+namespace {
+struct Dialog : UIObject {};
+struct Curtain : UIObject {
+    void Init() override { isSystemUI = true; }
+};
+std::string said;
+}  // namespace
+
+struct SceneManagerTest : PanelFixture {
+    TemporaryFolder folder;
+    GameSceneManager scenes{nullptr};
+
+    SceneManagerTest() {
+        Assets::SetFolders("", folder.path);
+        std::filesystem::create_directories(folder.path + "/Scene");
+        for (const char* name : {"Harbour", "ChapterTown2", "ChapterNetFish"}) AddScene(name);
+        Mgr::Known().sceneMgr = &scenes;
+        said.clear();
+        WorldRules::Get().worlds = {
+            {GameType::Normal, [] { return std::string("Harbour"); }, [] { said += "harbour "; }, {}},
+            {GameType::Town, [] { return fmt::format("ChapterTown{}", AppStatic().TownId); }, [] { said += "town "; }, {}},
+            {GameType::NetFish, [] { return std::string("ChapterNetFish"); }, [] { said += "fish "; }, {}},
+            {GameType::Christmas, [] { return std::string("Missing"); }, [] { said += "christmas "; }, {}},
+        };
+        AppStatic().TownId = 2;
+        assets.texts["FailurePanel"] = "<Object stretch='0 0 0 0' has='FailurePanelCom'><Object name='Root'><Text name='Reason'/><Image name='AgainBtn' size='200 80' has='Button'/></Object></Object>";
+    }
+    void AddScene(const std::string& name) { std::ofstream(folder.path + "/Scene/" + name) << "<Scene><Object name='" << name << "Root'/></Scene>"; }
+    Callback<void()> Say(std::string what) {
+        return {owner, [what] { said += what; }};
+    }
+};
+
+TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
+    std::vector<float> progress;
+    float finishedAt = 0;
+    scenes.ChangeScene(std::vector<std::string>{"Harbour", "ChapterTown2"}, {owner, [&](float p) { progress.push_back(p); }}, {owner, [&] { finishedAt = float(Clock::Now()); }}, 2);
+    EXPECT_TRUE(scenes.IsLoadingScene());
+    Engine::Run(1.9);
+    EXPECT_TRUE(scenes.IsLoadingScene());
+    ASSERT_FALSE(progress.empty());
+    EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
+    EXPECT_EQ(progress.front(), 0);
+    EXPECT_EQ(progress.back(), 0.35f);
+    Engine::Run(0.2);
+    EXPECT_GE(finishedAt, 2);
+    EXPECT_LT(finishedAt, 2.05);
+    EXPECT_FALSE(scenes.IsLoadingScene());
+    EXPECT_NE(Scenes::Find("HarbourRoot"), nullptr);
+    EXPECT_NE(Scenes::Find("ChapterTown2Root"), nullptr);
+}
+
+TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
+    scenes.ChangeToTownScene(Say("1 "));
+    ui.Add<Dialog>();
+    ui.Add<Curtain>();
+    Engine::Run(1);
+    scenes.ChangeToScene(Say("2 "));
+    scenes.ChangeToNetFish(Say("3 "));
+    EXPECT_NE(ui.Get<Dialog>(), nullptr);  // the preparation waits too
+    Engine::Run(1.1);
+    EXPECT_EQ(said, "town 1 ");
+    EXPECT_TRUE(scenes.IsLoadingScene());
+    EXPECT_EQ(ui.Get<Dialog>(), nullptr);
+    EXPECT_NE(ui.Get<Curtain>(), nullptr);
+    Engine::Run(2.1);
+    EXPECT_EQ(said, "town 1 fish 3 ");
+    EXPECT_EQ(Scenes::Active().Name(), "ChapterNetFish");
+}
+
+TEST_F(SceneManagerTest, AFailedWorldLeadsBackToTheChapterOrToAWordOfHelp) {
+    for (bool known : {true, false}) {
+        AppStatic().GameType = known ? GameType::Christmas : GameType::Aquarium;
+        known ? scenes.ChangeToChristmas(Say("never ")) : scenes.ChangeToAquarium(Say("never "));
+        Engine::Run(2.2);
+        EXPECT_EQ(std::exchange(said, ""), "harbour ");
+        EXPECT_EQ(AppStatic().GameType, GameType::Normal);
+        EXPECT_FALSE(scenes.IsLoadingScene());
+    }
+    Text::SetTranslator([](const std::string& key) { return key == "Failure_Scene" ? std::string("Install it again") : key; });
+    std::filesystem::remove(folder.path + "/Scene/Harbour");
+    Templates::Forget();
+    scenes.ChangeToScene();
+    Engine::Run(0.2);
+    EXPECT_FALSE(scenes.IsLoadingScene());
+    auto* failure = ui.Get<FailurePanel>();
+    ASSERT_NE(failure, nullptr);
+    EXPECT_EQ(failure->m_go()->Find("Root/Reason")->Get<Text>()->GetText(), "Install it again");
+    AddScene("Harbour");
+    Tap();
+    Engine::Run(2.2);
+    EXPECT_EQ(said, "harbour ");
+    EXPECT_EQ(ui.Get<FailurePanel>(), nullptr);
+}

@@ -1,0 +1,253 @@
+#include "core/EvtDispatcher.h"
+#include "engine/ui/Widget.h"
+#include "PanelFixture.h"
+
+using namespace CFramework;
+
+namespace {
+// A dialog that dims what lies below it.
+template <int n>
+struct Dialog : UIObject {
+    void Init() override { Mgr::uiMgr()->AddMask(this); }
+};
+struct First : Dialog<1> {};
+struct Second : Dialog<2> {};
+struct Third : Dialog<3> {};
+struct Fourth : Dialog<4> {};
+struct MainPanel : UIObject {};
+struct TopPanel : UIObject {
+    int GetCurrentSortLayer() override { return 9600; }
+};
+struct MoneyPanel : UIObject {};
+
+struct SettingsPanel : UIObject {  // fades in and out
+    int taps = 0;
+    static inline int closed = 0;
+    void Init() override {
+        m_go()->Find("Btn")->Get<Button>()->OnClick().Add({this, [this] { ++taps; }});
+    }
+    void Close() override {
+        ++closed;
+        UIObject::Close();
+    }
+};
+struct ManagerPanel : UIObject {  // its row has the empty effect
+    int shown = 0, hidden = 0, taps = 0;
+    void Init() override {
+        isSystemUI = true;
+        m_go()->Find("Btn")->Get<Button>()->OnClick().Add({this, [this] { ++taps; }});
+    }
+    void Show() override { ++shown; }
+    void Hide() override { ++hidden; }
+};
+
+int MaskLayer(UIManager& ui) {
+    GameObject* mask = ui.GetUIRoot()->Find("Mask");
+    return mask ? mask->Get<Canvas>()->SortOrder() : -1;
+}
+}  // namespace
+
+struct UIManagerTest : PanelFixture {};
+
+TEST_F(UIManagerTest, PanelsLieAboveEachOtherAndTheMaskBelowTheNewest) {
+    for (int withHud : {0, 1}) {
+        ui.ClearAll();
+        int base = 2 * withHud;
+        if (withHud) ui.Add<MainPanel>();
+        EXPECT_EQ(ui.Add<First>()->GetSortLayer(), base + 2);
+        EXPECT_EQ(ui.Add<Second>()->GetSortLayer(), base + 4);
+        EXPECT_EQ(ui.Add<Third>()->GetSortLayer(), base + 6);
+        EXPECT_EQ(MaskLayer(ui), base + 5);
+        ui.Close<Second>();
+        EXPECT_EQ(MaskLayer(ui), base + 5);
+        EXPECT_EQ(ui.Add<Fourth>()->GetSortLayer(), base + 8);
+        EXPECT_EQ(MaskLayer(ui), base + 7);
+        ui.Close<Fourth>();
+        EXPECT_EQ(MaskLayer(ui), base + 5);
+        ui.Close<First>();
+        ui.Close<Third>();
+        EXPECT_EQ(MaskLayer(ui), -1);
+    }
+}
+
+TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
+    SettingsPanel::closed = 0;
+    auto* panel = ui.Add<SettingsPanel>();
+    EXPECT_EQ(panel->m_go()->LocalScale(), Vector3(0));
+    Engine::Run(0.5);
+    EXPECT_EQ(panel->m_go()->LocalScale(), Vector3(1));
+    Tap();
+    EXPECT_EQ(panel->taps, 1);
+    // A finger that is down when the panel begins to leave presses nothing any more.
+    Finger(PointerInput::Kind::Down);
+    ui.Close<SettingsPanel>();
+    Finger(PointerInput::Kind::Up);
+    Tap();
+    EXPECT_EQ(panel->taps, 1);
+    Clock::SetTimeScale(0);
+    ui.Close<SettingsPanel>();
+    ui.Close(panel, false, false);
+    Engine::Run(2);
+    EXPECT_EQ(SettingsPanel::closed, 0);
+    EXPECT_EQ(ui.Get<SettingsPanel>(), panel);
+    // Who opens it now gets a new one, and the old one still goes.
+    auto* next = ui.Add<SettingsPanel>();
+    EXPECT_NE(next, panel);
+    EXPECT_EQ(ui.Get<SettingsPanel>(), next);
+    EXPECT_EQ(ui.CurPanelCount(), 2);
+    Clock::SetTimeScale(1);
+    Engine::Run(0.25);
+    EXPECT_EQ(SettingsPanel::closed, 0);
+    Engine::Run(0.1);
+    EXPECT_EQ(SettingsPanel::closed, 1);
+    EXPECT_EQ(ui.Get<SettingsPanel>(), next);
+    EXPECT_EQ(ui.CurPanelCount(), 1);
+    // A change of world doesn't wait for effects.
+    ui.Close<SettingsPanel>();
+    ui.ClearAll();
+    EXPECT_EQ(ui.CurPanelCount(), 0);
+    Engine::Run(1);
+    EXPECT_EQ(SettingsPanel::closed, 2);
+}
+
+TEST_F(UIManagerTest, SystemPanelsAreHiddenUntilTheyAreForced) {
+    auto* panel = ui.Add<ManagerPanel>();
+    panel->CloseSelf();
+    EXPECT_EQ(panel->hidden, 0);
+    Engine::Run(0.1);
+    EXPECT_EQ(panel->hidden, 1);
+    EXPECT_FALSE(panel->m_go()->ActiveInHierarchy());
+    ui.ClearAll();
+    EXPECT_EQ(ui.Get<ManagerPanel>(), panel);
+    EXPECT_EQ(ui.GetTopLayer(), nullptr);
+    EXPECT_EQ(ui.Add<ManagerPanel>(), panel);
+    EXPECT_EQ(panel->shown, 1);
+    Tap();
+    EXPECT_EQ(panel->taps, 1);
+    panel->CloseSelf(true);
+    Engine::Run(0.1);
+    EXPECT_EQ(ui.Get<ManagerPanel>(), nullptr);
+}
+
+TEST_F(UIManagerTest, KnowsWhetherTheHudIsFree) {
+    int back = 0;
+    EvtDispatcher::AddListener(Events::OnBackToMain, {owner, [&] { ++back; }}, false);
+    ui.Add<TopPanel>();
+    auto* main = ui.Add<MainPanel>();
+    EXPECT_EQ(ui.GetTopLayer(), main);
+    EXPECT_TRUE(ui.ExitIsMainPanel(false));
+    ui.Add<First>();
+    ui.Add<MoneyPanel>();
+    EXPECT_FALSE(ui.TopLayerIsMainPanel());
+    EXPECT_TRUE(ui.ExitIsMainPanel(true));
+    ui.Add<Second>();
+    EXPECT_FALSE(ui.ExitIsMainPanel(true));
+    EXPECT_EQ(back, 0);
+    ui.CloseUntilMainPanel();
+    Engine::Run(0.5);
+    EXPECT_EQ(back, 1);
+    EXPECT_EQ(ui.CurPanelCount(), 2);
+}
+
+TEST_F(UIManagerTest, TheHudAndTheWorldMakeRoomForFullScreens) {
+    static std::string said;
+    said.clear();
+    PanelRules::Get().ChangeHideZoom = [](bool hide, float seconds) { said += fmt::format("zoom {} {} ", hide, seconds); };
+    EvtDispatcher::AddListener(Events::OnMoveMainNode, {owner, [&](const EventArgs& args) { said += args.Get<bool>(0) ? "free " : "full "; }}, false);
+    struct ShopPanel : UIObject {};
+    struct ChapterGiftPanel : UIObject {};
+    ui.Add<ShopPanel>();
+    EXPECT_EQ(std::exchange(said, ""), "full zoom true 0.3 ");
+    ui.Close<ShopPanel>();
+    Engine::Run(0.05);
+    EXPECT_EQ(std::exchange(said, ""), "zoom false 0 free ");
+    EXPECT_EQ(ui.CurPanelCount(), 0);
+    ui.Add<First>();
+    ui.Close<First>();
+    EXPECT_EQ(said, "");
+    ui.Add<ChapterGiftPanel>();
+    ui.ClearAll();
+    EXPECT_EQ(said, "full ");
+}
+
+namespace {
+struct Broken : UIObject {
+    void Init() override {
+        Mgr::uiMgr()->AddMask(this);
+        throw std::runtime_error("no data");
+    }
+};
+struct Viewless : UIObject {
+    void Init() override { View<Image>()->SetAlpha(0); }
+};
+struct Shy : UIObject {
+    void Init() override { CloseSelf(); }
+};
+struct NoTemplate : UIObject {};
+struct Stubborn : UIObject {
+    void Close() override { throw std::runtime_error("not now"); }
+};
+struct OneTap : UIObject {  // closes itself from its own button, and works on for a moment
+    std::string mark = "alive";
+    void Init() override {
+        m_go()->Find("Btn")->Get<Button>()->OnClick().Add({this, &OneTap::OnTap});
+    }
+    void OnTap() {
+        CloseSelf();
+        mark += " and well";
+        Log::Info("{}", mark);
+    }
+};
+}  // namespace
+
+TEST_F(UIManagerTest, BrokenPanelsOpenNothingAndHarmNobody) {
+    assets.missing = {"NoTemplate", "notemplate"};
+    EXPECT_EQ(ui.Add<Broken>(), nullptr);
+    EXPECT_EQ(ui.Add<Viewless>(), nullptr);
+    EXPECT_EQ(ui.Add<Shy>(), nullptr);
+    EXPECT_EQ(ui.Add<NoTemplate>(), nullptr);
+    EXPECT_EQ(Log::Find("no data").size(), 1u);
+    EXPECT_EQ(Log::Find("the template Viewless has no Image").size(), 1u);
+    EXPECT_EQ(Log::Find("Not Have This Panel : notemplate").size(), 1u);
+    EXPECT_EQ(ui.CurPanelCount(), 0);
+    EXPECT_EQ(MaskLayer(ui), -1);
+    EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 0);
+
+    auto* stubborn = ui.Add<Stubborn>();
+    ui.AddMask(stubborn);
+    ui.Close<Stubborn>();
+    EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 0);
+    ui.Add<OneTap>();
+    Tap();
+    EXPECT_EQ(Log::Find("alive and well").size(), 1u);
+    EXPECT_EQ(ui.CurPanelCount(), 0);
+}
+
+TEST_F(UIManagerTest, PanelsStayClearOfTheNotchAndBackgroundsDont) {
+    ui.Add<First>();
+    GameObject* back = ui.GetUIRoot()->Find("Mask/BG");
+    auto corners = [](GameObject* o) {
+        auto c = o->Rect()->WorldCorners();
+        return std::pair(Canvas::WorldToPixels(Vector2(c[0])), Canvas::WorldToPixels(Vector2(c[2])));
+    };
+    struct {
+        Vector2 screen;
+        Rect safe, panels;
+    } cases[] = {
+        {{720, 1280}, {0, 0, 720, 1280}, {0, 0, 720, 1280}},
+        {{1080, 2400}, {0, 60, 1080, 2240}, {0, 60, 1080, 2240}},
+        {{1200, 900}, {0, 0, 1200, 900}, {346.875f, 0, 506.25f, 900}},  // a wide window
+    };
+    for (const auto& c : cases) {
+        Device::SetScreenSize(c.screen);
+        Device::SetSafeArea(c.safe);
+        auto [low, high] = corners(ui.GetUIRoot());
+        EXPECT_NEAR(low.x, c.panels.x, 0.1);
+        EXPECT_NEAR(low.y, c.panels.y, 0.1);
+        EXPECT_NEAR(high.x, c.panels.XMax(), 0.1);
+        EXPECT_NEAR(high.y, c.panels.YMax(), 0.1);
+        auto [left, right] = corners(back);
+        EXPECT_NEAR(glm::length(left), 0, 0.2);
+        EXPECT_NEAR(glm::distance(right, c.screen), 0, 0.2);
+    }
+}

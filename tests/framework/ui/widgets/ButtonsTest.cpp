@@ -1,0 +1,95 @@
+#include "WidgetFixture.h"
+#include "core/EvtDispatcher.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "framework/ui/widgets/PointerListeners.h"
+#include "framework/ui/widgets/SurpButton.h"
+
+struct ButtonsTest : WidgetFixture {
+    int clicks = 0, refused = 0;
+    Callback<void()> Count(int& what) {
+        return {owner, [&what] { ++what; }};
+    }
+    int ClicksIn(double seconds) {
+        int before = clicks;
+        Engine::Run(seconds);
+        return clicks - before;
+    }
+};
+
+TEST_F(ButtonsTest, AHeldButtonClicksFasterAndFaster) {
+    auto* button = Build("<Image name='B' size='100 100' has='SurpButton'/>")->Find("B")->Get<SurpButton>();
+    button->OnClick().Add(Count(clicks));
+    button->onClickDisModel().Add(Count(refused));
+    Finger(PointerInput::Kind::Down);
+    int slow = ClicksIn(2), fast = ClicksIn(2), fastest = ClicksIn(1);
+    EXPECT_NEAR(slow, 12, 1);
+    EXPECT_NEAR(fast, 24, 2);
+    EXPECT_NEAR(fastest, 20, 2);
+    int before = clicks;
+    Finger(PointerInput::Kind::Up);
+    EXPECT_EQ(clicks, before + 1);
+    EXPECT_EQ(ClicksIn(1), 0);
+    button->SetInteractable(false);
+    Tap();
+    EXPECT_EQ(clicks, before + 1);
+    EXPECT_EQ(refused, 1);
+}
+
+TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
+    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    button->OnClick().Add(Count(clicks));
+    button->onClickDis().Add(Count(refused));
+    Finger(PointerInput::Kind::Down);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_GT(ClicksIn(1), 8);
+    button->SetCanTrigger(false);  // a milestone is reached
+    EXPECT_EQ(ClicksIn(1), 0);
+    int before = clicks;
+    Finger(PointerInput::Kind::Up, {10, 10});
+    EXPECT_EQ(clicks, before);
+    button->SetInteractable(false);
+    Tap();
+    EXPECT_EQ(clicks, before);
+    EXPECT_EQ(refused, 1);
+}
+
+TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
+    struct {
+        const char* type;
+        bool comesBack;
+    } cases[] = {{"SurpButton", true}, {"AdvanceButton", false}};
+    for (auto c : cases) {
+        GameObject* ui = Build(fmt::format("<Image name='B' size='100 100' has='{}'/>", c.type));
+        ui->Find("B")->Get<Button>()->OnClick().Add(Count(clicks));
+        auto held = [&] {
+            clicks = 0;
+            Finger(PointerInput::Kind::Down);
+            Engine::Run(1);
+            Finger(PointerInput::Kind::Up);
+            return clicks;
+        };
+        EXPECT_GT(held(), 1) << c.type;
+        EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
+        EXPECT_EQ(held(), 1) << c.type;
+        EvtDispatcher::RemoveAllListener();  // the next world
+        EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true});
+        EXPECT_EQ(held() > 1, c.comesBack) << c.type;
+        ui->Destroy();
+    }
+}
+
+TEST_F(ButtonsTest, AMultiClickButtonEitherTapsOrRepeats) {
+    auto* button = Build("<Image name='B' size='100 100'><component is='UIMultiClickButton' bg='.' isActive='true'/></Image>")->Find("B")->Get<UIMultiClickButton>();
+    button->SetCallback(Count(clicks));
+    Engine::Step(0.02);
+    Tap();
+    EXPECT_EQ(clicks, 1);
+    Finger(PointerInput::Kind::Down);
+    EXPECT_EQ(ClicksIn(0.45), 0);
+    EXPECT_EQ(ClicksIn(1.1), 5);  // at 0.5, 0.9, 1.2, 1.4 and 1.5 s
+    Finger(PointerInput::Kind::Up);
+    EXPECT_EQ(clicks, 6);
+    button->SetActive(false);
+    Tap();
+    EXPECT_EQ(clicks, 6);
+}

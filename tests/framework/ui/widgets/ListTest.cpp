@@ -1,0 +1,106 @@
+#include "framework/ui/widgets/UGUIListAdapter.h"
+
+#include "WidgetFixture.h"
+
+namespace {
+std::string said;
+struct NameRow : BaseItemAdapter {
+    void UpdateView(int at, const ItemData& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        if (param.Get<std::string>() == "bad") throw std::runtime_error("a bad row");
+        gameObject()->Get<Text>()->SetText(param.Get<std::string>());
+    }
+    void SetSelect(bool on) override {
+        if (on) said += fmt::format("{} ", index);
+    }
+    void SetSelect(int) override {}
+    void OnClickItem() override { said += fmt::format("click{} ", index); }
+};
+
+using Names = std::vector<std::string>;
+}  // namespace
+
+struct ListTest : WidgetFixture {
+    GameObject* ui = Build(R"(<Image name="Mask" size="400 300" has="RectMask">
+        <Column name="List" anchor="top" pivot="top" size="400 0" gap="10" fitToContent="true" has="UGUIListAdapter" itemObj="Row" mask="..">
+          <Text name="Row" size="380 90" has="Button"/>
+        </Column></Image>)");
+    GameObject* rows = ui->Find("Mask/List");
+    UGUIListAdapter* list = rows->Get<UGUIListAdapter>();
+    ListTest() {
+        said.clear();
+        list->SetItemType<NameRow>();
+    }
+    std::string Shown() const {
+        std::string text;
+        for (GameObject* row : rows->Children())
+            if (row->ActiveSelf()) text += row->Get<Text>()->GetText();
+        return text;
+    }
+};
+
+TEST_F(ListTest, RowsAreUsedAgain) {
+    int filled = 0;
+    for (Names names : {Names{"a", "b", "c", "d", "e"}, Names{"f", "g", "h"}, Names{}, Names{"i", "j", "k", "l", "m"}}) {
+        list->OnCompelete = {owner, [&] { ++filled; }};
+        list->SetData(names);
+        std::string all;
+        for (const std::string& name : names) all += name;
+        EXPECT_EQ(Shown(), all);
+    }
+    EXPECT_EQ(filled, 4);
+    EXPECT_EQ(list->GetAllItems().size(), 5u);
+    EXPECT_EQ(rows->ChildCount(), 6);  // with the template
+}
+
+TEST_F(ListTest, ATapSelectsWithoutTellingTheOthers) {
+    list->SetData(Names{"a", "b", "c"});
+    Engine::Step(0.02);
+    Tap({360, 645});  // the second row
+    EXPECT_EQ(said, "click1 ");
+    EXPECT_EQ(list->SelectIndex(), 1);
+    list->SetSelectIndex(1);
+    EXPECT_EQ(said, "click1 ");
+    list->SetSelectIndex(2);
+    EXPECT_EQ(said, "click1 2 ");
+}
+
+TEST_F(ListTest, RowsCanComeOneByOne) {
+    list->SetData_anim(Names{"x", "y"});
+    Engine::Run(0.1);
+    EXPECT_EQ(Shown(), "x");
+    list->SetData_anim(Names{"a", "b", "c"});
+    Engine::Run(0.2);
+    EXPECT_EQ(Shown(), "ab");
+    Engine::Run(0.4);
+    EXPECT_EQ(Shown(), "abc");
+    EXPECT_TRUE(list->GetItem(2)->lastItem);
+    EXPECT_FALSE(list->GetItem(1)->lastItem);
+}
+
+TEST_F(ListTest, ScrollsARowIntoViewAndLetsItFlash) {
+    list->SetData(Names{"a", "b", "c", "d", "e", "f"});
+    list->MoveIndex(4, false, false);
+    EXPECT_EQ(list->SelectIndex(), 4);
+    auto corners = [&](int i) { return list->GetItem(i)->gameObject()->Rect()->WorldCorners(); };
+    EXPECT_NEAR(corners(4)[0].y, ui->Find("Mask")->Rect()->WorldCorners()[0].y, 1e-4);
+    said.clear();
+    list->MoveIndex(0, true, false);
+    Engine::Run(0.6);
+    EXPECT_NEAR(corners(0)[1].y, ui->Find("Mask")->Rect()->WorldCorners()[1].y, 1e-4);
+    EXPECT_EQ(said, "0 ");
+    EXPECT_EQ(list->SelectIndex(), -1);
+    list->MoveIndex(9, true, true);
+}
+
+TEST_F(ListTest, ABadElementHarmsNoOther) {
+    EXPECT_THROW(list->SetData(Names{"a", "bad", "c"}), std::runtime_error);
+    EXPECT_THROW(list->SetData(std::vector<int>{1}), std::bad_any_cast);
+    list->SetData(Names{"a", "b"});
+    EXPECT_EQ(Shown(), "ab");
+    // Data that refers to an object survives its end.
+    auto gone = std::make_unique<Tracked>();
+    ItemData data(gone.get());
+    gone.reset();
+    EXPECT_EQ(data.Get<Tracked*>(), nullptr);
+}

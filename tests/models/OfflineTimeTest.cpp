@@ -1,0 +1,132 @@
+// Time away from a world: what is offered, and when it starts anew.
+#include "TestPlayer.h"
+#include "engine/time/Clock.h"
+#include "models/OfflineTimeCounter.h"
+
+namespace {
+struct Shop : IShop {
+    bool manager = false, isBuying = false;
+    float bonus = 1;
+    bool HasOfflineManager() override { return manager; }
+    int GetOfflineDuration() override { return manager ? 10 : 2; }
+    float GetOfflineBonus() override { return bonus; }
+    bool IsPurchaseInProgress() override { return isBuying; }
+};
+struct Panels : IPanels {
+    std::string opened;
+    void OpenOfflinePanel(GameType world, int minutes) override { opened += fmt::format("{} {}, ", EnumName(world), minutes); }
+    void StartPopUps() override { opened += "pop-ups, "; }
+};
+struct Tutorials : ITutorials {
+    bool isOpen = false;
+    bool IsPanelOpen() override { return isOpen; }
+};
+struct Fishing : INetFish {
+    std::vector<int> unlocked;
+    void SetFishUnlock(int id) override { unlocked.push_back(id); }
+};
+
+class OfflineTimeTest : public PlayerTest {
+protected:
+    OfflineTimeTest() {
+        Answer<IShop>(&shop);
+        Answer<IPanels>(&panels);
+        Answer<ITutorials>(&tutorials);
+        Answer<INetFish>(&fishing);
+        auto tables = Tables();
+        SkillData& plus = tables->m_SkillData.emplace_back();  // without it nobody earns anything
+        plus.Id = 3;
+        plus.Type = int(SkillType::SailingTerminatorPlus);
+        plus.BaseParam = 1;
+        plus.Params = {1};
+        for (ManagerData& row : tables->m_ManagerData)
+            if (row.ManagerType == int(eManagerType::SailingTerminator)) row.AdvancedProperties = {"3_1"};
+        Start(tables);
+        machine().SetUnlocked(true);
+        OfflineTimeCounter::Init();
+        panels.opened.clear();
+    }
+    // The phone shows another app meanwhile.
+    std::string Away(double minutes, float secondsBefore = 5) {
+        Engine::Run(secondsBefore);
+        panels.opened.clear();
+        Engine::Pause();
+        Clock::PushCalendar(minutes * 60);
+        Engine::Resume(1);
+        return panels.opened;
+    }
+    void Enter(GameType world) {
+        AppStatic().GameType = world;
+        panels.opened.clear();
+        OfflineTimeCounter::Init();
+    }
+    Shop shop;
+    Panels panels;
+    Tutorials tutorials;
+    Fishing fishing;
+};
+}  // namespace
+
+TEST_F(OfflineTimeTest, AsManyMinutesAreOfferedAsArePaidFor) {
+    EXPECT_EQ(Away(1.9), "pop-ups, ");
+    EXPECT_EQ(Away(2), "Normal 2, ");
+    EXPECT_EQ(Away(300), "Normal 120, ");
+    shop.manager = true;
+    EXPECT_EQ(Away(300), "Normal 300, ");
+    EXPECT_EQ(Away(660), "Normal 600, ");
+    EXPECT_EQ(Away(-600), "pop-ups, ") << "the clock was set back";
+    shop.bonus = 0;
+    EXPECT_EQ(Away(300), "pop-ups, ") << "nothing was earned";
+    shop.bonus = 1;
+    shop.isBuying = true;
+    EXPECT_EQ(Away(300), "");
+    shop.isBuying = false;
+    tutorials.isOpen = true;
+    EXPECT_EQ(Away(300), "");
+}
+
+TEST_F(OfflineTimeTest, TheEstimateCountsPaidMinutes) {
+    EXPECT_EQ(OfflineTimeCounter::Estimate(12345, 300), BigInteger(44442));
+    shop.manager = true;
+    shop.bonus = 1.5f;
+    EXPECT_EQ(OfflineTimeCounter::Estimate(12345, 700), BigInteger(333315));
+}
+
+TEST_F(OfflineTimeTest, ThreeSecondsOfPlayEndAnAbsence) {
+    Away(30);
+    Engine::Run(2.5);
+    OfflineTimeCounter::inst()->OnFocus(true);  // a second return without having left
+    EXPECT_EQ(panels.opened, "Normal 30, Normal 30, ");
+    Engine::Run(3.5);
+    panels.opened.clear();
+    OfflineTimeCounter::inst()->OnFocus(true);
+    EXPECT_EQ(panels.opened, "pop-ups, ");
+}
+
+TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
+    Enter(GameType::Town);
+    EXPECT_EQ(panels.opened, "");
+    Clock::PushCalendar(30 * 60);
+    Enter(GameType::Normal);
+    EXPECT_EQ(panels.opened, "Normal 30, ");
+    Clock::PushCalendar(30 * 60);
+    Enter(GameType::Normal);
+    EXPECT_EQ(panels.opened, "pop-ups, ") << "the next chapter: he was here";
+}
+
+TEST_F(OfflineTimeTest, LongAbsencesFreeAFish) {
+    player().Info().netFishInfo.records = {{1, 5}, {2, 0}, {3, 7}};
+    Enter(GameType::NetFish);
+    Away(239);
+    EXPECT_TRUE(fishing.unlocked.empty());
+    EXPECT_EQ(Away(240), "NetFish 120, ");
+    EXPECT_EQ(fishing.unlocked, std::vector<int>{2});
+    Away(479);
+    EXPECT_EQ(fishing.unlocked.size(), 1u);
+    Away(480);
+    EXPECT_EQ(fishing.unlocked.size(), 2u);
+    player().Info().netFishInfo.records[1].caught = 1;
+    Away(5000);
+    EXPECT_EQ(fishing.unlocked.size(), 2u);
+    EXPECT_EQ(DataStatic::playerRecord()->GetOfflineUnlockNetFishTimes(), 2);
+}

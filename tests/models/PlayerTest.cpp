@@ -1,0 +1,166 @@
+// Balances, rewards, managers, chapters, the autosave.
+#include "TestPlayer.h"
+#include "../engine/storage/TemporaryFolder.h"
+#include "core/EvtDispatcher.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+
+TEST_F(PlayerTest, BalancesStayAboveZeroAndTellWhy) {
+    Start();
+    struct Hearer : Tracked {
+        std::string heard;
+        void Currency(const EventArgs& args) { heard += fmt::format("{}{} ", args.Get<int>(0), args.Get<bool>(1) ? "!" : ""); }
+        void Plain(const EventArgs&) { heard += "plain "; }
+    } hearer;
+    EvtDispatcher::AddListener(Events::OnCurrencyChange, {&hearer, &Hearer::Currency}, false);
+    EvtDispatcher::AddListener(Events::OnMainMoneyChange, {&hearer, &Hearer::Plain}, false);
+    player().SetMoney(-5, true);
+    player().SetMoney(70, false);
+    player().SetGem(30, true);
+    player().SetGem(10, true);  // a loss isn't animated
+    player().SetGem(-1);
+    player().SetStar(5, true);
+    player().SetStar(3, true);
+    EXPECT_EQ(hearer.heard, "1! plain 3! 3 3 2! 2 ");
+    EXPECT_EQ(player().GetGem(), 0);
+
+    EXPECT_TRUE(player().HasEnoughRes({}));
+    CostRes cost("1:50,3:3,15:1");
+    EXPECT_FALSE(player().HasEnoughRes(cost));
+    player().SetConstructionPoints(1, false);
+    EXPECT_TRUE(player().HasEnoughRes(cost));
+    player().ReduceRes(cost);
+    EXPECT_EQ(player().GetMoney(), BigInteger(20));
+    EXPECT_EQ(player().GetStar(), 0);
+    EXPECT_EQ(player().GetConstructionPoints(), BigInteger(1));  // only tested
+}
+
+TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
+    Start();
+    player().SetMoney(0, false);
+    PropInfo doubled = PropInfo::GetNew(int(ePropId::Gem), 5);
+    doubled.Multiple = 2;
+    player().AddProp({doubled, PropInfo::GetNew(int(ePropId::Money), std::string()), PropInfo::GetNew("18_2_3"), PropInfo::GetNew("77_1")}, false);
+    EXPECT_EQ(player().GetGem(), 30);
+    EXPECT_EQ(player().GetMoney(), BigInteger(1));  // at least one coin
+    EXPECT_EQ(player().GetManagerById(3)->GetUnusedCardNum(), 2);
+    player().AddProp(PropInfo::GetNew("18_1_99999"), true);  // nobody has this id
+    EXPECT_THROW(PropInfo::GetNew("three gems"), std::invalid_argument);
+
+    // On the way to the next chapter: coins belong to the chapter that earned them.
+    player().ChangeChapter();
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0);
+    player().SetMoney(777, false);
+    EXPECT_EQ(player().GetMoney(), BigInteger(1000));  // no calls now
+    player().AddProp(PropInfo::GetNew(int(ePropId::Money), BigInteger(50)), false);
+    player().AddProp(PropInfo::GetNew("3_1"), false);
+    EXPECT_EQ(player().GetGem(), 30);
+    player().WorldIsReady();
+    EXPECT_EQ(player().GetGem(), 31);
+    EXPECT_EQ(player().GetMoney(), BigInteger(1050));
+}
+
+TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
+    Start();
+    ManagerModel& manager = *player().GetManagerById(1);
+    player().ManagerLevelUp(&manager);
+    EXPECT_EQ(manager.GetLv(), 0);
+    manager.SetUnusedCardNum(3);
+    player().SetStar(7);
+    for (int i = 0; i < 3; ++i) player().ManagerLevelUp(&manager);
+    EXPECT_EQ(manager.GetLv(), 2);
+    EXPECT_TRUE(manager.IsUnlocked());
+    EXPECT_EQ(manager.GetUnusedCardNum(), 0);
+    EXPECT_EQ(player().GetStar(), 0);
+    EXPECT_FALSE(manager.IsFull());
+    manager.SetUnusedCardNum(4);
+    EXPECT_TRUE(manager.IsFull());
+    std::vector<ManagerModel*> pool;
+    player().DrawnCardsByRarity(eManagerRarity::rare, pool);
+    EXPECT_EQ(std::count(pool.begin(), pool.end(), &manager), 0);
+}
+
+TEST_F(PlayerTest, WharfNumbersRunOnWhilePostsBeginAnew) {
+    Start();
+    EXPECT_EQ(player().GetManagersByShipId(1)->GetPositionId(), 2);
+    EXPECT_EQ(player().GetManagersByShipId(40), nullptr);
+    EXPECT_EQ(player().GetShipSpeedByManager(40), 1);
+    EXPECT_EQ(player().GetManagerByMachineType(2, eMachineType::Scallop)->GetId(), 6);
+    EXPECT_EQ(player().GetMarketCashCapacityByManager(), 10);
+    for (int i = 0; i < 9; ++i) player().AddMarketCashLv();
+    EXPECT_EQ(player().GetMarketCashCapacityByManager(), 100);
+}
+
+TEST_F(PlayerTest, ThePlayerIsSavedEveryFourSecondsOfPlay) {
+    Start();
+    struct Counter : Tracked {
+        int saves = 0;
+        void Count(const EventArgs&) { ++saves; }
+    } counter;
+    auto listen = [&] { EvtDispatcher::AddListener(Events::OnSavePlayerInfo, {&counter, &Counter::Count}, false); };
+    listen();
+    player().Save();
+    for (int i = 0; i < 16; ++i) Engine::Step(0.25);
+    EXPECT_EQ(counter.saves, 0);
+    Engine::Step(0.01);
+    EXPECT_EQ(counter.saves, 1);
+    Clock::SetTimeScale(0);
+    for (int i = 0; i < 40; ++i) Engine::Step(0.25);
+    EXPECT_EQ(counter.saves, 1);
+    Clock::SetTimeScale(1);
+    player().ChangeChapter();
+    player().WorldIsReady();
+    listen();
+    for (int i = 0; i < 20; ++i) Engine::Step(0.25);
+    EXPECT_EQ(counter.saves, 2);
+}
+
+TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
+    TemporaryFolder folder;
+    Storage::Use(KeyValueStore::Open(folder.path));
+    Start();
+    player().SetGem(55);
+    Storage::Player().Flush();
+    Storage::Player().Restart();
+    DataStatic::Init();  // this is what the player went on from
+    player().SetGem(60);
+    for (const char* damage : {"{\"gem\":", "", "null", "[]", "{\"gem\":\"many\"}", "{\"chapters\":[{\"rooms\":7}]}"}) {
+        Storage::Player().Set("PlayerInfo", damage);
+        DataStatic::Init();
+        EXPECT_EQ(player().GetGem(), 55) << damage;
+    }
+    // Members that an older game didn't know: numbers are 0, texts and lists as at the start.
+    Storage::Player().Set("PlayerInfo", R"({"star":7,"chapters":[],"unknown":{}})");
+    DataStatic::Init();
+    EXPECT_EQ(player().GetStar(), 7);
+    EXPECT_EQ(player().GetGem(), 0);
+    EXPECT_EQ(player().GetAllChapter().size(), 4u);
+    EXPECT_EQ(player().GetMoney(), BigInteger(1000));
+}
+
+TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
+    Start();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    Clock::SetUtc(DateTime(2026, 12, 31, 23, 50));
+    record.RecordLastLeaveGame();
+    EXPECT_TRUE(record.Signup());
+    EXPECT_FALSE(record.Signup());
+    record.RecordWatchAD();
+    record.RecordWatchAD();
+    EXPECT_EQ(record.GetTodayWatchADCount(), 2);
+    Clock::SetUtc(DateTime(2027, 1, 1, 0, 20));
+    EXPECT_EQ(record.GetOfflineMins(), 30);
+    EXPECT_EQ(record.GetChristmasOfflineMin(), 0);  // never left
+    EXPECT_TRUE(record.CanSignup());
+    EXPECT_TRUE(record.CanChangeDiscountType());
+    record.RecordWatchAD();
+    EXPECT_EQ(record.GetTodayWatchADCount(), 1);
+    Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the clock was set back
+    EXPECT_EQ(record.GetOfflineMins(), 0);
+    record.Info().iapTimes = "a_2,b_1,";
+    DataStatic::SetRecordInfo(DataStatic::GetRecordInfo());
+    DataStatic::playerRecord()->AddIapTimes("a");
+    DataStatic::playerRecord()->AddIapTimes("-1");
+    EXPECT_EQ(DataStatic::GetRecordInfo()->iapTimes, "a_3,b_1,");
+}

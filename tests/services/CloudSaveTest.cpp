@@ -1,0 +1,189 @@
+// The cloud save between two devices of one player, with everything that can go wrong on the way.
+#include "services/cloud/CloudManager.h"
+
+#include "../engine/storage/TemporaryFolder.h"
+#include "../models/TestPlayer.h"
+#include "engine/platform/Device.h"
+#include "services/cloud/LocalGamesService.h"
+#include "services/cloud/TidemillGameSaveData.h"
+
+namespace {
+class CloudSaveTest : public PlayerTest {
+protected:
+    CloudSaveTest() {
+        Device::SetPlayerFolder(folder.path);
+        Start();
+        cloud.Init();
+    }
+    static void Wait() { Engine::Run(3); }
+
+    std::string Login() {
+        std::string answer = "none";
+        cloud.Login({Process, [&](bool isIn, const std::string& text) { answer = fmt::format("{} {}", isIn, text); }});
+        Wait();
+        return answer;
+    }
+    // "true", "false" or the error.
+    std::string Upload(int gems) {
+        player().SetGem(gems);
+        std::string answer = "none";
+        auto data = TidemillGameSaveData::Save();
+        if (!data) return "not written";
+        cloud.SaveMainData(*data, {Process, [&](bool isSaved) { answer = fmt::format("{}", isSaved); }}, {Process, [&](const std::string& error) { answer = error; }});
+        Wait();
+        return answer;
+    }
+    // "same" when there was nothing to ask, else what became of the player's choice.
+    std::string Download(bool takeCloud) {
+        std::string answer = "none";
+        auto loaded = [&](int64_t state, const CloudSaveData* data) {
+            bool isDone = state < 1 || TidemillGameSaveData::Load(data->data);
+            answer = state < 0 ? "same" : state == 0 ? "kept" : isDone ? "taken" : "refused";
+            return isDone;
+        };
+        cloud.LoadMainData({Process, loaded}, {Process, [&](const std::string& error) { answer = error; }},
+                           {Process, [&](int64_t, CloudManager::Choose choose) { choose(takeCloud); }});
+        Wait();
+        return answer;
+    }
+    // Another device of the same player: it shares nothing but the service.
+    void ChangeDevice() {
+        Storage::Player().RemoveAll();
+        saves.Init();
+        DataStatic::Init();
+    }
+    std::string NewestVersion() {
+        std::string newest;
+        for (auto& file : std::filesystem::directory_iterator(folder.path + "/cloud"))
+            if (file.path().filename().string().starts_with("main_game_progress")) newest = std::max(newest, file.path().string());
+        return newest;
+    }
+
+    TemporaryFolder folder;
+    CloudManager cloud{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
+};
+}  // namespace
+
+TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
+    EXPECT_EQ(Upload(70), "Unsupported platform:Linux") << "not signed in";
+    EXPECT_EQ(Login(), "true Success");
+    EXPECT_EQ(Login(), "true  already logged in");
+    EXPECT_EQ(Download(true), "same") << "the cloud is empty";
+    EXPECT_EQ(Upload(70), "true");
+    player().SetGem(90);
+    EXPECT_EQ(Download(true), "same") << "this device made that version";
+
+    ChangeDevice();
+    EXPECT_EQ(Download(true), "taken");
+    EXPECT_EQ(player().GetGem(), 70);
+    DataStatic::Init();
+    EXPECT_EQ(player().GetGem(), 70) << "it is stored";
+    EXPECT_EQ(Download(true), "same");
+
+    ChangeDevice();
+    EXPECT_EQ(Download(false), "kept");
+    EXPECT_EQ(player().GetGem(), 20);
+    EXPECT_EQ(Download(true), "same") << "asked once for each version";
+}
+
+TEST_F(CloudSaveTest, FailuresChangeNothing) {
+    Device::SetNetworkReachable(false);
+    EXPECT_EQ(Login(), "false NetworkError");
+    Device::SetNetworkReachable(true);
+    Login();
+    Upload(70);
+    Device::SetNetworkReachable(false);
+    EXPECT_EQ(Upload(80), "Error during open cloud data, Status:NetworkError");
+    EXPECT_EQ(Download(true), "Error during open cloud data status:NetworkError");
+    Device::SetNetworkReachable(true);
+    EXPECT_EQ(Download(true), "same");
+
+    std::filesystem::create_directory(CloudManager::TMP_FILE_SAVE_PATH() + "x");
+    std::filesystem::remove(CloudManager::TMP_FILE_SAVE_PATH());
+    std::filesystem::rename(CloudManager::TMP_FILE_SAVE_PATH() + "x", CloudManager::TMP_FILE_SAVE_PATH());
+    EXPECT_EQ(Upload(90), "not written");
+}
+
+TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
+    Login();
+    std::string good = *TidemillGameSaveData::Save();
+    player().SetGem(33);
+    for (std::string bad : {std::string("{}"), good.substr(0, good.size() / 2), std::string(R"({"playerInfo":{"gem":5}})"),
+                            std::string(R"({"playerInfo":{"gem":5},"playerRecordInfo":{"signupDays":"x"}})"), std::string("\0\0", 2)}) {
+        EXPECT_FALSE(TidemillGameSaveData::Load(bad)) << bad.substr(0, 60);
+        EXPECT_EQ(player().GetGem(), 33);
+    }
+    cloud.SaveMainData(R"({"playerInfo":7})", {}, {});
+    Wait();
+    ChangeDevice();
+    EXPECT_EQ(Download(true), "refused");
+    EXPECT_EQ(Download(true), "refused") << "its time isn't kept, so the player is asked again";
+    EXPECT_EQ(player().GetGem(), 20);
+}
+
+TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
+    Login();
+    Upload(70);
+    Upload(80);
+    std::string text = *FileSteps::ReadWhole(NewestVersion());
+    text[text.find("\"gem\":80") + 6] = '9';
+    FileSteps::Replace(NewestVersion(), text);
+    EXPECT_EQ(Download(true), "taken");
+    EXPECT_EQ(player().GetGem(), 70);
+}
+
+// Two devices go on from the same version.
+TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
+    LocalGamesService service(folder.path + "/rivals");
+    service.SignIn({});
+    Wait();
+    auto commit = [&](SavedGame from, const char* bytes, double played) {
+        from.playedSeconds = played;
+        service.Commit(from, bytes, "", {Process, [&](GamesStatus, const SavedGame& game) { from = game; }});
+        Wait();
+        return from;
+    };
+    auto newest = [&] {
+        std::string found;
+        service.Open("game", {Process, [&](GamesStatus, const SavedGame& game) {
+            service.Read(game, {Process, [&](GamesStatus, const std::string& bytes) { found = bytes; }});
+        }});
+        Wait();
+        return found;
+    };
+    EXPECT_EQ(newest(), "");
+    SavedGame first = commit({.name = "game"}, "first", 10);
+    SavedGame phone = commit(first, "phone", 500);
+    phone = commit(phone, "phone, later", 600);
+    SavedGame tablet = commit(first, "tablet", 40);
+    EXPECT_NE(tablet.modified, phone.modified);
+    EXPECT_EQ(newest(), "phone, later");
+    commit(tablet, "tablet, much later", 700);
+    EXPECT_EQ(newest(), "tablet, much later");
+    for (int i = 0; i < 10; ++i) phone = commit(phone, "more", 1000 + i);
+    EXPECT_EQ(newest(), "more");
+    EXPECT_LE(Files(folder.path + "/rivals").List("").size(), LocalGamesService::VersionsKept + 1);
+}
+
+TEST_F(CloudSaveTest, AchievementsAreKeptByTheService) {
+    auto tables = Tables();
+    for (const char* id : {"first", "second"}) tables->m_AchievementData.emplace_back().GPId = id;
+    DicStatic::Init(tables);
+    Login();
+    LocalGamesService service(folder.path + "/cloud");
+    service.SignIn({});
+    Wait();
+    IGamesService::Achievements all;
+    auto load = [&] {
+        service.LoadAchievements({Process, [&](const IGamesService::Achievements& found) { all = found; }});
+        Wait();
+        return all.size();
+    };
+    ASSERT_EQ(load(), 2u);
+    int reported = 0;
+    for (auto& achievement : all) achievement->ReportProgress(100, [&](bool isKept) { reported += isKept; });
+    Wait();
+    EXPECT_EQ(reported, 2);
+    load();
+    EXPECT_TRUE(all[0]->Completed() && all[1]->Completed());
+}

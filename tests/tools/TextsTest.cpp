@@ -1,0 +1,50 @@
+// What the check of the texts finds, and that the game's own texts pass it.
+#include "../engine/storage/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+static std::pair<int, std::string> Check(const std::string& folder) {
+    FILE* pipe = popen(fmt::format("tools/texts '{}' 2>&1", folder).c_str(), "r");
+    std::string said;
+    for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
+    return {WEXITSTATUS(pclose(pipe)), said};
+}
+
+TEST(TextsTest, EveryLanguageHasAllTexts) {
+    auto [status, said] = Check(".");
+    EXPECT_EQ(status, 0) << said;
+}
+
+TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
+    TemporaryFolder folder;
+    auto write = [&](const std::string& file, const char* text) {
+        std::filesystem::path path = std::filesystem::path(folder.path) / file;
+        std::filesystem::create_directories(path.parent_path());
+        std::ofstream(path) << text;
+    };
+    write("content/texts/en.txt", "Crate={0} crates\nFish_1=Tuna\nHello=Hello\nOld=Old\nPull=Pull\nUsed=A\n");
+    write("content/texts/de.txt", "Crate=Kisten\nFish_1=Thunfisch\nHello=Hallo\nOld=Alt\nUsed=A\n");
+    write("content/texts/common_de.txt", "Pull=Ziehen\n");
+    write("content/templates/UI/Sheet.xml", "<Text text=\"@Hello\"/>\n<!-- text=\"@Never\" -->\n<Text text=\"@Bye\"/>\n");
+    write("content/tables/Fish.tsv", "# Name  key of its name, blanks left out\n# Other  not used\nName\tOther\nUs ed\tNever\nBig Fish\tNever\n");
+    write("src/Fish.cpp",
+          "// GetStr(\"Never\")\n"
+          "auto a = GetStr(\"Fish_\" + name) + \":\" + GetStr(big ? \"Used\" : \"Gone\");\n"
+          "auto b = Translate(fmt::format(\"Ship_{}\", 1)) + Translate(std::string(\"Crat\") + \"e\");\n"
+          "FailurePanel::Open(\"Common_Lost\"); Find(\"Root/Text\"); Translate(\"Pull\");\n");
+    auto [status, said] = Check(folder.path);
+    EXPECT_EQ(status, 1);
+    EXPECT_EQ(said,
+              "content/texts/en.txt:4: nobody uses \"Old\"\n"
+              "content/templates/UI/Sheet.xml:3: \"Bye\" is missing in de, en\n"
+              "content/tables/Fish.tsv:5: \"BigFish\" is missing in de, en\n"
+              "src/Fish.cpp:4: \"Common_Lost\" is missing in de, en\n"
+              "src/Fish.cpp:2: \"Gone\" is missing in de, en\n"
+              "src/Fish.cpp:3: no text's key begins with \"Ship_\"\n"
+              "content/texts/de.txt:1: \"Crate\" has no placeholder, in English {0}\n"
+              "6 texts in 2 languages: 6 faults, 1 unused\n");
+
+    write("content/texts/de.txt", "Crate={0} Kisten\nFish_1=Thunfisch\n");
+    EXPECT_NE(Check(folder.path).second.find("content/texts/en.txt:4: \"Old\" is missing in de\n"), std::string::npos);
+}

@@ -1,0 +1,102 @@
+#include "ContentToolTest.h"
+
+namespace fs = std::filesystem;
+
+class BuilderTest : public ContentToolTest {};
+
+TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
+    Write("texts/en.txt", "hello=Hello\n");
+    Write("texts/da.txt", "hello=Hej\n");
+    Write("templates/UI/shop/Row.xml", "<Image/>");
+    ASSERT_EQ(Build(), 0) << said;
+    EXPECT_EQ(said, "content: 3 made anew of 3\n");
+    EXPECT_EQ(Asset("UI", "shop/Row"), "<Image/>");
+
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(said, "");
+
+    Write("texts/da.txt", "hello=Hejsa\n");
+    fs::last_write_time(root / "my content/texts/en.txt", fs::file_time_type::clock::now());  // touched, not changed
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(said, "content: 1 made anew of 3\n");
+    EXPECT_EQ(Asset("Localization", "da"), "hello=Hejsa\n");
+
+    Remove("texts/da.txt");
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(Asset("Localization", "da"), "none");
+    EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
+    EXPECT_EQ(CountFiles(), 3) << "the index and two assets";
+}
+
+TEST_F(BuilderTest, DamagedOutputIsMended) {
+    Write("texts/en.txt", "hello=Hello\n");
+    Write("texts/da.txt", "hello=Hej\n");
+    ASSERT_EQ(Build(), 0);
+    for (auto& file : fs::directory_iterator(root / "out/Localization")) fs::remove(file.path());
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
+
+    fs::resize_file(root / "out/.state", fs::file_size(root / "out/.state") / 2);
+    fs::remove(root / "out/index");
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\n");
+}
+
+TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
+    Write("texts/en.txt", "hello=Hello\n");
+    ASSERT_EQ(Build(), 0);
+    struct Broken {
+        std::string file, text, told;
+    };
+    for (const Broken& broken : std::vector<Broken>{
+             {"texts/da.txt", "hello=Hej\n\nbye\n", "my content/texts/da.txt:3: "},
+             {"texts/da.txt", "a=1\nb=2\na=3\n", "my content/texts/da.txt:3: \"a\" stands in line 1 already"},
+             {"texts/da.txt", "a=1\r\n", "my content/texts/da.txt:1: "},
+             {"templates/UI/Row.xml", "<Image>\n  <Text>\n</Image>\n", "my content/templates/UI/Row.xml:3: "},
+             {"templates/UI/Row.xml", "", "my content/templates/UI/Row.xml"},
+             {"scenes/Harbour.xml", "<Object>\n\n<", "my content/scenes/Harbour.xml:3: "},
+             {"sounds/sea.ogg", "RIFF", "my content/sounds/sea.ogg: this is no Ogg sound"},
+             {"sounds/sea.ogg", "OggS", "my content/sounds/sea.ogg: the sound is cut off"},
+             {"fonts/Round.ttf", "", "my content/fonts/Round.ttf: "},
+             {"texts/a\nb.txt", "a=1\n", "my content/texts: "},
+         }) {
+        std::string before = Asset("Localization", "en"), after = before + "more" + std::to_string(before.size()) + "=More\n";
+        Write("texts/en.txt", after);  // good, but not shown before the rest is
+        Write(broken.file, broken.text);
+        EXPECT_EQ(Build(), 1) << broken.told;
+        EXPECT_TRUE(said.starts_with(broken.told)) << said;
+        EXPECT_EQ(Asset("Localization", "en"), before);
+        EXPECT_EQ(Build(), 1) << "still broken: " << broken.told;
+
+        Remove(broken.file);
+        EXPECT_EQ(Build(), 0) << said;
+        EXPECT_EQ(Asset("Localization", "en"), after);
+        EXPECT_EQ(CountFiles(), 2);
+    }
+}
+
+TEST_F(BuilderTest, TwoSourcesOfOneNameAreAnError) {
+    Write("scenes/Harbour.xml", "<Object/>");
+    Write("templates/Scene/Harbour.xml", "<Object/>");
+    EXPECT_EQ(Build(), 1);
+    EXPECT_NE(said.find("Scene/Harbour comes from my content/"), std::string::npos) << said;
+}
+
+TEST_F(BuilderTest, TellsHowLongSoundsAndClipsLast) {
+    auto page = [](std::string_view packet, uint64_t samples) {
+        std::string bytes("OggS\0\0", 6);
+        for (int i = 0; i < 8; ++i) bytes += char(samples >> (8 * i));
+        return bytes + std::string(12, '\0') + '\1' + char(packet.size()) + std::string(packet);
+    };
+    // Vorbis, 2 channels, 22050 samples a second; the last page ends no packet and tells no time.
+    Write("sounds/sea/waves.ogg",
+          page(std::string_view("\1vorbis\0\0\0\0\2\x22\x56\0\0", 16), 0) + page("", 55125) + page("x", ~0ull));
+    Write("models/worker.clip", "# walks\nclip walk 0.8 loop\n  LegL turn 0: 30 0 0, 0.8: 30 0 0\nclip wave 1.25\n");
+    ASSERT_EQ(Build(), 0) << said;
+    ContentIndex index;
+    ASSERT_TRUE(index.Load(root / "out"));
+    ASSERT_TRUE(index.Exists("Audio", "sea/waves") && index.Exists("Anim", "worker/walk") && index.Exists("Anim", "worker/wave"));
+    EXPECT_FLOAT_EQ(index.Find("Audio", "sea/waves")->seconds, 2.5f);
+    EXPECT_FLOAT_EQ(index.Find("Anim", "worker/walk")->seconds, 0.8f);
+    EXPECT_FLOAT_EQ(index.Find("Anim", "worker/wave")->seconds, 1.25f);
+}

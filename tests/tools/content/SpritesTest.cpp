@@ -1,0 +1,153 @@
+#include "ContentToolTest.h"
+#include "engine/assets/SpriteSheet.h"
+
+#include <webp/encode.h>
+
+class SpritesTest : public ContentToolTest {
+protected:
+    // An icon of the package: one colour, 256 pixels wide.
+    void WriteIcon(const std::string& code, std::array<uint8_t, 4> color) {
+        std::vector<uint8_t> pixels;
+        for (int i = 0; i < 256 * 256; ++i) pixels.insert(pixels.end(), color.begin(), color.end());
+        uint8_t* bytes = nullptr;
+        size_t size = WebPEncodeLosslessRGBA(pixels.data(), 256, 256, 256 * 4, &bytes);
+        Write("../node_modules/@lobehub/fluent-emoji-3d/assets/" + code + ".webp", {reinterpret_cast<char*>(bytes), size});
+        WebPFree(bytes);
+    }
+    static std::string Plate(int width, int height, std::string_view inner) {
+        return fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='{}'>{}</svg>", width, height, inner);
+    }
+    const Sprite& Find(const std::string& name) {
+        EXPECT_TRUE(sheet.Load((root / "out").string())) << said;
+        const Sprite* sprite = sheet.Find(name);
+        if (!sprite) throw std::runtime_error("no sprite " + name);
+        return *sprite;
+    }
+    // The colour at a place of the picture, in design pixels from its top left; it may lie outside. On a smaller copy of
+    // the page (half the size at level 1, a quarter at level 2) each pixel is the mean of those it covers.
+    std::string ColorAt(const Sprite& sprite, float x, float y, int level = 0) {
+        const SpritePage& page = sheet.Pages()[sprite.page];
+        auto pixels = sheet.Pixels(sprite.page);
+        int left = int(std::floor(sprite.uv.x * page.width + x * 2)) >> level << level;
+        int top = int(std::floor(sprite.uv.y * page.height + y * 2)) >> level << level;
+        int sum[4] = {}, side = 1 << level;
+        for (int i = 0; i < side * side; ++i)
+            for (int c = 0; c < 4; ++c) sum[c] += pixels[(size_t(top + i / side) * page.width + left + i % side) * 4 + c];
+        for (int& c : sum) c /= side * side;
+        return fmt::format("{:02x}{:02x}{:02x}{:02x}", sum[0], sum[1], sum[2], sum[3]);
+    }
+
+    SpriteSheet sheet;
+};
+
+TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
+    WriteIcon("1f41f", {255, 0, 0, 255});
+    WriteIcon("2b50", {0, 0, 255, 128});
+    Write("sprites/frames/plate.svg", Plate(100, 60, "<rect width='50' height='60' fill='$left'/><rect x='50' width='50' height='60' fill='#fff'/>"));
+    Write("sprites/all.txt",
+          "# comment\n"
+          "set green  left=#00ff00\n"
+          "plate  80x40  border 10 5 10 5  over 10 10 10 10  = plates/x.svg green\n"
+          "fish = 1f41f\n"
+          "badge = plate + fish size 20\n"
+          "  at 30 10\n"
+          "mirrored = plate flip\n"
+          "star = 2b50\n"
+          "gray_{fish,star} = {} gray\n"
+          "small 10 = fish\n"
+          "other_name = plate\n"
+          "twin  80x40  over 10 10 10 10 = plates/x.svg left=#00ff00\n"
+          "scale 0.5\n"
+          "coarse = fish\n  + fish\n");
+    EXPECT_EQ(Build(), 1);
+    EXPECT_TRUE(said.starts_with("my content/sprites/all.txt:3: there is no sprite, drawing or icon \"plates/x.svg\"")) << said;
+    std::filesystem::rename(root / "my content/sprites/frames", root / "my content/sprites/plates");
+    std::filesystem::rename(root / "my content/sprites/plates/plate.svg", root / "my content/sprites/plates/x.svg");
+    ASSERT_EQ(Build(), 0) << said;
+
+    const Sprite plate = Find("plate");
+    EXPECT_EQ(plate.size, Vector2(80, 40));
+    EXPECT_EQ(plate.border, Vector4(10, 5, 10, 5));
+    EXPECT_EQ(plate.overhang, Vector4(10, 10, 10, 10));
+    EXPECT_EQ(ColorAt(plate, 1, 1), "00ff00ff");
+    EXPECT_EQ(ColorAt(plate, 99, 59), "ffffffff");
+    const Sprite& badge = Find("badge");
+    EXPECT_EQ(badge.overhang, plate.overhang);
+    EXPECT_EQ(ColorAt(badge, 80, 20), "ff0000ff") << "30 right of the centre, 10 above it";
+    EXPECT_EQ(ColorAt(badge, 80, 32), "ffffffff");
+    EXPECT_EQ(ColorAt(Find("mirrored"), 1, 1), "ffffffff");
+    EXPECT_EQ(ColorAt(Find("star"), 40, 40), "00008080") << "half transparent blue";
+    EXPECT_EQ(ColorAt(Find("gray_fish"), 40, 40), "363636ff");
+    EXPECT_EQ(Find("small").size, Vector2(10, 10));
+    EXPECT_EQ(Find("other_name").uv, plate.uv) << "another name for a picture takes no room";
+    EXPECT_EQ(Find("other_name").border, plate.border);
+    EXPECT_EQ(Find("twin").uv, plate.uv) << "nor does one that looks the same";
+    const Sprite& coarse = Find("coarse");
+    EXPECT_EQ(coarse.size, Vector2(80, 80));
+    EXPECT_EQ(coarse.uv.width * float(sheet.Pages()[coarse.page].width), 40) << "pixels";
+}
+
+// A sprite's edge may be sampled up to half a pixel outside of it, also on smaller copies of the page.
+TEST_F(SpritesTest, NeighboursNeverShowThrough) {
+    std::string list;
+    for (int i = 0; i < 40; ++i) {
+        std::string color = i % 2 ? "ff0000" : "0000ff";
+        int width = 5 + i * 7 % 23, height = 5 + i * 5 % 17;
+        Write(fmt::format("sprites/{}.svg", i), Plate(width, height, fmt::format("<rect width='100' height='100' fill='#{}'/>", color)));
+        list += fmt::format("s{} = {}.svg\n", i, i);
+    }
+    Write("sprites/all.txt", list);
+    ASSERT_EQ(Build(), 0) << said;
+    for (int i = 0; i < 40; ++i) {
+        const Sprite& sprite = Find("s" + std::to_string(i));
+        for (int level = 0; level < 3; ++level) {
+            float half = 0.25f * (1 << level);  // half a pixel of this copy, in design pixels
+            for (float x : {-half, sprite.size.x / 2, sprite.size.x + half - 0.01f})
+                for (float y : {-half, sprite.size.y / 2, sprite.size.y + half - 0.01f})
+                    ASSERT_EQ(ColorAt(sprite, x, y, level), i % 2 ? "ff0000ff" : "0000ffff") << sprite.name << " level " << level << " at " << x << " " << y;
+        }
+    }
+}
+
+TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
+    Write("sprites/a.svg", Plate(8, 8, "<rect width='8' height='8' fill='#ff0000'/>"));
+    Write("sprites/all.txt", "a = a.svg\n");
+    ASSERT_EQ(Build(), 0) << said;
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(said, "");
+    Write("sprites/a.svg", Plate(8, 8, "<rect width='8' height='8' fill='#00ff00'/>"));
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(ColorAt(Find("a"), 4, 4), "00ff00ff");
+    Write("sprites/more/world.txt", "b = a\n");  // a manifest in a folder of its own
+    ASSERT_EQ(Build(), 0) << said;
+    EXPECT_EQ(Find("b").uv, Find("a").uv);
+}
+
+TEST_F(SpritesTest, MistakesAreNamedWithTheirLine) {
+    Write("sprites/a.svg", Plate(8, 8, ""));
+    Write("sprites/colored.svg", Plate(8, 8, "<rect width='8' height='8' fill='$body'/>"));
+    Write("sprites/broken.svg", "<svg");
+    Write("sprites/broken.png", "PNG");
+    for (const auto& [text, told] : std::vector<std::pair<std::string, std::string>>{
+             {"a = a.svg\n\nb = 1f9999\n", "all.txt:3: there is no sprite, drawing or icon \"1f9999\""},
+             {"a = a.svg\na = a.svg\n", "all.txt:2: \"a\" stands in sprites/all.txt:1 already"},
+             {"a = a.svg\n  + a.svg at 3\n", "all.txt:1: something is missing after \"at\""},
+             {"a = a.svg at 3 up\n", "all.txt:1: \"at\" takes a number, not \"up\""},
+             {"a = a.svg glossy\n", "all.txt:1: \"glossy\" is neither an option nor a set of colours"},
+             {"a 8x8 border 5 0 5 0 = a.svg\n", "all.txt:1: the border is wider than the sprite"},
+             {"a 8x9 = a.svg\n", "all.txt:1: a.svg is 8 x 8, the sprite with its overhang is 8 x 9"},
+             {"a a.svg\n", "all.txt:1: \"a.svg\" is neither a size nor an option"},
+             {"a_{1..3} = {a,b}.svg\n", "all.txt:1: {a,b} has 2 words, the first list has 3"},
+             {"a = b\nb = c\nc = a\n", "all.txt:1: this sprite is made from itself"},
+             {"a = colored.svg\n", "all.txt:1: colored.svg wants a value for $body"},
+             {"a = broken.svg\n", "broken.svg: "},
+             {"a = broken.png\n", "broken.png: this is no PNG picture"},
+             {"a 2000x2000 = a.svg\n", "all.txt:1: 4000 x 4000 pixels do not fit on a page"},
+             {"set body #ffffff\n", "all.txt:1: \"#ffffff\" should be name=value"},
+             {"a = a.svg\nb {1..2 = a.svg\n", "all.txt:2: a { has no }"},
+         }) {
+        Write("sprites/all.txt", text);
+        EXPECT_EQ(Build(), 1) << told;
+        EXPECT_TRUE(said.starts_with("my content/sprites/" + told)) << "instead of " << told << ": " << said;
+    }
+}

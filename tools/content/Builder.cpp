@@ -1,0 +1,424 @@
+#include "Builder.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <charconv>
+
+namespace fs = std::filesystem;
+
+namespace {
+// Enough to tell one version of a file from the next.
+uint64_t HashOf(std::string_view bytes) {
+    uint64_t hash = 0x9e3779b97f4a7c15ull ^ bytes.size();
+    auto mix = [&hash](uint64_t word) {
+        hash = (hash ^ word) * 0xd6e8feb86659fd93ull;
+        hash ^= hash >> 32;
+    };
+    while (bytes.size() >= 8) {
+        uint64_t word;
+        std::memcpy(&word, bytes.data(), 8);
+        mix(word);
+        bytes.remove_prefix(8);
+    }
+    uint64_t last = 0;
+    std::memcpy(&last, bytes.data(), bytes.size());
+    mix(last);
+    mix(0);
+    return hash ? hash : 1;  // 0 says "no such file"
+}
+
+std::optional<std::string> ReadFile(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file || fs::is_directory(path)) return {};
+    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    return file.bad() ? std::nullopt : std::optional(std::move(bytes));
+}
+
+// Whole or not at all, also for a reader that looks at this very moment.
+void WriteFile(const fs::path& path, std::string_view bytes) {
+    static std::atomic<int> count;
+    fs::create_directories(path.parent_path());
+    fs::path part = path.parent_path() / fmt::format(".{}.{}.part", getpid(), ++count);
+    std::ofstream file(part, std::ios::binary);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    if (!file) {
+        std::error_code ignored;
+        fs::remove(part, ignored);
+        throw std::runtime_error(fmt::format("can't write {}: is the disk full?", path.string()));
+    }
+    fs::rename(part, path);
+}
+
+std::vector<void (*)(Builder&)>& Kinds() {
+    static std::vector<void (*)(Builder&)> kinds;
+    return kinds;
+}
+
+// When a file was last read, and what it held.
+struct Mark {
+    int64_t time = 0;
+    int64_t size = -1;
+    uint64_t hash = 0;
+    bool SameFile(const Mark& other) const { return time == other.time && size == other.size; }
+};
+
+Mark Look(const fs::path& path) {
+    struct stat info;
+    if (stat(path.c_str(), &info) != 0 || S_ISDIR(info.st_mode)) return {};
+    return {int64_t(info.st_mtim.tv_sec) * 1'000'000'000 + info.st_mtim.tv_nsec, info.st_size, 0};
+}
+
+using Pairs = std::vector<std::pair<std::string, std::string>>;
+}  // namespace
+
+Kind::Kind(void (*add)(Builder&)) { Kinds().push_back(add); }
+
+// What a step read and made when it last ran; kept from run to run.
+struct Step::Record {
+    uint64_t inputs = 0;
+    std::vector<std::pair<std::string, uint64_t>> read;  // source, content
+    Pairs used;                                          // name, file: written by earlier steps
+    Pairs made;                                          // name, file
+    std::vector<std::string> entries;                    // lines of the index
+};
+
+struct Builder::State {
+    struct Work {
+        std::string name;
+        Make make;
+        uint64_t inputs;
+        std::string code;
+        bool after;
+        bool ran = false;
+        Step::Record record;
+    };
+
+    fs::path source, out;
+    std::vector<Work> work;
+    std::map<std::string, Step::Record> records;  // of the last run
+    std::unordered_map<std::string, Mark> marks;
+    std::unordered_set<std::string> looked;  // in this run
+    std::unordered_map<std::string, std::string> made;
+    std::mutex lock;
+    std::vector<SourceError> errors;
+    bool newMarks = false;
+    bool swept = false;  // nothing but what the records name lies in the folder
+
+    fs::path PathOf(const std::string& file) const { return (source / file).lexically_normal(); }
+
+    // The content of a source now; reads it only when its time or size has changed.
+    uint64_t HashNow(const std::string& file) {
+        std::lock_guard guard(lock);
+        Mark& mark = marks[file];
+        if (!looked.insert(file).second) return mark.hash;
+        Mark now = Look(PathOf(file));
+        if (!now.SameFile(mark)) {
+            if (now.size >= 0)
+                if (auto bytes = ReadFile(PathOf(file))) now.hash = HashOf(*bytes);
+            mark = now;
+            newMarks = true;
+        }
+        return mark.hash;
+    }
+
+    bool IsCurrent(Work& item) {
+        auto found = records.find(item.name);
+        if (found == records.end() || found->second.inputs != item.inputs) return false;
+        Step::Record& record = found->second;
+        for (auto& [file, hash] : record.read)
+            if (HashNow(file) != hash) return false;
+        for (auto& [name, file] : record.used) {
+            auto now = made.find(name);
+            if (now == made.end() || now->second != file) return false;
+        }
+        for (auto& [name, file] : record.made)
+            if (Look(out / file).size < 0) return false;
+        item.record = record;
+        return true;
+    }
+
+    void RunOne(Builder& builder, Work& item) {
+        auto fail = [&](SourceError error) {
+            item.record = {};
+            std::lock_guard guard(lock);
+            errors.push_back(std::move(error));
+        };
+        try {
+            item.record.inputs = item.inputs;
+            item.record.read.emplace_back(item.code, HashNow(item.code));
+            Step step(builder, item.record);
+            item.make(step);
+            item.ran = true;
+        } catch (const SourceError& error) {
+            fail(error);
+        } catch (const std::exception& error) {
+            fail(SourceError(item.name, 0, error.what()));
+        }
+    }
+
+    // One wave of steps, side by side.
+    void RunWave(Builder& builder, bool after) {
+        std::vector<Work*> todo;
+        for (Work& item : work)
+            if (item.after == after && !IsCurrent(item)) todo.push_back(&item);
+        if (!todo.empty()) {
+            std::atomic<size_t> next = 0, done = 0;
+            bool terminal = isatty(STDOUT_FILENO);
+            auto worker = [&] {
+                for (size_t i; (i = next++) < todo.size();) {
+                    RunOne(builder, *todo[i]);
+                    size_t count = ++done;
+                    if (terminal && (count % 16 == 0 || count == todo.size())) {
+                        fmt::print("\rcontent: {} of {}", count, todo.size());
+                        std::fflush(stdout);
+                    }
+                }
+            };
+            {
+                std::vector<std::jthread> threads;
+                size_t cores = std::max(1u, std::thread::hardware_concurrency());
+                for (size_t i = 1; i < std::min(cores, todo.size()); ++i) threads.emplace_back(worker);
+                worker();
+            }
+            if (terminal) fmt::print("\r\033[K");
+        }
+        for (Work& item : work)
+            if (item.after == after)
+                for (auto& [name, file] : item.record.made) made[name] = file;
+    }
+
+    std::string IndexText() {
+        std::vector<std::pair<std::string_view, const Work*>> lines;
+        for (const Work& item : work)
+            for (const std::string& line : item.record.entries) lines.emplace_back(line, &item);
+        // By kind, then name: a tab sorts before all that may stand in either.
+        std::ranges::sort(lines);
+        std::string text = "tidemill content 1\n";
+        std::string_view last;
+        const Work* lastItem = nullptr;
+        for (auto& [line, item] : lines) {
+            std::string_view key = line.substr(0, line.find('\t', line.find('\t') + 1));
+            if (key == last) {
+                std::string asset(key);
+                std::ranges::replace(asset, '\t', '/');
+                errors.emplace_back(item->name, 0, fmt::format("{} comes from {} already", asset, PathOf(lastItem->name).string()));
+            }
+            last = key;
+            lastItem = item;
+            text.append(line).push_back('\n');
+        }
+        return text;
+    }
+
+    // Removes what no step has made: leftovers of deleted sources, of earlier versions and of broken runs.
+    void Sweep() {
+        std::unordered_set<std::string> keep{"index", ".state", ".lock"};
+        for (const Work& item : work)
+            for (auto& [name, file] : item.record.made) keep.insert(file);
+        std::vector<fs::path> folders;
+        for (auto& found : fs::recursive_directory_iterator(out)) {
+            if (found.is_directory()) folders.push_back(found.path());
+            else if (!keep.contains(found.path().lexically_relative(out).string())) fs::remove(found.path());
+        }
+        std::error_code notEmpty;
+        std::ranges::reverse(folders);  // the innermost first
+        for (const fs::path& folder : folders) fs::remove(folder, notEmpty);
+    }
+
+    void Save(bool whole) {
+        std::string text = fmt::format("tidemill state 1 {}\n", whole ? "swept" : "left");
+        for (Work& item : work) {
+            // A step that failed keeps what it had before: the index still names those files.
+            if (item.record.read.empty()) item.record = std::move(records[item.name]);
+            const Step::Record& record = item.record;
+            if (record.read.empty()) continue;
+            text += fmt::format("step\t{}\t{}\n", item.name, record.inputs);
+            for (auto& [file, hash] : record.read) text += fmt::format("read\t{}\t{}\n", file, hash);
+            for (auto& [name, file] : record.used) text += fmt::format("used\t{}\t{}\n", name, file);
+            for (auto& [name, file] : record.made) text += fmt::format("made\t{}\t{}\n", name, file);
+            for (auto& line : record.entries) text += fmt::format("entry\t{}\n", line);
+        }
+        for (const std::string& file : looked) {
+            const Mark& mark = marks[file];
+            text += fmt::format("mark\t{}\t{}\t{}\t{}\n", file, mark.time, mark.size, mark.hash);
+        }
+        text += "end\n";
+        WriteFile(out / ".state", text);
+    }
+
+    // A state that is missing, cut off or of another version counts for nothing: all is made anew.
+    void Load() {
+        std::string text = ReadFile(out / ".state").value_or("");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 1 ")) return;
+        swept = text.starts_with("tidemill state 1 swept");
+        Step::Record* record = nullptr;
+        std::string_view rest = text;
+        auto take = [](std::string_view& from, char separator) {
+            size_t end = std::min(from.find(separator), from.size());
+            std::string_view part = from.substr(0, end);
+            from.remove_prefix(std::min(end + 1, from.size()));
+            return part;
+        };
+        auto number = [&take](std::string_view& from, auto start) {
+            std::string_view part = take(from, '\t');
+            std::from_chars(part.data(), part.data() + part.size(), start);
+            return start;
+        };
+        take(rest, '\n');
+        while (!rest.empty()) {
+            std::string_view line = take(rest, '\n');
+            std::string_view word = take(line, '\t');
+            if (word == "entry" && record) {
+                record->entries.emplace_back(line);
+                continue;
+            }
+            std::string name(take(line, '\t'));
+            if (word == "step") {
+                record = &records[name];
+                record->inputs = number(line, uint64_t());
+            } else if (word == "mark") {
+                Mark& mark = marks[name];
+                mark.time = number(line, int64_t());
+                mark.size = number(line, int64_t());
+                mark.hash = number(line, uint64_t());
+            } else if (record && word == "read") record->read.emplace_back(name, number(line, uint64_t()));
+            else if (record && word == "used") record->used.emplace_back(name, line);
+            else if (record && word == "made") record->made.emplace_back(name, line);
+        }
+    }
+
+    bool Broken() {
+        if (errors.empty()) return false;
+        std::ranges::sort(errors, {}, [](const SourceError& error) { return std::pair(error.file, error.line); });
+        for (const SourceError& error : errors) {
+            std::string place = PathOf(error.file).string();
+            if (error.line > 0) place += fmt::format(":{}", error.line);
+            fmt::print(stderr, "{}: {}\n", place, error.what());
+        }
+        Save(false);
+        return true;
+    }
+};
+
+std::string Step::Read(const std::string& file) {
+    Mark mark = Look(builder.state->PathOf(file));
+    std::optional<std::string> bytes = ReadFile(builder.state->PathOf(file));
+    if (bytes) mark.hash = HashOf(*bytes);
+    else mark = {};
+    {
+        std::lock_guard guard(builder.state->lock);
+        builder.state->marks[file] = mark;
+        builder.state->looked.insert(file);
+    }
+    record.read.emplace_back(file, mark.hash);
+    if (!bytes) Fail(file, 0, "there is no such file, or it can't be read");
+    return std::move(*bytes);
+}
+
+bool Step::Exists(const std::string& file) {
+    uint64_t hash = builder.state->HashNow(file);
+    record.read.emplace_back(file, hash);
+    return hash != 0;
+}
+
+std::string Step::ReadMade(const std::string& name) {
+    auto found = builder.state->made.find(name);
+    if (found == builder.state->made.end()) throw std::runtime_error(fmt::format("no earlier step has written {}", name));
+    record.used.push_back(*found);
+    auto bytes = ReadFile(builder.state->out / found->second);
+    if (!bytes) throw std::runtime_error(fmt::format("{} has vanished from the output", found->second));
+    return std::move(*bytes);
+}
+
+std::string Step::Write(const std::string& name, std::string_view bytes) {
+    if (!ContentIndex::IsInside(name)) throw std::runtime_error(fmt::format("\"{}\" would lie outside the output", name));
+    fs::path path = name;
+    path.replace_filename(fmt::format("{}.{:08x}{}", path.stem().string(), uint32_t(HashOf(bytes) >> 16), path.extension().string()));
+    fs::path target = builder.state->out / path;
+    if (Look(target).size != int64_t(bytes.size())) WriteFile(target, bytes);
+    record.made.emplace_back(name, path.string());
+    return path.string();
+}
+
+void Step::Index(const ContentIndex::Entry& entry) {
+    for (std::string_view text : {entry.kind, entry.name, entry.file})
+        if (!ContentIndex::IsInside(text) || std::ranges::any_of(text, [](unsigned char c) { return c < ' '; }))
+            throw std::runtime_error(fmt::format("\"{}\" can't be the name of an asset", text));
+    if (entry.info.find('\n') != std::string_view::npos) throw std::runtime_error("the index takes one line for each asset");
+    record.entries.push_back(fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}", entry.kind, entry.name, entry.file, entry.size.x, entry.size.y,
+                                         entry.seconds, entry.info));
+}
+
+Builder::Builder(fs::path source, fs::path out) : state(new State) {
+    state->source = std::move(source);
+    state->out = std::move(out);
+}
+
+Builder::~Builder() = default;
+
+std::vector<std::string> Builder::Find(const std::string& folder, std::initializer_list<std::string_view> endings) const {
+    std::vector<std::string> files;
+    fs::path root = state->source / folder;
+    if (!fs::exists(root)) return files;
+    for (fs::recursive_directory_iterator it(root), end; it != end; ++it) {
+        std::string name = it->path().filename().string();
+        if (name.starts_with('.')) {  // an editor's or a file manager's own
+            it.disable_recursion_pending();
+            continue;
+        }
+        if (name.find_first_of("\t\n") != std::string::npos) Step::Fail(folder, 0, "a file name here holds a tab or a line break");
+        if (!it->is_directory() && std::ranges::any_of(endings, [&](std::string_view ending) { return name.ends_with(ending); }))
+            files.push_back(folder + "/" + it->path().lexically_relative(root).string());
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+std::string Builder::NameOf(std::string_view file, int folders) {
+    for (; folders > 0; --folders) file.remove_prefix(file.find('/') + 1);
+    size_t dot = file.rfind('.');
+    if (dot != std::string_view::npos && file.find('/', dot) == std::string_view::npos) file = file.substr(0, dot);
+    return std::string(file);
+}
+
+void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
+    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), false, false, {}});
+}
+
+void Builder::AddAfter(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
+    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), true, false, {}});
+}
+
+bool Builder::Run() {
+    State& s = *state;
+    if (!fs::is_directory(s.source)) throw std::runtime_error(fmt::format("there is no folder {}", s.source.string()));
+    fs::create_directories(s.out);
+    // One build at a time; the system lets go when the process ends.
+    int lock = open((s.out / ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    if (lock < 0 || flock(lock, LOCK_EX) != 0) throw std::runtime_error(fmt::format("can't write into {}", s.out.string()));
+    s.Load();
+    for (auto add : Kinds()) add(*this);
+
+    for (bool after : {false, true}) {
+        s.RunWave(*this, after);
+        if (s.Broken()) return false;
+    }
+    std::string index = s.IndexText();
+    if (s.Broken()) return false;
+
+    bool changed = !s.swept || s.work.size() != s.records.size() || std::ranges::any_of(s.work, &State::Work::ran);
+    if (ReadFile(s.out / "index") != index) {
+        WriteFile(s.out / "index", index);
+        changed = true;
+    }
+    if (changed) s.Sweep();
+    if (changed || s.newMarks) s.Save(true);
+    if (changed) {
+        fmt::print("content: {} made anew of {}\n", std::ranges::count_if(s.work, &State::Work::ran), s.work.size());
+    }
+    return true;
+}

@@ -1,0 +1,17 @@
+// tidemill-content SOURCE OUT: builds the game's content; see Builder.h.
+#include "Builder.h"
+
+int main(int count, char** words) {
+    if (count != 3) {
+        fmt::print(stderr, "usage: tidemill-content SOURCE OUT\n");
+        return 2;
+    }
+    try {
+        return Builder(words[1], words[2]).Run() ? 0 : 1;
+    } catch (const SourceError& error) {
+        fmt::print(stderr, "{}/{}: {}\n", words[1], error.file, error.what());
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "content: {}\n", error.what());
+    }
+    return 1;
+}

@@ -1,0 +1,14 @@
+// content/settings/build.txt and the documents beside it: "Settings/build".
+#include "Builder.h"
+#include "engine/data/Json.h"
+
+static void AddSettings(Builder& builder) {
+    for (const std::string& file : builder.Find("settings", {".txt", ".json"}))
+        builder.Add(file, [file](Step& step) {
+            std::string text = step.Read(file), error;
+            if (file.ends_with(".json") && !Json::Parse(text, &error)) Step::Fail(file, 0, error);
+            std::string name = Builder::NameOf(file);
+            step.Index({.kind = "Settings", .name = name, .file = step.Write("Settings/" + name, text)});
+        });
+}
+static const Kind settings(AddSettings);

@@ -1,0 +1,50 @@
+// content/sounds/sea/waves.ogg becomes "Audio/sea/waves", with its length.
+#include "Builder.h"
+
+static uint64_t Number(std::string_view bytes, size_t at, int count) {
+    uint64_t number = 0;
+    for (int i = count; i-- > 0;) number = number << 8 | uint8_t(bytes[at + size_t(i)]);
+    return number;
+}
+
+// An Ogg file is a row of pages, each with the number of samples so far; the first one tells how many make a second.
+static float Seconds(const std::string& file, std::string_view sound) {
+    constexpr size_t Head = 27;
+    double rate = 0;
+    uint64_t samples = 0, skipped = 0;
+    for (size_t page = 0; page < sound.size();) {
+        std::string_view rest = sound.substr(page);
+        if (!rest.starts_with("OggS")) Step::Fail(file, 0, page == 0 ? "this is no Ogg sound" : "the sound is damaged");
+        size_t size = Head;
+        if (rest.size() >= Head) {
+            size += uint8_t(rest[26]);
+            for (size_t i = Head; i < std::min(Head + uint8_t(rest[26]), rest.size()); ++i) size += uint8_t(rest[i]);
+        }
+        if (rest.size() < size) Step::Fail(file, 0, "the sound is cut off");
+        if (page == 0) {
+            std::string_view first = rest.substr(Head + uint8_t(rest[26]));
+            if (first.starts_with("\1vorbis") && first.size() >= 16) rate = double(Number(first, 12, 4));
+            else if (first.starts_with("OpusHead") && first.size() >= 12) {
+                rate = 48000;
+                skipped = Number(first, 10, 2);
+            }
+            if (rate <= 0) Step::Fail(file, 0, "the sound is neither Vorbis nor Opus");
+        }
+        uint64_t now = Number(rest, 6, 8);
+        if (now != ~0ull) samples = now;  // no packet ends on this page
+        page += size;
+    }
+    if (samples <= skipped) Step::Fail(file, 0, "the sound is empty");
+    return float(double(samples - skipped) / rate);
+}
+
+static void AddSounds(Builder& builder) {
+    for (const std::string& file : builder.Find("sounds", {".ogg"}))
+        builder.Add(file, [file](Step& step) {
+            std::string sound = step.Read(file);
+            float seconds = Seconds(file, sound);
+            std::string name = Builder::NameOf(file);
+            step.Index({.kind = "Audio", .name = name, .file = step.Write("Audio/" + name + ".ogg", sound), .seconds = seconds});
+        });
+}
+static const Kind sounds(AddSounds);

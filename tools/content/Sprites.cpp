@@ -1,0 +1,405 @@
+// content/sprites/*.txt name the sprites; this draws them and packs them on pages. docs/sprites.md tells how to add one.
+#include "Builder.h"
+#include "SpriteManifest.h"
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+#include <webp/decode.h>
+
+namespace {
+constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
+constexpr float IconSize = 80;  // design pixels; the icons themselves have 256 pixels
+constexpr int PageWidth = 2048, PageHeight = 2048;
+// Every picture's edge pixels are repeated this far around it, and pictures start at multiples of it. So neither smooth
+// sampling nor the copies of a page at a half and a quarter of its size mix in a neighbour.
+constexpr int Margin = 4;
+
+struct Free {
+    void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
+    void operator()(cairo_t* context) const { cairo_destroy(context); }
+    void operator()(cairo_pattern_t* pattern) const { cairo_pattern_destroy(pattern); }
+    void operator()(RsvgHandle* drawing) const { g_object_unref(drawing); }
+};
+template <class T>
+using Own = std::unique_ptr<T, Free>;
+using Surface = Own<cairo_surface_t>;
+
+struct Geometry {
+    Vector2 size{0, 0};
+    Vector4 border{0, 0, 0, 0}, overhang{0, 0, 0, 0};
+    Vector2 Whole() const { return size + Vector2(overhang.x + overhang.z, overhang.y + overhang.w); }
+};
+
+void PaintBitmap(cairo_t* context, cairo_surface_t* bitmap, Vector2 size) {
+    cairo_save(context);
+    cairo_scale(context, size.x / cairo_image_surface_get_width(bitmap), size.y / cairo_image_surface_get_height(bitmap));
+    cairo_set_source_surface(context, bitmap, 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(context), CAIRO_FILTER_BEST);
+    cairo_paint(context);
+    cairo_restore(context);
+}
+
+// Changes the colours of a finished layer.
+void Recolor(cairo_surface_t* surface, const SpriteLayer& layer) {
+    cairo_surface_flush(surface);
+    float c = std::cos(Math::Radians(layer.hue)), s = std::sin(Math::Radians(layer.hue));
+    // Turns colours round the grey axis and keeps their brightness.
+    const Vector3 weight{0.213f, 0.715f, 0.072f};
+    const float sine[3][3] = {{-0.213f, -0.715f, 0.928f}, {0.143f, 0.140f, -0.283f}, {-0.787f, 0.715f, 0.072f}};
+    for (int y = 0; y < cairo_image_surface_get_height(surface); ++y) {
+        unsigned char* pixel = cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface);
+        for (int x = 0; x < cairo_image_surface_get_width(surface); ++x, pixel += 4) {
+            Vector3 color(pixel[2], pixel[1], pixel[0]);
+            float light = glm::dot(color, weight);
+            if (layer.gray) color = Vector3(light);
+            if (layer.hue) {
+                Vector3 turned;
+                for (int i = 0; i < 3; ++i)
+                    turned[i] = light + c * (color[i] - light) + s * (sine[i][0] * color.x + sine[i][1] * color.y + sine[i][2] * color.z);
+                color = turned;
+            }
+            if (layer.tint) color *= Vector3(layer.tint->r, layer.tint->g, layer.tint->b);
+            for (int i = 0; i < 3; ++i) pixel[2 - i] = static_cast<unsigned char>(std::clamp(color[i] + 0.5f, 0.0f, float(pixel[3])));
+        }
+    }
+    cairo_surface_mark_dirty(surface);
+}
+
+class Painter {
+public:
+    Painter(Step& step, const std::vector<std::string>& manifests) {
+        step.Exists(SpriteManifestCode);
+        for (const std::string& file : manifests)
+            for (SpriteEntry& entry : ReadSpriteManifest(file, step.Read(file))) entries.push_back(std::move(entry));
+        for (const SpriteEntry& entry : entries) {
+            auto [found, isNew] = byName.emplace(entry.name, &entry);
+            if (!isNew) Step::Fail(entry.file, entry.line, fmt::format("\"{}\" stands in {}:{} already", entry.name, found->second->file, found->second->line));
+        }
+        for (const SpriteEntry& entry : entries)
+            for (const SpriteLayer& layer : entry.layers) {
+                if (byName.contains(layer.source)) continue;
+                std::string file = FileOf(layer);
+                if (bytes.contains(file)) continue;
+                if (!step.Exists(file)) Fail(entry, fmt::format("there is no sprite, drawing or icon \"{}\" (looked for {})", layer.source, file));
+                bytes[file] = step.Read(file);
+            }
+    }
+
+    const std::vector<SpriteEntry>& Entries() const { return entries; }
+
+    // The sprite whose picture this one can share: another name for the same thing.
+    const SpriteEntry& Original(const SpriteEntry& entry, int depth = 0) const {
+        const SpriteLayer& first = entry.layers[0];
+        auto found = byName.find(first.source);
+        if (entry.layers.size() > 1 || !first.IsPlain() || found == byName.end() || entry.size || entry.overhang) return entry;
+        if (depth > 20) Fail(entry, "this sprite is made from itself");
+        return Original(*found->second, depth + 1);
+    }
+
+    Geometry Measure(const SpriteEntry& entry, int depth = 0) const {
+        if (depth > 20) Fail(entry, "this sprite is made from itself");
+        const SpriteLayer& first = entry.layers[0];
+        Geometry result;
+        auto found = byName.find(first.source);
+        if (found != byName.end()) {
+            result = Measure(*found->second, depth + 1);
+            if (first.size || entry.size) {
+                Vector2 size = SizeOf(first, result.size);
+                if (entry.size) size = *entry.size;
+                result.overhang *= size.x / result.size.x;
+                result.border = {0, 0, 0, 0};
+                result.size = size;
+            }
+        }
+        if (entry.overhang) result.overhang = *entry.overhang;
+        if (entry.border) result.border = *entry.border;
+        if (entry.size) result.size = *entry.size;
+        else if (found == byName.end()) result.size = SizeOf(first, NaturalSize(entry, first) - result.Whole());
+        const Vector4& b = result.border;
+        if (b.x + b.z > result.size.x || b.y + b.w > result.size.y) Fail(entry, fmt::format("the border is wider than the sprite, {} x {}", result.size.x, result.size.y));
+        if (std::min(result.size.x, result.size.y) <= 0) Fail(entry, "nothing is left between the overhangs");
+        return result;
+    }
+
+    Surface Draw(const SpriteEntry& entry) const {
+        Geometry shape = Measure(entry);
+        Vector2 pixels = shape.Whole() * entry.scale;
+        Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(std::lround(pixels.x)), int(std::lround(pixels.y))));
+        Own<cairo_t> context(cairo_create(surface.get()));
+        cairo_scale(context.get(), entry.scale, entry.scale);
+        cairo_translate(context.get(), shape.overhang.x + shape.size.x / 2, shape.overhang.y + shape.size.y / 2);
+        Paint(context.get(), entry, shape);
+        cairo_surface_flush(surface.get());
+        return surface;
+    }
+
+private:
+    [[noreturn]] static void Fail(const SpriteEntry& entry, const std::string& what) { Step::Fail(entry.file, entry.line, what); }
+    static bool IsDrawing(const SpriteLayer& layer) { return layer.source.ends_with(".svg"); }
+    static bool IsOurs(const SpriteLayer& layer) { return layer.source.find('.') != std::string::npos; }
+    static std::string FileOf(const SpriteLayer& layer) { return IsOurs(layer) ? "sprites/" + layer.source : IconFolder + layer.source + ".webp"; }
+    static Vector2 SizeOf(const SpriteLayer& layer, Vector2 natural) {
+        if (!layer.size) return natural;
+        return {layer.size->x, layer.size->y ? layer.size->y : layer.size->x * natural.y / natural.x};
+    }
+
+    Own<RsvgHandle> Parse(const SpriteEntry& entry, const SpriteLayer& layer) const {
+        std::string text = bytes.at(FileOf(layer));
+        for (size_t at = 0; (at = text.find('$', at)) != std::string::npos;) {
+            size_t end = at + 1;
+            while (end < text.size() && std::isalnum(static_cast<unsigned char>(text[end]))) ++end;
+            std::string name = text.substr(at + 1, end - at - 1);
+            auto value = std::ranges::find(layer.values, name, [](auto& pair) { return pair.first; });
+            if (value == layer.values.end()) Fail(entry, fmt::format("{} wants a value for ${}", layer.source, name));
+            text.replace(at, end - at, value->second);
+        }
+        GError* error = nullptr;
+        Own<RsvgHandle> drawing(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error));
+        if (!drawing) Broken(layer, error);
+        return drawing;
+    }
+    [[noreturn]] static void Broken(const SpriteLayer& layer, GError* error) {
+        std::string what = error ? error->message : "unreadable";
+        g_clear_error(&error);
+        Step::Fail(FileOf(layer), 0, what);
+    }
+
+    Surface Load(const SpriteLayer& layer) const {
+        const std::string& data = bytes.at(FileOf(layer));
+        if (layer.source.ends_with(".png")) {
+            std::string_view rest = data;
+            auto read = [](void* from, unsigned char* to, unsigned length) {
+                auto& rest = *static_cast<std::string_view*>(from);
+                if (rest.size() < length) return CAIRO_STATUS_READ_ERROR;
+                std::memcpy(to, rest.data(), length);
+                rest.remove_prefix(length);
+                return CAIRO_STATUS_SUCCESS;
+            };
+            Surface surface(cairo_image_surface_create_from_png_stream(read, &rest));
+            if (cairo_surface_status(surface.get()) != CAIRO_STATUS_SUCCESS) Step::Fail(FileOf(layer), 0, "this is no PNG picture");
+            return surface;
+        }
+        auto* in = reinterpret_cast<const uint8_t*>(data.data());
+        WebPDecoderConfig config;
+        if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(in, data.size(), &config.input) != VP8_STATUS_OK)
+            Step::Fail(FileOf(layer), 0, "this is no WebP picture");
+        Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, config.input.width, config.input.height));
+        config.output.colorspace = MODE_bgrA;  // multiplied by alpha, as cairo wants it
+        config.output.is_external_memory = 1;
+        config.output.u.RGBA.rgba = cairo_image_surface_get_data(surface.get());
+        config.output.u.RGBA.stride = cairo_image_surface_get_stride(surface.get());
+        config.output.u.RGBA.size = size_t(config.output.u.RGBA.stride) * config.input.height;
+        if (WebPDecode(in, data.size(), &config) != VP8_STATUS_OK) Step::Fail(FileOf(layer), 0, "this WebP picture is broken");
+        cairo_surface_mark_dirty(surface.get());
+        return surface;
+    }
+
+    // In design pixels, of a layer that is not itself a sprite.
+    Vector2 NaturalSize(const SpriteEntry& entry, const SpriteLayer& layer) const {
+        if (!IsOurs(layer)) return Vector2(IconSize);
+        if (!IsDrawing(layer)) {
+            Surface picture = Load(layer);
+            return Vector2(cairo_image_surface_get_width(picture.get()), cairo_image_surface_get_height(picture.get())) / entry.scale;
+        }
+        double width = 0, height = 0;
+        if (!rsvg_handle_get_intrinsic_size_in_pixels(Parse(entry, layer).get(), &width, &height)) Step::Fail(FileOf(layer), 0, "the drawing states no width and height");
+        return {width, height};
+    }
+
+    // The origin is the centre of the sprite, without its overhang.
+    void Paint(cairo_t* context, const SpriteEntry& entry, const Geometry& shape) const {
+        for (const SpriteLayer& layer : entry.layers) {
+            cairo_save(context);
+            cairo_translate(context, layer.at.x, -layer.at.y);
+            cairo_rotate(context, Math::Radians(layer.turn));
+            if (layer.flip) cairo_scale(context, -1, 1);
+            bool recolored = layer.gray || layer.tint || layer.hue;
+            bool grouped = recolored || layer.alpha != 1;
+            if (grouped) cairo_push_group(context);
+            PaintSource(context, entry, shape, layer, &layer == &entry.layers[0]);
+            if (grouped) {
+                Own<cairo_pattern_t> group(cairo_pop_group(context));
+                cairo_surface_t* surface = nullptr;
+                cairo_pattern_get_surface(group.get(), &surface);
+                if (recolored) Recolor(surface, layer);
+                cairo_set_source(context, group.get());
+                cairo_paint_with_alpha(context, layer.alpha);
+            }
+            cairo_restore(context);
+        }
+    }
+
+    void PaintSource(cairo_t* context, const SpriteEntry& entry, const Geometry& shape, const SpriteLayer& layer, bool first) const {
+        if (auto found = byName.find(layer.source); found != byName.end()) {
+            const SpriteEntry& other = *found->second;
+            Geometry inner = Measure(other);
+            Vector2 size = SizeOf(layer, inner.size);
+            if (first && !layer.size) size = inner.size * std::min(shape.size.x / inner.size.x, shape.size.y / inner.size.y);
+            cairo_scale(context, size.x / inner.size.x, size.y / inner.size.y);
+            Paint(context, other, inner);
+            return;
+        }
+        Vector2 natural = NaturalSize(entry, layer);
+        Vector2 size = SizeOf(layer, natural);
+        Vector2 corner = -size / 2.0f;
+        if (first && !layer.size) {
+            // The first layer fills the sprite: a picture of our own with its overhang, an icon without.
+            Vector2 room = IsOurs(layer) ? shape.Whole() : shape.size;
+            size = natural * std::min(room.x / natural.x, room.y / natural.y);
+            if (IsOurs(layer) && glm::length(size - room) > 0.5f)
+                Fail(entry, fmt::format("{} is {} x {}, the sprite with its overhang is {} x {}", layer.source, natural.x, natural.y, room.x, room.y));
+            corner = IsOurs(layer) ? -shape.size / 2.0f - Vector2(shape.overhang.x, shape.overhang.y) : -size / 2.0f;
+        }
+        cairo_translate(context, corner.x, corner.y);
+        if (!IsDrawing(layer)) return PaintBitmap(context, Load(layer).get(), size);
+        RsvgRectangle area{0, 0, size.x, size.y};
+        GError* error = nullptr;
+        if (!rsvg_handle_render_document(Parse(entry, layer).get(), context, &area, &error)) Broken(layer, error);
+    }
+
+    std::vector<SpriteEntry> entries;
+    std::unordered_map<std::string_view, const SpriteEntry*> byName;
+    std::unordered_map<std::string, std::string> bytes;  // of all files that are drawn
+};
+
+template <class Do>
+void SideBySide(size_t count, Do&& work) {
+    std::atomic<size_t> next = 0;
+    std::exception_ptr failure;
+    std::mutex lock;
+    auto run = [&] {
+        for (size_t i; (i = next++) < count;) try {
+                work(i);
+            } catch (...) {
+                std::lock_guard guard(lock);
+                if (!failure) failure = std::current_exception();
+            }
+    };
+    {
+        std::vector<std::jthread> threads;
+        for (size_t i = 1; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i) threads.emplace_back(run);
+        run();
+    }
+    if (failure) std::rethrow_exception(failure);
+}
+
+struct Placed {
+    const SpriteEntry* entry = nullptr;
+    Surface picture;
+    int width = 0, height = 0;
+    int page = 0, x = 0, y = 0;
+};
+
+int Cell(int length) { return (length + 2 * Margin + Margin - 1) / Margin * Margin; }
+
+struct Page {
+    std::string_view manifest;
+    int height = 0;
+    std::string file;
+    std::vector<int> skyline = std::vector<int>(PageWidth / Margin);  // how far each column is filled
+
+    // Finds the highest free place; false when there is none.
+    bool Take(Placed& one) {
+        int width = Cell(one.width) / Margin, best = PageHeight, column = -1;
+        for (int x = 0; x + width <= int(skyline.size()); ++x) {
+            int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + width);
+            if (y >= best) continue;
+            best = y;
+            column = x;
+        }
+        int bottom = best + Cell(one.height);
+        if (column < 0 || bottom > PageHeight) return false;
+        std::fill_n(skyline.begin() + column, width, bottom);
+        height = std::max(height, bottom);
+        one.x = column * Margin + Margin;
+        one.y = best + Margin;
+        return true;
+    }
+};
+
+// The tallest pictures first. Each manifest has pages of its own, so that the pictures of a world that nobody visits are
+// never loaded.
+std::vector<Page> Arrange(std::vector<Placed>& all) {
+    std::vector<Placed*> order;
+    for (Placed& one : all) order.push_back(&one);
+    std::ranges::stable_sort(order, {}, [](Placed* one) { return std::tuple(std::string_view(one->entry->file), -one->height, -one->width); });
+    std::vector<Page> pages;
+    for (Placed* one : order) {
+        auto page = std::ranges::find_if(pages, [&](Page& page) { return page.manifest == one->entry->file && page.Take(*one); });
+        if (page == pages.end()) {
+            page = pages.insert(page, {.manifest = one->entry->file});
+            if (!page->Take(*one)) Step::Fail(one->entry->file, one->entry->line, fmt::format("{} x {} pixels do not fit on a page", one->width, one->height));
+        }
+        one->page = int(page - pages.begin());
+    }
+    return pages;
+}
+
+void Put(const Placed& one, uint32_t* page) {
+    const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
+    int stride = cairo_image_surface_get_stride(one.picture.get());
+    for (int y = -Margin; y < Cell(one.height) - Margin; ++y) {
+        auto* from = reinterpret_cast<const uint32_t*>(data + std::clamp(y, 0, one.height - 1) * stride);
+        uint32_t* to = page + size_t(one.y + y) * PageWidth + one.x;
+        for (int x = -Margin; x < Cell(one.width) - Margin; ++x) {
+            uint32_t pixel = from[std::clamp(x, 0, one.width - 1)];  // 0xAARRGGBB
+            to[x] = (pixel & 0xff00ff00) | (pixel >> 16 & 0xff) | (pixel & 0xff) << 16;
+        }
+    }
+}
+
+void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
+    Painter painter(step, manifests);
+    std::vector<Placed> pictures;
+    std::unordered_map<const SpriteEntry*, size_t> places;
+    for (const SpriteEntry& entry : painter.Entries())
+        if (&painter.Original(entry) == &entry) {
+            places[&entry] = pictures.size();
+            pictures.push_back({.entry = &entry});
+        }
+    SideBySide(pictures.size(), [&](size_t i) {
+        Placed& one = pictures[i];
+        one.picture = painter.Draw(*one.entry);
+        one.width = cairo_image_surface_get_width(one.picture.get());
+        one.height = cairo_image_surface_get_height(one.picture.get());
+    });
+
+    // What looks the same is kept once.
+    std::map<std::tuple<std::string_view, int, std::string_view>, size_t> seen;
+    std::vector<size_t> same(pictures.size());
+    std::vector<Placed> all = std::exchange(pictures, {});
+    for (size_t i = 0; i < all.size(); ++i) {
+        Placed& one = all[i];
+        auto* data = reinterpret_cast<const char*>(cairo_image_surface_get_data(one.picture.get()));
+        std::string_view pixels(data, size_t(cairo_image_surface_get_stride(one.picture.get())) * one.height);
+        auto [found, isNew] = seen.emplace(std::tuple(std::string_view(one.entry->file), one.width, pixels), pictures.size());
+        same[i] = found->second;
+        if (isNew) pictures.push_back(std::move(one));
+    }
+
+    std::vector<Page> pages = Arrange(pictures);
+    std::vector<std::string> pixels(pages.size());
+    SideBySide(pages.size(), [&](size_t i) {
+        pixels[i].resize(size_t(PageWidth) * pages[i].height * 4);
+        for (const Placed& one : pictures)
+            if (one.page == int(i)) Put(one, reinterpret_cast<uint32_t*>(pixels[i].data()));
+    });
+    for (size_t i = 0; i < pages.size(); ++i) pages[i].file = step.Write(fmt::format("Texture/{}.page", i), pixels[i]);
+
+    for (const SpriteEntry& entry : painter.Entries()) {
+        const Placed& one = pictures[same[places.at(&painter.Original(entry))]];
+        const Page& page = pages[one.page];
+        Geometry shape = painter.Measure(entry);
+        const Vector4 &b = shape.border, &o = shape.overhang;
+        std::string info = fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {} {}", PageWidth, page.height, one.x, one.y, one.width, one.height, b.x, b.y, b.z, b.w, o.x, o.y, o.z, o.w);
+        step.Index({.kind = "Texture", .name = entry.name, .file = page.file, .size = shape.size, .info = info});
+    }
+}
+
+void AddSprites(Builder& builder) {
+    std::vector<std::string> manifests = builder.Find("sprites", {".txt"});
+    if (manifests.empty()) return;
+    builder.Add("sprites", [manifests](Step& step) { MakeSprites(step, manifests); }, fmt::format("{}", fmt::join(manifests, "\n")));
+}
+const Kind sprites(AddSprites);
+}  // namespace

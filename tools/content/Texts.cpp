@@ -1,0 +1,29 @@
+// content/texts/en.txt: a key, "=" and the text in each line. Becomes "Localization/en".
+#include "Builder.h"
+
+static void Check(const std::string& file, std::string_view text) {
+    std::unordered_map<std::string_view, int> keys;
+    for (int line = 1; !text.empty(); ++line) {
+        std::string_view entry = text.substr(0, text.find('\n'));
+        text.remove_prefix(std::min(entry.size() + 1, text.size()));
+        if (entry.empty()) continue;
+        if (entry.ends_with('\r')) Step::Fail(file, line, "the line ends in a carriage return, which would be shown");
+        size_t equals = entry.find('=');
+        if (equals == std::string_view::npos) Step::Fail(file, line, "there is no \"=\" between key and text");
+        std::string_view key = entry.substr(0, equals);
+        if (key.empty()) Step::Fail(file, line, "the key is missing");
+        auto [first, isNew] = keys.emplace(key, line);
+        if (!isNew) Step::Fail(file, line, fmt::format("\"{}\" stands in line {} already", key, first->second));
+    }
+}
+
+static void AddTexts(Builder& builder) {
+    for (const std::string& file : builder.Find("texts", {".txt"}))
+        builder.Add(file, [file](Step& step) {
+            std::string text = step.Read(file);
+            Check(file, text);
+            std::string name = Builder::NameOf(file);
+            step.Index({.kind = "Localization", .name = name, .file = step.Write("Localization/" + name + ".txt", text)});
+        });
+}
+static const Kind texts(AddTexts);

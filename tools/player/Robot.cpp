@@ -1,0 +1,311 @@
+#include "Robot.h"
+
+#include <unistd.h>
+
+#include "engine/Engine.h"
+#include "engine/data/Json.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/render/Window.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/Widget.h"
+
+struct Robot::Surface {
+    std::unique_ptr<Window> window;
+};
+
+namespace {
+// Chance, folders and machines play no part: the same script gives the same game.
+std::string MakeFolder() {
+    std::string folder = (std::filesystem::temp_directory_path() / "tidemill-robot-XXXXXX").string();
+    if (!mkdtemp(folder.data())) throw RobotError("no temporary folder can be made");
+    return folder;
+}
+
+std::string TextOf(const GameObject& object) {
+    const Text* text = object.GetInChildren<Text>();
+    return text ? text->GetText() : "";
+}
+
+void Tree(const GameObject& object, int depth, std::string& out) {
+    if (!object.ActiveInHierarchy()) return;
+    out += std::string(size_t(depth) * 2, ' ') + object.Name();
+    if (const Text* text = object.Get<Text>()) out += " \"" + text->GetText() + "\"";
+    out += "\n";
+    for (GameObject* child : object.Children()) Tree(*child, depth + 1, out);
+}
+}  // namespace
+
+Robot::Robot(std::string content) : folder_(MakeFolder()) {
+    settings_.content = std::move(content);
+    settings_.player = folder_;
+}
+
+Robot::~Robot() {
+    screen_.reset();
+    game_.reset();
+    settings_.store.reset();
+    std::error_code ignored;
+    std::filesystem::remove_all(folder_, ignored);
+}
+
+void Robot::Print(const std::string& text) {
+    last_ = text;
+    fmt::print("{}\n", text);
+}
+
+void Robot::Run(double seconds) { Engine::Run(seconds); }
+
+void Robot::Begin() {
+    screen_.reset();
+    game_.reset();
+    game_ = std::make_unique<Game>(settings_);
+    Run(0.05);
+}
+
+void Robot::End(bool asPlayer) {
+    if (!game_) throw RobotError("nothing runs; begin with start");
+    // The calendar goes on where it was.
+    settings_.unixTime = Clock::UtcNow().ToUnix();
+    settings_.screen = Device::ScreenSize();
+    if (asPlayer)
+        game_->Quit();
+    else
+        Storage::Player().Kill();
+    screen_.reset();
+    game_.reset();
+}
+
+// start 1080x2400 de 7: each may be left out.
+void Robot::Start(std::istream& words) {
+    screen_.reset();
+    game_.reset();
+    GameSettings fresh;
+    fresh.content = settings_.content;
+    fresh.player = settings_.player;
+    settings_ = fresh;
+    for (std::string word; words >> word;) {
+        Vector2 size;
+        if (std::sscanf(word.c_str(), "%fx%f", &size.x, &size.y) == 2)
+            settings_.screen = size;
+        else if (std::all_of(word.begin(), word.end(), [](char c) { return std::isdigit(uint8_t(c)); }))
+            settings_.seed = std::stoull(word);
+        else
+            settings_.language = word;
+    }
+    for (const auto& entry : std::filesystem::directory_iterator(folder_)) std::filesystem::remove_all(entry.path());
+    Begin();
+}
+
+// "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
+GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
+    std::string plain = path.starts_with('@') ? path.substr(1) : path;
+    size_t slash = plain.find('/');
+    std::string first = plain.substr(0, slash), rest = slash == std::string::npos ? "" : plain.substr(slash + 1);
+    GameObject* hidden = nullptr;
+    for (Scene* scene : Scenes::Loaded())
+        for (GameObject* root : scene->Roots()) {
+            GameObject* found = nullptr;
+            root->ForSubtree([&](GameObject* o) {
+                if (found || o->Name() != first) return !found;
+                GameObject* end = o->Find(rest);
+                if (end && end->ActiveInHierarchy()) found = end;
+                if (end && !hidden) hidden = end;
+                return !found;
+            });
+            if (found) return found;
+        }
+    return alsoHidden ? hidden : nullptr;
+}
+
+GameObject& Robot::Need(const std::string& path) const {
+    if (GameObject* found = Find(path)) return *found;
+    throw RobotError(Find(path, true) ? path + " exists, but is hidden" : "there is no " + path);
+}
+
+Vector2 Robot::PlaceOf(GameObject& object) const {
+    if (object.Rect()) {
+        auto corners = object.Rect()->WorldCorners();
+        return Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
+    }
+    const WorldCamera* camera = WorldCamera::Active();
+    if (!camera) throw RobotError("no camera looks at the world");
+    const BoxCollider* box = object.Get<BoxCollider>();
+    return camera->WorldToScreen(object.ToWorld(box ? box->Center() : Vector3(0)));
+}
+
+void Robot::Finger(int finger, int kind, Vector2 pixels) { Input::Push({PointerInput::Kind(kind), finger, pixels}); }
+
+void Robot::Tap(const std::string& path) {
+    GameObject& object = Need(path);
+    Vector2 at = PlaceOf(object), screen = Device::ScreenSize();
+    if (at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y) throw RobotError(path + " lies outside the screen");
+    auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(at));
+    if (object.Rect()) {
+        if (hits.empty()) throw RobotError(path + " takes no touches");
+        if (!hits.front()->IsChildOf(&object) && !object.IsChildOf(hits.front())) throw RobotError(path + " is covered by " + hits.front()->Path());
+    } else {
+        if (!hits.empty()) throw RobotError(path + " is covered by " + hits.front()->Path());
+        Physics::Hit hit = Physics::RayCast(WorldCamera::Active()->ScreenToRay(at), 1e5f);
+        if (!hit) throw RobotError(path + " takes no taps");
+        if (!hit.collider->Object()->IsChildOf(&object)) throw RobotError(path + " is covered by " + hit.collider->Object()->Path());
+    }
+    Finger(0, int(PointerInput::Kind::Down), at);
+    Run(0.05);
+    Finger(0, int(PointerInput::Kind::Up), at);
+    Run(0.05);
+}
+
+void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
+    float scale = Device::ScreenSize().y / Canvas::ScreenUnits().y;
+    Finger(0, int(PointerInput::Kind::Down), from * scale);
+    Run(1.0 / 60);
+    int steps = std::max(1, int(seconds * 60));
+    for (int i = 1; i <= steps; ++i) {
+        Finger(0, int(PointerInput::Kind::Move), glm::mix(from, to, float(i) / float(steps)) * scale);
+        Run(1.0 / 60);
+    }
+    Finger(0, int(PointerInput::Kind::Up), to * scale);
+    Run(1.0 / 60);
+}
+
+void Robot::Shot(const std::string& file) {
+    std::string error;
+    if (!surface_) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        surface_ = std::make_unique<Surface>();
+        surface_->window = Window::Open({}, error);
+        if (!surface_->window) {
+            surface_.reset();
+            throw RobotError("no picture can be drawn here: " + error);
+        }
+    }
+    if (!screen_) {
+        auto renderer = Renderer::Create(error);
+        if (!renderer) throw RobotError("no picture can be drawn here: " + error);
+        screen_ = std::make_unique<Screen>(std::move(renderer));
+    }
+    if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
+}
+
+void Robot::Do(const std::string& line) {
+    std::istringstream words(line);
+    std::string command;
+    if (!(words >> command) || command[0] == '#') return;
+    auto word = [&](const char* what) {
+        std::string text;
+        if (!(words >> text)) throw RobotError(fmt::format("{} needs {}", command, what));
+        return text;
+    };
+    auto number = [&](const char* what) {
+        std::string text = word(what);
+        char* end = nullptr;
+        float value = std::strtof(text.c_str(), &end);
+        if (*end) throw RobotError(fmt::format("'{}' is no number", text));
+        return value;
+    };
+    auto rest = [&] {
+        std::string text;
+        std::getline(words >> std::ws, text);
+        return text;
+    };
+    if (command == "start") return Start(words);
+    if (!game_) throw RobotError("nothing runs; begin with start");
+
+    if (command == "restart") {
+        End(true);
+        Begin();
+    } else if (command == "kill") {
+        End(false);
+        Begin();
+    } else if (command == "run") {
+        Run(number("seconds"));
+    } else if (command == "until") {
+        std::string path = word("a path");
+        float seconds = number("seconds");
+        for (float time = 0; !Find(path); time += 1.0f / 60) {
+            if (time >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
+            Run(1.0 / 60);
+        }
+    } else if (command == "clock") {
+        Clock::PushCalendar(number("seconds"));
+    } else if (command == "pause") {
+        Engine::Pause();
+    } else if (command == "resume") {
+        Engine::Resume(0);
+        Run(1.0 / 60);
+    } else if (command == "key") {
+        if (word("a key") != "back") throw RobotError("the only key is back");
+        Input::PushKey(Key::Back);
+        Run(1.0 / 60);
+    } else if (command == "net") {
+        std::string to = word("on or off");
+        if (to != "on" && to != "off") throw RobotError("net is on or off");
+        Device::SetNetworkReachable(to == "on");
+    } else if (command == "tap") {
+        Tap(word("a path"));
+    } else if (command == "open") {
+        std::string panel = word("a panel");
+        if (!game_->OpenPanel(panel)) throw RobotError("there is no panel " + panel);
+        Run(1.0 / 60);
+    } else if (command == "hold") {
+        Vector2 at = PlaceOf(Need(word("a path")));
+        Finger(0, int(PointerInput::Kind::Down), at);
+        Run(number("seconds"));
+        Finger(0, int(PointerInput::Kind::Up), at);
+        Run(1.0 / 60);
+    } else if (command == "drag") {
+        Vector2 from, to;
+        from.x = number("four places"), from.y = number("four places"), to.x = number("four places"), to.y = number("four places");
+        Drag(from, to, number("seconds"));
+    } else if (command == "pinch") {
+        // Two fingers around the middle.
+        float factor = number("a factor");
+        if (factor <= 0) throw RobotError("a pinch needs a factor above 0");
+        Vector2 middle = Device::ScreenSize() * 0.5f, reach(Device::ScreenSize().x * (factor > 1 ? 0.35f / factor : 0.35f), 0);
+        for (int finger : {0, 1}) Finger(finger, int(PointerInput::Kind::Down), middle + reach * (finger ? 1.0f : -1.0f));
+        Run(1.0 / 60);
+        for (int i = 1; i <= 20; ++i) {
+            float now = std::pow(factor, float(i) / 20);
+            for (int finger : {0, 1}) Finger(finger, int(PointerInput::Kind::Move), middle + reach * (finger ? now : -now));
+            Run(1.0 / 60);
+        }
+        for (int finger : {0, 1}) Finger(finger, int(PointerInput::Kind::Up), middle + reach * (finger ? factor : -factor));
+        Run(1.0 / 60);
+    } else if (command == "text") {
+        Print(TextOf(Need(word("a path"))));
+    } else if (command == "save") {
+        std::string path = word("a record");
+        size_t slash = path.find('/');
+        auto record = Storage::Player().Get(path.substr(0, slash));
+        if (!record) throw RobotError("there is no record " + path.substr(0, slash));
+        if (slash == std::string::npos) return Print(*record);
+        auto json = Json::Parse(*record);
+        const Json* at = json ? &*json : nullptr;
+        std::istringstream steps(path.substr(slash + 1));
+        for (std::string step; at && std::getline(steps, step, '/');)
+            at = at->Type() == Json::Kind::List ? &(*at)[size_t(std::atoi(step.c_str()))] : &(*at)[step];
+        if (!at) throw RobotError(path + " can't be read");
+        Print(at->Type() == Json::Kind::Text ? at->AsText() : at->ToText());
+    } else if (command == "tree") {
+        std::string out;
+        Tree(Need(word("a path")), 0, out);
+        if (!out.empty()) out.pop_back();
+        Print(out);
+    } else if (command == "log") {
+        std::string out;
+        for (const std::string& found : Log::Find(rest())) out += (out.empty() ? "" : "\n") + found;
+        Print(out);
+    } else if (command == "expect") {
+        std::string wanted = rest();
+        if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "shot") {
+        Shot(word("a file"));
+    } else {
+        throw RobotError("there is no command " + command);
+    }
+}

@@ -1,0 +1,118 @@
+#!/usr/bin/env bash
+# run-tests.sh BUILD [TEXT]: runs the tests of a build side by side, and the robot scripts with them. Tells what
+# failed, and closes with "N passed, N failed". A test that crashes or hangs fails alone: the others still run.
+set -uo pipefail
+build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-300}
+work=$build/run
+rm -rf "$work"
+mkdir -p "$work"
+started=$SECONDS
+
+export ASAN_OPTIONS=${ASAN_OPTIONS-abort_on_error=0:detect_stack_use_after_return=0}
+export UBSAN_OPTIONS=${UBSAN_OPTIONS-print_stacktrace=1}
+export LSAN_OPTIONS=${LSAN_OPTIONS-suppressions=tools/leaks.txt:print_suppressions=0}
+
+# Names of all tests, as the program lists them.
+names() {
+  "$build/tests" --gtest_list_tests | awk '
+    /^Running / { next }
+    /^[^ ]/ { suite = $1; next }
+    { if (suite $1 !~ /(^|[.\/])DISABLED_/) print suite $1 }'
+}
+
+# Runs the tests named in a file; what they say goes to the file's .log, "passed NAME" and the like to .results.
+run_slice() {
+  local slice=$1 status running
+  while [ -s "$slice" ]; do
+    { printf -- '--gtest_filter='; paste -sd: "$slice"; } > "$slice.flags"
+    timeout -k 5 "$limit" "$build/tests" --gtest_flagfile="$slice.flags" --gtest_color=no > "$slice.out" 2>&1 < /dev/null
+    status=$?
+    # The log of a failed test is what stands between its first and its last line.
+    awk -v log_file="$slice.log" '
+      match($0, /\[ RUN      \] [^ ]+$/) { name = substr($0, RSTART + 13); text = ""; next }
+      name != "" && /\[(       OK |  FAILED  |  SKIPPED )\] .*\([0-9]+ ms\)$/ {
+        result = /\[       OK \]/ ? "passed" : /\[  SKIPPED \]/ ? "skipped" : "failed"
+        print result, name
+        if (result == "failed") printf "\n--- %s\n%s", name, text > log_file
+        name = ""; next
+      }
+      name != "" { text = text $0 "\n" }
+      END { if (name != "") { print "running", name; printf "\n--- %s\n%s", name, text > log_file } }
+    ' "$slice.out" > "$slice.now"
+    running=$(sed -n 's/^running //p' "$slice.now")
+    sed 's/^running /failed /' "$slice.now" >> "$slice.results"
+    if [ -n "$running" ]; then
+      if [ "$status" -ge 124 ] && [ "$status" -le 137 ] && [ "$status" != 134 ]; then echo "It was stopped after $limit s." >> "$slice.log"
+      else echo "It ended the whole program (status $status)." >> "$slice.log"; fi
+    elif [ "$status" -ne 0 ] && ! grep -q '^failed' "$slice.now"; then
+      # All passed, and yet it failed: something was wrong at the end, such as memory that nobody freed.
+      echo "failed after-the-last-test-of-$(basename "$slice")" >> "$slice.results"
+      { printf '\n--- after the last test of %s (status %s)\n' "$(basename "$slice")" "$status"; tail -n 60 "$slice.out"; } >> "$slice.log"
+    fi
+    # Go on behind a test that took the program with it.
+    awk 'NR == FNR { done[$2]; next } !($0 in done)' "$slice.now" "$slice" > "$slice.rest"
+    if [ -z "$running" ]; then
+      sed 's/^/failed /' "$slice.rest" >> "$slice.results" # never ran
+      break
+    fi
+    mv "$slice.rest" "$slice"
+  done
+}
+
+run_script() {
+  local script=$1 name out
+  name=$(basename "$script" .robot)
+  out=$work/robot-$name
+  if timeout -k 5 "$limit" "$build/tidemill-robot" "$script" > "$out.out" 2>&1 < /dev/null; then
+    echo "passed robot/$name" > "$out.results"
+  else
+    echo "failed robot/$name" > "$out.results"
+    { printf '\n--- robot/%s\n' "$name"; tail -n 40 "$out.out"; } > "$out.log"
+  fi
+}
+
+# One job of the list below. Each has a home of its own: no test touches the player's.
+run() {
+  local home
+  home=$(mktemp -d "${TMPDIR:-/tmp}/tidemill-test.XXXXXX")
+  export HOME=$home XDG_DATA_HOME=$home/data XDG_CACHE_HOME=$home/cache XDG_STATE_HOME=$home/state
+  case $1 in *.robot) run_script "$1" ;; *) run_slice "$1" ;; esac
+  rm -rf "$home"
+  if [ -t 1 ]; then printf '\r%s of %s ' "$(cat "$work"/*.results | wc -l)" "$total"; fi
+}
+export -f run run_slice run_script
+export build work limit
+
+names > "$work/names" || { cat "$work/names"; echo "The test program does not start."; exit 1; }
+if [ -n "$only" ]; then
+  grep -F -- "$only" "$work/names" > "$work/chosen"
+  mv "$work/chosen" "$work/names"
+fi
+# Neighbours, which are often alike in length, go to different slices; more slices than cores even out the rest.
+split -a 3 -d -n "r/$(($(nproc) * 3))" "$work/names" "$work/slice-"
+find "$work" -name 'slice-*' -empty -delete
+
+scripts=()
+for script in tests/robot/*.robot; do
+  [[ -e $script && $script == *"$only"* ]] || continue
+  scripts+=("$script")
+done
+
+export total=$(($(wc -l < "$work/names") + ${#scripts[@]}))
+echo "Running $total tests."
+{ printf '%s\0' ${scripts[@]+"${scripts[@]}"}; find "$work" -name 'slice-???' -print0 | sort -z; } |
+  xargs -0 -r -n 1 -P "$(nproc)" bash -c 'run "$1"' run
+
+find "$work" -name '*.results' -exec cat {} + > "$work/all"
+find "$work" -name '*.log' -exec cat {} +
+count() { grep -c "^$1 " "$work/all"; }
+passed=$(count passed) failed=$(count failed) skipped=$(count skipped)
+if [ "$failed" -gt 0 ]; then
+  printf '\nFailed:\n'
+  sed -n 's/^failed /  /p' "$work/all" | sort
+fi
+printf '\nTook %s s.\n' "$((SECONDS - started))"
+line="$passed passed, $failed failed"
+if [ "$skipped" -gt 0 ]; then line+=", $skipped skipped"; fi
+echo "$line"
+[ "$failed" -eq 0 ] && [ "$passed" -gt 0 ]
