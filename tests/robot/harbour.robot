@@ -7,7 +7,6 @@ expect 220
 tap @Room1/Machines/Machine1
 until MachineBuildPanel/Root/BuildBtn 1
 run 0.5
-shot /tmp/r1.png
 tap MachineBuildPanel/Root/BuildBtn
 run 8
 text TopPanel/Top/Currency/Money/Numbers/MoneyNum

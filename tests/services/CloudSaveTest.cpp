@@ -4,6 +4,8 @@
 #include "../engine/storage/TemporaryFolder.h"
 #include "../models/TestPlayer.h"
 #include "engine/platform/Device.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
 #include "services/cloud/LocalGamesService.h"
 #include "services/cloud/TidemillGameSaveData.h"
 

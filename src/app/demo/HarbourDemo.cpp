@@ -401,7 +401,8 @@ void HarbourTrade::Pin(GameObject& bubble, GameObject* over) {
 }
 
 void HarbourTrade::LateUpdate() {
-    GameObject* bubbles = Mgr::uiMgr()->GetUIRoot()->Find("MainPanel/BubbleNode");
+    GameObject* root = Mgr::uiMgr()->GetUIRoot();
+    GameObject* bubbles = root ? root->Find("MainPanel/BubbleNode") : nullptr;
     if (!bubbles) return;
     GameObject *pays = bubbles->Find("MachineTimeBubble"), *costs = bubbles->Find("MachinePriceBubble");
     HarbourMachine *newest = nullptr, *next = nullptr;

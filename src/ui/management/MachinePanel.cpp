@@ -49,10 +49,6 @@ void MachinePanel::Init() {
     for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [this] { CloseSelf(true); }});
     for (Events change : {Events::OnMainMoneyChange, Events::OnCurrencyChange, Events::OnMachineUpgrade, Events::OnUpdateBuffs})
         Listen(change, {this, [this](const EventArgs&) { Refresh(); }});
-    // In from below, a little too far and back.
-    GameObject& root = *m_panel->Root;
-    root.Rect()->SetAnchoredPosition({0, -root.Rect()->Size().y});
-    Tweens::AnchorMove(&root, {0, 0}, 0.3f).SetEase(Ease::OutBack, 0.7f);
 }
 
 void MachinePanel::UpdateUI(Finder* targetFinder) {
