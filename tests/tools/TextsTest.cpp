@@ -37,8 +37,8 @@ TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
     EXPECT_EQ(status, 1);
     EXPECT_EQ(said,
               "content/texts/en.txt:4: nobody uses \"Old\"\n"
-              "content/templates/UI/Sheet.xml:3: \"Bye\" is missing in de, en\n"
               "content/tables/Fish.tsv:5: \"BigFish\" is missing in de, en\n"
+              "content/templates/UI/Sheet.xml:3: \"Bye\" is missing in de, en\n"
               "src/Fish.cpp:4: \"Common_Lost\" is missing in de, en\n"
               "src/Fish.cpp:2: \"Gone\" is missing in de, en\n"
               "src/Fish.cpp:3: no text's key begins with \"Ship_\"\n"

@@ -154,7 +154,7 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     int64_t now = Clock::UtcNow().ticks;
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
         std::vector<Version> versions = VersionsOf(folder, opened.name);
-        int newest = versions.empty() ? opened.version : versions[0].number;
+        int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened one may be gone
         int64_t latest = versions.empty() ? 0 : versions[0].modified;
         Version version{newest + 1, opened.version, std::max(now, latest + 1), opened.playedSeconds, description, Cipher::Md5(bytes)};
         FileSteps::Replace(PathOf(folder, opened.name, version.number), JsonFields::Write(version) + "\n" + bytes);
