@@ -155,6 +155,8 @@ struct Builder::State {
             item.ran = true;
         } catch (const SourceError& error) {
             fail(error);
+        } catch (const SourceErrors& errors) {
+            for (const SourceError& error : errors.all) fail(error);
         } catch (const std::exception& error) {
             fail(SourceError(item.name, 0, error.what()));
         }
