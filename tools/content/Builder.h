@@ -47,6 +47,8 @@ public:
     // The bytes of a source. The step runs again when it changes, appears or goes.
     std::string Read(const std::string& file);
     bool Exists(const std::string& file);
+    // The step also depends on this file of the tool's own code, named by __FILE__.
+    void DependOn(const char* code);
     // The bytes of what an earlier step wrote under this name (only in steps added by AddAfter).
     std::string ReadMade(const std::string& name);
 

@@ -33,12 +33,6 @@ Check EachNumber(std::function<std::string(double)> check) {
 }  // namespace
 
 // ---------------------------------------------------------------- tables
-const std::string& Tables::Sheet::Text(size_t row, std::string_view column) const {
-    auto found = std::ranges::find(columns, column);
-    if (found == columns.end()) throw std::logic_error(fmt::format("a rule asks for {}.{}, which isn't there", name, column));
-    return rows[row].cells[size_t(found - columns.begin())];
-}
-
 void Tables::Wrong(const Sheet& sheet, size_t row, std::string_view column, std::string_view what) {
     int count = ++told[fmt::format("{}.{}", sheet.name, column)];
     if (count <= 3) faults.push_back({sheet.name, sheet.rows[row].line, fmt::format("{}: {}", column, what)});
@@ -98,6 +92,8 @@ std::vector<TableRules>& TableRules::All() {
     static std::vector<TableRules> all;
     return all;
 }
+
+static const TableRules here(__FILE__, {});  // the tables are checked again when this file changes
 
 // ---------------------------------------------------------------- cells
 std::vector<std::string_view> Cell::Entries() const { return Rules::Split(Text(), ","); }
@@ -241,7 +237,7 @@ Check Rules::SameAs(const char* column) {
 
 Check Rules::Names(const char* table, const char* column, bool orNone) {
     return [=](const Cell& cell) -> std::string {
-        const Tables::Sheet& sheet = cell.tables.sheets.at(table);
+        const Sheet& sheet = cell.tables.sheets.at(table);
         for (std::string_view entry : cell.Entries()) {
             if (orNone && entry == "-1") continue;
             bool found = false;
@@ -294,7 +290,7 @@ static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
                                Owner{ePropId::LegoLandChessman, "LegoTokens", "figure", true}}) {
         if (!prop.Is(owner.kind)) continue;
         if (prop.which == -1) return owner.needed ? fmt::format("{}_{:.0f} must name its {}: {}_{:.0f}_number", prop.kind, prop.amount, owner.what, prop.kind, prop.amount) : "";
-        const Tables::Sheet& sheet = cell.tables.sheets.at(owner.table);
+        const Sheet& sheet = cell.tables.sheets.at(owner.table);
         for (size_t row = 0; row < sheet.rows.size(); ++row)
             if (sheet.Text(row, "Id") == std::to_string(prop.which)) return {};
         return fmt::format("{}_{:.0f}_{}: there is no {} {}", prop.kind, prop.amount, prop.which, owner.what, prop.which);

@@ -5,6 +5,8 @@
 //     static const TableRules wharves(__FILE__, {
 //         {"WharfData", "BoatSpeed, FishAmount", {Entries(25), Rising()}},
 //     }, {CheckWharves});
+#include "Sheet.h"
+
 #include "core/Kinds.h"
 #include "data/tables/DataSources.h"
 #include "engine/numbers/BigInteger.h"
@@ -16,16 +18,6 @@
 // All tables as they were read, with the place of each row, so that a rule can say where it is broken.
 class Tables {
 public:
-    struct Row {
-        int line;
-        std::vector<std::string> cells;
-    };
-    struct Sheet {
-        std::string name;  // "MachineData"
-        std::vector<std::string> columns;
-        std::vector<Row> rows;
-        const std::string& Text(size_t row, std::string_view column) const;
-    };
     struct Fault {
         std::string table;
         int line;  // 0 means the table as a whole
@@ -34,7 +26,7 @@ public:
 
     DataSources data;
     std::map<std::string, Sheet, std::less<>> sheets;
-    std::map<std::string, std::string, std::less<>> texts;  // the English ones, by key
+    Texts texts;  // the English ones
     std::map<std::string, std::string, std::less<>> products;  // what the store sells: shop id, product id
 
     // A row of `data` breaks a rule in this column.
@@ -54,7 +46,7 @@ private:
 // A cell as a rule sees it: a single value is a list with one entry.
 struct Cell {
     const Tables& tables;
-    const Tables::Sheet& sheet;
+    const Sheet& sheet;
     size_t row;
     std::string_view column;
 
