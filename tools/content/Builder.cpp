@@ -72,6 +72,12 @@ Mark Look(const fs::path& path) {
     return {int64_t(info.st_mtim.tv_sec) * 1'000'000'000 + info.st_mtim.tv_nsec, info.st_size, 0};
 }
 
+// The compiler may name a file as seen from the build folder, which is where the tool lies.
+std::string CodeFile(const char* name) {
+    static const fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
+    return (folder / name).lexically_normal().string();
+}
+
 using Pairs = std::vector<std::pair<std::string, std::string>>;
 }  // namespace
 
@@ -155,6 +161,8 @@ struct Builder::State {
             item.ran = true;
         } catch (const SourceError& error) {
             fail(error);
+        } catch (const SourceErrors& errors) {
+            for (const SourceError& error : errors.all) fail(error);
         } catch (const std::exception& error) {
             fail(SourceError(item.name, 0, error.what()));
         }
@@ -230,7 +238,7 @@ struct Builder::State {
     }
 
     void Save(bool whole) {
-        std::string text = fmt::format("tidemill state 1 {}\n", whole ? "swept" : "left");
+        std::string text = fmt::format("tidemill state 2 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
             // A step that failed keeps what it had before: the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
@@ -253,8 +261,8 @@ struct Builder::State {
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
         std::string text = ReadFile(out / ".state").value_or("");
-        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 1 ")) return;
-        swept = text.starts_with("tidemill state 1 swept");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 2 ")) return;
+        swept = text.starts_with("tidemill state 2 swept");
         Step::Record* record = nullptr;
         std::string_view rest = text;
         auto take = [](std::string_view& from, char separator) {
@@ -325,6 +333,8 @@ bool Step::Exists(const std::string& file) {
     return hash != 0;
 }
 
+void Step::DependOn(const char* code) { Exists(CodeFile(code)); }
+
 std::string Step::ReadMade(const std::string& name) {
     auto found = builder.state->made.find(name);
     if (found == builder.state->made.end()) throw std::runtime_error(fmt::format("no earlier step has written {}", name));
@@ -386,11 +396,11 @@ std::string Builder::NameOf(std::string_view file, int folders) {
 }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), false, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), CodeFile(code.file_name()), false, false, {}});
 }
 
 void Builder::AddAfter(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), true, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), CodeFile(code.file_name()), true, false, {}});
 }
 
 bool Builder::Run() {

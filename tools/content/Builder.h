@@ -35,12 +35,20 @@ struct SourceError : std::runtime_error {
     int line;
 };
 
+// The same for a step that finds several faults at once.
+struct SourceErrors : std::runtime_error {
+    explicit SourceErrors(std::vector<SourceError> all) : std::runtime_error("broken sources"), all(std::move(all)) {}
+    std::vector<SourceError> all;
+};
+
 // One piece of work while it runs, on any thread. Sources are named relative to content/; "../node_modules/..." works.
 class Step {
 public:
     // The bytes of a source. The step runs again when it changes, appears or goes.
     std::string Read(const std::string& file);
     bool Exists(const std::string& file);
+    // The step also depends on this file of the tool's own code, named by __FILE__.
+    void DependOn(const char* code);
     // The bytes of what an earlier step wrote under this name (only in steps added by AddAfter).
     std::string ReadMade(const std::string& name);
 
