@@ -14,12 +14,12 @@ using Kind = Entry::Kind;
 static constexpr double Minute = 60, Hour = 3600, Day = 86400;
 static constexpr double tap = 0.3;           // seconds between two taps on a button
 static constexpr double drive = 10;          // seconds that the truck needs besides being loaded
-static constexpr double worthBuying = 10;    // minutes in which a purchase pays back that nobody needs to think about
+static constexpr double worthBuying = 30;    // minutes of play in which a purchase has to pay back: the short visits of a day
 static constexpr double worthGems = 0.1;     // of the factory's income, that an evolution has to add
 
 std::vector<Visit> UsualDays(int days) {
     // The first start is at ten in the morning.
-    std::vector<Visit> visits{{0, 2 * Hour}, {5 * Hour, 20 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 15 * Minute}};
+    std::vector<Visit> visits{{0, 90 * Minute}, {5 * Hour, 20 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 15 * Minute}};
     for (int day = 1; day < days; ++day)
         for (double hour : {-2.0, 2.5, 7.5, 12.0}) visits.push_back({day * Day + hour * Hour, 8 * Minute});
     return visits;
@@ -78,7 +78,11 @@ void PatientPlayer::ComeBack(double secondsAway) {
     clock_ += secondsAway;
     int minutes = OfflineTimeCounter::Cap(int(secondsAway / Minute));
     Model().SetMoney(Model().GetMoney() + OfflineTimeCounter::Estimate(Model().GetAllMachineIncomePerMin(), minutes), false);
-    Note(Kind::Visit).waited = secondsAway;
+    int gems = Model().GetGem() + gemsSpent_;
+    Note(Kind::Gems).count = gems - std::exchange(gemsSeen_, gems);
+    Entry& visit = Note(Kind::Visit, "comes back");
+    visit.waited = secondsAway;
+    CountWaiting(visit);
     if (isNewDay) {
         int day = DataStatic::playerRecord()->GetSignupDays() % 7;
         DataStatic::playerRecord()->Signup();
@@ -87,20 +91,27 @@ void PatientPlayer::ComeBack(double secondsAway) {
     }
 }
 
+// What the purse can buy at once, the cheapest first; the price is that of the third.
+void PatientPlayer::CountWaiting(Entry& visit) {
+    std::set<double> prices;
+    for (const Offer& offer : workshop_->Offers())
+        if (offer.step > 0 && offer.price / offer.gain <= worthBuying) prices.insert(offer.step);
+    double left = visit.purse;
+    for (double price : prices) {
+        if (price > left) break;
+        left -= price;
+        if (++visit.count <= 3) visit.price = price;
+    }
+}
+
 void PatientPlayer::Stay(double until) {
-    size_t visit = diary_.size();
-    bool hasWaited = false;
-    int bought = 0;
     LookAfter();
     while (clock_ < until) {
         if (played_ >= orderAt_) WorkOnOrder();
         if (Shop()) {
-            if (!hasWaited) ++bought;
             Pass(tap);
             continue;
         }
-        if (!hasWaited && visit > 0) diary_[visit - 1].count = bought;
-        hasWaited = true;
         double income = std::max(workshop_->Income(), 1e-9) / Minute;
         Pass(std::clamp(std::min({saveFor_ / income + 0.01, orderAt_ - played_, until - clock_}), 0.05, 60.0));
     }
@@ -175,6 +186,7 @@ bool PatientPlayer::Shop() {
     else {
         Entry bought = entry;
         workshop_->Buy(*offer, bought);
+        if (bought.kind == Kind::Evolution) gemsSpent_ += bought.count;
         diary_[place] = std::move(bought);
     }
     LookAfter();

@@ -40,6 +40,7 @@ private:
 
     void EnterChapter();
     void ComeBack(double secondsAway);
+    void CountWaiting(Entry& visit);
     void Stay(double until);
     void Pass(double seconds);
     bool Shop();  // false when there is nothing to buy now
@@ -70,6 +71,7 @@ private:
     double idle_ = -1;        // see Entry; below 0 while he hasn't waited
     std::map<int, double> posts_;  // since when a manager's cards can be drawn; below 0 once he has one
     std::map<int, int> recipes_;  // products known of each seafood
+    int gemsSeen_ = 20, gemsSpent_ = 0;
     double marketDone_ = 0;   // by the clock
     double orderAt_ = 60;     // when the truck is back, or the desk open again
     double orderMinutes_ = 0; // what it brings, in minutes of income

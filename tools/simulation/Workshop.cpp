@@ -80,6 +80,13 @@ double Workshop::BuildPrice(Place& place) {
     return place.machine->GetUnlockCost().ToDouble() + (wharf->IsUnlock() ? 0 : wharf->GetUnlockCost().ToDouble());
 }
 
+// A wharf may ask for a machine of an earlier line.
+bool Workshop::MayBuild(WharfModel& wharf) {
+    if (wharf.IsUnlock() || wharf.GetUnlockNeedMachine() < 0) return true;
+    Place* needed = Find(wharf.GetUnlockNeedMachine());
+    return !needed || needed->machine->IsUnlocked();
+}
+
 void Workshop::Look(Place& place) {
     MachineModel& machine = *place.machine;
     size_t index = size_t(&place - places_.data());
@@ -92,7 +99,7 @@ void Workshop::Look(Place& place) {
     int level = machine.GetCurrentIncomeLv(), speed = machine.GetCurrentSpeedLv();
     if (!machine.IsUnlocked()) {
         MachineModel* before = machine.PreMachineModel();
-        if (before && !before->IsUnlocked()) return;
+        if ((before && !before->IsUnlocked()) || !MayBuild(*lines_[place.line].wharf)) return;
         double price = BuildPrice(place), step = lines_[place.line].wharf->IsUnlock() ? price : lines_[place.line].wharf->GetUnlockCost().ToDouble();
         for (int goal : {1, 10, 25}) offer(Kind::Machine, step, price + LevelPrice(place, level, std::max(goal, level)), Try(place, std::max(goal, level), speed));
         return;
@@ -170,8 +177,10 @@ std::optional<Offer> Workshop::Toward(int machineId, int level, int speedLevel) 
     double levels = level > from ? LevelPrice(*place, from, level) : 0, speeds = SpeedPrice(*place, speed, speedLevel, offer.gems);
     offer.price = levels + speeds;
     if (!machine.IsUnlocked()) {
-        if (MachineModel* before = machine.PreMachineModel(); before && !before->IsUnlocked()) {
-            auto first = Toward(before->GetId(), 1, 1);
+        MachineModel* before = machine.PreMachineModel();
+        int needed = before && !before->IsUnlocked() ? before->GetId() : MayBuild(*lines_[place->line].wharf) ? 0 : lines_[place->line].wharf->GetUnlockNeedMachine();
+        if (needed > 0) {
+            auto first = Toward(needed, 1, 1);
             first->price += offer.price + BuildPrice(*place);
             first->gems = offer.gems;
             return first;

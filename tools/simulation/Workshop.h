@@ -52,6 +52,7 @@ private:
     double SpeedPrice(Place& place, int from, int to, int& gems);
     bool MayReach(Place& place, int level) const;
     bool IsEvolution(const Place& place, int speedLevel) const;
+    bool MayBuild(WharfModel& wharf);
     double BuildPrice(Place& place);
     void Look(Place& place);
     void LookAtShip(Line& line);
