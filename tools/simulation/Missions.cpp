@@ -83,13 +83,16 @@ std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
     }
 }
 
-std::optional<Offer> Missions::Goal(Workshop& workshop) {
+std::optional<Offer> Missions::Goal(Workshop& workshop, double& all) {
+    all = 0;
     std::optional<Offer> best;
     for (const Task& task : tasks_) {
         if (!IsShown(task) || Value(task) >= task.target) continue;
         auto way = Way(task, workshop);
         if (way && way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems) continue;  // gems come with time, too
-        if (way && (!best || way->price < best->price)) best = way;
+        if (!way) continue;
+        all += way->price;
+        if (!best || way->price < best->price) best = way;
     }
     return best;
 }

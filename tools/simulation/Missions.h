@@ -11,8 +11,8 @@ public:
 
     // Pays what is done; says how many.
     int Claim();
-    // The cheapest open mission that coins or gems bring nearer.
-    std::optional<Offer> Goal(Workshop& workshop);
+    // The cheapest open mission that coins or gems bring nearer, and what all of them cost together.
+    std::optional<Offer> Goal(Workshop& workshop, double& all);
     int Gems(Workshop& workshop) const;  // that open missions still cost
     void Count(eMissionType type, eMissionChildType child, int object);
     std::string Open() const;  // numbers of those still shown, for whoever is stuck

@@ -68,7 +68,16 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         if (end > 0 && visit.at > end) break;
         if (visit.at > clock_) ComeBack(visit.at - clock_);
         Stay(clock_ + visit.seconds);
+        if (Model().GetCurrentNormalChapter()->GetStarNum() >= 3 && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock &&
+            Model().GetCurrentChapterUseIndex() > 0)
+            Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);  // free, and done when he comes back
         if (end == 0 && Model().GetCurrentChapterUseIndex() == last) end = clock_ + 2 * Day;
+    }
+    for (auto [manager, since] : posts_) {
+        if (since <= 0) continue;
+        Entry& entry = Note(Kind::Card, fmt::format("still no card of {}", Model().GetManagerById(manager)->GetName()));
+        entry.waited = clock_ - since;
+        entry.count = Model().GetManagerById(manager)->GetStar();
     }
     return diary_;
 }
@@ -140,27 +149,32 @@ bool PatientPlayer::CanPay(const Offer& offer) {
 }
 double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().GetMoney().ToDouble(), 0.0) / std::max(workshop_->Income(), 1e-9); }
 
-// The goal is the next mission, or the next chapter. On the way there he buys whatever has paid back before he could afford
-// what he saves for, and so on down to what he can buy now.
+// What he could buy that has earned its price soonest, and before so many minutes are over.
+const Offer* PatientPlayer::FindInvestment(double limit) {
+    const Offer* best = nullptr;
+    for (const Offer& offer : workshop_->Offers()) {
+        double minutes = WaitFor(offer.price) + offer.price / offer.gain;
+        if (minutes >= limit || !CanPay(offer)) continue;
+        best = &offer;
+        limit = minutes;
+    }
+    return best;
+}
+
+// He is after the open missions, and then the next chapter. Whatever pays back before he could afford all of them comes first,
+// and on the way to anything that he has to save for, whatever pays back before that.
 std::optional<Offer> PatientPlayer::Choose() {
-    std::optional<Offer> target = missions_->Goal(*workshop_);
+    double all = 0;
+    std::optional<Offer> target = missions_->Goal(*workshop_, all);
     ChapterModel* next = Model().GetNextNormalChapter();
     if (Model().GetCurrentNormalChapter()->IsStarMax() && next) {
-        double price = next->GetUnlockCost().GetRes(eRes::Money).ToDouble();
-        target = Offer{Entry::Kind::Chapter, 0, price, price, 0, 0};
+        all = next->GetUnlockCost().GetRes(eRes::Money).ToDouble();
+        target = Offer{Kind::Chapter, 0, all, all, 0, 0};
     }
-    for (double limit = target ? WaitFor(target->price) : 1e300; limit > 0; limit = WaitFor(target->price)) {
-        const Offer* best = nullptr;
-        double soonest = 0;
-        for (const Offer& offer : workshop_->Offers()) {
-            double minutes = WaitFor(offer.price) + offer.price / offer.gain;
-            if (minutes >= limit || (best && minutes >= soonest) || !CanPay(offer)) continue;
-            best = &offer;
-            soonest = minutes;
-        }
-        if (!best) break;
-        target = *best;
-    }
+    if (const Offer* best = FindInvestment(target ? WaitFor(all) : 1e300)) target = *best;
+    while (target)
+        if (const Offer* best = FindInvestment(WaitFor(target->price))) target = *best;
+        else break;
     return target;
 }
 

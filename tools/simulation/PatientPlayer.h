@@ -45,6 +45,7 @@ private:
     void Pass(double seconds);
     bool Shop();  // false when there is nothing to buy now
     std::optional<Offer> Choose();
+    const Offer* FindInvestment(double limit);
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);
     void BuyMarket();
