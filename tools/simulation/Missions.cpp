@@ -36,6 +36,7 @@ int Missions::Value(const Task& task) const {
             return level;
         }
         case Child::MarketComplete: return player_.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
+        case Child::MarketUpgrade: return player_.GetMarketModel()->GetProfitLv(std::max(object, 0));
         case Child::Order:
         case Child::Prop: return task.counted;
         default: throw std::runtime_error(fmt::format("mission {} is of a kind that isn't played here", task.row->MissionID));
@@ -74,10 +75,19 @@ std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
                 default: return workshop.Toward(object, 1, task.target);
             }
         case Child::Wharf: return workshop.TowardWharf(object);
-        case Child::MarketComplete: {
-            if (player_.GetMarketModel()->GetBuildProgress() != BuildProgress::Lock) return std::nullopt;
-            double price = player_.GetMarketModel()->GetCostMoney().ToDouble();
-            return Offer{Entry::Kind::Market, 0, price, price, 0, 0};
+        case Child::MarketComplete:
+        case Child::MarketUpgrade: {
+            MarketModel& market = *player_.GetMarketModel();
+            bool isBuilt = market.GetBuildProgress() == BuildProgress::Unlock;
+            if (!isBuilt && market.GetBuildProgress() == BuildProgress::Build) return std::nullopt;
+            double price = isBuilt ? 0 : market.GetCostMoney().ToDouble(), step = price;
+            if (Child(task.row->MissionChildType) == Child::MarketUpgrade) {
+                MarketModel profit(market.GetInfo(), MarketUpgrade::Profit, 0);
+                double next = profit.GetCurrentProfitLvUpCost(0).ToDouble(), growth = double(profit.GetLvUpCostValue());
+                price += next * (std::pow(growth, task.target - market.GetProfitLv(0)) - 1) / (growth - 1);
+                if (isBuilt) step = next;
+            }
+            return Offer{Entry::Kind::Market, 0, step, price, 0, 0};
         }
         default: return std::nullopt;  // comes with time
     }

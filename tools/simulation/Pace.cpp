@@ -72,7 +72,7 @@ std::vector<Measure> MeasurePace(const Diary& diary) {
     std::string ratios, lengths;
     bool grows = moves.size() == 6;
     for (size_t i = 2; i < moves.size(); ++i) {
-        double ratio = days(i) / days(i - 1);
+        double ratio = days(i) / (i == 2 ? std::max(days(1), 1.0) : days(i - 1));  // the second one is meant to fill a day
         grows &= within(ratio, 1.8, 3.2);
         ratios += fmt::format("{}{:.1f}", i > 2 ? ", " : "", ratio);
         lengths += fmt::format("{}{:.1f}", i > 2 ? ", " : "", days(i));
@@ -94,8 +94,10 @@ std::vector<Measure> MeasurePace(const Diary& diary) {
     double levels = count(Kind::Level, Kind::Jump) / std::max(count(Kind::Speed, Kind::Evolution), 1.0);
     add("speed levels", fmt::format("one in {:.1f} income levels", levels), "about 5 (3 to 8)", within(levels, 3, 8));
 
-    auto longest = read.All([](const Entry& e) { return e.IsPurchase(); }, [](const Entry& e) { return e.waited / Minute; });
-    add("waits", fmt::format("the longest takes {:.0f} min of play, 99 of 100 less than {:.1f}", At(longest, 1), At(longest, .99)), "at most 20 min", At(longest, 1) <= 20);
+    auto saving = read.All([](const Entry& e) { return e.IsPurchase(); }, [](const Entry& e) { return e.waited / Minute; });
+    idle = read.LongestIdle(1e12) / Minute;
+    add("waits", fmt::format("{:.1f} min of play at most without anything worth buying; he saves up for {:.0f} min at most", idle, At(saving, 1)), "5 min; 24 min, three visits",
+        idle <= 5 && At(saving, 1) <= 24);
 
     double gems = 0;
     for (const Entry& entry : diary)

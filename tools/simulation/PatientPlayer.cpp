@@ -14,12 +14,12 @@ using Kind = Entry::Kind;
 static constexpr double Minute = 60, Hour = 3600, Day = 86400;
 static constexpr double tap = 0.3;           // seconds between two taps on a button
 static constexpr double drive = 10;          // seconds that the truck needs besides being loaded
-static constexpr double worthBuying = 30;    // minutes of play in which a purchase has to pay back: the short visits of a day
+static constexpr double worthBuying = 60;    // minutes of play in which a purchase has to pay back: the short visits of two days
 static constexpr double worthGems = 0.1;     // of the factory's income, that an evolution has to add
 
 std::vector<Visit> UsualDays(int days) {
     // The first start is at ten in the morning.
-    std::vector<Visit> visits{{0, 90 * Minute}, {5 * Hour, 20 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 15 * Minute}};
+    std::vector<Visit> visits{{0, 90 * Minute}, {5 * Hour, 30 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 20 * Minute}};
     for (int day = 1; day < days; ++day)
         for (double hour : {-2.0, 2.5, 7.5, 12.0}) visits.push_back({day * Day + hour * Hour, 8 * Minute});
     return visits;
@@ -89,7 +89,7 @@ void PatientPlayer::ComeBack(double secondsAway) {
     Model().SetMoney(Model().GetMoney() + OfflineTimeCounter::Estimate(Model().GetAllMachineIncomePerMin(), minutes), false);
     int gems = Model().GetGem() + gemsSpent_;
     Note(Kind::Gems).count = gems - std::exchange(gemsSeen_, gems);
-    Entry& visit = Note(Kind::Visit, "comes back");
+    Entry& visit = Note(Kind::Visit);
     visit.waited = secondsAway;
     CountWaiting(visit);
     if (isNewDay) {
@@ -100,17 +100,22 @@ void PatientPlayer::ComeBack(double secondsAway) {
     }
 }
 
-// What the purse can buy at once, the cheapest first; the price is that of the third.
+// What the purse can buy at once, the cheapest first; the price is that of the third. A level's two followers cost up to 15 %
+// more each.
 void PatientPlayer::CountWaiting(Entry& visit) {
-    std::set<double> prices;
-    for (const Offer& offer : workshop_->Offers())
-        if (offer.step > 0 && offer.price / offer.gain <= worthBuying) prices.insert(offer.step);
+    std::multiset<double> prices;
+    for (const Offer& offer : workshop_->Offers()) {
+        if (offer.step <= 0 || offer.price / offer.gain > worthBuying) continue;
+        bool isLevel = offer.kind == Kind::Level || offer.kind == Kind::Speed;
+        for (double price = offer.step; price < offer.step * (isLevel ? 1.4 : 1.1); price *= 1.15) prices.insert(price);
+    }
     double left = visit.purse;
     for (double price : prices) {
         if (price > left) break;
         left -= price;
         if (++visit.count <= 3) visit.price = price;
     }
+    visit.what = fmt::format("comes back, {} purchases wait", visit.count);
 }
 
 void PatientPlayer::Stay(double until) {
@@ -207,13 +212,22 @@ bool PatientPlayer::Shop() {
     return true;
 }
 
+// Builds it, or raises what its first room earns.
 void PatientPlayer::BuyMarket() {
     MarketModel& market = *Model().GetMarketModel();
-    diary_.back().price = market.GetCostMoney().ToDouble();
-    diary_.back().what = "the market";
-    marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
-    Model().SetMoney(Model().GetMoney() - market.GetCostMoney(), false);
-    market.SetBuildProgress(BuildProgress::Build);
+    Entry& entry = diary_.back();
+    BigInteger price = market.GetCostMoney();
+    if (market.GetBuildProgress() == BuildProgress::Unlock) {
+        price = MarketModel(market.GetInfo(), MarketUpgrade::Profit, 0).GetCurrentProfitLvUpCost(0);
+        market.SetProfitLv(0, market.GetProfitLv(0) + 1);
+        entry.what = fmt::format("the market's profit {}", market.GetProfitLv(0));
+    } else {
+        marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
+        market.SetBuildProgress(BuildProgress::Build);
+        entry.what = "the market";
+    }
+    entry.price = price.ToDouble();
+    Model().SetMoney(Model().GetMoney() - price, false);
 }
 
 // ---------------------------------------------------------------- what costs no time
