@@ -33,7 +33,8 @@ void ParseRows(const Sheet& sheet, const FieldType& list, void* rows) {
 void ReadNeighbours(Tables& tables, Step& step) {
     tables.texts = ReadTexts(step.Read("texts/en.txt"));
     const Json store = Json::Parse(step.Read("settings/SHOP_IAP_PRODUCTIDS.json")).value_or(Json());
-    for (const Json& product : store["products"].Items()) tables.products.emplace(product["shopId"].AsText(), product["productId"].AsText());
+    for (const Json& product : store["products"].Items())
+        tables.products.emplace(product["shopId"].AsText(), Tables::Product{product["productId"].AsText(), product["type"].AsInt()});
 }
 
 void AddTables(Builder& builder) {
