@@ -139,6 +139,12 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
     EXPECT_EQ(told("MonopolyData", "\n7\t", "\n# 7\t"), "there must be 8 rows, not 7\n");
     EXPECT_EQ(told("ManagerData", "\n105\t", "\n# 105\t"), "there is no net manager: add a row with ManagerType 26\n");
 
+    Write("sprites/coin.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'/>");
+    Write("sprites/icons.txt", "coin = coin.svg\n");
+    EXPECT_EQ(Build(), 1);
+    EXPECT_NE(said.find("ChapterIcon: there is no picture \"Map/region_0\"\n"), std::string::npos) << said;
+    Remove("sprites/icons.txt");
+
     // A column that is wrong all over doesn't bury the rest.
     std::string machines = Load("MachineData");
     for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");

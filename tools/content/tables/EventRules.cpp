@@ -116,6 +116,7 @@ const TableRules christmas(__FILE__, {
     {"ChristmasMachineData", "AssetName", {TextKey()}},
     {"ChristmasMachineData", "UnlockMachineCondition", {Names("ChristmasMachineData", "Id", true)}},
     {"ChristmasMachineData", "UnlockCost, Income, IncomeValue, IncomeCost, NeedTimeCost", {Money(), Above(0)}},
+    {"ChristmasMachineData", "NeedTimeValue", {From(0)}},
     {"ChristmasMachineData", "IncomeCostValue, NeedTimeCostValue, IncomeJumpExtra, NeedFishAmount", {From(1)}},
     {"ChristmasMachineData", "IncomeMaxLevel", {OneOf({500})}},
     {"ChristmasMachineData", "NeedTimeMaxLevel", {OneOf({50})}},
@@ -166,7 +167,8 @@ const TableRules park(__FILE__, {
     {"LegoMachineData", "IncomeBuff", {AsManyAs("EvolveLv", -1), NotFalling(), From(1)}},
     {"LegoMachineData", "StarEvolveLv", {ExactEntries(4), Rising(), Holds({50, 100, 150, 200})}},
     {"LegoMachineData", "MaxLv", {OneOf({200})}},
-    {"LegoMachineData", "UnlockCost, Income, UpgradeCost", {Money()}},
+    {"LegoMachineData", "UnlockCost", {Money()}},
+    {"LegoMachineData", "Income, UpgradeCost", {Money(), Above(0)}},
     {"LegoMachineData", "IncomeValue, UpgradeCostValue", {From(1)}},
 
     {"LegoMissionData", "Id", {Unique()}},
@@ -185,12 +187,13 @@ const TableRules park(__FILE__, {
 
 const TableRules aquarium(__FILE__, {
     {"GalleryData", "", {ExactRows(8)}},
-    {"GalleryData", "Id", {CountsFrom(1)}},
+    {"GalleryData", "Id", {CountsFrom(1), Asset("picture", "AquariumBuildingAtlas/pic_building_0"), Asset("picture", "Event/AquariumMission/task_building_0")}},
     {"GalleryData", "EvolveLv, SpecialEvolveLv", {Filled(), Rising()}},
     {"GalleryData", "IncomeBuff", {NotFalling(), From(1)}},
     {"GalleryData", "SpecialFishId", {AsManyAs("SpecialEvolveLv")}},
     {"GalleryData", "MaxLv", {From(1)}},
-    {"GalleryData", "UnlockCost, Income, UpgradeCost", {Money()}},
+    {"GalleryData", "UnlockCost", {Money()}},
+    {"GalleryData", "Income, UpgradeCost", {Money(), Above(0)}},
     {"GalleryData", "IncomeValue, UpgradeCostValue", {From(1)}},
 
     {"GalleryMissionData", "Id", {Unique()}},

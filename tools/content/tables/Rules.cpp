@@ -258,6 +258,15 @@ Check Rules::TextKey(std::string beginning, int raise) {
     };
 }
 
+Check Rules::Asset(const char* kind, std::string before, std::string after) {
+    return [=](const Cell& cell) -> std::string {
+        auto names = cell.tables.assets.find(kind);
+        std::string name = before + cell.Text() + after;
+        if (cell.Text() == "-1" || names == cell.tables.assets.end() || names->second.contains(name)) return {};
+        return fmt::format("there is no {} \"{}\"", names->first, name);
+    };
+}
+
 Rules::Prop Rules::ReadProp(std::string_view text) {
     std::vector<std::string_view> parts = Split(text, "_");
     auto fail = [&](std::string_view why) { throw Broken{fmt::format("\"{}\" is no prop: {}", text, why)}; };

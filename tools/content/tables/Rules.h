@@ -33,6 +33,9 @@ public:
     Texts texts;  // the English ones
     std::map<std::string, Product, std::less<>> products;  // what the store sells for real money, by shop id
 
+    // Names of pictures, scenes and models, by kind: "picture", "scene", "model". A kind without any isn't checked.
+    std::map<std::string, std::set<std::string, std::less<>>, std::less<>> assets;
+
     // A row of `data` breaks a rule in this column.
     void Wrong(const void* row, std::string_view column, std::string_view what);
     void Wrong(const Sheet& sheet, size_t row, std::string_view column, std::string_view what);
@@ -113,6 +116,9 @@ Check Names(const char* table, const char* column, bool orNone = false);
 // ---- texts
 // There is an English text for this cell: the key is the beginning and the cell without its blanks, or its number raised.
 Check TextKey(std::string beginning = {}, int raise = 0);
+
+// There is a "picture", "scene" or "model" of this name, with what the program puts before and after it. -1 is none.
+Check Asset(const char* kind, std::string before = {}, std::string after = {});
 
 // Prices and payments: "3_20", or "18_1_105" for cards of manager 105. Only the kinds from..to may stand there.
 using Kinds = std::vector<std::pair<int, int>>;

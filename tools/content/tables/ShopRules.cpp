@@ -187,9 +187,10 @@ void CheckStore(Tables& tables) {
             tables.Wrong(row, row->Num != 1 ? "Num" : "RefreshTime", "must be 1 with a RefreshTime of 0: this is bought once for ever, and anything else would pay it again at every start");
     }
     for (const ShopItemData& row : tables.data.m_ShopItemData) {
+        if (row.Cost == 0 && row.CostType != int(ShopItemCostType::Ad)) tables.Wrong(&row, "Cost", "must be above 0, or -1 to hide the item: only a video costs nothing");
         if (row.CostType != int(ShopItemCostType::Iap)) continue;
         if (!tables.products.contains(row.ShopId)) tables.Wrong(&row, "ShopId", fmt::format("the store doesn't know {}: add it to content/settings/SHOP_IAP_PRODUCTIDS.json", row.ShopId));
-        if (row.Cost <= 0 || row.CostValueUSD <= 0) tables.Wrong(&row, row.Cost <= 0 ? "Cost" : "CostValueUSD", "must be above 0 for real money");
+        if (row.CostValueUSD <= 0) tables.Wrong(&row, "CostValueUSD", "must be above 0 for real money");
     }
 }
 
@@ -220,9 +221,11 @@ const TableRules shop(__FILE__, {
     {"ShopItemData", "Id", {Unique()}},
     {"ShopItemData", "Type", {From(1, int(S::PopUpPack))}},
     {"ShopItemData", "Cost, Num, RefreshTime", {From(-1)}},
-    {"ShopItemData", "Icon, ShopId", {Filled()}},
+    {"ShopItemData", "Icon", {Asset("picture")}},
+    {"ShopItemData", "ShopId", {Filled()}},
     {"ShopItemData", "CostType", {From(1, 7)}},
     {"ShopItemData", "Props", {Props(";")}},
+    {"ShopItemData", "CostValueUSD", {From(0)}},
     {"ShopItemData", "Discount", {From(0, 0.99)}},
 }, {CheckItems, CheckOrder, CheckStore, CheckTokens, CheckGuidedOffer});
 }  // namespace

@@ -187,12 +187,14 @@ const TableRules trade(__FILE__, {
     {"MarketData", "Id", {CountsFrom(1)}},
     {"MarketData", "FormulaType", {From(1, 3)}},
     {"MarketData", "MaxLevel", {From(1)}},
+    {"MarketData", "InitialValue, UpgradeValue", {From(0)}},
     {"MarketData", "InitialCost", {Money(), Above(0)}},
     {"MarketData", "UpgradeCostValue", {From(1)}},
 
     {"MarketHouseData", "Id", {Unique(), TextKey("MarketRoomBuildPanel_Title")}},
     {"MarketHouseData", "ChapterCondition", {From(0, LateChapters - 1)}},
-    {"MarketHouseData", "Cost, InitialBuyNumCost, InitialRefreshTimeCost", {Money()}},
+    {"MarketHouseData", "Cost", {Money()}},
+    {"MarketHouseData", "InitialBuyNumCost, InitialRefreshTimeCost", {Money(), Above(0)}},
     {"MarketHouseData", "InitialBuyNum", {From(3)}},
     {"MarketHouseData", "BuyNumValue, RefreshTimeValue", {From(0)}},
     {"MarketHouseData", "BuyNumCostValue, RefreshTimeCostValue, BuyNumMaxLv", {From(1)}},
@@ -200,7 +202,9 @@ const TableRules trade(__FILE__, {
     {"MarketHouseData", "Location", {From(0, 1)}},
 
     {"CantingData", "", {ExactRows(24)}},
-    {"CantingData", "UnlockCost, IncomeCost, EnvolvePoint, EfficiencyCost", {Money()}},
+    {"CantingData", "UnlockCost", {Money()}},
+    {"CantingData", "IncomeCost, EnvolvePoint, EfficiencyCost", {Money(), Above(0)}},
+    {"CantingData", "IncomeValue", {From(0)}},
     {"CantingData", "IncomeMaxLv, Income, EfficiencyMaxLv, IncomeCostValue, EfficiencyCostValue", {From(1)}},
     {"CantingData", "EnvolveLv", {ExactEntries(1), OneOf({25})}},  // the level that the texts name
     {"CantingData", "ProcessTime", {Above(0.1)}},
@@ -216,6 +220,7 @@ const TableRules trade(__FILE__, {
     {"MissionData", "ExtParam", {From(-1)}},
     {"MissionData", "StarExperience", {From(0)}},
     {"MissionData", "StarGroup", {From(0, 5)}},
+    {"MissionData", "MainTask", {From(0, 1)}},
     {"MissionData", "SceneId", {From(0, LateChapters)}},
 
     {"GuideData", "GuideId", {Unique()}},
@@ -224,6 +229,7 @@ const TableRules trade(__FILE__, {
     {"LoginActivityData", "Index", {CountsFrom(0)}},
     {"LoginActivityData", "Desc", {[](const Cell& cell) { return cell.Text() == "-1" ? std::string() : TextKey()(cell); }}},
     {"LoginActivityData", "Props", {Props(";")}},
+    {"LoginActivityData", "Icon", {Asset("picture")}},
 
     {"AchievementData", "GPId", {Filled(), Unique()}},
     {"AchievementData", "Type", {From(1, 11)}},

@@ -25,8 +25,8 @@ void CheckFishing(Tables& tables) {
     int empty = 0;  // what a round without any catch brings
     for (const FishingMissionData& row : tables.data.m_FishingMissionData) {
         if (row.FishId == -1) empty += row.Score;
-        int text = row.FishId == -1 ? 0 : row.Type == 2 ? 2 : 1;
-        if (row.LocalizationId != text) tables.Wrong(&row, "LocalizationId", fmt::format("must be {}, not {}: 0 for a flat score, 1 with count and name, 2 with the name alone for missions done once", text, row.LocalizationId));
+        if ((row.FishId == -1) != (row.LocalizationId == 0)) tables.Wrong(&row, "LocalizationId", "0 is the text of the flat score, FishId -1, and of nothing else");
+        if (row.LocalizationId == 2 && row.FishNum != 1) tables.Wrong(&row, "LocalizationId", "text 2 names no number, so FishNum must be 1");
     }
     const auto& rewards = tables.data.m_FishingRewardData;
     if (!ReadProp(rewards[4].Reward).Is(P::NetFishPearl)) tables.Wrong(&rewards[4], "Reward", fmt::format("must be pearls (7002), not {}: the pearls of the catch are added to the fifth reward", rewards[4].Reward));
@@ -63,6 +63,7 @@ void CheckBuildings(Tables& tables) {
         float most = row.SkillNum + row.SkillValue * float(row.MaxLv);
         if (discount && most >= 1) tables.Wrong(&row, "SkillValue", fmt::format("the highest level would take {:.0f} % off the price; SkillNum and SkillValue are fractions", most * 100));
         if (restaurant && row.SkillTarget != std::vector{1}) tables.Wrong(&row, "SkillTarget", "must be 1, the restaurant");
+        if (row.SkillType && row.SkillTarget.empty()) tables.Wrong(&row, "SkillTarget", "must name what the building helps");
         if (!restaurant && row.SkillType)
             for (int target : row.SkillTarget)
                 if (target < 1 || target > int(tables.data.m_MachineData.size())) tables.Wrong(&row, "SkillTarget", fmt::format("there is no machine {}", target));
@@ -170,7 +171,7 @@ const TableRules town(__FILE__, {
     {"TownData", "TownBuildingId", {Filled(), Names("TownBuildingData", "Id")}},
 
     {"TownBuildingData", "", {ExactRows(8)}},
-    {"TownBuildingData", "Id", {From(1, 9), Unique(), TextKey("TownBuildings_Name_")}},
+    {"TownBuildingData", "Id", {From(1, 9), Unique(), TextKey("TownBuildings_Name_"), Asset("picture", "TownAtlas/house_0")}},
     {"TownBuildingData", "Type", {From(1, 4)}},
     {"TownBuildingData", "UpgradeCost", {Money(), Above(0)}},
     {"TownBuildingData", "UpgradeCostValue", {From(1)}},
