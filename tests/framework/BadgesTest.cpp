@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/badges/TrieRedPointHandler.h"
 
@@ -26,6 +28,23 @@ TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
     EXPECT_EQ(type("Shop/A"), eRedPointType::None);
     EXPECT_EQ(type("Shop"), eRedPointType::Red);  // lit by itself
     RedPointHandler::TriggerRed("", eRedPointType::Red);
+}
+
+TEST(BadgesTest, SavedBadgesAreLitForEachNewView) {
+    Context context;
+    Storage::Use(KeyValueStore::InMemory());
+    struct View : Tracked, IRedPointNodeReciever {
+        eRedPointType shown = eRedPointType::None;
+        void SetRed(eRedPointType type) override { shown = type; }
+    } view, tab;
+    RedPointHandler::SaveRed("Map/Chapter1", eRedPointType::New);
+    EXPECT_FALSE(RedPointHandler::HasNode("Map"));
+    RedPointHandler::Regist("Map", &tab);
+    EXPECT_EQ(tab.shown, eRedPointType::New);
+    RedPointHandler::UnRegister("Map/Chapter1");
+    RedPointHandler::Regist("Map/Chapter1", &view);
+    EXPECT_EQ(view.shown, eRedPointType::New);
+    EXPECT_EQ(Storage::Player().Get("RedPointInfo"), R"({"redpoints":[{"path":"Map/Chapter1","redPointType":2}]})");
 }
 
 TEST(BadgesTest, CountsByPrefix) {

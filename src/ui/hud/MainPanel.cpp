@@ -63,8 +63,10 @@ void MainPanel::Init() {
     Listen(Events::OnForceMoveMainNode, {this, [this](const EventArgs&) { Fade(true); }});
     for (Events change : {Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnMachineLvChange})
         Listen(change, {this, [this](const EventArgs&) { UpdateGoal(); }});
+    for (Events news : {Events::OnStarAdd, Events::OnTutorialFinish}) Listen(news, {this, [](const EventArgs&) { Ask<IBadges>().InspectAll(); }});
     SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
     UpdateGoal();
+    Ask<IBadges>().InspectAll();
 }
 
 void MainPanel::Close() {
@@ -76,6 +78,11 @@ void MainPanel::OnUpdate() {
     float now = TimeUtils::GetGameTime();
     if (oneSecTimer > 0 && now - oneSecTimer <= 1) return;
     oneSecTimer = now;
+    Ask<IBadges>().InspectShop();
+    if (++townRewardTimer > townRewardTimeSchedule) {
+        townRewardTimer = 0;
+        Ask<IBadges>().InspectTownReward();
+    }
     DateTime time = TimeUtils::GetDateTime();
     int left = 1439 - time.Hour() * 60 - time.Minute();
     m_panel->DailyTimeTxt->SetText(fmt::format("{}:{:02}", left / 60, left % 60));

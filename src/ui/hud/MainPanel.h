@@ -18,5 +18,7 @@ private:
     void UpdateGoal();
     void ShowGoal();
     Ref<MainPanelCom> m_panel;
+    static constexpr int townRewardTimeSchedule = 120;
     float oneSecTimer = 0;
+    int townRewardTimer = 0;  // seconds
 };

@@ -7,6 +7,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
+#include "models/Neighbours.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED
@@ -65,6 +66,7 @@ void MachineBuildPanel::OnClickBuild() {
 }
 
 void MachineBuildPanel::Close() {
+    Ask<IBadges>().InspectCollection();
     Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }
