@@ -58,6 +58,8 @@ TEST(BadgesTest, CountsByPrefix) {
     EXPECT_EQ(GetTotalCount("Shop/FreeGem"), 1);
     Counts::TriggerRed("Shop/New", 2);
     EXPECT_EQ(GetTotalCount("Shop"), 3);
+    Counts::RegisterRedDot({{"Shop/New", 9}});
+    EXPECT_EQ(GetTotalCount("Shop"), 3);
     Counts::Remove("Shop/New");
     EXPECT_EQ(GetTotalCount("Shop"), 1);
 }
