@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/assets/Template.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "framework/badges/RedPointHandler.h"
@@ -45,6 +47,22 @@ TEST(BadgesTest, SavedBadgesAreLitForEachNewView) {
     RedPointHandler::Regist("Map/Chapter1", &view);
     EXPECT_EQ(view.shown, eRedPointType::New);
     EXPECT_EQ(Storage::Player().Get("RedPointInfo"), R"({"redpoints":[{"path":"Map/Chapter1","redPointType":2}]})");
+}
+
+// A panel is opened again before the old one has gone.
+TEST(BadgesTest, AnOldViewTakesNothingFromTheNewOne) {
+    Context context;
+    auto badge = Templates::Parse("<Object><component is='RedPointCom' path='Shop' redPointGo='Red' newPointGo='New'/><Object name='Red'/><Object name='New'/></Object>", "Badge.xml");
+    GameObject *old = badge->Build(), *now = badge->Build();
+    EXPECT_FALSE(now->Find("Red")->ActiveSelf());
+    old->Destroy();
+    Engine::Step(0.02);
+    RedPointHandler::TriggerRed("Shop/FreeGem", eRedPointType::Red);
+    EXPECT_TRUE(now->Find("Red")->ActiveSelf());
+    EXPECT_FALSE(now->Find("New")->ActiveSelf());
+    now->Destroy();
+    Engine::Step(0.02);
+    EXPECT_FALSE(RedPointHandler::HasNode("Shop"));
 }
 
 TEST(BadgesTest, CountsByPrefix) {

@@ -124,4 +124,9 @@ void RedPointCom::SetRed(eRedPointType type) {
     if (redPointGo) redPointGo->SetActive(type == eRedPointType::Red);
     if (newPointGo) newPointGo->SetActive(type == eRedPointType::New);
 }
-void RedPointCom::OnDestroy() { CFramework::RedPointHandler::UnRegister(path); }
+// A panel that is opened anew while it leaves has handed its places in the tree to the new one.
+void RedPointCom::OnDestroy() {
+    using namespace CFramework::RedPointHandler;
+    bool isTaken = HasNode(path) && GetNode(path)->reciever;
+    if (!isTaken) UnRegister(path);
+}
