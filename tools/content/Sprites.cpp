@@ -68,7 +68,7 @@ void Recolor(cairo_surface_t* surface, const SpriteLayer& layer) {
 class Painter {
 public:
     Painter(Step& step, const std::vector<std::string>& manifests) {
-        step.Exists(SpriteManifestCode);
+        step.Exists(OwnCode(SpriteManifestCode));
         for (const std::string& file : manifests)
             for (SpriteEntry& entry : ReadSpriteManifest(file, step.Read(file))) entries.push_back(std::move(entry));
         for (const SpriteEntry& entry : entries) {
