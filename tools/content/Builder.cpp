@@ -382,13 +382,13 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     for (; folders > 0; --folders) file.remove_prefix(file.find('/') + 1);
     size_t dot = file.rfind('.');
     if (dot != std::string_view::npos && file.find('/', dot) == std::string_view::npos) file = file.substr(0, dot);
-    return std::string(file);
+    return fs::absolute(file);
 }
 
 // The compiler names its sources from the build folder; the tool runs in the project's.
 std::string OwnCode(std::string_view file) {
     while (file.starts_with("../")) file.remove_prefix(3);
-    return std::string(file);
+    return fs::absolute(file);
 }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
