@@ -382,7 +382,7 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     for (; folders > 0; --folders) file.remove_prefix(file.find('/') + 1);
     size_t dot = file.rfind('.');
     if (dot != std::string_view::npos && file.find('/', dot) == std::string_view::npos) file = file.substr(0, dot);
-    return fs::absolute(file);
+    return std::string(file);
 }
 
 // The compiler names its sources from the build folder; the tool runs in the project's.
