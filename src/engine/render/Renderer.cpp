@@ -2,6 +2,8 @@
 
 #include <malloc.h>
 
+#include <malloc.h>
+
 #include "engine/render/BuiltInPictures.h"
 #include "engine/render/GlObjects.h"
 #include "engine/render/Shaders.h"
@@ -123,11 +125,12 @@ struct Renderer::Impl {
 
     void DropOldTextures() {
         if (++frame % FramesKept) return;
-        std::erase_if(textures, [this](auto& entry) {
+        size_t dropped = std::erase_if(textures, [this](auto& entry) {
             if (frame - entry.second.lastUse < FramesKept) return false;
             glDeleteTextures(1, &entry.second.name);
             return true;
         });
+        if (dropped > 0) malloc_trim(0);  // the system doesn't get it back by itself
     }
 
     // ------------------------------------------------------------ drawing
