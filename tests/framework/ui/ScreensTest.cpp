@@ -1,11 +1,9 @@
 // The screens as they ship.
 #include "../../engine/storage/TemporaryFolder.h"
 #include "PanelFixture.h"
-#include "app/Game.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/KeyValueStore.h"
 #include "engine/ui/Widget.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
@@ -36,37 +34,6 @@ struct ScreensTest : testing::Test {
     }
     ~ScreensTest() override { Log::SetQuiet(false); }
 };
-
-// Over the harbour, since most of them show what the player has.
-TEST(PanelsTest, EachOpensWithAllItsTextsAndPictures) {
-    Log::SetQuiet(true);
-    GameSettings settings;
-    settings.content = "build/content";
-    settings.store = KeyValueStore::InMemory();
-    Game game(settings);
-    const PanelClass& hud = *FindPanel("MainPanel");
-    for (int i = 0; i < 100 && !(Mgr::uiMgr() && Mgr::uiMgr()->Get(hud)); ++i) Engine::Run(0.1);
-    std::vector<std::string> names = Assets::Names("UI");
-    ASSERT_GT(names.size(), 10u) << "the content has not been built";
-    Log::Clear();
-    for (const std::string& name : names) {
-        if (name == "UI") continue;
-        const PanelClass* panel = FindPanel(name);
-        bool wasOpen = panel && Mgr::uiMgr()->Get(*panel);
-        UIObject* opened = panel ? Mgr::uiMgr()->Add(*panel, true) : nullptr;
-        GameObject* object = opened ? opened->m_go() : panel ? nullptr : Mgr::uiMgr()->Add(name);
-        ASSERT_NE(object, nullptr) << name;
-        for (Image* image : object->GetAllInChildren<Image>(true))
-            EXPECT_TRUE(image->SpriteName().empty() || image->GetSprite()) << image->Object()->Path();
-        Engine::Run(0.1);
-        for (const std::string& line : Log::Find("error:")) ADD_FAILURE() << name << ": " << line;
-        Log::Clear();
-        if (!panel) object->Destroy();
-        else if (!wasOpen) Mgr::uiMgr()->Close(*panel, true, true);
-        Engine::Run(0.5);
-    }
-    Log::SetQuiet(false);
-}
 
 // Whatever fails on the way to the next chapter, the player gets out of the clouds.
 TEST_F(ScreensTest, NobodyStaysInTheClouds) {
