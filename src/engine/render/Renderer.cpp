@@ -2,8 +2,6 @@
 
 #include <malloc.h>
 
-#include <malloc.h>
-
 #include "engine/render/BuiltInPictures.h"
 #include "engine/render/GlObjects.h"
 #include "engine/render/Shaders.h"
