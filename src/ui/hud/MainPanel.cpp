@@ -39,10 +39,11 @@ public:
     Ref<Text> DailyTimeTxt, GoalTxt, GoalProgressTxt, GoalRewardTxt;
     Ref<Image> GoalIcon;
     Ref<Bar> GoalBar;
-    Ref<Button> GoalBtn;
+    Ref<Button> GoalBtn, NetFishBtn;
     void Awake() override {
         canvasGroup = Object()->GetOrAdd<CanvasGroup>();
         Bind(DailyTimeTxt, "Center/LeftMenuLygp/Daily/Capsule/DailyTimeTxt");
+        Bind(NetFishBtn, "Center/LeftMenuLygp/NetFishBtn");
         Bind(GoalBtn, "Center/MissionNode");
         Bind(GoalIcon, "Center/MissionNode/Tile/IconImg");
         Bind(GoalTxt, "Center/MissionNode/TitleTxt");
@@ -64,10 +65,14 @@ void MainPanel::Init() {
     for (Events change : {Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnMachineLvChange})
         Listen(change, {this, [this](const EventArgs&) { UpdateGoal(); }});
     for (Events news : {Events::OnStarAdd, Events::OnTutorialFinish}) Listen(news, {this, [](const EventArgs&) { Ask<IBadges>().InspectAll(); }});
+    Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { CheckNeedStarChangeBtn(); }});
     SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
     UpdateGoal();
+    CheckNeedStarChangeBtn();
     Ask<IBadges>().InspectAll();
 }
+
+void MainPanel::CheckNeedStarChangeBtn() { m_panel->NetFishBtn->Object()->SetActive(DataStatic::player()->GetStar() > 2); }
 
 void MainPanel::Close() {
     SupportBehavior::RemoveUpdateAction({this, &MainPanel::OnUpdate});

@@ -15,6 +15,7 @@ private:
     void OnUpdate();
     void OnMoveMainNode(const EventArgs& args);
     void Fade(bool in);
+    void CheckNeedStarChangeBtn();  // ways that a player earns
     void UpdateGoal();
     void ShowGoal();
     Ref<MainPanelCom> m_panel;
