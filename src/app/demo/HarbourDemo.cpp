@@ -421,5 +421,5 @@ void HarbourTrade::LateUpdate() {
         pays->Find("Time")->Get<Text>()->SetText(fmt::format("0:{:02}", int(std::ceil(PayGap - time_))));
         pays->Find("Progress")->Get<Bar>()->SetValue(time_ / PayGap);
     }
-    if (next) costs->Find("Price")->Get<Text>()->SetText(StringUtils::GetNumStr(price));
+    if (next) costs->Find("Cost/Price")->Get<Text>()->SetText(StringUtils::GetNumStr(price));
 }
