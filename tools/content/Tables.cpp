@@ -75,7 +75,7 @@ void AddTables(Builder& builder) {
         }
         ReadNeighbours(tables, step);
         ReadPictures(tables, step, manifests);
-        for (const TableRules& rules : TableRules::All()) step.DependOn(rules.file);
+        for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
         std::vector<SourceError> errors;
         for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(Sheet::FileOf(fault.table), fault.line, fault.what);
         if (!errors.empty()) throw SourceErrors(std::move(errors));
