@@ -72,12 +72,6 @@ Mark Look(const fs::path& path) {
     return {int64_t(info.st_mtim.tv_sec) * 1'000'000'000 + info.st_mtim.tv_nsec, info.st_size, 0};
 }
 
-// The compiler may name a file as seen from the build folder, which is where the tool lies.
-std::string CodeFile(const char* name) {
-    static const fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
-    return (folder / name).lexically_normal().string();
-}
-
 using Pairs = std::vector<std::pair<std::string, std::string>>;
 }  // namespace
 
@@ -333,8 +327,6 @@ bool Step::Exists(const std::string& file) {
     return hash != 0;
 }
 
-void Step::DependOn(const char* code) { Exists(CodeFile(code)); }
-
 std::string Step::ReadMade(const std::string& name) {
     auto found = builder.state->made.find(name);
     if (found == builder.state->made.end()) throw std::runtime_error(fmt::format("no earlier step has written {}", name));
@@ -395,12 +387,18 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
+// The compiler names its sources from the build folder; the tool runs in the project's.
+std::string OwnCode(std::string_view file) {
+    while (file.starts_with("../")) file.remove_prefix(3);
+    return fs::absolute(file);
+}
+
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), CodeFile(code.file_name()), false, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), false, false, {}});
 }
 
 void Builder::AddAfter(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), CodeFile(code.file_name()), true, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), true, false, {}});
 }
 
 bool Builder::Run() {

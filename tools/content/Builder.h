@@ -25,6 +25,8 @@
 #include <string_view>
 #include <vector>
 
+std::string OwnCode(std::string_view file);
+
 class Builder;
 
 // What is wrong with a source, and where; line 0 means the file as a whole. It stops the build, and the last good
@@ -47,8 +49,6 @@ public:
     // The bytes of a source. The step runs again when it changes, appears or goes.
     std::string Read(const std::string& file);
     bool Exists(const std::string& file);
-    // The step also depends on this file of the tool's own code, named by __FILE__.
-    void DependOn(const char* code);
     // The bytes of what an earlier step wrote under this name (only in steps added by AddAfter).
     std::string ReadMade(const std::string& name);
 

@@ -1,6 +1,7 @@
 // content/tables/MachineData.tsv and all other tables together become "Protos/DataSources.bytes". tables/Sheet.h tells how they are
 // written; what their rows must satisfy stands in the files beside it.
 #include "Builder.h"
+#include "SpriteManifest.h"
 #include "tables/Rules.h"
 
 #include "engine/data/Json.h"
@@ -29,26 +30,52 @@ void ParseRows(const Sheet& sheet, const FieldType& list, void* rows) {
         }
 }
 
+using Assets = decltype(Tables::assets);
+
+Assets NamesOf(const Builder& builder) {
+    Assets assets;
+    for (const std::string& file : builder.Find("scenes", {".xml"})) assets["scene"].insert(Builder::NameOf(file));
+    for (const std::string& file : builder.Find("models", {".glb"})) assets["model"].insert(Builder::NameOf(file));
+    return assets;
+}
+
+void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& manifests) {
+    try {
+        std::set<std::string, std::less<>> names;
+        for (const std::string& file : manifests)
+            for (const SpriteEntry& sprite : ReadSpriteManifest(file, step.Read(file))) names.insert(sprite.name);
+        if (!names.empty()) tables.assets["picture"] = std::move(names);
+    } catch (const SourceError&) {
+        // A broken list is told of by the step that draws it.
+    }
+}
+
 // What the rules compare the rows with.
 void ReadNeighbours(Tables& tables, Step& step) {
     tables.texts = ReadTexts(step.Read("texts/en.txt"));
     const Json store = Json::Parse(step.Read("settings/SHOP_IAP_PRODUCTIDS.json")).value_or(Json());
-    for (const Json& product : store["products"].Items()) tables.products.emplace(product["shopId"].AsText(), product["productId"].AsText());
+    for (const Json& product : store["products"].Items())
+        tables.products.emplace(product["shopId"].AsText(), Tables::Product{product["productId"].AsText(), product["type"].AsInt()});
 }
 
 void AddTables(Builder& builder) {
     if (builder.Find("tables", {".tsv"}).empty()) return;
-    std::string inputs;
+    Assets assets = NamesOf(builder);
+    std::vector<std::string> manifests = builder.Find("sprites", {".txt"});
+    std::string inputs = fmt::format("{}", fmt::join(manifests, " "));
     for (const TableRules& rules : TableRules::All()) inputs += rules.file;
-    builder.Add("tables", [](Step& step) {
+    for (const auto& [kind, names] : assets) inputs += fmt::format("{}", fmt::join(names, " "));
+    builder.Add("tables", [assets, manifests](Step& step) {
         Tables tables;
+        tables.assets = assets;
         for (const Field& field : Fields::Of<DataSources>().fields) {
             std::string name = field.name + 2;
             tables.sheets[name] = Sheet::Read(step, name);
             ParseRows(tables.sheets[name], *field.type, field.In(&tables.data));
         }
         ReadNeighbours(tables, step);
-        for (const TableRules& rules : TableRules::All()) step.DependOn(rules.file);
+        ReadPictures(tables, step, manifests);
+        for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
         std::vector<SourceError> errors;
         for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(Sheet::FileOf(fault.table), fault.line, fault.what);
         if (!errors.empty()) throw SourceErrors(std::move(errors));

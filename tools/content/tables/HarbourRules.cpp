@@ -103,7 +103,8 @@ const TableRules harbour(__FILE__, {
     {"ChapterData", "", {ExactRows(7)}},
     {"ChapterData", "Id", {CountsFrom(-1), TextKey("MapPanel_ChapterName", 1), TextKey("MapPanel_SInfo", 1)}},
     {"ChapterData", "Order", {SameAs("Id")}},
-    {"ChapterData", "SceneName, ChapterIcon", {Filled()}},
+    {"ChapterData", "SceneName", {Filled(), Asset("scene")}},
+    {"ChapterData", "ChapterIcon", {Asset("picture"), Asset("picture", "", "_dis")}},
     {"ChapterData", "ChapterType", {OneOf({1})}},
     {"ChapterData", "K", {Above(0)}},
     {"ChapterData", "InitCoin", {Money()}},
@@ -111,9 +112,9 @@ const TableRules harbour(__FILE__, {
     {"ChapterData", "UnlockCost", {Costs(',', {1, 3}), [](const Cell& cell) -> std::string {
         return cell.row == 0 || !cell.Text().empty() ? "" : "must be a price: only the first chapter may have none";
     }}},
-    {"ChapterData", "UnlockReward", {Costs(';', {1, 2, 3})}},
+    {"ChapterData", "UnlockReward", {Filled(), Costs(';', {1, 2, 3})}},
     {"ChapterData", "ChestId", {From(-1)}},
-    {"ChapterData", "UnlockedMachineId", {From(1, SeafoodCount)}},
+    {"ChapterData", "UnlockedMachineId", {Filled(), From(1, SeafoodCount)}},
     {"ChapterData", "NeedStarExperience", {ExactEntries(5), Above(0)}},
     {"ChapterData", "StarRewards", {ExactEntries(5), Props(",&", {{1, 25}})}},
 
@@ -122,6 +123,7 @@ const TableRules harbour(__FILE__, {
     {"RoomData", "Name", {TextKey()}},
     {"RoomData", "UnlockCost", {ExactEntries(2), Money()}},
     {"RoomData", "UnlockMachineId", {Names("MachineData", "Id", true)}},
+    {"RoomData", "Bonus", {From(0)}},
 
     {"MachineData", "", {ExactRows(108)}},
     {"MachineData", "Id", {CountsFrom(1)}},
@@ -141,12 +143,14 @@ const TableRules harbour(__FILE__, {
 
     {"WharfData", "", {ExactRows(36)}},
     {"WharfData", "Id", {CountsFrom(1)}},
-    {"WharfData", "Price, SpeedPrice, AmountPrice", {Money()}},
+    {"WharfData", "Price", {Money()}},
+    {"WharfData", "SpeedPrice, AmountPrice", {Money(), Above(0)}},
     {"WharfData", "SpeedPriceValue", {From(1)}},
+    {"WharfData", "NeedFactoryLv", {From(0)}},
     {"WharfData", "UnlockMachineCondition", {Names("MachineData", "Id", true)}},
     {"WharfData", "BoatSpeed", {ExactEntries(25), Above(0), NotFalling()}},
     {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the stock holds 30
-    {"WharfData", "AmountPriceAll", {ExactEntries(24), Money(), NotFalling()}},
+    {"WharfData", "AmountPriceAll", {ExactEntries(24), Money(), Above(0), NotFalling()}},
     {"WharfData", "FishSpeed", {ExactEntries(3), Above(0)}},
     {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // there are three looks of ships that fish
 

@@ -182,7 +182,8 @@ const TableRules managers(__FILE__, {
     {"ManagerData", "", {Rows(103)}},
     {"ManagerData", "Id", {Unique()}},
     {"ManagerData", "ManagerId", {SameAs("Id")}},
-    {"ManagerData", "Name, ModelName", {Filled()}},
+    {"ManagerData", "Name", {Filled()}},
+    {"ManagerData", "ModelName", {Filled(), Asset("model")}},
     {"ManagerData", "Star", {From(0, 3)}},
     {"ManagerData", "ManagerType", {From(0, int(M::NetFishLines))}},
     {"ManagerData", "Skill, AdvancedProperties", {Filled(), Skills()}},
@@ -195,7 +196,8 @@ const TableRules managers(__FILE__, {
         S type = S(int(cell.Numbers()[0]));
         return type != S::Crit && EnumName(type).empty() ? fmt::format("there is no type {} of skills", cell.Text()) : "";
     }}},
-    {"SkillData", "Icon", {Filled()}},
+    {"SkillData", "Icon", {Filled(), Asset("picture")}},  // -1 hides the skill
+    {"SkillData", "Desc", {Filled()}},
     {"SkillData", "Params", {[](const Cell& cell) -> std::string {
         std::vector<double> numbers = cell.Numbers();
         if (numbers.size() == 11 || (numbers.size() == 1 && numbers[0] > 0)) return {};

@@ -52,7 +52,7 @@ std::string MissionPattern(const Sheet& missions, size_t row) {
 }
 
 std::string MissionTexts(Step& step, const Texts& texts) {
-    step.DependOn(__FILE__);
+    step.Exists(OwnCode(__FILE__));
     Sheet missions = Sheet::Read(step, "MissionData");
     Names names(step, texts);
     std::string lines;

@@ -258,6 +258,15 @@ Check Rules::TextKey(std::string beginning, int raise) {
     };
 }
 
+Check Rules::Asset(const char* kind, std::string before, std::string after) {
+    return [=](const Cell& cell) -> std::string {
+        auto names = cell.tables.assets.find(kind);
+        std::string name = before + cell.Text() + after;
+        if (cell.Text() == "-1" || names == cell.tables.assets.end() || names->second.contains(name)) return {};
+        return fmt::format("there is no {} \"{}\"", names->first, name);
+    };
+}
+
 Rules::Prop Rules::ReadProp(std::string_view text) {
     std::vector<std::string_view> parts = Split(text, "_");
     auto fail = [&](std::string_view why) { throw Broken{fmt::format("\"{}\" is no prop: {}", text, why)}; };
@@ -298,16 +307,18 @@ static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
     return {};
 }
 
+std::string Rules::WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell) {
+    Prop prop = ReadProp(text);
+    if (std::ranges::none_of(kinds, [&](auto& range) { return prop.kind >= range.first && prop.kind <= range.second; })) return fmt::format("{}: props of kind {} can't stand here", text, prop.kind);
+    return WhichIsThere(prop, cell);
+}
+
 Check Rules::Props(const char* separators, Kinds kinds) {
     return [=](const Cell& cell) -> std::string {
         std::vector<std::string_view> entries = *separators ? Split(cell.Text(), separators) : std::vector{Trim(cell.Text())};
         if (entries.empty()) return "must name a prop";
-        for (std::string_view entry : entries) {
-            Prop prop = ReadProp(entry);
-            if (std::ranges::none_of(kinds, [&](auto& range) { return prop.kind >= range.first && prop.kind <= range.second; }))
-                return fmt::format("{}: props of kind {} can't stand here", entry, prop.kind);
-            if (std::string what = WhichIsThere(prop, cell); !what.empty()) return what;
-        }
+        for (std::string_view entry : entries)
+            if (std::string what = WrongProp(entry, kinds, cell); !what.empty()) return what;
         return {};
     };
 }

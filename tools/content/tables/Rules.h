@@ -18,6 +18,10 @@
 // All tables as they were read, with the place of each row, so that a rule can say where it is broken.
 class Tables {
 public:
+    struct Product {
+        std::string id;
+        int type;  // 0 can be bought again and again, 1 once, 2 is a subscription
+    };
     struct Fault {
         std::string table;
         int line;  // 0 means the table as a whole
@@ -27,7 +31,10 @@ public:
     DataSources data;
     std::map<std::string, Sheet, std::less<>> sheets;
     Texts texts;  // the English ones
-    std::map<std::string, std::string, std::less<>> products;  // what the store sells: shop id, product id
+    std::map<std::string, Product, std::less<>> products;  // what the store sells for real money, by shop id
+
+    // Names of pictures, scenes and models, by kind: "picture", "scene", "model". A kind without any isn't checked.
+    std::map<std::string, std::set<std::string, std::less<>>, std::less<>> assets;
 
     // A row of `data` breaks a rule in this column.
     void Wrong(const void* row, std::string_view column, std::string_view what);
@@ -110,6 +117,9 @@ Check Names(const char* table, const char* column, bool orNone = false);
 // There is an English text for this cell: the key is the beginning and the cell without its blanks, or its number raised.
 Check TextKey(std::string beginning = {}, int raise = 0);
 
+// There is a "picture", "scene" or "model" of this name, with what the program puts before and after it. -1 is none.
+Check Asset(const char* kind, std::string before = {}, std::string after = {});
+
 // Prices and payments: "3_20", or "18_1_105" for cards of manager 105. Only the kinds from..to may stand there.
 using Kinds = std::vector<std::pair<int, int>>;
 Check Props(const char* separators = "", Kinds kinds = {{1, 9999}});
@@ -124,6 +134,8 @@ struct Prop {
     bool Is(ePropId id) const { return kind == int(id); }
 };
 Prop ReadProp(std::string_view text);
+// What is wrong with a reward in this cell: its kind isn't among those, or the manager, building or figure doesn't exist.
+std::string WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell);
 std::vector<Prop> ReadProps(std::string_view text, const char* separators);  // leaves out what can't be read
 
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators);

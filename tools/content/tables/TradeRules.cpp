@@ -119,7 +119,8 @@ std::string Missing(const Tables& tables, const MissionData& row) {
 }
 
 void CheckMissions(Tables& tables) {
-    for (const MissionData& row : tables.data.m_MissionData) {
+    for (size_t i = 0; i < tables.data.m_MissionData.size(); ++i) {
+        const MissionData& row = tables.data.m_MissionData[i];
         if (!IsUsed(row)) continue;
         auto goal = std::ranges::find_if(Goals, [&](const Goal& g) { return int(g.type) == row.MissionType && int(g.child) == row.MissionChildType; });
         if (goal == std::end(Goals)) {
@@ -130,6 +131,9 @@ void CheckMissions(Tables& tables) {
         if (row.SceneId == 0 && row.MissionChildType >= int(C::Room)) tables.Wrong(&row, "MissionChildType", "the first chapter has neither market nor restaurant");
         if (Amount(row.TargetValue) > goal->highest) tables.Wrong(&row, "TargetValue", fmt::format("can't be reached: {} is the highest", goal->highest));
         if (std::string what = Missing(tables, row); !what.empty()) tables.Wrong(&row, "ExtParam", what);
+        std::string own = fmt::format("Mission{}", row.MissionID), pattern = MissionPattern(tables.sheets.at("MissionData"), i);
+        if (!tables.texts.contains(own) && !tables.texts.contains(pattern))
+            tables.Wrong(&row, "MissionID", fmt::format("there is no text for such a mission: add {} or {} to content/texts", pattern, own));
     }
 }
 
@@ -183,12 +187,14 @@ const TableRules trade(__FILE__, {
     {"MarketData", "Id", {CountsFrom(1)}},
     {"MarketData", "FormulaType", {From(1, 3)}},
     {"MarketData", "MaxLevel", {From(1)}},
+    {"MarketData", "InitialValue, UpgradeValue", {From(0)}},
     {"MarketData", "InitialCost", {Money(), Above(0)}},
     {"MarketData", "UpgradeCostValue", {From(1)}},
 
     {"MarketHouseData", "Id", {Unique(), TextKey("MarketRoomBuildPanel_Title")}},
     {"MarketHouseData", "ChapterCondition", {From(0, LateChapters - 1)}},
-    {"MarketHouseData", "Cost, InitialBuyNumCost, InitialRefreshTimeCost", {Money()}},
+    {"MarketHouseData", "Cost", {Money()}},
+    {"MarketHouseData", "InitialBuyNumCost, InitialRefreshTimeCost", {Money(), Above(0)}},
     {"MarketHouseData", "InitialBuyNum", {From(3)}},
     {"MarketHouseData", "BuyNumValue, RefreshTimeValue", {From(0)}},
     {"MarketHouseData", "BuyNumCostValue, RefreshTimeCostValue, BuyNumMaxLv", {From(1)}},
@@ -196,17 +202,15 @@ const TableRules trade(__FILE__, {
     {"MarketHouseData", "Location", {From(0, 1)}},
 
     {"CantingData", "", {ExactRows(24)}},
-    {"CantingData", "UnlockCost, IncomeCost, EnvolvePoint, EfficiencyCost", {Money()}},
+    {"CantingData", "UnlockCost", {Money()}},
+    {"CantingData", "IncomeCost, EnvolvePoint, EfficiencyCost", {Money(), Above(0)}},
+    {"CantingData", "IncomeValue", {From(0)}},
     {"CantingData", "IncomeMaxLv, Income, EfficiencyMaxLv, IncomeCostValue, EfficiencyCostValue", {From(1)}},
     {"CantingData", "EnvolveLv", {ExactEntries(1), OneOf({25})}},  // the level that the texts name
     {"CantingData", "ProcessTime", {Above(0.1)}},
 
     {"MissionData", "Id", {RisesByRow()}},
-    {"MissionData", "MissionID", {Unique(), [](const Cell& cell) -> std::string {
-        std::string pattern = MissionPattern(cell.sheet, cell.row);
-        if (cell.tables.texts.contains(pattern) || cell.tables.texts.contains("Mission" + cell.Text())) return {};
-        return fmt::format("there is no text for such a mission: add {} or Mission{} to content/texts", pattern, cell.Text());
-    }}},
+    {"MissionData", "MissionID", {Unique()}},
     {"MissionData", "TargetValue", {[](const Cell& cell) { return cell.Text() == "-1" ? std::string() : Money()(cell); }, [](const Cell& cell) -> std::string {
         return cell.Text() == "0" ? "must be at least 1, or -1 for a mission that isn't used" : "";
     }}},
@@ -216,6 +220,7 @@ const TableRules trade(__FILE__, {
     {"MissionData", "ExtParam", {From(-1)}},
     {"MissionData", "StarExperience", {From(0)}},
     {"MissionData", "StarGroup", {From(0, 5)}},
+    {"MissionData", "MainTask", {From(0, 1)}},
     {"MissionData", "SceneId", {From(0, LateChapters)}},
 
     {"GuideData", "GuideId", {Unique()}},
@@ -224,6 +229,7 @@ const TableRules trade(__FILE__, {
     {"LoginActivityData", "Index", {CountsFrom(0)}},
     {"LoginActivityData", "Desc", {[](const Cell& cell) { return cell.Text() == "-1" ? std::string() : TextKey()(cell); }}},
     {"LoginActivityData", "Props", {Props(";")}},
+    {"LoginActivityData", "Icon", {Asset("picture")}},
 
     {"AchievementData", "GPId", {Filled(), Unique()}},
     {"AchievementData", "Type", {From(1, 11)}},
