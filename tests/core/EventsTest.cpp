@@ -83,9 +83,37 @@ TEST_F(EventsTest, TimedCallbacksRespectScaleAndWorldChange) {
     DataStatic::isSceneChange() = false;
     for (int i = 0; i < 20; ++i) Engine::Step(0.02);
     EXPECT_EQ(log, "b");
-    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
-    SupportBehavior::AddUpdateAction({this, &EventsTest::Fails});
-    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+}
+
+// The one that fails in every frame is the newest, so it runs first.
+TEST_F(EventsTest, AFailingCallbackKeepsNoOtherFromRunning) {
+    using Add = void (*)(SupportBehavior::Action);
+    for (Add add : {&SupportBehavior::AddUpdateAction, &SupportBehavior::AddFixedUpdateAction, &SupportBehavior::AddLateUpdateAction}) {
+        add({this, &EventsTest::A});
+        add({this, &EventsTest::A});  // held once
+        add({this, &EventsTest::Fails});
+    }
+    for (bool unscaled : {false, true}) {
+        SupportBehavior::AddCallbackAfter(0.01f, {this, [this] { log += 't'; }}, unscaled);
+        SupportBehavior::AddCallbackAfter(0.01f, {this, &EventsTest::Fails}, unscaled);
+    }
+    Engine::Step(0.001);
+    log.clear();
     Engine::Step(0.02);
-    EXPECT_EQ(log, "ba");
+    EXPECT_EQ(log, "atata");
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "atataaaa");
+    SupportBehavior::RemoveFixedUpdateAction({this, &EventsTest::A});
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "atataaaaaa");
+}
+
+TEST_F(EventsTest, NothingIsScheduledOnceTheGameQuits) {
+    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+    Engine::Quit();
+    SupportBehavior::AddUpdateAction({this, &EventsTest::B});
+    EXPECT_EQ(SupportBehavior::inst(), nullptr);
+    EXPECT_FALSE(SupportBehavior::AddCallbackAfter_Coroutine(0, {this, &EventsTest::B}, false).IsRunning());
+    Engine::Step(0.02);
+    EXPECT_EQ(log.find('b'), std::string::npos);
 }
