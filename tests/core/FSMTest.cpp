@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/DebugMode.h"
 #include "core/FSM.h"
 #include "core/pools/GameObjectPool.h"
 #include "core/pools/ObjectPool.h"
@@ -91,6 +92,36 @@ TEST(PoolTest, AFullPoolHandsOutTheOldestAgain) {
     EXPECT_TRUE(third->IsGone());
     pools.Dispose();
     EXPECT_EQ(pools.Spawn("crates"), nullptr);
+    Log::SetQuiet(false);
+}
+
+TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {
+    Context context;
+    Log::SetQuiet(true);
+    auto& pools = CFramework::PoolManager::inst();
+    CFramework::GamePool bubbles("Prefab", "bubble");
+    pools.AddPool("bubble", GameObject::Create("original"));
+    GameObject* parent = GameObject::Create("parent");
+    parent->SetPosition({5, 0, 0});
+    GameObject* reset = nullptr;
+    GameObject* first = bubbles.Get(parent, {1, 0, 0}, [&](GameObject* object) { reset = object; });
+    EXPECT_EQ(reset, first);
+    EXPECT_EQ(first->Position(), Vector3(6, 0, 0));
+    CFramework::GamePool::Unspawn(first, "bubble");
+    EXPECT_FALSE(first->ActiveSelf());
+    EXPECT_EQ(bubbles.Get(parent, {2, 0, 0}), first);
+    GameObject* second = bubbles.Get(parent, {2, 0, 0});
+    DataStatic::isSceneChange() = true;  // the pools are about to go anyway
+    CFramework::GamePool::Unspawn(second, "bubble");
+    EXPECT_TRUE(second->ActiveSelf());
+    DataStatic::isSceneChange() = false;
+    bubbles.Dispose(false);
+    EXPECT_TRUE(first->IsGone());
+    EXPECT_TRUE(second->IsGone());
+    GameObject* third = pools.Spawn("bubble");
+    bubbles.Dispose(true);
+    EXPECT_TRUE(third->IsGone());
+    EXPECT_TRUE(pools.HasPool("bubble"));
     Log::SetQuiet(false);
 }
 
