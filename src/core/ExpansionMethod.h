@@ -95,7 +95,7 @@ std::vector<T>& Add(std::vector<T>& ts, const Sequence& target) {
     return ts;
 }
 template <class T>
-bool Contain(const std::vector<T>& array, const T& elem) {
+bool Contain(const std::vector<T>& array, const std::type_identity_t<T>& elem) {
     return std::find(array.begin(), array.end(), elem) != array.end();
 }
 template <class T, class Sequence>

@@ -43,6 +43,26 @@ TEST_F(EventsTest, AFailureOrAWrongArgumentStopsNobodyElse) {
     EXPECT_FALSE(Log::Find("Event is Trigger:OnUpdateUI:torn net").empty());
 }
 
+TEST_F(EventsTest, ArgumentsKeepTheirKind) {
+    struct Crate { int weight; };
+    auto crate = std::make_shared<Crate>(Crate{7});
+    EventArgs args(int64_t(5), "text", crate, this, nullptr, BigInteger(9));
+    EXPECT_EQ(args.Get<int64_t>(0), 5);
+    EXPECT_EQ(args.Get<std::string>(1), "text");
+    EXPECT_EQ(args.Get<std::shared_ptr<Crate>>(2), crate);
+    EXPECT_EQ(args.Get<EventsTest*>(3), this);
+    EXPECT_EQ(args.Get<EventsTest*>(4), nullptr);
+    EXPECT_EQ(args.GetOr(6, 3), 3);
+    EXPECT_THROW(args.Get<int>(0), std::invalid_argument);
+    EXPECT_THROW(args.Get<std::shared_ptr<EventsTest>>(2), std::invalid_argument);
+    EXPECT_THROW(args.Get<Component*>(3), std::invalid_argument);
+    EXPECT_THROW(args.Get<int>(6), std::out_of_range);
+    auto* gone = new Tracked;
+    EventArgs late(gone);
+    delete gone;
+    EXPECT_EQ(late.Get<Tracked*>(0), nullptr);
+}
+
 TEST_F(EventsTest, AFlaggedListenerKeepsItsKeyThroughOneSweep) {
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::A}, false);
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::B}, true);

@@ -51,8 +51,14 @@ TEST(FSMTest, StatesFollowTheirPriorities) {
     EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // one class, one entry
     a->onEnter = [&] { fsm.ChangeState(b); };
     fsm.ChangeState(a);
-    EXPECT_EQ(log, "-d+a-a+b");
+    EXPECT_EQ(std::exchange(log, ""), "-d+a-a+b");
     EXPECT_EQ(fsm.GetCurrentState(), b.get());
+
+    fsm.stateEnters = {{Process, [](BaseState*) { throw std::runtime_error("no light"); }}, {Process, [&](BaseState*) { log += '!'; }}};
+    Log::SetQuiet(true);
+    fsm.ChangeState(d);
+    Log::SetQuiet(false);
+    EXPECT_EQ(log, "-b+d!");
 }
 
 namespace {
