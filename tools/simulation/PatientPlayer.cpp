@@ -292,7 +292,7 @@ bool PatientPlayer::MoveOn() {
     next->UnlockChapter();
     Model().WorldIsReady();
     EnterChapter();
-    Note(Kind::Chapter, fmt::format("moves to {}", DicStatic::GetChapterDataById(next->GetId())->DisplayName));
+    Note(Kind::Chapter, fmt::format("moves to {} with {} stars and {} gems", DicStatic::GetChapterDataById(next->GetId())->DisplayName, Model().GetStar(), Model().GetGem()));
     Model().AddProp(next->GetUnlockReward(), true);
     if (next->GetChestId() > 0) Model().AddProp(PropInfo::GetNew(next->GetChestId(), 1), true);
     return true;
