@@ -87,7 +87,7 @@ std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
                 price += next * (std::pow(growth, task.target - market.GetProfitLv(0)) - 1) / (growth - 1);
                 if (isBuilt) step = next;
             }
-            return Offer{Entry::Kind::Market, 0, step, price, 0, 0};
+            return Offer{.kind = Entry::Kind::Market, .step = step, .price = price};
         }
         default: return std::nullopt;  // comes with time
     }
@@ -113,11 +113,4 @@ int Missions::Gems(Workshop& workshop) const {
         if (Type(task.row->MissionType) == Type::UpGradeSecond && IsShown(task) && Value(task) < task.target)
             if (auto way = Way(task, workshop)) gems += way->gems;
     return gems;
-}
-
-std::string Missions::Open() const {
-    std::string open;
-    for (const Task& task : tasks_)
-        if (IsShown(task)) open += fmt::format(" {} ({} of {})", task.row->MissionID, Value(task), task.target);
-    return open;
 }

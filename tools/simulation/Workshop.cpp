@@ -6,7 +6,7 @@
 
 using Kind = Entry::Kind;
 
-Workshop::Workshop() : player_(*DataStatic::player()) {
+Workshop::Workshop(double work) : player_(*DataStatic::player()), work_(work) {
     for (WharfModel* wharf : player_.GetAllWharfModel()) lines_.push_back({wharf, {}});
     auto machines = player_.GetCurrentNormalChapter()->GetAllMachine();
     places_.reserve(machines.size());  // the twins refer to their records
@@ -142,7 +142,7 @@ const std::vector<Offer>& Workshop::Offers() {
     for (Place& place : places_)
         if (!place.isKnown) Look(place);
     for (Line& line : lines_) LookAtShip(line);
-    double factor = double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator());
+    double factor = work_ * double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator());
     for (Offer& offer : offers_) offer.gain *= factor;
     for (Place& place : places_) {
         double share = lines_[place.line].share * factor;
@@ -203,7 +203,7 @@ std::optional<Offer> Workshop::TowardWharf(int wharfId) {
     for (const Line& line : lines_)
         if (line.wharf->GetWharfId() == wharfId) {
             double price = line.wharf->GetUnlockCost().ToDouble();
-            return Offer{Kind::Machine, line.places.front(), price, price, 0, 0};
+            return Offer{.kind = Kind::Machine, .place = line.places.front(), .step = price, .price = price};
         }
     throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
 }

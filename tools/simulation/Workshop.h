@@ -9,16 +9,18 @@
 // A run of steps toward something that is worth having. Only the first step is bought; then everything is weighed anew.
 struct Offer {
     Entry::Kind kind = Entry::Kind::Level;
-    size_t place = 0;   // which machine, or which ship
-    double step = 0;    // coins for the first step
-    double price = 0;   // coins for the whole run
-    double gain = 0;    // coins a minute once it is done
-    int gems = 0;       // for the evolution at its end
+    size_t place = 0;  // which machine, or which ship
+    double step = 0;   // coins for the first step
+    double price = 0;  // coins for the whole run
+    double gain = 0;   // coins a minute once it is done
+    int gems = 0;      // for the evolution at its end
 };
 
 class Workshop {
 public:
-    Workshop();  // over the chapter that is played
+    // Over the chapter that is played. Work is the part of the models' income that the factory really brings in while somebody
+    // plays: workers walk, and belts run empty.
+    explicit Workshop(double work);
 
     double Income();  // coins a minute of the whole factory
     // A crate kind's output a minute, for the orders.
@@ -57,10 +59,10 @@ private:
     void Look(Place& place);
     void LookAtShip(Line& line);
     double Share(const Line& line, int fish) const;
-    Offer Step(Place& place, Entry::Kind kind);
     Place* Find(int machineId);
 
     PlayerModel& player_;
+    double work_;
     std::vector<Place> places_;
     std::vector<Line> lines_;
     std::vector<Offer> offers_;
