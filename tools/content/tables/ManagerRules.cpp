@@ -182,7 +182,7 @@ const TableRules managers(__FILE__, {
     {"ManagerData", "", {Rows(103)}},
     {"ManagerData", "Id", {Unique()}},
     {"ManagerData", "ManagerId", {SameAs("Id")}},
-    {"ManagerData", "Name", {Filled()}},
+    {"ManagerData", "Name", {Filled(), Unique(), Asset("picture", "ManagerAtlas/card_")}},
     {"ManagerData", "ModelName", {Filled(), Asset("model")}},
     {"ManagerData", "Star", {From(0, 3)}},
     {"ManagerData", "ManagerType", {From(0, int(M::NetFishLines))}},
