@@ -233,7 +233,11 @@ const TableRules trade(__FILE__, {
 
     {"AchievementData", "GPId", {Filled(), Unique()}},
     {"AchievementData", "Type", {From(1, 11)}},
-    {"AchievementData", "SubType1, SubType2", {From(0)}},
+    {"AchievementData", "SubType1", {From(0)}},
+    {"AchievementData", "SubType2", {[](const Cell& cell) {
+        bool machine = cell.Beside("Type").Text() == std::to_string(int(AchievementType::UpGrade));
+        return machine ? From(1, SeafoodCount)(cell) : From(0)(cell);
+    }}},
 
     {"PopUpPackData", "Type", {From(1, 3)}},
     {"PopUpPackData", "Reward", {Props(";")}},

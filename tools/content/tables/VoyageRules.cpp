@@ -1,6 +1,8 @@
 // Net fishing, the town and the sailing adventure.
 #include "Rules.h"
 
+#include "models/LevelTable.h"
+
 using namespace Rules;
 
 namespace {
@@ -36,8 +38,8 @@ void CheckFishing(Tables& tables) {
 
     const auto& upgrades = tables.data.m_FishingUpgradeData;
     const FishingUpgradeData &time = upgrades[0], &fish = upgrades[1], &pearls = upgrades[3];
-    for (size_t level = 1; level <= time.ExtraValue.size(); ++level) {
-        float value = time.ExtraValue[level - 1], round = time.Value[std::min(level, time.Value.size()) - 1];
+    for (int level = 1; level <= time.MaxLv; ++level) {
+        float value = LevelTable::Entry(time.ExtraValue, level - 1), round = LevelTable::Entry(time.Value, level - 1);
         if (level < 25 ? value == 0 : value > 1 && value < round) continue;
         tables.Wrong(&time, "ExtraValue", level < 25 ? fmt::format("must be 0 up to level 24, not {} at level {}", value, level) : fmt::format("must lie between 1 and Value from level 25 on, not {} at level {}", value, level));
         break;
