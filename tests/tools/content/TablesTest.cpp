@@ -81,6 +81,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
         {"ShopItemData", "34", "Id", "33", "33 stands in line "},
         {"LegoMissionData", "5", "Rewards", "3_20", "3_20: props of kind 3 can't stand here"},
         {"LegoMissionData", "9", "MissionLine", "2_2", "must be 1_9 or 2_1, not 2_2: lines and places follow each other"},
+        {"ChristmasMissionData", "2", "Value", "1", "must be above 1, the target in line "},
         {"TownPass", "4", "Popularity", "70", "must be above the 80 of the row before, not 70"},
         {"ActivityEventData", "3", "EventGet", "2_125, -1", "2_125: the amount may have two digits and zeros after them"},
     });

@@ -33,6 +33,20 @@ Check Target(const char* table, std::set<int> types) {
     return [=](const Cell& cell) -> std::string { return types.contains(int(cell.Beside("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
 }
 
+// A mission's target: all missions of a kind count together, so each must ask for more than the one before. Some kinds have an end.
+Check Goal(const char* thing, std::map<int, int> highest) {
+    return [=](const Cell& cell) -> std::string {
+        int type = int(cell.Beside("Type").Numbers()[0]);
+        if (auto end = highest.find(type); end != highest.end() && cell.Numbers()[0] > end->second) return fmt::format("can't be reached: {} is the highest", end->second);
+        for (size_t row = cell.row; row-- > 0;) {
+            if (cell.sheet.Text(row, "Type") != cell.Beside("Type").Text() || cell.sheet.Text(row, thing) != cell.Beside(thing).Text()) continue;
+            const std::string& before = cell.sheet.Text(row, cell.column);
+            return Amount(cell.Text()) > Amount(before) ? "" : fmt::format("must be above {}, the target in line {}, not {}: both count together", before, cell.sheet.rows[row].line, cell.Text());
+        }
+        return {};
+    };
+}
+
 std::vector<Rule> PassRules(const char* table, const char* need, int levels, Kinds rewards) {
     return {
         {table, "", {ExactRows(levels)}},
@@ -148,7 +162,7 @@ const TableRules christmas(__FILE__, {
     {"ChristmasMissionData", "MissionLine", {MissionLine(6)}},
     {"ChristmasMissionData", "Type", {From(1, 7)}},
     {"ChristmasMissionData", "TargetId", {Target("ChristmasMachineData", {2, 3})}},
-    {"ChristmasMissionData", "Value", {Money(), From(1)}},
+    {"ChristmasMissionData", "Value", {Money(), From(1), Goal("TargetId", {{2, 1}, {3, 500}, {4, 25}})}},
     {"ChristmasMissionData", "Rewards", {Props("", CommonAnd(5001, 5007))}},
 
     {"ChristmasBingoData", "", {Rows(7, 8)}},
@@ -175,7 +189,7 @@ const TableRules park(__FILE__, {
     {"LegoMissionData", "MissionLine", {MissionLine(3)}},
     {"LegoMissionData", "Type", {From(1, 5)}},
     {"LegoMissionData", "MachineId", {Target("LegoMachineData", {1, 2})}},
-    {"LegoMissionData", "Value", {Money(), From(1)}},
+    {"LegoMissionData", "Value", {Money(), From(1), Goal("MachineId", {{1, 1}, {2, 200}})}},
     {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // others have no picture there
 
     {"LegoTokens", "", {Rows(11)}},
@@ -200,7 +214,7 @@ const TableRules aquarium(__FILE__, {
     {"GalleryMissionData", "MissionLine", {MissionLine(3)}},
     {"GalleryMissionData", "Type", {From(1, 5)}},
     {"GalleryMissionData", "GalleryId", {Target("GalleryData", {1, 2})}},
-    {"GalleryMissionData", "Value", {Money(), From(1)}},
+    {"GalleryMissionData", "Value", {Money(), From(1), Goal("GalleryId", {{1, 1}, {2, 200}})}},
     {"GalleryMissionData", "Rewards", {Props("", {{4001, 4005}})}},
 
     {"MonopolyData", "", {ExactRows(8)}},
