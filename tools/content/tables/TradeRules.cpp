@@ -174,15 +174,18 @@ void CheckStars(Tables& tables) {
     }
 }
 
-// The first steps show how a mission is claimed: one is done by then, and it gives no star yet, whose panel would be in the way.
+// The first steps show how a mission is claimed: the first that is done by then. A star's panel would be in the way.
 void CheckFirstMission(Tables& tables) {
     int star = Amount(Split(tables.data.m_ChapterData.front().NeedStarExperience, ",").front()).ToInt();
     for (const MissionData& row : tables.data.m_MissionData) {
-        if (row.SceneId != 0 || row.StarGroup != 0 || row.MissionChildType != int(C::Machine) || row.ExtParam > 1) continue;
-        bool done = (row.MissionType == int(T::UpGrade) && IsUsed(row) && Amount(row.TargetValue) <= 10) || row.MissionType == int(T::UnLock);
-        if (done && row.StarExperience < star) return;
+        if (row.SceneId != 0 || row.StarGroup != 0 || row.MissionChildType != int(C::Machine) || row.ExtParam > 1 || !IsUsed(row)) continue;
+        bool done = row.MissionType == int(T::UnLock) || (row.MissionType == int(T::UpGrade) && Amount(row.TargetValue) <= 10);
+        if (!done) continue;
+        if (row.StarExperience >= star)
+            tables.Wrong(&row, "StarExperience", "must be below {}, not {}: the first mission gives no star", star, row.StarExperience);
+        return;
     }
-    tables.Lacks("MissionData", "the first chapter needs a mission that machine 1 finishes by income level 10 and that gives no star");
+    tables.Lacks("MissionData", "the first chapter needs a mission that machine 1 finishes by income level 10");
 }
 
 // ---------------------------------------------------------------- packs
