@@ -17,7 +17,8 @@ void ParseRows(const Sheet& sheet, const FieldType& list, void* rows) {
         if (!order.back()) Step::Fail(file, sheet.head, fmt::format("there is no column \"{}\"", column));
     }
     for (const Field& column : columns.fields)
-        if (std::count(order.begin(), order.end(), &column) != 1) Step::Fail(file, sheet.head, fmt::format("the column \"{}\" must stand there once", column.name));
+        if (std::count(order.begin(), order.end(), &column) != 1)
+            Step::Fail(file, sheet.head, fmt::format("the column \"{}\" must stand there once", column.name));
     list.resize(rows, sheet.rows.size());
     for (size_t row = 0; row < sheet.rows.size(); ++row)
         for (size_t i = 0; i < order.size(); ++i) {
@@ -65,24 +66,27 @@ void AddTables(Builder& builder) {
     std::string inputs = fmt::format("{}", fmt::join(manifests, " "));
     for (const TableRules& rules : TableRules::All()) inputs += rules.file;
     for (const auto& [kind, names] : assets) inputs += fmt::format("{}", fmt::join(names, " "));
-    builder.Add("tables", [assets, manifests](Step& step) {
-        Tables tables;
-        tables.assets = assets;
-        for (const Field& field : Fields::Of<DataSources>().fields) {
-            std::string name = field.name + 2;
-            tables.sheets[name] = Sheet::Read(step, name);
-            ParseRows(tables.sheets[name], *field.type, field.In(&tables.data));
-        }
-        ReadNeighbours(tables, step);
-        ReadPictures(tables, step, manifests);
-        for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
-        std::vector<SourceError> errors;
-        for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(Sheet::FileOf(fault.table), fault.line, fault.what);
-        if (!errors.empty()) throw SourceErrors(std::move(errors));
+    builder.Add(
+        "tables",
+        [assets, manifests](Step& step) {
+            Tables tables;
+            tables.assets = assets;
+            for (const Field& field : Fields::Of<DataSources>().fields) {
+                std::string name = field.name + 2;
+                tables.sheets[name] = Sheet::Read(step, name);
+                ParseRows(tables.sheets[name], *field.type, field.In(&tables.data));
+            }
+            ReadNeighbours(tables, step);
+            ReadPictures(tables, step, manifests);
+            for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
+            std::vector<SourceError> errors;
+            for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(Sheet::FileOf(fault.table), fault.line, fault.what);
+            if (!errors.empty()) throw SourceErrors(std::move(errors));
 
-        step.Index({.kind = "Protos", .name = "DataSources.bytes", .file = step.Write("Protos/DataSources.bytes", Wire::Write(tables.data))});
-        step.Index({.kind = "Emf", .name = "emfile.json", .file = step.Write("Emf/emfile.json", R"({"status":"ok","message":""})")});
-    }, inputs);
+            step.Index({.kind = "Protos", .name = "DataSources.bytes", .file = step.Write("Protos/DataSources.bytes", Wire::Write(tables.data))});
+            step.Index({.kind = "Emf", .name = "emfile.json", .file = step.Write("Emf/emfile.json", R"({"status":"ok","message":""})")});
+        },
+        inputs);
 }
 const Kind tables(AddTables);
 }  // namespace

@@ -81,6 +81,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
         {"ShopItemData", "34", "Id", "33", "33 stands in line "},
         {"LegoMissionData", "5", "Rewards", "3_20", "3_20: props of kind 3 can't stand here"},
         {"LegoMissionData", "9", "MissionLine", "2_2", "must be 1_9 or 2_1, not 2_2: lines and places follow each other"},
+        {"ChristmasMissionData", "2", "Value", "1", "must be above 1, the target in line "},
         {"TownPass", "4", "Popularity", "70", "must be above the 80 of the row before, not 70"},
         {"ActivityEventData", "3", "EventGet", "2_125, -1", "2_125: the amount may have two digits and zeros after them"},
     });
@@ -96,7 +97,7 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
         {"WharfData", "11", "UnlockMachineCondition", "5", "machine 5 doesn't stand in an earlier line of the chapter"},
         {"FishData", "3", "SecondPrice", "1", "must be at least FirstPrice, "},
         {"ChapterData", "-1", "InitCoin", "0", "must be at least "},
-        {"ChapterData", "3", "NeedStarExperience", "99999,1,1,1,1", "star 1 can't be reached: the missions of StarGroup 0 to 0 (SceneId 4) give too little in MissionData"},
+        {"ChapterData", "3", "NeedStarExperience", "99999,1,1,1,1", "star 1 can't be reached: the missions of StarGroup 0 to 0 (SceneId 4) give too little"},
         // Posts that the program asks for.
         {"ManagerData", "37", "Skill", "2_1", "a carry manager needs a skill of type 18 (CarryPorterNum) here"},
         {"ManagerData", "40", "PositionId", "3", "must be 2, not 3: selling managers stand in the order of their posts"},
@@ -155,7 +156,9 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
 
 TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
     Write("texts/de.txt", "Mission_UpGrade_Machine={0} ausbauen\nSalmonMachine=Lachsräucherei\nMission7=Gleich geschafft\n");
-    for (const Mistake& change : {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}}) Change(change);
+    for (const Mistake& change :
+         {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}})
+        Change(change);
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
     EXPECT_NE(texts.find("\nMission9=Lachsräucherei 2 ausbauen\n"), std::string::npos) << texts;

@@ -21,7 +21,9 @@ Check MissionLine(int lines) {
         auto now = read(cell.row);
         auto before = cell.row ? read(cell.row - 1) : std::pair(0, 0);
         bool follows = now == std::pair(before.first + 1, 1) || (cell.row && now == std::pair(before.first, before.second + 1));
-        if (!follows) return fmt::format("must be {}_{} or {}_1, not {}: lines and places follow each other", std::max(before.first, 1), before.second + 1, before.first + 1, cell.Text());
+        if (!follows)
+            return fmt::format("must be {}_{} or {}_1, not {}: lines and places follow each other", std::max(before.first, 1), before.second + 1,
+                               before.first + 1, cell.Text());
         if (now.first > lines) return fmt::format("must be a line from 1 to {}, not {}", lines, now.first);
         if (cell.row + 1 == cell.sheet.rows.size() && now.first != lines) return fmt::format("is the last row, but there must be {} lines", lines);
         return {};
@@ -31,6 +33,23 @@ Check MissionLine(int lines) {
 // Which thing a mission is about, for the types that have one.
 Check Target(const char* table, std::set<int> types) {
     return [=](const Cell& cell) -> std::string { return types.contains(int(cell.Beside("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
+}
+
+// A mission's target: all missions of a kind count together, so each must ask for more than the one before. Some kinds have an end.
+Check Goal(const char* thing, std::map<int, int> highest) {
+    return [=](const Cell& cell) -> std::string {
+        int type = int(cell.Beside("Type").Numbers()[0]);
+        if (auto end = highest.find(type); end != highest.end() && cell.Numbers()[0] > end->second)
+            return fmt::format("can't be reached: {} is the highest", end->second);
+        for (size_t row = cell.row; row-- > 0;) {
+            if (cell.sheet.Text(row, "Type") != cell.Beside("Type").Text() || cell.sheet.Text(row, thing) != cell.Beside(thing).Text()) continue;
+            const std::string& before = cell.sheet.Text(row, cell.column);
+            return Amount(cell.Text()) > Amount(before) ? ""
+                                                        : fmt::format("must be above {}, the target in line {}, not {}: both count together", before,
+                                                                      cell.sheet.rows[row].line, cell.Text());
+        }
+        return {};
+    };
 }
 
 std::vector<Rule> PassRules(const char* table, const char* need, int levels, Kinds rewards) {
@@ -47,33 +66,41 @@ void CheckChristmas(Tables& tables) {
     constexpr int StartMoney = 200;
     for (const ChristmasMachineData& row : tables.data.m_ChristmasMachineData) {
         int type = (row.Id + 2) / 3, number = (row.Id - 1) % 3 + 1;
-        if (row.Type != type) tables.Wrong(&row, "Type", fmt::format("must be {} for machine {}, not {}", type, row.Id, row.Type));
-        if (row.Number != number) tables.Wrong(&row, "Number", fmt::format("must be {} for machine {}, not {}", number, row.Id, row.Number));
-        if (row.NeedTime <= 50 * row.NeedTimeValue) tables.Wrong(&row, "NeedTime", fmt::format("{} s are used up by 50 speed levels of {} s each", row.NeedTime, row.NeedTimeValue));
-        if (row.UnlockMachineCondition >= row.Id) tables.Wrong(&row, "UnlockMachineCondition", fmt::format("must be an earlier machine or -1, not {}", row.UnlockMachineCondition));
+        if (row.Type != type) tables.Wrong(&row, "Type", "must be {} for machine {}, not {}", type, row.Id, row.Type);
+        if (row.Number != number) tables.Wrong(&row, "Number", "must be {} for machine {}, not {}", number, row.Id, row.Number);
+        if (row.NeedTime <= 50 * row.NeedTimeValue)
+            tables.Wrong(&row, "NeedTime", "{} s are used up by 50 speed levels of {} s each", row.NeedTime, row.NeedTimeValue);
+        if (row.UnlockMachineCondition >= row.Id)
+            tables.Wrong(&row, "UnlockMachineCondition", "must be an earlier machine or -1, not {}", row.UnlockMachineCondition);
     }
     const ChristmasMachineData& first = tables.data.m_ChristmasMachineData.front();
     if (first.UnlockMachineCondition != -1) tables.Wrong(&first, "UnlockMachineCondition", "must be -1: everything begins with this machine");
-    if (Amount(first.UnlockCost) > StartMoney) tables.Wrong(&first, "UnlockCost", fmt::format("must be at most {}, the start money, not {}: there is no other income yet", StartMoney, first.UnlockCost));
+    if (Amount(first.UnlockCost) > StartMoney)
+        tables.Wrong(&first, "UnlockCost", "must be at most {}, the start money, not {}: there is no other income yet", StartMoney, first.UnlockCost);
     for (const ChristmasWharfData& row : tables.data.m_ChristmasWharfData)
         if (row.Id > 1 && (row.UnlockMachineId + 2) / 3 >= row.Id)
-            tables.Wrong(&row, "UnlockMachineId", fmt::format("must be a machine of an earlier line, not {}: without this wharf it can't be reached", row.UnlockMachineId));
+            tables.Wrong(&row, "UnlockMachineId", "must be a machine of an earlier line, not {}: without this wharf it can't be reached",
+                         row.UnlockMachineId);
 
     size_t vouchers = 0;
     for (const ChristmasMissionData& row : tables.data.m_ChristmasMissionData) {
         vouchers += ReadProp(row.Rewards).Is(P::ChristmasVoucher);
         auto wharves = tables.data.m_ChristmasWharfData.size();
-        if (row.Type == 4 && (row.TargetId < 1 || size_t(row.TargetId) > wharves)) tables.Wrong(&row, "TargetId", fmt::format("must be a wharf from 1 to {}, not {}", wharves, row.TargetId));
+        if (row.Type == 4 && (row.TargetId < 1 || size_t(row.TargetId) > wharves))
+            tables.Wrong(&row, "TargetId", "must be a wharf from 1 to {}, not {}", wharves, row.TargetId);
     }
-    if (vouchers * 2 < tables.data.m_ChristmasMissionData.size()) tables.Wrong("ChristmasMissionData", "most missions must pay vouchers (5007_n), which the bingo needs");
+    if (vouchers * 2 < tables.data.m_ChristmasMissionData.size())
+        tables.Lacks("ChristmasMissionData", "most missions must pay vouchers (5007_n), which the bingo needs");
 }
 
 // ---------------------------------------------------------------- theme park
 void CheckPark(Tables& tables) {
     const LegoMachineData& first = tables.data.m_LegoMachineData.front();
     // Three guided throws bring this much.
-    if (Amount(first.UnlockCost) > 60) tables.Wrong(&first, "UnlockCost", fmt::format("must be at most 60, not {}: the guide gives the player no more", first.UnlockCost));
-    if (first.BlockCost[0] > 50) tables.Wrong(&first, "BlockCost", fmt::format("must begin with at most 50, not {}: the guide gives the player no more", first.BlockCost[0]));
+    if (Amount(first.UnlockCost) > 60)
+        tables.Wrong(&first, "UnlockCost", "must be at most 60, not {}: the guide gives the player no more", first.UnlockCost);
+    if (first.BlockCost[0] > 50)
+        tables.Wrong(&first, "BlockCost", "must begin with at most 50, not {}: the guide gives the player no more", first.BlockCost[0]);
 
     int drawn = 0, total = 0;
     for (const LegoTokens& row : tables.data.m_LegoTokens) {
@@ -81,33 +108,41 @@ void CheckPark(Tables& tables) {
         total += row.BuffType == 5;
         if (row.UnlockType == 3 && row.BuffType == 2) tables.Wrong(&row, "BuffType", "must not be 2: a free figure brings no blocks");
     }
-    if (tables.data.m_LegoTokens[0].UnlockType != 3) tables.Wrong(&tables.data.m_LegoTokens[0], "UnlockType", "must be 3, free: everybody begins with figure 1");
-    if (drawn < 2) tables.Wrong("LegoTokens", fmt::format("several figures must be drawn (UnlockType 1), not {}", drawn));
-    if (total < 1) tables.Wrong("LegoTokens", "there is no figure with BuffType 5, which strengthens the others");
+    if (tables.data.m_LegoTokens[0].UnlockType != 3)
+        tables.Wrong(&tables.data.m_LegoTokens[0], "UnlockType", "must be 3, free: everybody begins with figure 1");
+    if (drawn < 2) tables.Lacks("LegoTokens", "several figures must be drawn (UnlockType 1), not {}", drawn);
+    if (total < 1) tables.Lacks("LegoTokens", "there is no figure with BuffType 5, which strengthens the others");
 }
 
 // ---------------------------------------------------------------- aquarium
 void CheckAquarium(Tables& tables) {
     for (const MonopolyData& row : tables.data.m_MonopolyData) {
-        if (row.MainFishId != 3 * row.Id + 1) tables.Wrong(&row, "MainFishId", fmt::format("must be {} on map {}, not {}: three animals live on each map", 3 * row.Id + 1, row.Id, row.MainFishId));
-        if (std::ranges::count(row.GridOrder, 8) != 1) tables.Wrong(&row, "GridOrder", fmt::format("must have exactly one 8, the key, not {}", std::ranges::count(row.GridOrder, 8)));
+        if (row.MainFishId != 3 * row.Id + 1)
+            tables.Wrong(&row, "MainFishId", "must be {} on map {}, not {}: three animals live on each map", 3 * row.Id + 1, row.Id, row.MainFishId);
+        if (std::ranges::count(row.GridOrder, 8) != 1)
+            tables.Wrong(&row, "GridOrder", "must have exactly one 8, the key, not {}", std::ranges::count(row.GridOrder, 8));
     }
     const MonopolyData& first = tables.data.m_MonopolyData.front();
-    if (first.GridOrder[8] != 8) tables.Wrong(&first, "GridOrder", fmt::format("the ninth field must be 8, the key, not {}: the first throw is an 8, and the guide waits for the key", first.GridOrder[8]));
+    if (first.GridOrder[8] != 8)
+        tables.Wrong(&first, "GridOrder", "the ninth field must be 8, the key, not {}: the first throw is an 8, and the guide waits for the key",
+                     first.GridOrder[8]);
 
     for (const GalleryData& row : tables.data.m_GalleryData) {
         if (std::ranges::find(tables.data.m_MonopolyData, row.MainFishId, &MonopolyData::MainFishId) == tables.data.m_MonopolyData.end())
-            tables.Wrong(&row, "MainFishId", fmt::format("{} is no main animal of a map in MonopolyData", row.MainFishId));
+            tables.Wrong(&row, "MainFishId", "{} is no main animal of a map in MonopolyData", row.MainFishId);
         for (int animal : row.SpecialFishId)
             if (animal <= row.MainFishId || animal > row.MainFishId + 2)
-                tables.Wrong(&row, "SpecialFishId", fmt::format("must be {} or {}, the main animal's partners, not {}", row.MainFishId + 1, row.MainFishId + 2, animal));
+                tables.Wrong(&row, "SpecialFishId", "must be {} or {}, the main animal's partners, not {}", row.MainFishId + 1, row.MainFishId + 2,
+                             animal);
         for (int level : row.SpecialEvolveLv)
-            if (!std::ranges::count(row.EvolveLv, level)) tables.Wrong(&row, "SpecialEvolveLv", fmt::format("{} stands not among EvolveLv", level));
-        if (row.IncomeBuff.size() < row.EvolveLv.size()) tables.Wrong(&row, "IncomeBuff", fmt::format("must have an entry for each of the {} EvolveLv, not {}", row.EvolveLv.size(), row.IncomeBuff.size()));
+            if (!std::ranges::count(row.EvolveLv, level)) tables.Wrong(&row, "SpecialEvolveLv", "{} stands not among EvolveLv", level);
+        if (row.IncomeBuff.size() < row.EvolveLv.size())
+            tables.Wrong(&row, "IncomeBuff", "must have an entry for each of the {} EvolveLv, not {}", row.EvolveLv.size(), row.IncomeBuff.size());
     }
     const GalleryData& hall = tables.data.m_GalleryData.front();
-    if (hall.MainFishId != first.MainFishId) tables.Wrong(&hall, "MainFishId", fmt::format("must be {}, the first map's main animal, not {}", first.MainFishId, hall.MainFishId));
-    if (hall.UnlockCost != "0") tables.Wrong(&hall, "UnlockCost", fmt::format("must be 0, not {}: the guide opens this hall", hall.UnlockCost));
+    if (hall.MainFishId != first.MainFishId)
+        tables.Wrong(&hall, "MainFishId", "must be {}, the first map's main animal, not {}", first.MainFishId, hall.MainFishId);
+    if (hall.UnlockCost != "0") tables.Wrong(&hall, "UnlockCost", "must be 0, not {}: the guide opens this hall", hall.UnlockCost);
 }
 
 const TableRules christmas(__FILE__, {
@@ -148,7 +183,7 @@ const TableRules christmas(__FILE__, {
     {"ChristmasMissionData", "MissionLine", {MissionLine(6)}},
     {"ChristmasMissionData", "Type", {From(1, 7)}},
     {"ChristmasMissionData", "TargetId", {Target("ChristmasMachineData", {2, 3})}},
-    {"ChristmasMissionData", "Value", {Money(), From(1)}},
+    {"ChristmasMissionData", "Value", {Money(), From(1), Goal("TargetId", {{2, 1}, {3, 500}, {4, 25}})}},
     {"ChristmasMissionData", "Rewards", {Props("", CommonAnd(5001, 5007))}},
 
     {"ChristmasBingoData", "", {Rows(7, 8)}},
@@ -175,7 +210,7 @@ const TableRules park(__FILE__, {
     {"LegoMissionData", "MissionLine", {MissionLine(3)}},
     {"LegoMissionData", "Type", {From(1, 5)}},
     {"LegoMissionData", "MachineId", {Target("LegoMachineData", {1, 2})}},
-    {"LegoMissionData", "Value", {Money(), From(1)}},
+    {"LegoMissionData", "Value", {Money(), From(1), Goal("MachineId", {{1, 1}, {2, 200}})}},
     {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // others have no picture there
 
     {"LegoTokens", "", {Rows(11)}},
@@ -187,7 +222,8 @@ const TableRules park(__FILE__, {
 
 const TableRules aquarium(__FILE__, {
     {"GalleryData", "", {ExactRows(8)}},
-    {"GalleryData", "Id", {CountsFrom(1), Asset("picture", "AquariumBuildingAtlas/pic_building_0"), Asset("picture", "Event/AquariumMission/task_building_0")}},
+    {"GalleryData", "Id", {CountsFrom(1)}},
+    {"GalleryData", "Id", {Asset("picture", "AquariumBuildingAtlas/pic_building_0"), Asset("picture", "Event/AquariumMission/task_building_0")}},
     {"GalleryData", "EvolveLv, SpecialEvolveLv", {Filled(), Rising()}},
     {"GalleryData", "IncomeBuff", {NotFalling(), From(1)}},
     {"GalleryData", "SpecialFishId", {AsManyAs("SpecialEvolveLv")}},
@@ -200,7 +236,7 @@ const TableRules aquarium(__FILE__, {
     {"GalleryMissionData", "MissionLine", {MissionLine(3)}},
     {"GalleryMissionData", "Type", {From(1, 5)}},
     {"GalleryMissionData", "GalleryId", {Target("GalleryData", {1, 2})}},
-    {"GalleryMissionData", "Value", {Money(), From(1)}},
+    {"GalleryMissionData", "Value", {Money(), From(1), Goal("GalleryId", {{1, 1}, {2, 200}})}},
     {"GalleryMissionData", "Rewards", {Props("", {{4001, 4005}})}},
 
     {"MonopolyData", "", {ExactRows(8)}},

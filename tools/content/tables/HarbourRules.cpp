@@ -20,8 +20,8 @@ struct Line {
 template <class Row, class Value>
 void Expect(Tables& tables, const Row& row, const char* column, const Value& value, const Value& wanted) {
     if (value == wanted) return;
-    if constexpr (std::is_same_v<Value, int>) tables.Wrong(&row, column, fmt::format("must be {} for number {}, not {}", wanted, row.Id, value));
-    else tables.Wrong(&row, column, fmt::format("must be {} for number {}, not {}", Join(wanted), row.Id, Join(value)));
+    if constexpr (std::is_same_v<Value, int>) tables.Wrong(&row, column, "must be {} for number {}, not {}", wanted, row.Id, value);
+    else tables.Wrong(&row, column, "must be {} for number {}, not {}", Join(wanted), row.Id, Join(value));
 }
 
 void CheckRooms(Tables& tables) {
@@ -34,11 +34,12 @@ void CheckRooms(Tables& tables) {
             if (next >= rooms.size()) return;
             const RoomData& row = rooms[next];
             if (row.ChapterId != chapter || row.RoomId != room)
-                return tables.Wrong(&row, "RoomId", fmt::format("here must stand room {} of chapter {}, not room {} of chapter {}", room, chapter, row.RoomId, row.ChapterId));
+                return tables.Wrong(&row, "RoomId", "here must stand room {} of chapter {}, not room {} of chapter {}", room, chapter, row.RoomId,
+                                    row.ChapterId);
             if (row.UnlockMachineId == -1) continue;
             const MachineData& machine = tables.data.m_MachineData[size_t(row.UnlockMachineId) - 1];
             if (machine.RoomId >= room || !std::ranges::count(machine.ChapterId, chapter))
-                tables.Wrong(&row, "UnlockMachineId", fmt::format("machine {} doesn't stand in an earlier room of chapter {}", machine.Id, chapter));
+                tables.Wrong(&row, "UnlockMachineId", "machine {} doesn't stand in an earlier room of chapter {}", machine.Id, chapter);
         }
 }
 
@@ -53,7 +54,7 @@ void CheckMachines(Tables& tables) {
         Expect(tables, row, "ChapterId", row.ChapterId, line.Chapters());
         Expect(tables, row, "UnlockMachineCondition", row.UnlockMachineCondition, number == 1 ? -1 : row.Id - 1);
         if (row.NeedTime <= 50 * row.NeedTimeValue)
-            tables.Wrong(&row, "NeedTime", fmt::format("{} s are used up by 50 speed levels of {} s each", row.NeedTime, row.NeedTimeValue));
+            tables.Wrong(&row, "NeedTime", "{} s are used up by 50 speed levels of {} s each", row.NeedTime, row.NeedTimeValue);
         if (row.Id > 2 && std::max(Amount(machines[0].UnlockCost), Amount(machines[1].UnlockCost)) >= Amount(row.UnlockCost))
             tables.Wrong(&row, "UnlockCost", "must be more than machines 1 and 2 cost, which new players build first");
     }
@@ -66,12 +67,12 @@ void CheckWharves(Tables& tables) {
         Expect(tables, row, "Roomid", row.Roomid, line.Room());
         Expect(tables, row, "ChapterId", row.ChapterId, line.Chapters());
         bool first = line.Number() == 1;
-        if (first && row.Price != "0") tables.Wrong(&row, "Price", fmt::format("must be exactly 0, not {}: it is the first wharf of its chapter", row.Price));
+        if (first && row.Price != "0") tables.Wrong(&row, "Price", "must be exactly 0, not {}: it is the first wharf of its chapter", row.Price);
         if (!first && Amount(row.Price) < 1) tables.Wrong(&row, "Price", "must be a real price: only the first wharf of a chapter is free");
         if (row.UnlockMachineCondition == -1) continue;
         int before = (row.UnlockMachineCondition + 2) / 3;
         if (before >= row.Id || before <= row.Id - line.Number())
-            tables.Wrong(&row, "UnlockMachineCondition", fmt::format("machine {} doesn't stand in an earlier line of the chapter", row.UnlockMachineCondition));
+            tables.Wrong(&row, "UnlockMachineCondition", "machine {} doesn't stand in an earlier line of the chapter", row.UnlockMachineCondition);
         else if (row.Id == 2 && row.UnlockMachineCondition > 2)
             tables.Wrong(&row, "UnlockMachineCondition", "must be machine 1 or 2: the first chapter has no other in this line");
     }
@@ -79,13 +80,17 @@ void CheckWharves(Tables& tables) {
 
 void CheckFish(Tables& tables) {
     for (const FishData& row : tables.data.m_FishData) {
-        const std::pair<const char*, const std::string&> prices[] = {
-            {"Price", row.Price}, {"FirstPrice", row.FirstPrice}, {"SecondPrice", row.SecondPrice}, {"ThirdPrice", row.ThirdPrice}, {"FourthPrice", row.FourthPrice}};
+        const std::pair<const char*, const std::string&> prices[] = {{"Price", row.Price},
+                                                                     {"FirstPrice", row.FirstPrice},
+                                                                     {"SecondPrice", row.SecondPrice},
+                                                                     {"ThirdPrice", row.ThirdPrice},
+                                                                     {"FourthPrice", row.FourthPrice}};
         for (size_t i = 1; i < std::size(prices); ++i)
             if (Amount(prices[i].second) < Amount(prices[i - 1].second))
-                tables.Wrong(&row, prices[i].first, fmt::format("must be at least {}, {}, not {}", prices[i - 1].first, prices[i - 1].second, prices[i].second));
+                tables.Wrong(&row, prices[i].first, "must be at least {}, {}, not {}", prices[i - 1].first, prices[i - 1].second, prices[i].second);
         bool made = std::ranges::any_of(tables.data.m_MachineData, [&](const MachineData& m) { return m.Type == row.Id && m.MaxProductLv == 4; });
-        if (made && Amount(row.FourthPrice) <= 10000) tables.Wrong(&row, "FourthPrice", "must be above 10000, else the fourth product that its machines make is never shown");
+        if (made && Amount(row.FourthPrice) <= 10000)
+            tables.Wrong(&row, "FourthPrice", "must be above 10000, else the fourth product that its machines make is never shown");
     }
 }
 
@@ -96,7 +101,7 @@ void CheckFirstSteps(Tables& tables) {
     BigInteger needed = Amount(machine.UnlockCost);
     for (int level = 1; level <= 9; ++level) needed += BigInteger(Amount(machine.IncomeCost).ToDouble() * std::pow(machine.IncomeCostValue, level));
     if (Amount(chapter.InitCoin) < needed)
-        tables.Wrong(&chapter, "InitCoin", fmt::format("must be at least {}, not {}: it pays for machine 1 and nine income levels", needed, chapter.InitCoin));
+        tables.Wrong(&chapter, "InitCoin", "must be at least {}, not {}: it pays for machine 1 and nine income levels", needed, chapter.InitCoin);
 }
 
 const TableRules harbour(__FILE__, {

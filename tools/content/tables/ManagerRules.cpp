@@ -59,7 +59,8 @@ std::vector<Job> Jobs(const DataSources& data) {
         {M::RestaurantWaiter, "waiter", {0}, {{S::RestaurantTip, 0}, {S::RestaurantAuto, 0, HUGE_VAL, -1, true}}},
         {M::SailingCaptain, "captain", {0}, {{S::SailingCaptainSpeed, 1, 1}}},
         {M::SailingTerminator, "terminator", {0}, {{S::SailingTerminatorPlus, 1, 1}}},
-        {M::Town, "town building", Ids(data.m_TownBuildingData), {{S::TownBuildingIncomePlus, 1, 1}, {S::TownBuildingIncomeAutoCollect, 0, HUGE_VAL, -1, true}}},
+        {M::Town, "town building", Ids(data.m_TownBuildingData),
+         {{S::TownBuildingIncomePlus, 1, 1}, {S::TownBuildingIncomeAutoCollect, 0, HUGE_VAL, -1, true}}},
         {M::Aquarium, "aquarium hall", Ids(data.m_GalleryData), {{S::Outputplus, 1, 1}}},
         {M::ChristmasMachine, "Christmas machine", MachinePosts(20001, 3), {{S::Outputplus, 0}}},
         {M::ChristmasShip, "Christmas ship", Numbers(3), {{S::ShipSpeed, 1, 1}}},
@@ -76,8 +77,17 @@ std::vector<Job> Jobs(const DataSources& data) {
 
 // Bonuses of these kinds are read from Skill, all others from AdvancedProperties.
 bool IsBasic(S skill) {
-    static const std::set<S> basic{S::Outputplus, S::CarrySpeedPlus, S::TransSpeedPlus, S::CarryNum, S::ShipSpeed, S::SellPlus, S::ClickNum, S::CarryPorterNum,
-                                   S::ShipFishExtraNum, S::RestaurantAuto, S::TownBuildingIncomeAutoCollect};
+    static const std::set<S> basic{S::Outputplus,
+                                   S::CarrySpeedPlus,
+                                   S::TransSpeedPlus,
+                                   S::CarryNum,
+                                   S::ShipSpeed,
+                                   S::SellPlus,
+                                   S::ClickNum,
+                                   S::CarryPorterNum,
+                                   S::ShipFishExtraNum,
+                                   S::RestaurantAuto,
+                                   S::TownBuildingIncomeAutoCollect};
     return basic.contains(skill);
 }
 
@@ -101,13 +111,14 @@ void CheckNeed(Tables& tables, const ManagerData& row, const Need& need, const c
         size_t split = entry.find('_');
         const SkillData* skill = Find(tables, std::stoi(entry.substr(0, split)));
         if (skill->Type != int(need.skill)) continue;
-        if (need.basic && std::stoi(entry.substr(split + 1)) < 1) tables.Wrong(&row, column, fmt::format("{}: the level that unlocks {} must be at least 1", entry, EnumName(need.skill)));
+        if (need.basic && std::stoi(entry.substr(split + 1)) < 1)
+            tables.Wrong(&row, column, "{}: the level that unlocks {} must be at least 1", entry, EnumName(need.skill));
         if (skill->BaseParam < float(need.least) || skill->BaseParam > float(need.most))
-            tables.Wrong(skill, "BaseParam", fmt::format("must be {}{}, not {}: the {} managers need it before they are hired", need.least == need.most ? "" : "at least ", need.least,
-                                                         skill->BaseParam, job));
+            tables.Wrong(skill, "BaseParam", "must be {}{}, not {}: the {} managers need it before they are hired",
+                         need.least == need.most ? "" : "at least ", need.least, skill->BaseParam, job);
         return;
     }
-    tables.Wrong(&row, column, fmt::format("a {} manager needs a skill of type {} ({}) here", job, int(need.skill), EnumName(need.skill)));
+    tables.Wrong(&row, column, "a {} manager needs a skill of type {} ({}) here", job, int(need.skill), EnumName(need.skill));
 }
 
 void CheckJobs(Tables& tables) {
@@ -118,17 +129,20 @@ void CheckJobs(Tables& tables) {
         for (size_t i = 0; i < job.posts.size(); ++i) {
             if (i >= managers.size()) {
                 std::string post = job.posts[i] ? fmt::format(" with PositionId {}", job.posts[i]) : "";
-                tables.Wrong("ManagerData", fmt::format("there is no {} manager{}: add a row with ManagerType {}", job.name, post, int(job.type)));
+                tables.Lacks("ManagerData", "there is no {} manager{}: add a row with ManagerType {}", job.name, post, int(job.type));
                 break;
             }
             if (job.posts[i] && managers[i]->PositionId != job.posts[i]) {
-                tables.Wrong(managers[i], "PositionId", fmt::format("must be {}, not {}: {} managers stand in the order of their posts", job.posts[i], managers[i]->PositionId, job.name));
+                tables.Wrong(managers[i], "PositionId", "must be {}, not {}: {} managers stand in the order of their posts", job.posts[i],
+                             managers[i]->PositionId, job.name);
                 break;
             }
             for (const Need& need : job.needs)
                 if (need.place < 0 || need.place == int(i)) CheckNeed(tables, *managers[i], need, job.name);
         }
-        if (managers.size() > job.posts.size()) tables.Wrong(managers[job.posts.size()], "ManagerType", fmt::format("there are posts for {} {} managers, not for {}", job.posts.size(), job.name, managers.size()));
+        if (managers.size() > job.posts.size())
+            tables.Wrong(managers[job.posts.size()], "ManagerType", "there are posts for {} {} managers, not for {}", job.posts.size(), job.name,
+                         managers.size());
     }
 }
 
@@ -137,17 +151,21 @@ void CheckSkills(Tables& tables) {
         std::vector<double> values = Values(row);
         auto all = [&](auto check) { return std::ranges::all_of(values, check); };
         // Porters walk (time - 1.2) / 2 seconds; at 20 s their line is taken for stuck.
-        if (row.Type == int(S::MarketSellTime) && !all([](double v) { return v > 1.2 && v < 20; })) tables.Wrong(&row, "Params", "selling must take more than 1.2 s and less than 20 s at every level");
-        if (row.Type == int(S::PearlCost) && (!std::ranges::is_sorted(values, std::greater()) || values.back() >= values.front() || values.back() <= 0))
+        if (row.Type == int(S::MarketSellTime) && !all([](double v) { return v > 1.2 && v < 20; }))
+            tables.Wrong(&row, "Params", "selling must take more than 1.2 s and less than 20 s at every level");
+        if (row.Type == int(S::PearlCost) &&
+            (!std::ranges::is_sorted(values, std::greater()) || values.back() >= values.front() || values.back() <= 0))
             tables.Wrong(&row, "Params", "prices in percent must fall with the level and stay above 0");
         if (row.Type == int(S::NetFishUpgrade) && values != std::vector<double>{1, 1, 2, 2, 2, 2, 3, 3, 3, 3, 3})
             tables.Wrong(&row, "Params", "must be net 1 up to level 1, net 2 up to level 5 and net 3 from level 6 on");
-        if (row.Type == int(S::Crit) && !std::ranges::all_of(values.begin() + 1, values.end(), [](double v) { return v > 1; })) tables.Wrong(&row, "Params", "a critical factor works only above 1");
-        if (row.Type == int(S::SailingTerminatorPlus) && !all([](double v) { return v > 0; })) tables.Wrong(&row, "Params", "must be above 0, else no machine earns anything");
+        if (row.Type == int(S::Crit) && !std::ranges::all_of(values.begin() + 1, values.end(), [](double v) { return v > 1; }))
+            tables.Wrong(&row, "Params", "a critical factor works only above 1");
+        if (row.Type == int(S::SailingTerminatorPlus) && !all([](double v) { return v > 0; }))
+            tables.Wrong(&row, "Params", "must be above 0, else no machine earns anything");
         if (row.Type == int(S::NetFishLucky))
             for (double luck : values)
                 if (std::ranges::none_of(tables.data.m_FishingLuckData, [&](const FishingLuckData& l) { return l.LuckValue == int(luck); }))
-                    tables.Wrong(&row, "Params", fmt::format("there is no LuckValue {} in FishingLuckData", luck));
+                    tables.Wrong(&row, "Params", "there is no LuckValue {} in FishingLuckData", luck);
     }
 }
 
@@ -157,11 +175,13 @@ void CheckGuides(Tables& tables) {
     int first = tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty() ? 0 : tables.data.m_TownData[0].TownBuildingId[0];
     constexpr int Cards = Const::ChestCardNum[int(ChestType::ShopPanel_SHOPKEEPERCHEST)], Stars = 5;
     if (manager == tables.data.m_ManagerData.end() || manager->ManagerType != int(M::Town) || manager->PositionId != first)
-        tables.Wrong("ManagerData", fmt::format("manager 63 must serve the town's first building: ManagerType {}, PositionId {}", int(M::Town), first));
-    else if (manager->UpgradeCard[0] > Cards) tables.Wrong(&*manager, "UpgradeCard", fmt::format("must begin with at most {}: the guided chest holds no more", Cards));
-    else if (manager->UpgradeRes[0] > Stars) tables.Wrong(&*manager, "UpgradeRes", fmt::format("must begin with at most {}: every player must be able to hire him", Stars));
+        tables.Lacks("ManagerData", "manager 63 must serve the town's first building: ManagerType {}, PositionId {}", int(M::Town), first);
+    else if (manager->UpgradeCard[0] > Cards)
+        tables.Wrong(&*manager, "UpgradeCard", "must begin with at most {}: the guided chest holds no more", Cards);
+    else if (manager->UpgradeRes[0] > Stars)
+        tables.Wrong(&*manager, "UpgradeRes", "must begin with at most {}: every player must be able to hire him", Stars);
     if (std::ranges::find(tables.data.m_ManagerData, 0, &ManagerData::Id) == tables.data.m_ManagerData.end())
-        tables.Wrong("ManagerData", "manager 0 is missing: his card lies in every player's first chest");
+        tables.Lacks("ManagerData", "manager 0 is missing: his card lies in every player's first chest");
 }
 
 Check Skills() {
@@ -169,10 +189,14 @@ Check Skills() {
         for (std::string_view entry : cell.Entries()) {
             if (entry == "-1") continue;
             std::vector<std::string_view> parts = Split(entry, "_");
-            auto isNumber = [](std::string_view part) { return !part.empty() && part.size() < 9 && part.find_first_not_of("0123456789") == std::string_view::npos; };
-            if (parts.size() != 2 || !std::ranges::all_of(parts, isNumber)) return fmt::format("\"{}\" is no skill: write skill_level, or -1 for none", entry);
+            auto isNumber = [](std::string_view part) {
+                return !part.empty() && part.size() < 9 && part.find_first_not_of("0123456789") == std::string_view::npos;
+            };
+            if (parts.size() != 2 || !std::ranges::all_of(parts, isNumber))
+                return fmt::format("\"{}\" is no skill: write skill_level, or -1 for none", entry);
             if (!Find(cell.tables, std::stoi(std::string(parts[0])))) return fmt::format("{}: there is no skill {} in SkillData", entry, parts[0]);
-            if (std::stoi(std::string(parts[1])) > Const::MANAGER_MAX_LEVEL) return fmt::format("{}: managers only reach level {}", entry, Const::MANAGER_MAX_LEVEL);
+            if (std::stoi(std::string(parts[1])) > Const::MANAGER_MAX_LEVEL)
+                return fmt::format("{}: managers only reach level {}", entry, Const::MANAGER_MAX_LEVEL);
         }
         return {};
     };
@@ -182,7 +206,7 @@ const TableRules managers(__FILE__, {
     {"ManagerData", "", {Rows(103)}},
     {"ManagerData", "Id", {Unique()}},
     {"ManagerData", "ManagerId", {SameAs("Id")}},
-    {"ManagerData", "Name", {Filled()}},
+    {"ManagerData", "Name", {Filled(), Unique(), Asset("picture", "ManagerAtlas/card_")}},
     {"ManagerData", "ModelName", {Filled(), Asset("model")}},
     {"ManagerData", "Star", {From(0, 3)}},
     {"ManagerData", "ManagerType", {From(0, int(M::NetFishLines))}},

@@ -21,7 +21,8 @@ public:
     Names(Step& step, const Texts& texts) : texts(texts) {
         Sheet machines = Sheet::Read(step, "MachineData"), wharves = Sheet::Read(step, "WharfData"), managers = Sheet::Read(step, "ManagerData");
         for (size_t row = 0; row < machines.rows.size(); ++row)
-            names[{Child::Machine, machines.Text(row, "Id")}] = fmt::format("{} {}", Text(machines.Text(row, "AssetName")), machines.Text(row, "Number"));
+            names[{Child::Machine, machines.Text(row, "Id")}] =
+                fmt::format("{} {}", Text(machines.Text(row, "AssetName")), machines.Text(row, "Number"));
         for (size_t row = 0; row < wharves.rows.size(); ++row)
             names[{Child::Wharf, wharves.Text(row, "Id")}] = Text(std::string(EnumName(SeafoodType(Number(wharves.Text(row, "Type")) - 1))));
         for (size_t row = 0; row < managers.rows.size(); ++row) names[{Child::Manager, managers.Text(row, "Id")}] = managers.Text(row, "Name");
@@ -47,7 +48,8 @@ std::string MissionPattern(const Sheet& missions, size_t row) {
     eMissionType type = eMissionType(Number(missions.Text(row, "MissionType")));
     Child child = ChildOf(missions, row);
     std::string key = fmt::format("Mission_{}_{}", EnumName(type), EnumName(child));
-    bool named = child == Child::Machine || child == Child::Wharf || child == Child::Room || (child == Child::Manager && type == eMissionType::UpGrade);
+    bool named =
+        child == Child::Machine || child == Child::Wharf || child == Child::Room || (child == Child::Manager && type == eMissionType::UpGrade);
     return named && missions.Text(row, "ExtParam") == "-1" ? key + "_Any" : key;
 }
 
@@ -61,7 +63,8 @@ std::string MissionTexts(Step& step, const Texts& texts) {
         auto pattern = texts.find(MissionPattern(missions, row));
         if (texts.contains(key) || pattern == texts.end()) continue;
         std::string text = pattern->second;
-        if (size_t place = text.find("{0}"); place != std::string::npos) text.replace(place, 3, names.Of(ChildOf(missions, row), missions.Text(row, "ExtParam")));
+        if (size_t place = text.find("{0}"); place != std::string::npos)
+            text.replace(place, 3, names.Of(ChildOf(missions, row), missions.Text(row, "ExtParam")));
         lines += fmt::format("{}={}\n", key, text);
     }
     return lines;

@@ -33,24 +33,22 @@ Check EachNumber(std::function<std::string(double)> check) {
 }  // namespace
 
 // ---------------------------------------------------------------- tables
-void Tables::Wrong(const Sheet& sheet, size_t row, std::string_view column, std::string_view what) {
+void Tables::Blame(const Sheet& sheet, size_t row, std::string_view column, std::string_view what) {
     int count = ++told[fmt::format("{}.{}", sheet.name, column)];
     if (count <= 3) faults.push_back({sheet.name, sheet.rows[row].line, fmt::format("{}: {}", column, what)});
     if (count == 4) faults.push_back({sheet.name, sheet.rows[row].line, fmt::format("{}: this row and more are broken too", column)});
 }
 
-void Tables::Wrong(const void* row, std::string_view column, std::string_view what) {
+void Tables::Blame(const void* row, std::string_view column, std::string_view what) {
     for (const Field& table : Fields::Of<DataSources>().fields) {
         void* rows = table.In(&data);
         size_t count = table.type->count(rows);
         if (count == 0 || row < table.type->at(rows, 0) || row > table.type->at(rows, count - 1)) continue;
         size_t index = size_t(static_cast<const char*>(row) - static_cast<const char*>(table.type->at(rows, 0))) / table.type->element()->size;
-        return Wrong(sheets.at(table.name + 2), index, column, what);
+        return Blame(sheets.at(table.name + 2), index, column, what);
     }
     throw std::logic_error("a rule blames a row that stands in no table");
 }
-
-void Tables::Wrong(std::string_view table, std::string_view what) { faults.push_back({std::string(table), 0, std::string(what)}); }
 
 std::vector<Tables::Fault> Tables::Check() {
     auto hold = [&](const ::Check& check, const Cell& cell) -> std::string {
@@ -65,14 +63,14 @@ std::vector<Tables::Fault> Tables::Check() {
             const Sheet& sheet = sheets.at(rule.table);
             if (!*rule.columns) {
                 for (const ::Check& check : rule.checks)
-                    if (std::string what = hold(check, {*this, sheet, 0, {}}); !what.empty()) Wrong(rule.table, what);
+                    if (std::string what = hold(check, {*this, sheet, 0, {}}); !what.empty()) Lacks(rule.table, "{}", what);
                 continue;
             }
             for (std::string_view column : Rules::Split(rule.columns, ","))
                 for (size_t row = 0; row < sheet.rows.size(); ++row)
                     for (const ::Check& check : rule.checks)
                         if (std::string what = hold(check, {*this, sheet, row, column}); !what.empty()) {
-                            Wrong(sheet, row, column, what);
+                            Blame(sheet, row, column, what);
                             break;
                         }
         }
@@ -125,7 +123,8 @@ Check Rules::Rows(int least, int most) {
         int count = int(cell.sheet.rows.size());
         if (count >= least && count <= most) return {};
         if (least == most) return fmt::format("there must be {} rows, not {}", least, count);
-        return count < least ? fmt::format("there must be at least {} rows, not {}", least, count) : fmt::format("there must be at most {} rows, not {}", most, count);
+        return count < least ? fmt::format("there must be at least {} rows, not {}", least, count)
+                             : fmt::format("there must be at most {} rows, not {}", most, count);
     };
 }
 
@@ -138,7 +137,8 @@ Check Rules::Entries(int least, int most) {
         int count = int(cell.Entries().size());
         if (count >= least && count <= most) return {};
         if (least == most) return fmt::format("must have {} entries, not {}", least, count);
-        return count < least ? fmt::format("must have at least {} entries, not {}", least, count) : fmt::format("must have at most {} entries, not {}", most, count);
+        return count < least ? fmt::format("must have at least {} entries, not {}", least, count)
+                             : fmt::format("must have at most {} entries, not {}", most, count);
     };
 }
 
@@ -146,7 +146,8 @@ Check Rules::AsManyAs(const char* column, int more) {
     return [=](const Cell& cell) -> std::string {
         int count = int(cell.Entries().size()), wanted = int(cell.Beside(column).Entries().size()) + more;
         if (count == wanted) return {};
-        std::string other = more == 0 ? fmt::format("one for each of {}", column) : fmt::format("{} {} than {}", std::abs(more), more > 0 ? "more" : "fewer", column);
+        std::string other =
+            more == 0 ? fmt::format("one for each of {}", column) : fmt::format("{} {} than {}", std::abs(more), more > 0 ? "more" : "fewer", column);
         return fmt::format("must have {} entries ({}), not {}", wanted, other, count);
     };
 }
@@ -173,7 +174,8 @@ static Check InOrder(bool sameAllowed) {
         std::vector<double> numbers = cell.Numbers();
         for (size_t i = 1; i < numbers.size(); ++i)
             if (numbers[i] < numbers[i - 1] || (numbers[i] == numbers[i - 1] && !sameAllowed))
-                return fmt::format("{}, but {} stands after {}", sameAllowed ? "must not fall" : "must rise", cell.Entries()[i], cell.Entries()[i - 1]);
+                return fmt::format("{}, but {} stands after {}", sameAllowed ? "must not fall" : "must rise", cell.Entries()[i],
+                                   cell.Entries()[i - 1]);
         return {};
     };
 }
@@ -208,14 +210,17 @@ Check Rules::Money() {
 Check Rules::CountsFrom(int first) {
     return [=](const Cell& cell) -> std::string {
         int wanted = first + int(cell.row);
-        return cell.Text() == std::to_string(wanted) ? "" : fmt::format("must be {} in this row, not {}: the rows are counted from {}", wanted, cell.Text(), first);
+        return cell.Text() == std::to_string(wanted)
+                   ? ""
+                   : fmt::format("must be {} in this row, not {}: the rows are counted from {}", wanted, cell.Text(), first);
     };
 }
 
 Check Rules::Unique() {
     return [](const Cell& cell) -> std::string {
         for (size_t row = 0; row < cell.row; ++row)
-            if (cell.sheet.Text(row, cell.column) == cell.Text()) return fmt::format("{} stands in line {} already", cell.Text(), cell.sheet.rows[row].line);
+            if (cell.sheet.Text(row, cell.column) == cell.Text())
+                return fmt::format("{} stands in line {} already", cell.Text(), cell.sheet.rows[row].line);
         return {};
     };
 }
@@ -283,8 +288,7 @@ std::vector<Rules::Prop> Rules::ReadProps(std::string_view text, const char* sep
     std::vector<Prop> props;
     for (std::string_view part : Split(text, separators)) try {
             props.push_back(ReadProp(part));
-        } catch (const Broken&) {
-        }
+        } catch (const Broken&) {}
     return props;
 }
 
@@ -295,10 +299,14 @@ static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
         const char *table, *what;
         bool needed;
     };
-    for (const Owner& owner : {Owner{ePropId::ManagerSoul, "ManagerData", "manager", true}, Owner{ePropId::TownBuildingDebris, "TownBuildingData", "building", false},
-                               Owner{ePropId::LegoLandChessman, "LegoTokens", "figure", true}}) {
+    for (const Owner& owner :
+         {Owner{ePropId::ManagerSoul, "ManagerData", "manager", true}, Owner{ePropId::TownBuildingDebris, "TownBuildingData", "building", false},
+          Owner{ePropId::LegoLandChessman, "LegoTokens", "figure", true}}) {
         if (!prop.Is(owner.kind)) continue;
-        if (prop.which == -1) return owner.needed ? fmt::format("{}_{:.0f} must name its {}: {}_{:.0f}_number", prop.kind, prop.amount, owner.what, prop.kind, prop.amount) : "";
+        if (prop.which == -1)
+            return owner.needed
+                       ? fmt::format("{}_{:.0f} must name its {}: {}_{:.0f}_number", prop.kind, prop.amount, owner.what, prop.kind, prop.amount)
+                       : "";
         const Sheet& sheet = cell.tables.sheets.at(owner.table);
         for (size_t row = 0; row < sheet.rows.size(); ++row)
             if (sheet.Text(row, "Id") == std::to_string(prop.which)) return {};
@@ -309,7 +317,8 @@ static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
 
 std::string Rules::WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell) {
     Prop prop = ReadProp(text);
-    if (std::ranges::none_of(kinds, [&](auto& range) { return prop.kind >= range.first && prop.kind <= range.second; })) return fmt::format("{}: props of kind {} can't stand here", text, prop.kind);
+    if (std::ranges::none_of(kinds, [&](auto& range) { return prop.kind >= range.first && prop.kind <= range.second; }))
+        return fmt::format("{}: props of kind {} can't stand here", text, prop.kind);
     return WhichIsThere(prop, cell);
 }
 
@@ -328,7 +337,8 @@ Check Rules::Costs(char separator, std::set<int> kinds) {
         std::set<int> seen;
         for (std::string_view entry : Split(cell.Text(), std::string_view(&separator, 1))) {
             size_t colon = entry.find(':');
-            if (colon == std::string_view::npos || !IsDigits(entry.substr(0, colon))) return fmt::format("\"{}\" is no price: write kind:amount", entry);
+            if (colon == std::string_view::npos || !IsDigits(entry.substr(0, colon)))
+                return fmt::format("\"{}\" is no price: write kind:amount", entry);
             int kind = int(Number(entry.substr(0, colon)));
             std::string_view amount = entry.substr(colon + 1);
             if (!kinds.contains(kind)) return fmt::format("{}: kind {} can't stand here, only {}", entry, kind, fmt::join(kinds, ", "));

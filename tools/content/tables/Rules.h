@@ -30,22 +30,30 @@ public:
 
     DataSources data;
     std::map<std::string, Sheet, std::less<>> sheets;
-    Texts texts;  // the English ones
+    Texts texts;                                           // the English ones
     std::map<std::string, Product, std::less<>> products;  // what the store sells for real money, by shop id
 
     // Names of pictures, scenes and models, by kind: "picture", "scene", "model". A kind without any isn't checked.
     std::map<std::string, std::set<std::string, std::less<>>, std::less<>> assets;
 
     // A row of `data` breaks a rule in this column.
-    void Wrong(const void* row, std::string_view column, std::string_view what);
-    void Wrong(const Sheet& sheet, size_t row, std::string_view column, std::string_view what);
-    // A table as a whole breaks a rule.
-    void Wrong(std::string_view table, std::string_view what);
+    template <class... Args>
+    void Wrong(const void* row, std::string_view column, fmt::format_string<const Args&...> what, const Args&... args) {
+        Blame(row, column, fmt::format(what, args...));
+    }
+    // A table lacks something as a whole.
+    template <class... Args>
+    void Lacks(std::string_view table, fmt::format_string<const Args&...> what, const Args&... args) {
+        faults.push_back({std::string(table), 0, fmt::format(what, args...)});
+    }
 
     // Runs all rules; each column that is broken all over is told of three times.
     std::vector<Fault> Check();
 
 private:
+    void Blame(const void* row, std::string_view column, std::string_view what);
+    void Blame(const Sheet& sheet, size_t row, std::string_view column, std::string_view what);
+
     std::vector<Fault> faults;
     std::map<std::string, int, std::less<>> told;
 };

@@ -34,7 +34,8 @@ Sheet Sheet::Read(Step& step, const std::string& name) {
             sheet.columns = std::move(cells);
             continue;
         }
-        if (cells.size() != sheet.columns.size()) Step::Fail(file, number, fmt::format("{} cells for {} columns", cells.size(), sheet.columns.size()));
+        if (cells.size() != sheet.columns.size())
+            Step::Fail(file, number, fmt::format("{} cells for {} columns", cells.size(), sheet.columns.size()));
         sheet.rows.push_back({number, std::move(cells)});
     }
     if (sheet.head == 0) Step::Fail(file, 0, "the line with the columns' names is missing");

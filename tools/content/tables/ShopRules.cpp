@@ -8,8 +8,8 @@ using namespace Rules;
 namespace {
 using S = ShopItemType;
 using P = ePropId;
-enum class Pay { Any, Ad = int(ShopItemCostType::Ad), Gem = int(ShopItemCostType::Gem), Real = int(ShopItemCostType::Iap), Points = int(ShopItemCostType::ConstructionPoints),
-                 TownMoney = int(ShopItemCostType::TownMoney), PointsOrGems = 100 };
+// How an item is paid for: a ShopItemCostType, any, or one of two.
+enum class Pay { Any, Gem = 3, Ad, Real, Points, TownMoney, PointsOrGems };
 
 // An item that the program asks for: by its number, by its ShopId, or by both.
 struct Item {
@@ -112,13 +112,16 @@ bool IsPaid(const ShopItemData& row, Pay pay) {
 
 void CheckItem(Tables& tables, const Item& item) {
     const ShopItemData* row = Find(tables, item.id, item.name ? item.name : "");
-    std::string what = item.id ? fmt::format("item {}{}", item.id, item.name ? fmt::format(" ({})", item.name) : "") : fmt::format("the item {}", item.name);
-    if (!row) return tables.Wrong("ShopItemData", fmt::format("{} is missing; its type is {}", what, int(item.type)));
-    if (item.name && row->ShopId != item.name) tables.Wrong(row, "ShopId", fmt::format("must be {} for {}, not {}", item.name, what, row->ShopId));
-    if (row->Type != int(item.type)) tables.Wrong(row, "Type", fmt::format("must be {} for {}, not {}", int(item.type), what, row->Type));
+    std::string what =
+        item.id ? fmt::format("item {}{}", item.id, item.name ? fmt::format(" ({})", item.name) : "") : fmt::format("the item {}", item.name);
+    if (!row) return tables.Lacks("ShopItemData", "{} is missing; its type is {}", what, int(item.type));
+    if (item.name && row->ShopId != item.name) tables.Wrong(row, "ShopId", "must be {} for {}, not {}", item.name, what, row->ShopId);
+    if (row->Type != int(item.type)) tables.Wrong(row, "Type", "must be {} for {}, not {}", int(item.type), what, row->Type);
     if (!IsPaid(*row, item.pay))
-        tables.Wrong(row, "CostType", fmt::format("must be {} for {}, not {}", item.pay == Pay::PointsOrGems ? "6 or 3" : std::to_string(int(item.pay)), what, row->CostType));
-    if (item.prop != P(0) && !FirstProp(*row).Is(item.prop)) tables.Wrong(row, "Props", fmt::format("must begin with prop {} for {}, not with {}", int(item.prop), what, row->Props));
+        tables.Wrong(row, "CostType", "must be {} for {}, not {}", item.pay == Pay::PointsOrGems ? "6 or 3" : std::to_string(int(item.pay)), what,
+                     row->CostType);
+    if (item.prop != P(0) && !FirstProp(*row).Is(item.prop))
+        tables.Wrong(row, "Props", "must begin with prop {} for {}, not with {}", int(item.prop), what, row->Props);
 }
 
 void CheckSeries(Tables& tables, const Series& series) {
@@ -128,12 +131,12 @@ void CheckSeries(Tables& tables, const Series& series) {
         CheckItem(tables, {0, name.c_str(), series.type, Pay::Any, series.prop});
         const ShopItemData* row = Find(tables, 0, name);
         if (!row) continue;
-        if (FirstProp(*row).amount <= before) tables.Wrong(row, "Props", fmt::format("{} must hold more than {}{}", name, series.name, number - 1));
+        if (FirstProp(*row).amount <= before) tables.Wrong(row, "Props", "{} must hold more than {}{}", name, series.name, number - 1);
         before = FirstProp(*row).amount;
     }
     for (const ShopItemData& row : tables.data.m_ShopItemData)
         if (series.type == S::Money && row.Type == int(S::Money) && (row.ShopId.empty() || row.ShopId.back() < '1' || row.ShopId.back() > '9'))
-            tables.Wrong(&row, "ShopId", fmt::format("must end with a digit from 1 to 9, not as {}: it enters the amount", row.ShopId));
+            tables.Wrong(&row, "ShopId", "must end with a digit from 1 to 9, not as {}: it enters the amount", row.ShopId);
 }
 
 void CheckItems(Tables& tables) {
@@ -141,13 +144,14 @@ void CheckItems(Tables& tables) {
     for (const Series& series : AllSeries) CheckSeries(tables, series);
     for (std::string name : {"DailyChestsPackage", "SuperChestsPackage", "EpicChestsPackage"})
         for (const std::string& full : {name, "Discounted" + name}) CheckItem(tables, {0, full.c_str(), S::GiftBag, Pay::Real});
-    for (const char* variant : {Const::HawaiiManagersB, Const::HawaiiManagersC, Const::FinlandManagersB, Const::FinlandManagersC, Const::SantoriniManagersB,
-                                Const::SantoriniManagersC, Const::LondonManagersB, Const::NewYorkManagersB})
+    for (const char* variant : {Const::HawaiiManagersB, Const::HawaiiManagersC, Const::FinlandManagersB, Const::FinlandManagersC,
+                                Const::SantoriniManagersB, Const::SantoriniManagersC, Const::LondonManagersB, Const::NewYorkManagersB})
         CheckItem(tables, {0, variant, S::ChapterManager, Pay::Real});
     for (const ShopItemData& row : tables.data.m_ShopItemData)
         if (row.Type == int(S::GiftBag))
             for (const Prop& prop : ReadProps(row.Props, ";"))
-                if (prop.kind < int(P::FreeChest) || prop.kind > int(P::LengendChest)) tables.Wrong(&row, "Props", fmt::format("gift bags hold only chests, props 5 to 8, not {}", prop.kind));
+                if (prop.kind < int(P::FreeChest) || prop.kind > int(P::LengendChest))
+                    tables.Wrong(&row, "Props", "gift bags hold only chests, props 5 to 8, not {}", prop.kind);
 }
 
 // Sections follow the first rows of their types, and panels take an item's place for its meaning.
@@ -157,39 +161,46 @@ void CheckOrder(Tables& tables) {
     std::map<int, int> last;  // id by type
     for (const ShopItemData& row : rows) {
         int& before = last[row.Type];
-        if (row.Id < before) tables.Wrong(&row, "Id", fmt::format("stands after {} in its section: items of a type stand in the order of their numbers", before));
+        if (row.Id < before) tables.Wrong(&row, "Id", "stands after {} in its section: items of a type stand in the order of their numbers", before);
         before = row.Id;
     }
     auto after = [&](const char* first, const char* second) {
         const ShopItemData *a = Find(tables, 0, first), *b = Find(tables, 0, second);
-        if (a && b && a > b) tables.Wrong(b, "ShopId", fmt::format("{} must stand after {}", second, first));
+        if (a && b && a > b) tables.Wrong(b, "ShopId", "{} must stand after {}", second, first);
     };
-    for (auto [first, second] : {std::pair{"VIPClub", "DiscountedVIPClub"}, {"OffLineManager", "DiscountedOffLineManager"}, {"PremiumMember", "PremiumWeeklyMember"}, {"LionToken", "MonopolyToken"}})
+    for (auto [first, second] : {std::pair{"VIPClub", "DiscountedVIPClub"},
+                                 {"OffLineManager", "DiscountedOffLineManager"},
+                                 {"PremiumMember", "PremiumWeeklyMember"},
+                                 {"LionToken", "MonopolyToken"}})
         after(first, second);
     std::vector<std::string> chests;
     for (const ShopItemData& row : rows)
         if (row.Type == int(S::Chest) && row.Id < 33) chests.push_back(row.ShopId);
     if (chests.size() < 4 || chests[0] != "FreeChest" || chests[1] != "RareChest" || chests[2] != "EpicChest")
-        tables.Wrong(&rows.front(), "ShopId", fmt::format("the chests below number 33 must be FreeChest, RareChest, EpicChest and the legendary one, not {}", fmt::join(chests, ", ")));
+        tables.Wrong(&rows.front(), "ShopId", "the chests below number 33 must be FreeChest, RareChest, EpicChest and the legendary one, not {}",
+                     fmt::format("{}", fmt::join(chests, ", ")));
 }
 
 void CheckStore(Tables& tables) {
     for (const auto& [name, product] : tables.products) {
         const ShopItemData* row = Find(tables, 0, name);
         if (!row) {
-            tables.Wrong("ShopItemData", fmt::format("the store sells {}, but there is no such ShopId", name));
+            tables.Lacks("ShopItemData", "the store sells {}, but there is no such ShopId", name);
             continue;
         }
-        if (row->CostType != int(ShopItemCostType::Iap)) tables.Wrong(row, "CostType", fmt::format("must be 5, not {}: the store sells {}", row->CostType, name));
+        if (row->CostType != int(ShopItemCostType::Iap)) tables.Wrong(row, "CostType", "must be 5, not {}: the store sells {}", row->CostType, name);
         if (product.id.find('.') == std::string::npos || (product.type != 2 && product.id.find('_') != std::string::npos))
-            tables.Wrong(row, "ShopId", fmt::format("its product \"{}\" needs a \".\" and no \"_\" in content/settings/SHOP_IAP_PRODUCTIDS.json", product.id));
+            tables.Wrong(row, "ShopId", "its product \"{}\" needs a \".\" and no \"_\" in content/settings/SHOP_IAP_PRODUCTIDS.json", product.id);
         if (product.type == 1 && (row->Num != 1 || row->RefreshTime != 0))
-            tables.Wrong(row, row->Num != 1 ? "Num" : "RefreshTime", "must be 1 with a RefreshTime of 0: this is bought once for ever, and anything else would pay it again at every start");
+            tables.Wrong(row, row->Num != 1 ? "Num" : "RefreshTime",
+                         "must be 1 with a RefreshTime of 0: this is bought once for ever, and anything else would pay it again at every start");
     }
     for (const ShopItemData& row : tables.data.m_ShopItemData) {
-        if (row.Cost == 0 && row.CostType != int(ShopItemCostType::Ad)) tables.Wrong(&row, "Cost", "must be above 0, or -1 to hide the item: only a video costs nothing");
+        if (row.Cost == 0 && row.CostType != int(ShopItemCostType::Ad))
+            tables.Wrong(&row, "Cost", "must be above 0, or -1 to hide the item: only a video costs nothing");
         if (row.CostType != int(ShopItemCostType::Iap)) continue;
-        if (!tables.products.contains(row.ShopId)) tables.Wrong(&row, "ShopId", fmt::format("the store doesn't know {}: add it to content/settings/SHOP_IAP_PRODUCTIDS.json", row.ShopId));
+        if (!tables.products.contains(row.ShopId))
+            tables.Wrong(&row, "ShopId", "the store doesn't know {}: add it to content/settings/SHOP_IAP_PRODUCTIDS.json", row.ShopId);
         if (row.CostValueUSD <= 0) tables.Wrong(&row, "CostValueUSD", "must be above 0 for real money");
     }
 }
@@ -202,7 +213,8 @@ void CheckTokens(Tables& tables) {
         int which = FirstProp(*row).which;
         auto token = std::ranges::find(tables.data.m_LegoTokens, which, &LegoTokens::Id);
         if (token == tables.data.m_LegoTokens.end() || token->UnlockType != 2 || which < least || which > most)
-            tables.Wrong(row, "Props", fmt::format("must hold a figure {} with UnlockType 2 of LegoTokens, not {}", least == 1 ? "up to number 9" : "from number 10 on", which));
+            tables.Wrong(row, "Props", "must hold a figure {} with UnlockType 2 of LegoTokens, not {}",
+                         least == 1 ? "up to number 9" : "from number 10 on", which);
     }
 }
 
@@ -212,8 +224,9 @@ void CheckGuidedOffer(Tables& tables) {
     if (!row || tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty()) return;
     int first = tables.data.m_TownData[0].TownBuildingId[0];
     Prop prop = FirstProp(*row);
-    if (row->Cost > 3000) tables.Wrong(row, "Cost", fmt::format("must be at most 3000, not {}: the guide gives the player no more", row->Cost));
-    if (prop.amount < 3 || prop.which != first) tables.Wrong(row, "Props", fmt::format("must be at least 3 pieces of the town's first building, 3003_3_{}, not {}", first, row->Props));
+    if (row->Cost > 3000) tables.Wrong(row, "Cost", "must be at most 3000, not {}: the guide gives the player no more", row->Cost);
+    if (prop.amount < 3 || prop.which != first)
+        tables.Wrong(row, "Props", "must be at least 3 pieces of the town's first building, 3003_3_{}, not {}", first, row->Props);
 }
 
 const TableRules shop(__FILE__, {

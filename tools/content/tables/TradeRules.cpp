@@ -19,10 +19,11 @@ void CheckMarket(Tables& tables) {
             for (int kind = 0; kind < Const::MarketUpgradeIndex; ++kind, ++next) {
                 const MarketData& row = tables.data.m_MarketData[next];
                 if (row.ChapterId != chapter || row.CounterId != room)
-                    return tables.Wrong(&row, "CounterId", fmt::format("here must stand room {} of chapter {}: four rows for each room", room, chapter));
+                    return tables.Wrong(&row, "CounterId", "here must stand room {} of chapter {}: four rows for each room", room, chapter);
                 MarketUpgrade upgrade = MarketUpgrade(kind);
                 int formula = upgrade == MarketUpgrade::Profit ? 1 : upgrade == MarketUpgrade::Efficiency ? row.FormulaType : 2;
-                if (row.FormulaType != formula) tables.Wrong(&row, "FormulaType", fmt::format("must be {} for {}, not {}", formula, EnumName(upgrade), row.FormulaType));
+                if (row.FormulaType != formula)
+                    tables.Wrong(&row, "FormulaType", "must be {} for {}, not {}", formula, EnumName(upgrade), row.FormulaType);
             }
 }
 
@@ -30,19 +31,19 @@ void CheckHouses(Tables& tables) {
     std::map<std::pair<int, int>, const MarketHouseData*> groups;  // by chapter and place; the last house so far
     for (const MarketHouseData& row : tables.data.m_MarketHouseData) {
         const MarketHouseData*& last = groups[{row.ChapterCondition, row.Location}];
-        if (!last && row.Cost != "0") tables.Wrong(&row, "Cost", fmt::format("must be 0, not {}: it is the first house of its village", row.Cost));
+        if (!last && row.Cost != "0") tables.Wrong(&row, "Cost", "must be 0, not {}: it is the first house of its village", row.Cost);
         if (last && row.Id != last->Id + 1)
-            tables.Wrong(&row, "Id", fmt::format("must be {}, not {}: a house is offered once the one before it is open", last->Id + 1, row.Id));
+            tables.Wrong(&row, "Id", "must be {}, not {}: a house is offered once the one before it is open", last->Id + 1, row.Id);
         if (last && Amount(row.Cost) < 1) tables.Wrong(&row, "Cost", "must be a real price: only the first house of a village is free");
         last = &row;
         float fastest = NumberUtils::MarketProcessC(float(row.InitialRefreshTime), float(row.RefreshTimeValue), row.RefreshTimeMaxLv);
-        if (fastest < 1) tables.Wrong(&row, "RefreshTimeValue", fmt::format("the highest level would refresh in {} s; it must stay at 1 s or more", fastest));
+        if (fastest < 1) tables.Wrong(&row, "RefreshTimeValue", "the highest level would refresh in {} s; it must stay at 1 s or more", fastest);
         if (row.RefreshTimeEvolveLv >= row.RefreshTimeMaxLv)
-            tables.Wrong(&row, "RefreshTimeEvolveLv", fmt::format("must be below the highest level, {}, not {}", row.RefreshTimeMaxLv, row.RefreshTimeEvolveLv));
+            tables.Wrong(&row, "RefreshTimeEvolveLv", "must be below the highest level, {}, not {}", row.RefreshTimeMaxLv, row.RefreshTimeEvolveLv);
     }
     for (int chapter = 0; chapter < LateChapters; ++chapter)
         for (int place : {0, 1})
-            if (!groups.contains({chapter, place})) tables.Wrong("MarketHouseData", fmt::format("chapter {} has no house of Location {}", chapter, place));
+            if (!groups.contains({chapter, place})) tables.Lacks("MarketHouseData", "chapter {} has no house of Location {}", chapter, place);
 }
 
 void CheckBenches(Tables& tables) {
@@ -50,9 +51,12 @@ void CheckBenches(Tables& tables) {
     for (size_t i = 0; i < tables.data.m_CantingData.size(); ++i) {
         const CantingData& row = tables.data.m_CantingData[i];
         int chapter = int(i) / Benches, bench = int(i) % Benches + 1;
-        if (row.ChapterId != chapter || row.SushiCounterId != bench) return tables.Wrong(&row, "SushiCounterId", fmt::format("here must stand bench {} of chapter {}", bench, chapter));
-        if (bench == 1 && row.UnlockCost != "0") tables.Wrong(&row, "UnlockCost", fmt::format("must be 0, not {}: construction points come only from dishes", row.UnlockCost));
-        if (int(row.ProcessTime.size()) < row.EfficiencyMaxLv) tables.Wrong(&row, "ProcessTime", fmt::format("must have an entry for each of {} levels, not {}", row.EfficiencyMaxLv, row.ProcessTime.size()));
+        if (row.ChapterId != chapter || row.SushiCounterId != bench)
+            return tables.Wrong(&row, "SushiCounterId", "here must stand bench {} of chapter {}", bench, chapter);
+        if (bench == 1 && row.UnlockCost != "0")
+            tables.Wrong(&row, "UnlockCost", "must be 0, not {}: construction points come only from dishes", row.UnlockCost);
+        if (int(row.ProcessTime.size()) < row.EfficiencyMaxLv)
+            tables.Wrong(&row, "ProcessTime", "must have an entry for each of {} levels, not {}", row.EfficiencyMaxLv, row.ProcessTime.size());
     }
 }
 
@@ -107,14 +111,21 @@ std::string Missing(const Tables& tables, const MissionData& row) {
     if (which == -1) return {};
     if (child == C::Machine) {
         const MachineData* machine = InChapter(tables.data.m_MachineData, which, chapter);
-        if (!machine || (chapter == -1 && machine->Number > 2) || (chapter == -1 && machine->Type > 2)) return fmt::format("machine {} doesn't stand in chapter {}", which, chapter);
+        if (!machine || (chapter == -1 && machine->Number > 2) || (chapter == -1 && machine->Type > 2))
+            return fmt::format("machine {} doesn't stand in chapter {}", which, chapter);
     }
-    if (child == C::Wharf && (!InChapter(tables.data.m_WharfData, which, chapter) || (chapter == -1 && which > 2))) return fmt::format("wharf {} doesn't lie in chapter {}", which, chapter);
-    if (child == C::Manager && std::ranges::find(tables.data.m_ManagerData, which, &ManagerData::Id) == tables.data.m_ManagerData.end()) return fmt::format("there is no manager {}", which);
-    if (child == C::Room && std::ranges::none_of(tables.data.m_MarketHouseData, [&](const MarketHouseData& h) { return h.Id == which && h.ChapterCondition == chapter && h.Location == 0; }))
+    if (child == C::Wharf && (!InChapter(tables.data.m_WharfData, which, chapter) || (chapter == -1 && which > 2)))
+        return fmt::format("wharf {} doesn't lie in chapter {}", which, chapter);
+    if (child == C::Manager && std::ranges::find(tables.data.m_ManagerData, which, &ManagerData::Id) == tables.data.m_ManagerData.end())
+        return fmt::format("there is no manager {}", which);
+    if (child == C::Room && std::ranges::none_of(tables.data.m_MarketHouseData, [&](const MarketHouseData& h) {
+            return h.Id == which && h.ChapterCondition == chapter && h.Location == 0;
+        }))
         return fmt::format("house {} doesn't stand in the market of chapter {}", which, chapter);
-    if ((child == C::MarketUpgrade || child == C::RestaurantUpgrade) && T(row.MissionType) == T::UpGrade) return "must be -1, else the mission doesn't advance while it is open";
-    if ((child == C::Order || child == C::GemCombine || child == C::MarketComplete || child == C::ClaimMarketReward) && which != 1) return fmt::format("must be -1 or 1, not {}", which);
+    if ((child == C::MarketUpgrade || child == C::RestaurantUpgrade) && T(row.MissionType) == T::UpGrade)
+        return "must be -1, else the mission doesn't advance while it is open";
+    if ((child == C::Order || child == C::GemCombine || child == C::MarketComplete || child == C::ClaimMarketReward) && which != 1)
+        return fmt::format("must be -1 or 1, not {}", which);
     return {};
 }
 
@@ -122,18 +133,20 @@ void CheckMissions(Tables& tables) {
     for (size_t i = 0; i < tables.data.m_MissionData.size(); ++i) {
         const MissionData& row = tables.data.m_MissionData[i];
         if (!IsUsed(row)) continue;
-        auto goal = std::ranges::find_if(Goals, [&](const Goal& g) { return int(g.type) == row.MissionType && int(g.child) == row.MissionChildType; });
+        auto goal =
+            std::ranges::find_if(Goals, [&](const Goal& g) { return int(g.type) == row.MissionType && int(g.child) == row.MissionChildType; });
         if (goal == std::end(Goals)) {
-            tables.Wrong(&row, "MissionChildType", fmt::format("no mission of type {} {} with {} {} can be finished", row.MissionType, EnumName(T(row.MissionType)), row.MissionChildType,
-                                                              EnumName(C(row.MissionChildType))));
+            tables.Wrong(&row, "MissionChildType", "no mission of type {} {} with {} {} can be finished", row.MissionType,
+                         EnumName(T(row.MissionType)), row.MissionChildType, EnumName(C(row.MissionChildType)));
             continue;
         }
-        if (row.SceneId == 0 && row.MissionChildType >= int(C::Room)) tables.Wrong(&row, "MissionChildType", "the first chapter has neither market nor restaurant");
-        if (Amount(row.TargetValue) > goal->highest) tables.Wrong(&row, "TargetValue", fmt::format("can't be reached: {} is the highest", goal->highest));
-        if (std::string what = Missing(tables, row); !what.empty()) tables.Wrong(&row, "ExtParam", what);
+        if (row.SceneId == 0 && row.MissionChildType >= int(C::Room))
+            tables.Wrong(&row, "MissionChildType", "the first chapter has neither market nor restaurant");
+        if (Amount(row.TargetValue) > goal->highest) tables.Wrong(&row, "TargetValue", "can't be reached: {} is the highest", goal->highest);
+        if (std::string what = Missing(tables, row); !what.empty()) tables.Wrong(&row, "ExtParam", "{}", what);
         std::string own = fmt::format("Mission{}", row.MissionID), pattern = MissionPattern(tables.sheets.at("MissionData"), i);
         if (!tables.texts.contains(own) && !tables.texts.contains(pattern))
-            tables.Wrong(&row, "MissionID", fmt::format("there is no text for such a mission: add {} or {} to content/texts", pattern, own));
+            tables.Wrong(&row, "MissionID", "there is no text for such a mission: add {} or {} to content/texts", pattern, own);
     }
 }
 
@@ -153,21 +166,26 @@ void CheckStars(Tables& tables) {
                 if (star < 4 && experience >= needed[size_t(star)]) experience -= needed[size_t(star++)];
             }
             if (star > group) continue;
-            tables.Wrong(&chapter, "NeedStarExperience", fmt::format("star {} can't be reached: the missions of StarGroup 0 to {} (SceneId {}) give too little in MissionData", group + 1, group, chapter.Id + 1));
+            tables.Wrong(&chapter, "NeedStarExperience",
+                         "star {} can't be reached: the missions of StarGroup 0 to {} (SceneId {}) give too little in MissionData", group + 1, group,
+                         chapter.Id + 1);
             break;
         }
     }
 }
 
-// The first steps show how a mission is claimed: one is done by then, and it gives no star yet, whose panel would be in the way.
+// The first steps show how a mission is claimed: the first that is done by then. A star's panel would be in the way.
 void CheckFirstMission(Tables& tables) {
     int star = Amount(Split(tables.data.m_ChapterData.front().NeedStarExperience, ",").front()).ToInt();
     for (const MissionData& row : tables.data.m_MissionData) {
-        if (row.SceneId != 0 || row.StarGroup != 0 || row.MissionChildType != int(C::Machine) || row.ExtParam > 1) continue;
-        bool done = (row.MissionType == int(T::UpGrade) && IsUsed(row) && Amount(row.TargetValue) <= 10) || row.MissionType == int(T::UnLock);
-        if (done && row.StarExperience < star) return;
+        if (row.SceneId != 0 || row.StarGroup != 0 || row.MissionChildType != int(C::Machine) || row.ExtParam > 1 || !IsUsed(row)) continue;
+        bool done = row.MissionType == int(T::UnLock) || (row.MissionType == int(T::UpGrade) && Amount(row.TargetValue) <= 10);
+        if (!done) continue;
+        if (row.StarExperience >= star)
+            tables.Wrong(&row, "StarExperience", "must be below {}, not {}: the first mission gives no star", star, row.StarExperience);
+        return;
     }
-    tables.Wrong("MissionData", "the first chapter needs a mission that machine 1 finishes by income level 10 and that gives no star");
+    tables.Lacks("MissionData", "the first chapter needs a mission that machine 1 finishes by income level 10");
 }
 
 // ---------------------------------------------------------------- packs
@@ -175,11 +193,14 @@ void CheckPacks(Tables& tables) {
     std::map<int, int> groups;
     for (const PopUpPackData& row : tables.data.m_PopUpPackData) {
         ++groups[row.GroupIndex];
-        bool sold = std::ranges::any_of(tables.data.m_ShopItemData, [&](const ShopItemData& i) { return i.ShopId == row.ShopId && i.Type == int(ShopItemType::PopUpPack); });
-        if (row.Type == 2 && !sold) tables.Wrong(&row, "ShopId", fmt::format("\"{}\" is no item of type {} in ShopItemData", row.ShopId, int(ShopItemType::PopUpPack)));
+        bool sold = std::ranges::any_of(tables.data.m_ShopItemData,
+                                        [&](const ShopItemData& i) { return i.ShopId == row.ShopId && i.Type == int(ShopItemType::PopUpPack); });
+        if (row.Type == 2 && !sold)
+            tables.Wrong(&row, "ShopId", "\"{}\" is no item of type {} in ShopItemData", row.ShopId, int(ShopItemType::PopUpPack));
     }
     for (int group : {Const::PopUpPackChristmasGroupIndex, Const::PopUpPackNormalDailyGroupIndex})
-        if (groups[group] < 5) tables.Wrong("PopUpPackData", fmt::format("group {} must have at least 5 packs, for three pages of two, not {}", group, groups[group]));
+        if (groups[group] < 5)
+            tables.Lacks("PopUpPackData", "group {} must have at least 5 packs, for three pages of two, not {}", group, groups[group]);
 }
 
 const TableRules trade(__FILE__, {
@@ -211,8 +232,9 @@ const TableRules trade(__FILE__, {
 
     {"MissionData", "Id", {RisesByRow()}},
     {"MissionData", "MissionID", {Unique()}},
-    {"MissionData", "TargetValue", {[](const Cell& cell) { return cell.Text() == "-1" ? std::string() : Money()(cell); }, [](const Cell& cell) -> std::string {
-        return cell.Text() == "0" ? "must be at least 1, or -1 for a mission that isn't used" : "";
+    {"MissionData", "TargetValue", {[](const Cell& cell) -> std::string {
+        if (cell.Text() == "-1") return {};
+        return cell.Text() == "0" ? "must be at least 1, or -1 for a mission that isn't used" : Money()(cell);
     }}},
     {"MissionData", "Reward", {Props()}},
     {"MissionData", "MissionType", {From(1, 6)}},
@@ -233,7 +255,11 @@ const TableRules trade(__FILE__, {
 
     {"AchievementData", "GPId", {Filled(), Unique()}},
     {"AchievementData", "Type", {From(1, 11)}},
-    {"AchievementData", "SubType1, SubType2", {From(0)}},
+    {"AchievementData", "SubType1", {From(0)}},
+    {"AchievementData", "SubType2", {[](const Cell& cell) {
+        bool machine = cell.Beside("Type").Text() == std::to_string(int(AchievementType::UpGrade));
+        return machine ? From(1, SeafoodCount)(cell) : From(0)(cell);
+    }}},
 
     {"PopUpPackData", "Type", {From(1, 3)}},
     {"PopUpPackData", "Reward", {Props(";")}},

@@ -1,6 +1,8 @@
 // Net fishing, the town and the sailing adventure.
 #include "Rules.h"
 
+#include "models/LevelTable.h"
+
 using namespace Rules;
 
 namespace {
@@ -13,42 +15,50 @@ void CheckFishing(Tables& tables) {
     std::set<std::string> names;
     for (const FishingFishData& row : tables.data.m_FishingFishData) {
         int type = std::min(row.Id + 1, int(RareFish));
-        if (row.Type != type) tables.Wrong(&row, "Type", fmt::format("must be {} for fish {}, not {}: 0 is common, 1 golden, 2 a pearl, the rest rare", type, row.Id, row.Type));
+        if (row.Type != type)
+            tables.Wrong(&row, "Type", "must be {} for fish {}, not {}: 0 is common, 1 golden, 2 a pearl, the rest rare", type, row.Id, row.Type);
         std::string name = row.Name;
         std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-        if (!names.insert(name).second) tables.Wrong(&row, "Name", fmt::format("there is another \"{}\", large and small letters alike", row.Name));
+        if (!names.insert(name).second) tables.Wrong(&row, "Name", "there is another \"{}\", large and small letters alike", row.Name);
     }
     for (const FishingLuckData& row : tables.data.m_FishingLuckData) {
         float sum = row.CommonFishProbability + row.GoldenFishProbability + row.PearlProbability + row.RareFishProbability;
-        if (std::abs(sum - 1) > 0.0001f) tables.Wrong(&row, "CommonFishProbability", fmt::format("the four parts must add up to 1, not {:.4g}: players see them as percent", sum));
+        if (std::abs(sum - 1) > 0.0001f)
+            tables.Wrong(&row, "CommonFishProbability", "the four parts must add up to 1, not {:.4g}: players see them as percent", sum);
     }
     int empty = 0;  // what a round without any catch brings
     for (const FishingMissionData& row : tables.data.m_FishingMissionData) {
         if (row.FishId == -1) empty += row.Score;
-        if ((row.FishId == -1) != (row.LocalizationId == 0)) tables.Wrong(&row, "LocalizationId", "0 is the text of the flat score, FishId -1, and of nothing else");
+        if ((row.FishId == -1) != (row.LocalizationId == 0))
+            tables.Wrong(&row, "LocalizationId", "0 is the text of the flat score, FishId -1, and of nothing else");
         if (row.LocalizationId == 2 && row.FishNum != 1) tables.Wrong(&row, "LocalizationId", "text 2 names no number, so FishNum must be 1");
     }
     const auto& rewards = tables.data.m_FishingRewardData;
-    if (!ReadProp(rewards[4].Reward).Is(P::NetFishPearl)) tables.Wrong(&rewards[4], "Reward", fmt::format("must be pearls (7002), not {}: the pearls of the catch are added to the fifth reward", rewards[4].Reward));
+    if (!ReadProp(rewards[4].Reward).Is(P::NetFishPearl))
+        tables.Wrong(&rewards[4], "Reward", "must be pearls (7002), not {}: the pearls of the catch are added to the fifth reward",
+                     rewards[4].Reward);
     auto chest = std::ranges::find(rewards, "7003_1", &FishingRewardData::Reward);
-    if (chest == rewards.end()) tables.Wrong("FishingRewardData", "there is no reward 7003_1, which the guide waits for");
-    else if (chest->Fraction > empty) tables.Wrong(&*chest, "Fraction", fmt::format("must be at most {}, not {}: a guided round without a catch must reach this chest", empty, chest->Fraction));
+    if (chest == rewards.end()) tables.Lacks("FishingRewardData", "there is no reward 7003_1, which the guide waits for");
+    else if (chest->Fraction > empty)
+        tables.Wrong(&*chest, "Fraction", "must be at most {}, not {}: a guided round without a catch must reach this chest", empty, chest->Fraction);
 
     const auto& upgrades = tables.data.m_FishingUpgradeData;
     const FishingUpgradeData &time = upgrades[0], &fish = upgrades[1], &pearls = upgrades[3];
-    for (size_t level = 1; level <= time.ExtraValue.size(); ++level) {
-        float value = time.ExtraValue[level - 1], round = time.Value[std::min(level, time.Value.size()) - 1];
+    for (int level = 1; level <= time.MaxLv; ++level) {
+        float value = LevelTable::Entry(time.ExtraValue, level - 1), round = LevelTable::Entry(time.Value, level - 1);
         if (level < 25 ? value == 0 : value > 1 && value < round) continue;
-        tables.Wrong(&time, "ExtraValue", level < 25 ? fmt::format("must be 0 up to level 24, not {} at level {}", value, level) : fmt::format("must lie between 1 and Value from level 25 on, not {} at level {}", value, level));
+        tables.Wrong(&time, "ExtraValue", "{}",
+                     level < 25 ? fmt::format("must be 0 up to level 24, not {} at level {}", value, level)
+                                : fmt::format("must lie between 1 and Value from level 25 on, not {} at level {}", value, level));
         break;
     }
     for (size_t i = 0; i < fish.ExtraValue.size(); ++i) {
         float before = i ? fish.ExtraValue[i - 1] : 0;
         if (fish.ExtraValue[i] == before || fish.ExtraValue[i] == before + 1) continue;
-        tables.Wrong(&fish, "ExtraValue", fmt::format("must count the looks of the pool, 0, 1, 2 ..., but {} stands after {}", fish.ExtraValue[i], before));
+        tables.Wrong(&fish, "ExtraValue", "must count the looks of the pool, 0, 1, 2 ..., but {} stands after {}", fish.ExtraValue[i], before);
         break;
     }
-    if (pearls.Value[0] != 1) tables.Wrong(&pearls, "Value", fmt::format("must begin with 1, not {}", pearls.Value[0]));
+    if (pearls.Value[0] != 1) tables.Wrong(&pearls, "Value", "must begin with 1, not {}", pearls.Value[0]);
 }
 
 // ---------------------------------------------------------------- town
@@ -58,18 +68,23 @@ void CheckBuildings(Tables& tables) {
     const auto& buildings = tables.data.m_TownBuildingData;
     for (const TownBuildingData& row : buildings) {
         for (int level : row.EvolveLv)
-            if (level >= row.MaxLv || level % 10) tables.Wrong(&row, "EvolveLv", fmt::format("must be tens below MaxLv, {}, not {}", row.MaxLv, level));
-        bool discount = row.SkillType == int(TownBuffType::MachineUpgradeDiscount), restaurant = row.SkillType > int(TownBuffType::MachineUpgradeDiscount);
+            if (level >= row.MaxLv || level % 10) tables.Wrong(&row, "EvolveLv", "must be tens below MaxLv, {}, not {}", row.MaxLv, level);
+        bool discount = row.SkillType == int(TownBuffType::MachineUpgradeDiscount),
+             restaurant = row.SkillType > int(TownBuffType::MachineUpgradeDiscount);
         float most = row.SkillNum + row.SkillValue * float(row.MaxLv);
-        if (discount && most >= 1) tables.Wrong(&row, "SkillValue", fmt::format("the highest level would take {:.0f} % off the price; SkillNum and SkillValue are fractions", most * 100));
+        if (discount && most >= 1)
+            tables.Wrong(&row, "SkillValue", "the highest level would take {:.0f} % off the price; SkillNum and SkillValue are fractions",
+                         most * 100);
         if (restaurant && row.SkillTarget != std::vector{1}) tables.Wrong(&row, "SkillTarget", "must be 1, the restaurant");
         if (row.SkillType && row.SkillTarget.empty()) tables.Wrong(&row, "SkillTarget", "must name what the building helps");
         if (!restaurant && row.SkillType)
             for (int target : row.SkillTarget)
-                if (target < 1 || target > int(tables.data.m_MachineData.size())) tables.Wrong(&row, "SkillTarget", fmt::format("there is no machine {}", target));
+                if (target < 1 || target > int(tables.data.m_MachineData.size())) tables.Wrong(&row, "SkillTarget", "there is no machine {}", target);
     }
     auto count = [&](int type) { return std::ranges::count(buildings, type, &TownBuildingData::Type); };
-    if (count(Normal) < 2 || count(Rare) < 1) tables.Wrong("TownBuildingData", fmt::format("the shop needs two buildings of Type 1 and one of Type 3 from the start, not {} and {}", count(Normal), count(Rare)));
+    if (count(Normal) < 2 || count(Rare) < 1)
+        tables.Lacks("TownBuildingData", "the shop needs two buildings of Type 1 and one of Type 3 from the start, not {} and {}", count(Normal),
+                     count(Rare));
 }
 
 void CheckTown(Tables& tables) {
@@ -79,14 +94,17 @@ void CheckTown(Tables& tables) {
         all += row.PopulationGet.back();
         if (row.Type == Normal || row.Type == Rare) small += row.PopulationGet.back();
         if (row.Id == town.TownBuildingId[0] && (row.Type != Normal || row.EvolveCost[0] > 3))
-            tables.Wrong(&row, row.Type != Normal ? "Type" : "EvolveCost", "the town's first building must be of Type 1 and cost at most 3 pieces: the guide gives the player no more");
+            tables.Wrong(&row, row.Type != Normal ? "Type" : "EvolveCost",
+                         "the town's first building must be of Type 1 and cost at most 3 pieces: the guide gives the player no more");
     }
     const std::string centre = fmt::format("{}_1", int(P::TownCenterBuildingUpgrade));
     for (const TownPass& row : tables.data.m_TownPass) {
-        if ((row.FreeRewards == centre) != (row.PassLv == 5)) tables.Wrong(&row, "FreeRewards", fmt::format("{} stands once, at level 5", centre));
-        if (ReadProp(row.PaidRewards).Is(P::TownCenterBuildingUpgrade)) tables.Wrong(&row, "PaidRewards", fmt::format("{} is free for everybody", centre));
+        if ((row.FreeRewards == centre) != (row.PassLv == 5)) tables.Wrong(&row, "FreeRewards", "{} stands once, at level 5", centre);
+        if (ReadProp(row.PaidRewards).Is(P::TownCenterBuildingUpgrade)) tables.Wrong(&row, "PaidRewards", "{} is free for everybody", centre);
         int most = row.PassLv <= 5 ? small : all;
-        if (row.Popularity > most) tables.Wrong(&row, "Popularity", fmt::format("must be at most {}, not {}: {}", most, row.Popularity, row.PassLv <= 5 ? "buildings of Type 2 and 4 come only after level 5" : "a full town has no more people"));
+        if (row.Popularity > most)
+            tables.Wrong(&row, "Popularity", "must be at most {}, not {}: {}", most, row.Popularity,
+                         row.PassLv <= 5 ? "buildings of Type 2 and 4 come only after level 5" : "a full town has no more people");
     }
 }
 
@@ -100,25 +118,31 @@ void CheckRoute(Tables& tables) {
     std::map<std::string, int> ships{{"2001_1", 0}, {"2002_1", 0}};
     for (const ActivityEventData& row : tables.data.m_ActivityEventData) {
         if (row.EventPointAmount > reach)
-            tables.Wrong(&row, "EventPointAmount", fmt::format("must be at most {}, not {}: {} days on the smallest ship and all missions bring no more", reach, row.EventPointAmount, Days));
+            tables.Wrong(&row, "EventPointAmount", "must be at most {}, not {}: {} days on the smallest ship and all missions bring no more", reach,
+                         row.EventPointAmount, Days);
         bool pool = row.RandomReward.size() > 0 && row.RandomReward[0] != "-1", mascot = false;
         for (size_t option = 0; option < row.EventType.size(); ++option) {
             const std::string& get = row.EventGet[option];
             for (std::string_view reward : Split(get, "/"))
                 if (auto ship = ships.find(std::string(reward)); ship != ships.end()) ++ship->second;
-            if (row.EventType[option] != 0 && get == "-1" && !pool) tables.Wrong(&row, "RandomReward", fmt::format("choice {} has nothing to draw from", option + 1));
-            if (row.EventType[option] == 0 && get == "-1") tables.Wrong(&row, "EventGet", fmt::format("choice {} brings nothing", option + 1));
-            mascot |= row.EventType[option] == 0 && (row.ManagerNeed[option] != -1 || std::ranges::any_of(ReadProps(get, "/"), [](const Prop& p) { return p.Is(P::ManagerSoul); }));
+            if (row.EventType[option] != 0 && get == "-1" && !pool)
+                tables.Wrong(&row, "RandomReward", "choice {} has nothing to draw from", option + 1);
+            if (row.EventType[option] == 0 && get == "-1") tables.Wrong(&row, "EventGet", "choice {} brings nothing", option + 1);
+            mascot |= row.EventType[option] == 0 &&
+                      (row.ManagerNeed[option] != -1 || std::ranges::any_of(ReadProps(get, "/"), [](const Prop& p) { return p.Is(P::ManagerSoul); }));
         }
-        if (mascots.contains(row.EventId) && !mascot) tables.Wrong(&row, "EventType", "the mascot speaks of a manager here: a choice of type 0 must need one or pay his cards (18_n_manager)");
+        if (mascots.contains(row.EventId) && !mascot)
+            tables.Wrong(&row, "EventType", "the mascot speaks of a manager here: a choice of type 0 must need one or pay his cards (18_n_manager)");
     }
     for (const auto& [ship, count] : ships)
-        if (count != 1) tables.Wrong("ActivityEventData", fmt::format("the larger ship {} must be won once, not {} times", ship, count));
+        if (count != 1) tables.Lacks("ActivityEventData", "the larger ship {} must be won once, not {} times", ship, count);
 
     int start = 0;  // two claims, then a first step of the boat
     for (const ActivityMissionData& row : tables.data.m_ActivityMissionData)
         if (row.ActivityMissionType <= 2 && row.TargetValue == "1") start += row.RewardAmount;
-    if (start < 10) tables.Wrong("ActivityMissionData", fmt::format("missions of types 1 and 2 with target 1 must pay at least 10 points together, not {}: the guide spends them", start));
+    if (start < 10)
+        tables.Lacks("ActivityMissionData",
+                     "missions of types 1 and 2 with target 1 must pay at least 10 points together, not {}: the guide spends them", start);
 }
 
 // Prices and rewards of the choices. A drawn reward is stored with two digits and its zeros.
