@@ -140,11 +140,12 @@ void PatientPlayer::Pass(double seconds) {
         due_ -= whole;
         Model().SetMoney(Model().GetMoney() + BigInteger(whole), false);
     }
-    if (marketDone_ > 0 && clock_ >= marketDone_) {
-        marketDone_ = 0;
-        Model().GetMarketModel()->SetBuildProgress(BuildProgress::Unlock);
-        LookAfter();
-    }
+    MarketModel& market = *Model().GetMarketModel();
+    if (market.GetBuildProgress() != BuildProgress::Build) return;
+    if (marketDone_ == 0) marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
+    if (clock_ < marketDone_) return;
+    market.SetBuildProgress(BuildProgress::Unlock);
+    LookAfter();
 }
 
 // ---------------------------------------------------------------- buying
@@ -200,28 +201,12 @@ bool PatientPlayer::Shop() {
     Entry& entry = Note(offer->kind);
     entry.waited = played_ - std::exchange(lastPurchase_, played_);
     entry.idle = std::min(std::max(std::exchange(idle_, -1), 0.0), entry.waited);
-    if (offer->kind == Kind::Market) BuyMarket(entry);
+    entry.price = offer->step;
+    if (offer->pay) entry.what = offer->pay();
     else workshop_->Buy(*offer, entry);
     if (entry.kind == Kind::Evolution) gemsSpent_ += entry.count;
     LookAfter();
     return true;
-}
-
-// Builds it, or raises what its first room earns.
-void PatientPlayer::BuyMarket(Entry& entry) {
-    MarketModel& market = *Model().GetMarketModel();
-    BigInteger price = market.GetCostMoney();
-    if (market.GetBuildProgress() == BuildProgress::Unlock) {
-        price = MarketModel(market.GetInfo(), MarketUpgrade::Profit, 0).GetCurrentProfitLvUpCost(0);
-        market.SetProfitLv(0, market.GetProfitLv(0) + 1);
-        entry.what = fmt::format("the market's profit {}", market.GetProfitLv(0));
-    } else {
-        marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
-        market.SetBuildProgress(BuildProgress::Build);
-        entry.what = "the market";
-    }
-    entry.price = price.ToDouble();
-    Model().SetMoney(Model().GetMoney() - price, false);
 }
 
 // ---------------------------------------------------------------- what costs no time

@@ -48,7 +48,6 @@ private:
     const Offer* FindInvestment(double limit);
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);
-    void BuyMarket(Entry& entry);
     void LookAfter();  // rewards, managers, the next chapter: what costs no time
     void LookForCards();
     void CollectRecipes();

@@ -1,6 +1,7 @@
 #pragma once
 // The factory as a careful buyer sees it: what the next steps of every machine and ship cost, and what they would bring.
 // Each machine has a twin on which levels are tried out, so the sums are the game's own.
+#include <functional>
 #include <memory>
 
 #include "Diary.h"
@@ -14,6 +15,7 @@ struct Offer {
     double price = 0;  // coins for the whole run
     double gain = 0;   // coins a minute once it is done
     int gems = 0;      // for the evolution at its end
+    std::function<std::string()> pay = {};  // takes the first step where it is neither a machine's nor a ship's, and names it
 };
 
 class Workshop {
@@ -28,7 +30,7 @@ public:
     const std::vector<Offer>& Offers();
     // The way to a machine with these levels: its price, its gems and its first step. No price when a manager is missing.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
-    std::optional<Offer> TowardWharf(int wharfId);
+    Offer TowardWharf(int wharfId, int load);
 
     // Pays the first step.
     void Buy(const Offer& offer, Entry& entry);
