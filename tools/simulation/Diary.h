@@ -7,13 +7,13 @@ struct Entry {
     enum class Kind { Visit, Machine, Ship, Level, Speed, Evolution, Jump, Market, Manager, Card, Order, Star, Chapter, Gems };
     Kind kind;
     double played = 0, clock = 0;  // seconds since the first start: spent in the game, and by the clock
-    double waited = 0;             // seconds in the game since the purchase before; a visit's: away; a card's: since its post stands
-    double idle = 0;               // of these, until anything worth buying could be paid
     int chapter = 0;               // counted from 0
     double income = 0;             // coins a minute
-    double price = 0, purse = 0;   // coins; what was in the purse before
+    double waited = 0;             // seconds: of play since the purchase before, away before a visit, for a post's first card
+    double idle = 0;               // of a purchase's wait, until anything worth buying could be paid
     double paysBack = 0;           // minutes until a new machine has earned its price and first levels
-    int count = 0;                 // a machine's line, a manager's rarity, a star's number, gems, a visit's purchases without a wait
+    double share = 0;              // of the purse, that the third purchase takes which waits at a visit
+    int count = 0;                 // a machine's line, a card's rarity, a star's number, gems, purchases that wait at a visit
     std::string what;
 
     // Coins went into the factory.

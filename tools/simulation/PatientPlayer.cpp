@@ -14,7 +14,6 @@ using Kind = Entry::Kind;
 static constexpr double Minute = 60, Hour = 3600, Day = 86400;
 static constexpr double tap = 0.3;         // seconds between two taps on a button
 static constexpr double drive = 10;        // seconds that the truck needs besides being loaded
-static constexpr double worthBuying = 60;  // minutes of play in which a purchase has to pay back: the short visits of two days
 static constexpr double worthGems = 0.1;   // of the factory's income, that an evolution has to add
 
 std::vector<Visit> UsualDays(int days) {
@@ -55,7 +54,6 @@ Entry& PatientPlayer::Note(Kind kind, std::string what) {
     entry.clock = clock_;
     entry.chapter = Model().GetCurrentChapterUseIndex();
     entry.income = workshop_->Income();
-    entry.purse = Model().GetMoney().ToDouble();
     entry.what = std::move(what);
     return entry;
 }
@@ -100,20 +98,20 @@ void PatientPlayer::ComeBack(double secondsAway) {
     }
 }
 
-// What the purse can buy at once, the cheapest first; the price is that of the third. A level's two followers cost up to 15 %
+// What the purse can buy at once, the cheapest first; the share is that of the third. A level's two followers cost up to 15 %
 // more each.
 void PatientPlayer::CountWaiting(Entry& visit) {
     std::multiset<double> prices;
     for (const Offer& offer : workshop_->Offers()) {
-        if (offer.step <= 0 || offer.price / offer.gain > worthBuying) continue;
+        if (offer.step <= 0 || !IsWorthIt(offer)) continue;
         bool isLevel = offer.kind == Kind::Level || offer.kind == Kind::Speed;
         for (double price = offer.step; price < offer.step * (isLevel ? 1.4 : 1.1); price *= 1.15) prices.insert(price);
     }
-    double left = visit.purse;
+    double purse = Model().GetMoney().ToDouble(), left = purse;
     for (double price : prices) {
         if (price > left) break;
         left -= price;
-        if (++visit.count <= 3) visit.price = price;
+        if (++visit.count <= 3) visit.share = price / purse;
     }
     visit.what = fmt::format("comes back, {} purchases wait", visit.count);
 }
@@ -153,6 +151,8 @@ bool PatientPlayer::CanPay(const Offer& offer) {
     if (!offer.gems) return true;
     return offer.gain >= worthGems * workshop_->Income() && Model().GetGem() - offer.gems >= missions_->Gems(*workshop_);
 }
+// Anybody would buy what pays back within 20 minutes on the long first day, and within two days of short visits later.
+bool PatientPlayer::IsWorthIt(const Offer& offer) { return offer.price / offer.gain <= (clock_ < Day ? 20 : 60); }
 double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().GetMoney().ToDouble(), 0.0) / std::max(workshop_->Income(), 1e-9); }
 
 // What he could buy that has earned its price soonest, and before so many minutes are over.
@@ -192,7 +192,7 @@ bool PatientPlayer::Shop() {
     if (saveFor_ > 0 && idle_ < 0) {
         idle_ = WaitFor(offer->step) * Minute;
         for (const Offer& other : workshop_->Offers())
-            if (other.price / other.gain <= worthBuying && CanPay(other)) idle_ = std::min(idle_, WaitFor(other.step) * Minute);
+            if (IsWorthIt(other) && CanPay(other)) idle_ = std::min(idle_, WaitFor(other.step) * Minute);
     }
     if (saveFor_ > 0 || offer->kind == Kind::Chapter) {
         if (saveFor_ <= 0) saveFor_ = 1e300;  // stars are missing
@@ -201,7 +201,6 @@ bool PatientPlayer::Shop() {
     Entry& entry = Note(offer->kind);
     entry.waited = played_ - std::exchange(lastPurchase_, played_);
     entry.idle = std::min(std::max(std::exchange(idle_, -1), 0.0), entry.waited);
-    entry.price = offer->step;
     if (offer->pay) entry.what = offer->pay();
     else workshop_->Buy(*offer, entry);
     if (entry.kind == Kind::Evolution) gemsSpent_ += entry.count;

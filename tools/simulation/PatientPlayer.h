@@ -47,7 +47,8 @@ private:
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
     double WaitFor(double coins);  // minutes
-    bool CanPay(const Offer& offer);
+    bool CanPay(const Offer& offer);  // in gems
+    bool IsWorthIt(const Offer& offer);
     void LookAfter();  // rewards, managers, the next chapter: what costs no time
     void LookForCards();
     void CollectRecipes();
