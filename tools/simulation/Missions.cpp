@@ -37,6 +37,7 @@ int Missions::Value(const Task& task) const {
         }
         case Child::MarketComplete: return player_.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
         case Child::MarketUpgrade: return player_.GetMarketModel()->GetProfitLv(std::max(object, 0));
+        case Child::RestaurantUpgrade: return player_.GetRestaurantModel()->GetBenchModel(1)->GetCurrentIncomeLv();
         case Child::Order:
         case Child::Prop: return task.counted;
         default: throw std::runtime_error(fmt::format("mission {} is of a kind that isn't played here", task.row->MissionID));
@@ -65,30 +66,54 @@ int Missions::Claim() {
     return claimed;
 }
 
+// ---------------------------------------------------------------- what coins can do for them
+// What levels cost whose price grows by this factor.
+static double Sum(const BigInteger& next, float growth, int levels) { return next.ToDouble() * (std::pow(double(growth), levels) - 1) / double(growth - 1); }
+
+static std::optional<Offer> TowardMarket(PlayerModel& player, int profit) {
+    MarketModel& market = *player.GetMarketModel();
+    MarketModel room(market.GetInfo(), MarketUpgrade::Profit, 0);
+    BigInteger next = room.GetCurrentProfitLvUpCost(0), building = market.GetCostMoney();
+    double levels = Sum(next, room.GetLvUpCostValue(), std::max(profit - market.GetProfitLv(0), 0));
+    switch (market.GetBuildProgress()) {
+        case BuildProgress::Build: return std::nullopt;
+        case BuildProgress::Unlock:
+            return Offer{.kind = Entry::Kind::Market, .step = next.ToDouble(), .price = levels, .pay = [&player, &market, next] {
+                             market.SetProfitLv(0, market.GetProfitLv(0) + 1);
+                             player.SetMoney(player.GetMoney() - next, false);
+                             return fmt::format("market profit {}", market.GetProfitLv(0));
+                         }};
+        default:
+            return Offer{.kind = Entry::Kind::Market, .step = building.ToDouble(), .price = building.ToDouble() + levels, .pay = [&player, &market, building] {
+                             market.SetBuildProgress(BuildProgress::Build);
+                             player.SetMoney(player.GetMoney() - building, false);
+                             return std::string("the market");
+                         }};
+    }
+}
+
+static std::optional<Offer> TowardKitchen(PlayerModel& player, int level) {
+    CookingBenchModel& bench = *player.GetRestaurantModel()->GetBenchModel(1);
+    if (player.GetRestaurantModel()->GetBuildProgress() != BuildProgress::Unlock) return std::nullopt;
+    BigInteger next = bench.GetCurrentIncomeLvUpCost();
+    double price = 0;
+    for (int lv = bench.GetCurrentIncomeLv(); lv < level; ++lv) price += bench.GetIncomeLvUpCost(lv).ToDouble();
+    return Offer{.kind = Entry::Kind::Market, .step = next.ToDouble(), .price = price, .pay = [&player, &bench, next] {
+                     bench.SetIncomeLv(bench.GetCurrentIncomeLv() + 1);
+                     player.SetMoney(player.GetMoney() - next, false);
+                     return fmt::format("kitchen level {}", bench.GetCurrentIncomeLv());
+                 }};
+}
+
 std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
     int object = task.row->ExtParam;
+    Type type = Type(task.row->MissionType);
     switch (Child(task.row->MissionChildType)) {
-        case Child::Machine:
-            switch (Type(task.row->MissionType)) {
-                case Type::UnLock: return workshop.Toward(object, 1, 1);
-                case Type::UpGrade: return workshop.Toward(object, task.target, 1);
-                default: return workshop.Toward(object, 1, task.target);
-            }
-        case Child::Wharf: return workshop.TowardWharf(object);
-        case Child::MarketComplete:
-        case Child::MarketUpgrade: {
-            MarketModel& market = *player_.GetMarketModel();
-            bool isBuilt = market.GetBuildProgress() == BuildProgress::Unlock;
-            if (!isBuilt && market.GetBuildProgress() == BuildProgress::Build) return std::nullopt;
-            double price = isBuilt ? 0 : market.GetCostMoney().ToDouble(), step = price;
-            if (Child(task.row->MissionChildType) == Child::MarketUpgrade) {
-                MarketModel profit(market.GetInfo(), MarketUpgrade::Profit, 0);
-                double next = profit.GetCurrentProfitLvUpCost(0).ToDouble(), growth = double(profit.GetLvUpCostValue());
-                price += next * (std::pow(growth, task.target - market.GetProfitLv(0)) - 1) / (growth - 1);
-                if (isBuilt) step = next;
-            }
-            return Offer{Entry::Kind::Market, 0, step, price, 0, 0};
-        }
+        case Child::Machine: return workshop.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
+        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1);
+        case Child::MarketComplete: return TowardMarket(player_, 0);
+        case Child::MarketUpgrade: return TowardMarket(player_, task.target);
+        case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);
         default: return std::nullopt;  // comes with time
     }
 }
@@ -113,11 +138,4 @@ int Missions::Gems(Workshop& workshop) const {
         if (Type(task.row->MissionType) == Type::UpGradeSecond && IsShown(task) && Value(task) < task.target)
             if (auto way = Way(task, workshop)) gems += way->gems;
     return gems;
-}
-
-std::string Missions::Open() const {
-    std::string open;
-    for (const Task& task : tasks_)
-        if (IsShown(task)) open += fmt::format(" {} ({} of {})", task.row->MissionID, Value(task), task.target);
-    return open;
 }

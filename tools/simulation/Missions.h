@@ -15,7 +15,6 @@ public:
     std::optional<Offer> Goal(Workshop& workshop, double& all);
     int Gems(Workshop& workshop) const;  // that open missions still cost
     void Count(eMissionType type, eMissionChildType child, int object);
-    std::string Open() const;  // numbers of those still shown, for whoever is stuck
 
 private:
     struct Task {

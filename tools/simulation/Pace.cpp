@@ -96,8 +96,8 @@ std::vector<Measure> MeasurePace(const Diary& diary) {
 
     auto saving = read.All([](const Entry& e) { return e.IsPurchase(); }, [](const Entry& e) { return e.waited / Minute; });
     idle = read.LongestIdle(1e12) / Minute;
-    add("waits", fmt::format("{:.1f} min of play at most without anything worth buying; he saves up for {:.0f} min at most", idle, At(saving, 1)), "5 min; 24 min, three visits",
-        idle <= 5 && At(saving, 1) <= 24);
+    add("waits", fmt::format("{:.1f} min of play at most without anything worth buying; he saves up for {:.0f} min at most", idle, At(saving, 1)), "8 and 24 min, one visit and three",
+        idle <= 8 && At(saving, 1) <= 24);
 
     double gems = 0;
     for (const Entry& entry : diary)

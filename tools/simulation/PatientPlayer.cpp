@@ -12,10 +12,10 @@
 using Kind = Entry::Kind;
 
 static constexpr double Minute = 60, Hour = 3600, Day = 86400;
-static constexpr double tap = 0.3;           // seconds between two taps on a button
-static constexpr double drive = 10;          // seconds that the truck needs besides being loaded
-static constexpr double worthBuying = 60;    // minutes of play in which a purchase has to pay back: the short visits of two days
-static constexpr double worthGems = 0.1;     // of the factory's income, that an evolution has to add
+static constexpr double tap = 0.3;         // seconds between two taps on a button
+static constexpr double drive = 10;        // seconds that the truck needs besides being loaded
+static constexpr double worthBuying = 60;  // minutes of play in which a purchase has to pay back: the short visits of two days
+static constexpr double worthGems = 0.1;   // of the factory's income, that an evolution has to add
 
 std::vector<Visit> UsualDays(int days) {
     // The first start is at ten in the morning.
@@ -25,7 +25,7 @@ std::vector<Visit> UsualDays(int days) {
     return visits;
 }
 
-PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed) {
+PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed, double work) : work_(work) {
     Random::Shared().Seed(seed);
     DicStatic::Init(std::move(tables));
     Mgr::Known().saveMgr = &saves_;
@@ -40,7 +40,7 @@ PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t
 PatientPlayer::~PatientPlayer() { Mgr::Known() = {}; }
 
 void PatientPlayer::EnterChapter() {
-    workshop_ = std::make_unique<Workshop>();
+    workshop_ = std::make_unique<Workshop>(work_);
     missions_ = std::make_unique<Missions>();
     int number = Model().GetCurrentChapterUseIndex();
     Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
@@ -68,9 +68,9 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         if (end > 0 && visit.at > end) break;
         if (visit.at > clock_) ComeBack(visit.at - clock_);
         Stay(clock_ + visit.seconds);
-        if (Model().GetCurrentNormalChapter()->GetStarNum() >= 3 && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock &&
-            Model().GetCurrentChapterUseIndex() > 0)
-            Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);  // free, and done when he comes back
+        // The restaurant is free, and done when he comes back.
+        bool mayCook = Model().GetCurrentChapterUseIndex() > 0 && Model().GetCurrentNormalChapter()->GetStarNum() >= 3;
+        if (mayCook && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock) Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
         if (end == 0 && Model().GetCurrentChapterUseIndex() == last) end = clock_ + 2 * Day;
     }
     for (auto [manager, since] : posts_) {
@@ -140,11 +140,12 @@ void PatientPlayer::Pass(double seconds) {
         due_ -= whole;
         Model().SetMoney(Model().GetMoney() + BigInteger(whole), false);
     }
-    if (marketDone_ > 0 && clock_ >= marketDone_) {
-        marketDone_ = 0;
-        Model().GetMarketModel()->SetBuildProgress(BuildProgress::Unlock);
-        LookAfter();
-    }
+    MarketModel& market = *Model().GetMarketModel();
+    if (market.GetBuildProgress() != BuildProgress::Build) return;
+    if (marketDone_ == 0) marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
+    if (clock_ < marketDone_) return;
+    market.SetBuildProgress(BuildProgress::Unlock);
+    LookAfter();
 }
 
 // ---------------------------------------------------------------- buying
@@ -174,7 +175,7 @@ std::optional<Offer> PatientPlayer::Choose() {
     ChapterModel* next = Model().GetNextNormalChapter();
     if (Model().GetCurrentNormalChapter()->IsStarMax() && next) {
         all = next->GetUnlockCost().GetRes(eRes::Money).ToDouble();
-        target = Offer{Kind::Chapter, 0, all, all, 0, 0};
+        target = Offer{.kind = Kind::Chapter, .step = all, .price = all};
     }
     if (const Offer* best = FindInvestment(target ? WaitFor(all) : 1e300)) target = *best;
     while (target)
@@ -200,34 +201,12 @@ bool PatientPlayer::Shop() {
     Entry& entry = Note(offer->kind);
     entry.waited = played_ - std::exchange(lastPurchase_, played_);
     entry.idle = std::min(std::max(std::exchange(idle_, -1), 0.0), entry.waited);
-    size_t place = diary_.size() - 1;
-    if (offer->kind == Kind::Market) BuyMarket();
-    else {
-        Entry bought = entry;
-        workshop_->Buy(*offer, bought);
-        if (bought.kind == Kind::Evolution) gemsSpent_ += bought.count;
-        diary_[place] = std::move(bought);
-    }
+    entry.price = offer->step;
+    if (offer->pay) entry.what = offer->pay();
+    else workshop_->Buy(*offer, entry);
+    if (entry.kind == Kind::Evolution) gemsSpent_ += entry.count;
     LookAfter();
     return true;
-}
-
-// Builds it, or raises what its first room earns.
-void PatientPlayer::BuyMarket() {
-    MarketModel& market = *Model().GetMarketModel();
-    Entry& entry = diary_.back();
-    BigInteger price = market.GetCostMoney();
-    if (market.GetBuildProgress() == BuildProgress::Unlock) {
-        price = MarketModel(market.GetInfo(), MarketUpgrade::Profit, 0).GetCurrentProfitLvUpCost(0);
-        market.SetProfitLv(0, market.GetProfitLv(0) + 1);
-        entry.what = fmt::format("the market's profit {}", market.GetProfitLv(0));
-    } else {
-        marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
-        market.SetBuildProgress(BuildProgress::Build);
-        entry.what = "the market";
-    }
-    entry.price = price.ToDouble();
-    Model().SetMoney(Model().GetMoney() - price, false);
 }
 
 // ---------------------------------------------------------------- what costs no time

@@ -15,12 +15,12 @@ struct DataSources;
 struct Visit {
     double at, seconds;
 };
-// The first day begins with a long session and ends with two shorter ones; later days bring five visits of some minutes.
+// The first day begins with a long session and has three shorter ones; later days bring four visits of eight minutes.
 std::vector<Visit> UsualDays(int days);
 
 class PatientPlayer {
 public:
-    PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed);
+    PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed, double work = 1);  // work: see Workshop
     ~PatientPlayer();
     // Until the visits end or the last chapter has been played for a while.
     const Diary& Play(const std::vector<Visit>& visits);
@@ -48,7 +48,6 @@ private:
     const Offer* FindInvestment(double limit);
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);
-    void BuyMarket();
     void LookAfter();  // rewards, managers, the next chapter: what costs no time
     void LookForCards();
     void CollectRecipes();
@@ -65,17 +64,18 @@ private:
     Panels panels_{*this};
     std::unique_ptr<Workshop> workshop_;
     std::unique_ptr<Missions> missions_;
+    double work_;
     Diary diary_;
     double clock_ = 0, played_ = 0, lastPurchase_ = 0;
-    double due_ = 0;          // coins that make no whole one yet
-    double saveFor_ = 0;      // coins until the next purchase
-    double idle_ = -1;        // see Entry; below 0 while he hasn't waited
-    std::map<int, double> posts_;  // since when a manager's cards can be drawn; below 0 once he has one
-    std::map<int, int> recipes_;  // products known of each seafood
+    double due_ = 0;                // coins that make no whole one yet
+    double saveFor_ = 0;            // coins until the next purchase
+    double idle_ = -1;              // see Entry; below 0 while he hasn't waited
+    std::map<int, double> posts_;   // since when a manager's cards can be drawn; below 0 once he has one
+    std::map<int, int> recipes_;    // products known of each seafood
     int gemsSeen_ = 20, gemsSpent_ = 0;
-    double marketDone_ = 0;   // by the clock
-    double orderAt_ = 60;     // when the truck is back, or the desk open again
-    double orderMinutes_ = 0; // what it brings, in minutes of income
+    double marketDone_ = 0;         // by the clock
+    double orderAt_ = 60;           // when the truck is back, or the desk open again
+    double orderMinutes_ = 0;       // what it brings, in minutes of income
     int orderStars_ = 0;
     bool isLookingAfter_ = false;
 };

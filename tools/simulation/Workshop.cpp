@@ -6,7 +6,7 @@
 
 using Kind = Entry::Kind;
 
-Workshop::Workshop() : player_(*DataStatic::player()) {
+Workshop::Workshop(double work) : player_(*DataStatic::player()), work_(work) {
     for (WharfModel* wharf : player_.GetAllWharfModel()) lines_.push_back({wharf, {}});
     auto machines = player_.GetCurrentNormalChapter()->GetAllMachine();
     places_.reserve(machines.size());  // the twins refer to their records
@@ -142,7 +142,7 @@ const std::vector<Offer>& Workshop::Offers() {
     for (Place& place : places_)
         if (!place.isKnown) Look(place);
     for (Line& line : lines_) LookAtShip(line);
-    double factor = double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator());
+    double factor = work_ * double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator());
     for (Offer& offer : offers_) offer.gain *= factor;
     for (Place& place : places_) {
         double share = lines_[place.line].share * factor;
@@ -199,13 +199,21 @@ std::optional<Offer> Workshop::Toward(int machineId, int level, int speedLevel) 
     return offer;
 }
 
-std::optional<Offer> Workshop::TowardWharf(int wharfId) {
-    for (const Line& line : lines_)
-        if (line.wharf->GetWharfId() == wharfId) {
-            double price = line.wharf->GetUnlockCost().ToDouble();
-            return Offer{Kind::Machine, line.places.front(), price, price, 0, 0};
-        }
-    throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
+Offer Workshop::TowardWharf(int wharfId, int load) {
+    auto line = std::find_if(lines_.begin(), lines_.end(), [&](const Line& l) { return l.wharf->GetWharfId() == wharfId; });
+    if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
+    WharfModel& wharf = *line->wharf;
+    Offer offer{.kind = Kind::Ship, .place = size_t(line - lines_.begin()), .step = wharf.GetAmountLvUpCost().ToDouble()};
+    if (!wharf.IsUnlock()) {  // it opens with its first machine
+        offer.kind = Kind::Machine;
+        offer.place = line->places.front();
+        offer.step = offer.price = wharf.GetUnlockCost().ToDouble();
+    }
+    WharfInfo record;
+    record.wharfId = wharfId;
+    WharfModel twin(record);
+    for (record.ShipAmountLv = wharf.GetAmountLv(); record.ShipAmountLv < load; ++record.ShipAmountLv) offer.price += twin.GetAmountLvUpCost().ToDouble();
+    return offer;
 }
 
 // ---------------------------------------------------------------- buying
@@ -213,8 +221,6 @@ void Workshop::Buy(const Offer& offer, Entry& entry) {
     isKnown_ = false;
     BigInteger money = player_.GetMoney();
     entry.kind = offer.kind;
-    entry.purse = money.ToDouble();
-    entry.price = offer.step;
     if (offer.kind == Kind::Ship) {
         WharfModel& wharf = *lines_[offer.place].wharf;
         wharf.OnAmountUpgrade(wharf.GetAmountLvUpCost());

@@ -1,6 +1,7 @@
 #pragma once
 // The factory as a careful buyer sees it: what the next steps of every machine and ship cost, and what they would bring.
 // Each machine has a twin on which levels are tried out, so the sums are the game's own.
+#include <functional>
 #include <memory>
 
 #include "Diary.h"
@@ -9,16 +10,19 @@
 // A run of steps toward something that is worth having. Only the first step is bought; then everything is weighed anew.
 struct Offer {
     Entry::Kind kind = Entry::Kind::Level;
-    size_t place = 0;   // which machine, or which ship
-    double step = 0;    // coins for the first step
-    double price = 0;   // coins for the whole run
-    double gain = 0;    // coins a minute once it is done
-    int gems = 0;       // for the evolution at its end
+    size_t place = 0;  // which machine, or which ship
+    double step = 0;   // coins for the first step
+    double price = 0;  // coins for the whole run
+    double gain = 0;   // coins a minute once it is done
+    int gems = 0;      // for the evolution at its end
+    std::function<std::string()> pay = {};  // takes the first step where it is neither a machine's nor a ship's, and names it
 };
 
 class Workshop {
 public:
-    Workshop();  // over the chapter that is played
+    // Over the chapter that is played. Work is the part of the models' income that the factory really brings in while somebody
+    // plays: workers walk, and belts run empty.
+    explicit Workshop(double work);
 
     double Income();  // coins a minute of the whole factory
     // A crate kind's output a minute, for the orders.
@@ -26,7 +30,7 @@ public:
     const std::vector<Offer>& Offers();
     // The way to a machine with these levels: its price, its gems and its first step. No price when a manager is missing.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
-    std::optional<Offer> TowardWharf(int wharfId);
+    Offer TowardWharf(int wharfId, int load);
 
     // Pays the first step.
     void Buy(const Offer& offer, Entry& entry);
@@ -57,10 +61,10 @@ private:
     void Look(Place& place);
     void LookAtShip(Line& line);
     double Share(const Line& line, int fish) const;
-    Offer Step(Place& place, Entry::Kind kind);
     Place* Find(int machineId);
 
     PlayerModel& player_;
+    double work_;
     std::vector<Place> places_;
     std::vector<Line> lines_;
     std::vector<Offer> offers_;
