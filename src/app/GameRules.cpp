@@ -1,8 +1,11 @@
 #include "app/GameRules.h"
 
+#include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
 #include "app/boot/S1.h"
+#include "data/tables/Const.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/FillText.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
@@ -11,9 +14,17 @@
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
+
+namespace {
+// Without a curtain between the worlds the next one simply comes.
+struct NoCurtain : IPanels {
+    void OpenSceneChange(const std::string&, const std::string&) override { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); }
+};
+}  // namespace
 
 void SetGameRules() {
     SetManagers();
@@ -28,9 +39,15 @@ void SetGameRules() {
     };
     worlds.worlds = {{GameType::Normal, [] { return Chapter().GetSceneName(); }, setUpChapter, {}}};
     worlds.RestartOfflineTime = &OfflineTimeCounter::Init;
+    Answer<IPanels>(&Context::Of<NoCurtain>());
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
+    chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
+    chapters.ReportChapterStart = [] {
+        std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());
+        Ask<IAnalytics>().EventWith(name, std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
+    };
     chapters.GetDisplayName = [] { return Localized(Chapter().GetDisplayName()); };
     chapters.GetUnlockReward = [] {
         std::vector<PropInfo> rewards = Chapter().GetUnlockReward();

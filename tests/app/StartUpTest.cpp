@@ -1,0 +1,170 @@
+// From the first frame to the harbour, with everything that can be late, missing or broken on the way.
+#include "GameTest.h"
+#include "app/boot/BootServices.h"
+#include "core/EvtDispatcher.h"
+#include "engine/audio/Audio.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "framework/RemoteConfigManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+
+namespace {
+// A remote configuration that answers when the test says so.
+class SlowService : public IRemoteConfigService {
+public:
+    static inline std::function<void()> answer;
+    void Fetch(std::function<void()> done) override { answer = std::move(done); }
+    std::optional<std::string> Get(const std::string& key) override {
+        if (key == "interad_limitcount") return "7";
+        if (key == "tutorial_openorder") return "2";
+        return std::nullopt;
+    }
+};
+}  // namespace
+
+class StartUpTest : public GameTest {
+protected:
+    // The managers are made in the first frame and asked for their answers much later.
+    void StartWith(CFramework::RemoteConfigManager& remote) {
+        Start();
+        RunUntil([] { return Mgr::remoteMgr() != nullptr; }, 1);
+        Mgr::Known().remoteMgr = &remote;
+        remote.Init();
+    }
+};
+
+TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
+    Start();
+    EXPECT_LT(RunUntil([] { return InHarbour(); }, 10), 3);
+    EXPECT_TRUE(IsOpen("TopPanel"));
+    EXPECT_TRUE(Audio::Get().Find("BGM0"));
+    EXPECT_FALSE(DataStatic::isSceneChange());
+    EXPECT_FALSE(DataStatic::isDebuggerModel());
+    EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
+}
+
+TEST_F(StartUpTest, WithoutScreensThePlayerIsToldWhatToDo) {
+    Write("UI/UI", "<Canvas");
+    settings.language = "de";
+    Start();
+    Engine::Run(4.9);
+    GameObject* note = Scenes::Find("PreLoadingPanel/Failure", true);
+    ASSERT_TRUE(note);
+    EXPECT_FALSE(note->ActiveInHierarchy());
+    Engine::Run(0.5);
+    EXPECT_EQ(Log::Find("CFramework.UIManager Init cost too much time!(5s)").size(), 1u);
+    EXPECT_TRUE(note->ActiveInHierarchy());
+    EXPECT_TRUE(note->Find("Root/Reason")->Get<Text>()->GetText().starts_with("Ein Teil des Spiels fehlt"));
+    Engine::Run(10);
+    EXPECT_FALSE(Mgr::inited());
+}
+
+TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
+    CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
+    StartWith(remote);
+    RunUntil([] { return Mgr::inited(); }, 1);
+    std::string heard;
+    for (auto [event, name] : {std::pair{Events::OnRCFetched, "fetched"}, {Events::OnRCRefresh, "refresh"}})
+        EvtDispatcher::AddListener(event, {Process, [&heard, name = name] { heard += fmt::format("{} after {:.0f} s, ", name, Clock::Now()); }}, true);
+    Engine::Run(4.6);
+    EXPECT_EQ(heard, "");
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+    Engine::Run(0.4);
+    EXPECT_EQ(std::exchange(heard, ""), "fetched after 5 s, ");
+    EXPECT_TRUE(IsOpen("LoadingPanel"));
+    EXPECT_EQ(AppStatic().OpenOrderTutorial, 4);
+    Engine::Run(7 - Clock::Now());
+    SlowService::answer();
+    Engine::Run(0.1);
+    EXPECT_EQ(heard, "refresh after 7 s, fetched after 7 s, ");
+    EXPECT_EQ(AppStatic().OpenOrderTutorial, 1);
+    Engine::Run(3);
+    EXPECT_TRUE(InHarbour());
+}
+
+TEST_F(StartUpTest, TheConfigurationReachesThePlayersRecord) {
+    CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
+    StartWith(remote);
+    Engine::Run(2);
+    SlowService::answer();
+    Engine::Run(0.1);
+    EXPECT_TRUE(IsOpen("LoadingPanel"));
+    EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 7);
+}
+
+TEST_F(StartUpTest, OnlyTheRightCodeSwitchesDebugModeOn) {
+    struct {
+        const char *settings, *file;
+        bool isDebug, isLogged;
+    } const cases[] = {
+        {"debug.accessCode=s123", R"({"arzafnjoododa":"s123"})", true, false},
+        {"debug.accessCode=s123", R"({"arzafnjoododa":"s124","playbgm":"s123"})", false, false},
+        {"debug.accessCode=s123", R"({"arzafnjoododa":)", false, true},
+        {"debug.accessCode=", R"({"arzafnjoododa":""})", false, false},
+    };
+    for (const auto& c : cases) {
+        Write("Settings/build", c.settings);
+        Write("cpc.json", c.file);
+        Start();
+        Engine::Run(0.1);
+        EXPECT_EQ(DataStatic::isDebuggerModel(), c.isDebug) << c.file;
+        EXPECT_EQ(Log::Find("cpc.json can't be read").size(), c.isLogged) << c.file;
+    }
+}
+
+namespace {
+struct Consent : IConsent {
+    Callback<void(bool)> granted;
+    void Handle(bool, bool, Callback<void(bool)> answer) override { granted = std::move(answer); }
+};
+struct LatePlayerId : IPlayerId {
+    bool IsOnItsWay() override { return true; }
+};
+}  // namespace
+
+TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
+    Consent consent;
+    LatePlayerId id;
+    Start();
+    Answer<IConsent>(&consent);
+    Answer<IPlayerId>(&id);
+    Engine::Run(20);
+    EXPECT_TRUE(consent.granted);
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+    consent.granted(false);
+    EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 10), 3, 0.5);
+}
+
+// ---------------------------------------------------------------- the network
+TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
+    Start();
+    Engine::Run(7);
+    ASSERT_TRUE(InHarbour());
+    for (int round = 0; round < 2; ++round) {
+        Device::SetNetworkReachable(false);
+        Engine::Run(20);
+        EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+        Engine::Run(3);
+        EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
+        Device::SetNetworkReachable(true);
+        Engine::Step(1.0 / 60);
+        EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+    }
+    // A change of world closes all panels; this one comes back.
+    Device::SetNetworkReachable(false);
+    Engine::Run(23);
+    Mgr::uiMgr()->ClearAll();
+    EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+    Engine::Run(1.1);
+    EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
+}
+
+TEST_F(StartUpTest, TheNetworkCheckCanBeSwitchedOff) {
+    Write("remote.json", R"({"CHECK_NETWORK": 0})");
+    Start();
+    Engine::Run(7);
+    Device::SetNetworkReachable(false);
+    Engine::Run(60);
+    EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+}
