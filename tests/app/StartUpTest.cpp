@@ -7,7 +7,10 @@
 #include "engine/ui/Widget.h"
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "services/cloud/CloudManager.h"
+#include "services/cloud/TidemillGameSaveData.h"
 
 namespace {
 // A remote configuration that answers when the test says so.
@@ -134,6 +137,48 @@ TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
     EXPECT_FALSE(IsOpen("LoadingPanel"));
     consent.granted(false);
     EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 10), 3, 0.5);
+}
+
+// ---------------------------------------------------------------- the cloud
+class CloudStartTest : public StartUpTest {
+protected:
+    // A device on which the player has reached so many gems and saved them to the cloud.
+    std::shared_ptr<KeyValueStore> Device(int gems) {
+        settings.store = KeyValueStore::InMemory();
+        Start();
+        Engine::Run(7);
+        DataStatic::player()->SetGem(gems);
+        Mgr::cloudMgr()->Login({});
+        Engine::Run(2);
+        Mgr::cloudMgr()->SaveMainData(*TidemillGameSaveData::Save(), {}, {});
+        Engine::Run(3);
+        game->Quit();
+        return settings.store;
+    }
+    static void Choose(bool cloud) {
+        GameObject* panel = Scenes::Find("CloudDataPanel");
+        ASSERT_TRUE(panel);
+        Pointers::Click(*panel->Find(cloud ? "Bg/Bg2/ConfirmBtn" : "Bg/Bg2/CancelBtn"));
+    }
+};
+
+TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
+    // Chosen at once, or when the harbour has long begun.
+    for (auto [seconds, cloud, gems] : {std::tuple(2.2, false, 33), {2.2, true, 70}, {9.0, true, 70}}) {
+        auto phone = Device(33);
+        Device(70);
+        settings.store = phone;
+        Start();
+        Engine::Run(seconds);
+        EXPECT_EQ(InHarbour(), seconds > 5);
+        Choose(cloud);
+        Engine::Run(0.1);
+        EXPECT_FALSE(InHarbour());
+        Engine::Run(7);
+        EXPECT_TRUE(InHarbour());
+        EXPECT_FALSE(DataStatic::isSceneChange());
+        EXPECT_EQ(DataStatic::player()->GetGem(), gems);
+    }
 }
 
 // ---------------------------------------------------------------- the network
