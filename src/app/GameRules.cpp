@@ -4,6 +4,7 @@
 #include "app/boot/Managers.h"
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
+#include "data/tables/ConstStr.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
@@ -53,6 +54,9 @@ void SetGameRules() {
         std::vector<PropInfo> rewards = Chapter().GetUnlockReward();
         if (rewards.empty()) return ChapterRules::Reward();
         PropInfo& first = rewards[0];
-        return ChapterRules::Reward{first.GetIconUrl(), ePropId(first.PropId), first.GetBigPropNum()};
+        auto kind = ePropId(first.PropId);
+        bool isCurrency = kind == ePropId::Money || kind == ePropId::Star || kind == ePropId::Gem;
+        std::string name = isCurrency ? Localized(ConstStr::ShopNodeNameKey[size_t(first.PropId) - 1]) : std::string(EnumName(kind));
+        return ChapterRules::Reward{first.GetIconUrl(), name, first.GetBigPropNum()};
     };
 }
