@@ -1,5 +1,7 @@
 #include "app/GameRules.h"
 
+#include "app/PanelOpener.h"
+#include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
 #include "app/boot/S1.h"
@@ -20,15 +22,10 @@
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
-namespace {
-// Without a curtain between the worlds the next one simply comes.
-struct NoCurtain : IPanels {
-    void OpenSceneChange(const std::string&, const std::string&) override { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); }
-};
-}  // namespace
-
 void SetGameRules() {
     SetManagers();
+    Answer<IBadges>(&RedPointManager::Inst());
+    Answer<IPanels>(&Context::Of<PanelOpener>());
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};
@@ -40,7 +37,6 @@ void SetGameRules() {
     };
     worlds.worlds = {{GameType::Normal, [] { return Chapter().GetSceneName(); }, setUpChapter, {}}};
     worlds.RestartOfflineTime = &OfflineTimeCounter::Init;
-    Answer<IPanels>(&Context::Of<NoCurtain>());
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
