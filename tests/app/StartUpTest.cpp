@@ -112,7 +112,7 @@ TEST_F(StartUpTest, OnlyTheRightCodeSwitchesDebugModeOn) {
         Start();
         Engine::Run(0.1);
         EXPECT_EQ(DataStatic::isDebuggerModel(), c.isDebug) << c.file;
-        EXPECT_EQ(Log::Find("cpc.json can't be read").size(), c.isLogged) << c.file;
+        EXPECT_EQ(Log::Find("cpc.json: ").size(), c.isLogged) << c.file;
     }
 }
 

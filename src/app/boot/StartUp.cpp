@@ -43,12 +43,12 @@ void StartUp::ReadDebugSwitch() {
     if (code.empty()) return;
     std::string path = Device::PlayerFolder() + "/cpc.json";
     if (!std::filesystem::exists(path)) path = Assets::ContentFolder() + "/cpc.json";
-    std::string error = "there is none, or it is closed to us";
+    std::string error = "no such file, or no right to read it";
     TestData data;
     if (auto text = FileSteps::ReadWhole(path); text && JsonFields::Read(data, *text, error)) {
         if (data.arzafnjoododa == code) EnterDebugger();
     } else {
-        Log::Info("The debug switch cpc.json can't be read: {}", error);
+        Log::Info("Debug mode stays off, cpc.json: {}", error);
     }
 }
 

@@ -15,16 +15,6 @@ static const WorldRules::World* Find(GameType type) {
     return nullptr;
 }
 
-// Each step for itself: a world without its music is better than none.
-template <class Step>
-static void Try(const char* what, Step&& step) {
-    try {
-        step();
-    } catch (...) {
-        LogFailure(what);
-    }
-}
-
 void GameSceneManager::ChangeScenePrepare() {
     Mgr::uiMgr()->ClearAll();
     PoolManager::inst().Dispose();
