@@ -192,7 +192,7 @@ TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
         EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
         Engine::Run(3);
         EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
-        EXPECT_FALSE(Scenes::Find("NetworkConnectPanel/Bg/CloseBtn")) << "it would close another panel";
+        EXPECT_FALSE(Scenes::Find("NetworkConnectPanel")->Find("Bg/CloseBtn")->ActiveInHierarchy()) << "it would close another panel";
         Device::SetNetworkReachable(true);
         Engine::Step(1.0 / 60);
         EXPECT_FALSE(IsOpen("NetworkConnectPanel"));

@@ -128,7 +128,6 @@ Routine StartUp::OnRemotedConfigReady() {
 
 void StartUp::Initialize() {
     Mgr::inst().AfterUmp();
-    AppUtils::CopyRemoteValues();  // before the player's records are taken over, which use them
     LoadFromCloudAndGoOn();
 }
 
