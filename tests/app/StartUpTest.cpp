@@ -181,6 +181,23 @@ TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
     }
 }
 
+TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
+    auto saves = [&] {
+        auto files = std::filesystem::directory_iterator(folder.path + "/cloud");
+        return std::count_if(begin(files), end(files), [](const auto& file) { return file.path().filename().string().starts_with("main_game_progress"); });
+    };
+    Start();
+    Engine::Run(7);
+    Mgr::cloudMgr()->Login({});
+    DataStatic::playerRecord()->SetInterAdLimitTime(0);
+    Engine::Run(305);
+    EXPECT_EQ(saves(), 0);
+    EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
+    AppStatic().CloudLoadData = true;
+    Engine::Run(320);
+    EXPECT_GT(saves(), 0);
+}
+
 // ---------------------------------------------------------------- the network
 TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
     Start();

@@ -44,7 +44,7 @@ void AppUtils::CopyRemoteValues() {
     app.IsRecycleSeafood = whole(K::seafood_recycling) > 0;
     app.IsRecommendedGame = remote.GetBoolValue(K::recommendedGame);
     app.RecommendedGameUrl = remote.GetStringValue(K::recommendedGameUrl);
-    app.OpenOrderTutorial = std::max(whole(K::tutorial_openorder) - 1, 1);
+    app.OpenOrderTutorial = std::max(whole(K::tutorial_openorder), 2) - 1;
     app.LoginActivityTestIndex = whole(K::login_activity) > 0 ? 7 : 0;
     auto opensFrom = [&](K key) { return std::max(whole(key), 1); };
     app.OpenSailingAdventureIndex = opensFrom(K::open_sailingadventure);
