@@ -63,6 +63,22 @@ TEST_F(StartUpTest, WithoutScreensThePlayerIsToldWhatToDo) {
     EXPECT_FALSE(Mgr::inited());
 }
 
+TEST_F(StartUpTest, NobodyLooksAtTheTitleForEver) {
+    struct Phone : IPhone {
+        void StartRevenueReports() override { throw std::runtime_error("no tables"); }
+    } phone;
+    Start();
+    Answer<IPhone>(&phone);
+    Engine::Run(1);
+    EXPECT_TRUE(Scenes::Find("PreLoadingPanel/Failure"));
+
+    Write("Scene/Harbour", "<Scene");
+    Start();
+    Engine::Run(1);
+    EXPECT_TRUE(IsOpen("FailurePanel"));
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+}
+
 TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
     CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
     StartWith(remote);

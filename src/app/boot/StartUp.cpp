@@ -66,7 +66,7 @@ void StartUp::OnFailure() {
     if (GameObject* note = Scenes::Find("PreLoadingPanel/Failure", true)) note->SetActive(true);
 }
 
-void StartUp::OnManagersReady() {
+void StartUp::OnManagersReady() try {
     ResizeScreen();
     DicStatic::Init();
     DataStatic::Init();
@@ -76,6 +76,9 @@ void StartUp::OnManagersReady() {
     AppStatic().RefreshDailyTime = TimeUtils::GetDateTime();
     if (Mgr::remoteMgr()->IsActive()) return OnRCFetched({});
     EvtDispatcher::AddListener(Events::OnRCFetched, {this, &StartUp::OnRCFetched}, true);
+} catch (...) {
+    LogFailure("reading tables and records");
+    OnFailure();
 }
 
 // Large screens keep their size; the loading picture asks how much larger they are than the design.

@@ -15,6 +15,13 @@ static const WorldRules::World* Find(GameType type) {
     return nullptr;
 }
 
+// None when the tables don't know it: then no scene loads, and the player is told.
+std::string GameSceneManager::SceneOf(const WorldRules::World& world) {
+    std::string name;
+    Try("the name of a world's scene", [&] { name = world.SceneName(); });
+    return name;
+}
+
 void GameSceneManager::ChangeScenePrepare() {
     Mgr::uiMgr()->ClearAll();
     PoolManager::inst().Dispose();
@@ -48,7 +55,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
         ReturnToChapter(GameType::Normal);
     };
     SceneData scene;
-    scene.sceneNames = {world->SceneName()};
+    scene.sceneNames = {SceneOf(*world)};
     Begin({std::move(scene), {this, show}, {this, finish}, MinSeconds, {}, {this, fail}});
 }
 
@@ -63,7 +70,7 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
         SetUp(*world, cb);
     };
     SceneData scene;
-    scene.sceneNames = {world->SceneName()};
+    scene.sceneNames = {SceneOf(*world)};
     Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type] { ReturnToChapter(type); }}});
 }
 
