@@ -49,9 +49,15 @@ std::string Masked(std::string_view text) {
     return masked;
 }
 
+std::string MaskedAddress(std::string url) {
+    size_t host = url.find("//"), name = url.find('@');  // "https://ada:password@example.org"
+    if (host != std::string::npos && name < url.find_first_of("/?#", host + 2)) url.replace(host + 2, name - host - 2, "***");
+    return Masked(url);
+}
+
 void LogFailure(const HttpRequest& request, const HttpAnswer& answer) {
     Log::Info("[WebManager] request----------------------------------");
-    Log::Info("[WebManager] req.url:{}", Masked(request.url));
+    Log::Info("[WebManager] req.url:{}", MaskedAddress(request.url));
     if (request.isForm || !request.body.empty()) {
         std::string body = request.body;
         for (const auto& [name, value] : request.form) body += fmt::format("{}{}={}", body.empty() ? "" : "&", name, IsSecret(name) ? "***" : value);

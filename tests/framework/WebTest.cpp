@@ -48,12 +48,12 @@ TEST_F(WebTest, OneOfTheTwoCallbacksHearsTheAnswer) {
 }
 
 TEST_F(WebTest, TheDebugLogHoldsNoCredentials) {
-    web.Post(server.Url("/login?user=ada&api_key=s3cret4"), {{"user", "ada"}, {"Password", "s3cret5 & s3cret6"}}, {}, Say("failed"));
+    web.Post(server.Url("/login?user=ada&api_key=s3cret4", "ada:s3cret8@127.0.0.1"), {{"user", "ada"}, {"Password", "s3cret5 & s3cret6"}}, {}, Say("failed"));
     Answer();
     web.SendWebRequest({.url = server.Url("/login"), .body = R"({"refreshToken":"s3cret\"7","user":"ada"})"}, {}, Say("failed"));
     Answer();
     EXPECT_EQ(Log::Find("s3cret"), std::vector<std::string>());
-    for (const char* line : {"[user] = ada", "[Password] = ***", "/login?user=ada&api_key=***", "data:user=ada&Password=***", R"(data:{"refreshToken":***,"user":"ada"})",
+    for (const char* line : {"[user] = ada", "[Password] = ***", "//***@127.0.0.1", "/login?user=ada&api_key=***", "data:user=ada&Password=***", R"(data:{"refreshToken":***,"user":"ada"})",
                              "header---Set-Cookie:***", R"(text:{"reason": "old", "access_token" : ***, "keys": ***)", "403"})
         EXPECT_FALSE(Log::Find(line).empty()) << line;
 }
