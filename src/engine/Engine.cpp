@@ -9,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
@@ -75,6 +76,7 @@ void Engine::Pause() {
     Audio::SetPaused(true);
     Scenes::TellFocus(false);
     Scenes::TellPause(true);
+    Storage::Player().Flush();  // no frame follows that would store it, and phones end what rests
 }
 
 void Engine::Resume(double secondsAway) {

@@ -85,6 +85,15 @@ TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {
     EXPECT_NEAR(record()->GetGameTime(), 230, 1);
 }
 
+TEST_F(ChapterTest, APhoneMayEndTheGameWhileItRests) {
+    Engine::Run(600);
+    Engine::Pause();
+    auto left = settings.store->Get("PlayerRecordInfo");
+    settings.store->Kill();
+    settings.store->Restart();
+    EXPECT_EQ(settings.store->Get("PlayerRecordInfo"), left) << "the time of leaving: else what was played counts as time away";
+}
+
 TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
     std::set<Mixer::Voice> waves;
     for (int i = 0; i < 300; ++i) {
