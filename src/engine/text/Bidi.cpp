@@ -11,7 +11,7 @@ bool MayBeOfNumber(uint32_t c) {
            !(c >= 0x2066 && c <= 0x2069);
 }
 
-bool IsAround(uint32_t c) { return std::u32string_view(U"()[]{}<>\"'!?,;:.…«»“”‘’").find(char32_t(c)) != std::u32string_view::npos; }
+bool IsAround(uint32_t c) { return std::u32string_view(U"()[]{}<>\"'!?,;:./…«»“”‘’").find(char32_t(c)) != std::u32string_view::npos; }
 
 // Calls back with the place of each word that holds a digit, without the punctuation around it.
 template <class F>

@@ -73,6 +73,7 @@ TEST_F(TextLayoutTest, LettersAreSeenInTheRightOrder) {
              Case{RightToLeft, "אבג דה", "הדגבא"},
              Case{RightToLeft, "אב 12.4K גד", "דג12.4Kבא"},
              Case{RightToLeft, "אב ×2 גד", "דג×2בא"},
+             Case{RightToLeft, "40/ד", "ד/40"},
              Case{RightToLeft, "אב +20%", "+20%בא"},
              Case{RightToLeft, "€4.99", "€4.99"},
              Case{RightToLeft, "6 → 7", "7→6"},
