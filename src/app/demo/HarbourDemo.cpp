@@ -41,11 +41,11 @@ FIELDS_OF(HarbourPorter, Component, from_, to_, wait_, crate_)
 // ---------------------------------------------------------------- camera
 void HarbourCamera::Start() {
     Answer<IWorldCamera>(this);
-    // The scene's view suits a phone of 9 to 16. A taller one sees a little more, and a wide window has room for all.
+    // The scene's view suits a phone of 9 to 16. A taller one sees as much from side to side, and a wide window has room for all.
     auto* camera = Object()->Get<WorldCamera>();
     Vector2 screen = Device::ScreenSize();
     if (float tall = screen.y / screen.x * 9 / 16; tall > 1) {
-        camera->SetSize(camera->Size() * std::sqrt(tall));
+        camera->SetSize(camera->Size() * tall);
     } else if (screen.x > screen.y && whole_.w > 0) {
         sizes_.y = std::min(sizes_.y, whole_.w * 1.5f);
         LookAt(Vector3(whole_), whole_.w, 0);
@@ -73,13 +73,21 @@ void HarbourCamera::Move(Vector2 pixels) {
     Place(Object()->Position() - Object()->Right() * way.x - flat * (way.y / steep));
 }
 
+// A finger takes over from a view that is still on its way home.
 void HarbourCamera::OnDrag(Vector2, Vector2 way) {
-    Tweens::KillAll(Object());
+    if (isHeld_) return;
+    way_.Kill();
+    home_.reset();
     Move(way);
 }
-void HarbourCamera::OnDragEnd(Vector2 speed) { speed_ = speed; }
+void HarbourCamera::OnDragEnd(Vector2 speed) {
+    if (!isHeld_) speed_ = speed;
+}
 
 void HarbourCamera::OnPinch(float factor, Vector2 middle) {
+    if (isHeld_) return;
+    way_.Kill(), zoom_.Kill();
+    home_.reset(), homeSize_ = 0;
     auto* camera = Object()->Get<WorldCamera>();
     Vector2 off = middle - Device::ScreenSize() * 0.5f;
     float before = camera->Size(), after = std::clamp(before / factor, sizes_.x, sizes_.y);
@@ -98,19 +106,24 @@ void HarbourCamera::Update() {
 void HarbourCamera::LookAt(Vector3 ground, float size, float seconds) {
     speed_ = {0, 0};
     auto* camera = Object()->Get<WorldCamera>();
-    Tweens::KillAll(Object());
-    Tweens::Move(Object(), Object()->Position() + ground - Ray{Object()->Position(), Object()->Forward()}.OnLevel(ground.y), seconds);
-    Tweens::Number(camera->Size(), size, seconds, {this, [camera](float now) { camera->SetSize(now); }});
+    way_.Kill(), zoom_.Kill();
+    way_ = Tweens::Move(Object(), Object()->Position() + ground - Ray{Object()->Position(), Object()->Forward()}.OnLevel(ground.y), seconds);
+    zoom_ = Tweens::Number(camera->Size(), size, seconds, {this, [camera](float now) { camera->SetSize(now); }});
 }
 
 void HarbourCamera::FocusOn(Vector3 point, float coveredBelow) {
     float size = 12, free = (coveredBelow + 40) / Canvas::ScreenUnits().y * size / std::sin(Math::Radians(35));
-    if (before_ == 0) before_ = Object()->Get<WorldCamera>()->Size();
+    if (!home_) home_ = Ground();
+    if (homeSize_ == 0) homeSize_ = Object()->Get<WorldCamera>()->Size();
+    isHeld_ = true;
     Vector3 ahead = Object()->Forward();
     LookAt(point + Vector3(0, 1.5f, 0) - glm::normalize(Vector3(ahead.x, 0, ahead.z)) * free, size);
 }
 void HarbourCamera::Release() {
-    if (before_ > 0) LookAt(Ground(), std::exchange(before_, 0.0f));
+    if (!std::exchange(isHeld_, false)) return;
+    LookAt(*home_, homeSize_);
+    way_.OnComplete({this, [this] { home_.reset(); }});
+    zoom_.OnComplete({this, [this] { homeSize_ = 0; }});
 }
 
 // ---------------------------------------------------------------- belts
@@ -391,7 +404,7 @@ void HarbourTrade::Pin(GameObject& bubble, GameObject* over) {
     const WorldCamera* camera = WorldCamera::Active();
     bubble.SetActive(over && camera);
     if (!over || !camera) return;
-    constexpr float Side = 210, Top = 214, Bottom = 170, Gone = 130;  // design units: room for the buttons and bars, and how far it strays
+    constexpr float Side = 210, Top = 214, Bottom = 300, Gone = 130;  // design units: room for the buttons and bars, and how far it strays
     float unit = Canvas::WorldPerUnit();
     Vector2 tip = camera->WorldToUi(over->Find("Spots/Bubble")->Position()) / unit, half = Canvas::ScreenUnits() * 0.5f;
     Vector2 place(std::clamp(tip.x, Side - half.x, half.x - Side), std::clamp(tip.y, Bottom - half.y, half.y - Top));

@@ -5,6 +5,7 @@
 #include "engine/render/Model.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
 #include "models/MachineModel.h"
 #include "world/presentation/IWorldCamera.h"
 
@@ -33,7 +34,11 @@ private:
     void Place(Vector3 position);
     Vector4 bounds_{-1000, -1000, 1000, 1000};  // least x and z, greatest x and z
     Vector2 sizes_{10, 50}, speed_{0, 0};
-    float before_ = 0;  // the view's size before it came close to something; 0: it is free
+    // Where the view was before it came close to something, until it is there again.
+    std::optional<Vector3> home_;
+    float homeSize_ = 0;  // 0: it has that size
+    bool isHeld_ = false;
+    Tween way_, zoom_;
     Vector4 whole_{0, 0, 0, 0};  // the harbour's middle, and the size that shows all of it in a wide window
 };
 
