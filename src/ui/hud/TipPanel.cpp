@@ -10,8 +10,10 @@
 PANEL(TipPanel)
 
 static void FadeTip(GameObject& tip, float back, float text, float seconds) {
-    Tweens::Fade(tip.Find("BG")->Get<Image>(), back, seconds);
-    Tweens::Fade(tip.Find("BG/InfoTxt")->Get<Text>(), text, seconds);
+    GameObject *strip = tip.Find("BG"), *info = tip.Find("BG/InfoTxt");
+    Tweens::KillAll(strip), Tweens::KillAll(info);
+    Tweens::Fade(strip->Get<Image>(), back, seconds);
+    Tweens::Fade(info->Get<Text>(), text, seconds);
 }
 static void Move(GameObject& tip, float to, float seconds) { Tweens::AnchorMove(&tip, {0, to}, seconds).SetEase(Ease::OutQuart); }
 
@@ -24,6 +26,9 @@ void TipPanel::AddTip(const std::string& info, float time) {
     GameObject* tip = pattern->Clone(pattern->Parent());
     tip->Find("BG/InfoTxt")->Get<Text>()->SetText(info);
     tip->Rect()->SetAnchoredPosition({0, 1500});
+    // All come to the same place: the one before makes room.
+    if (newest_) FadeTip(*newest_, 0, 0, 0.2f);
+    newest_ = tip;
     FadeTip(*tip, 0.6f, 1, 1);
     Move(*tip, 500, 0.5f);
     ++showing_;

@@ -10,4 +10,5 @@ private:
     void AddTip(const std::string& info, float time);
     void Remove(Ref<GameObject> tip);
     int showing_ = 0;
+    Ref<GameObject> newest_;
 };

@@ -30,10 +30,17 @@ void TopPanel::Init() {
     UpdateMoney();
 }
 
+// What comes in each second; a small harbour's part of a coin counts too.
+static std::string PerSecond(const BigInteger& perMinute) {
+    if (perMinute.Sign() <= 0) return "";
+    if (perMinute >= 600) return "+" + StringUtils::GetNumStr(perMinute / 60) + "/s";
+    return fmt::format("+{:.1f}/s", std::max(perMinute.ToFloat() / 60, 0.1f));
+}
+
 void TopPanel::UpdateMoney() {
     PlayerModel& player = *DataStatic::player();
     m_panel->MoneyNum->SetText(StringUtils::GetNumStr(player.GetMoney()));
-    m_panel->IncomeNum->SetText("+" + StringUtils::GetNumStr(player.GetAllMachineIncomePerMin() / 60) + "/s");
+    m_panel->IncomeNum->SetText(PerSecond(player.GetAllMachineIncomePerMin()));
     m_panel->GemNum->SetText(std::to_string(player.GetGem()));
     m_panel->StarNum->SetText(std::to_string(player.GetStar()));
 }

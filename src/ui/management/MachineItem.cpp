@@ -81,7 +81,9 @@ void MachineItem::UpdateUI(UpgradeItemHandler& model) {
     ManagerModel* manager = isIncome && isJumpNext ? model.GetManager() : nullptr;
     bool isManagerShort = manager && manager->GetLv() < model.GetNextNeedManagerLv();
     v.DescTxt->SetText(isManagerShort ? FillText(Localized("MachinePanel_NeedManager"), manager->GetName(), model.GetNextNeedManagerLv()) : model.InfoDesStr(_type));
-    bool canPay = !isIncome && model.SpeedNextLevelIsJump() ? player.GetGem() >= costStar : player.GetMoney() >= cost;
+    bool paysGems = !isIncome && model.SpeedNextLevelIsJump();
+    bool canPay = paysGems ? player.GetGem() >= costStar : player.GetMoney() >= cost;
+    v.Btn->SetNormalPic(paysGems ? "ui/button_purple" : "ui/button_green");
     v.Btn->SetInteractable(canPay && !isManagerShort && !isMax);
     v.Btn->Object()->SetActive(!isMax);
 }

@@ -1,0 +1,15 @@
+#include "framework/ui/widgets/ButtonInk.h"
+
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+
+FIELDS_OF(ButtonInk, Component)
+
+void ButtonInk::LateUpdate() {
+    const Button* button = Object()->GetInParent<Button>();
+    const Image* picture = button ? button->Object()->Get<Image>() : nullptr;
+    if (!picture || picture->SpriteName() == sprite_) return;
+    sprite_ = picture->SpriteName();
+    for (const char* kind : {"green", "purple", "yellow", "teal", "grey"})
+        if (Color ink; sprite_.find(kind) != std::string::npos && Style::FindColor(std::string(kind) + "Ink", ink)) Object()->Get<Text>()->SetOutline(ink, 3);
+}
