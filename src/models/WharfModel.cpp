@@ -80,7 +80,7 @@ void WharfModel::OnClickBuild() {
 // ---------------------------------------------------------------- panels
 bool WharfModel::EnoughCost(const BigInteger& cost) { return DataStatic::player()->GetMoney() >= cost; }
 std::string WharfModel::GetSubTittle() { return Localized(fmt::format("WharfPanel_Build_{}", EnumName(GetGenerateSeafoodType()))); }
-std::string WharfModel::GetTittle() { return Localized(std::string(EnumName(GetGenerateSeafoodType()))) + " " + Localized("Common_AssemblyLine"); }
+std::string WharfModel::GetTittle() { return FillText(Localized("Common_AssemblyLine"), Localized(std::string(EnumName(GetGenerateSeafoodType())))); }
 std::string WharfModel::GetIconSprite() { return fmt::format("SeafoodIcon/seafood_0{}", data->Type); }
 std::string WharfModel::GetGenerateTimes() { return NumberUtils::ToInvariantString(GetCurrentShipSpeed(), "F1"); }
 std::string WharfModel::GetAmountItemDesc() {

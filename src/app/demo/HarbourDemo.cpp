@@ -41,12 +41,10 @@ FIELDS_OF(HarbourPorter, Component, from_, to_, wait_, crate_)
 // ---------------------------------------------------------------- camera
 void HarbourCamera::Start() {
     Answer<IWorldCamera>(this);
-    // The scene's view suits a phone of 9 to 16. A taller one sees as much from side to side, and a wide window has room for all.
-    auto* camera = Object()->Get<WorldCamera>();
-    Vector2 screen = Device::ScreenSize();
-    if (float tall = screen.y / screen.x * 9 / 16; tall > 1) {
-        camera->SetSize(camera->Size() * tall);
-    } else if (screen.x > screen.y && whole_.w > 0) {
+    Fit();
+    Device::OnScreenChanged().Add({this, &HarbourCamera::Fit});
+    // A wide window has room for all.
+    if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
         sizes_.y = std::min(sizes_.y, whole_.w * 1.5f);
         LookAt(Vector3(whole_), whole_.w, 0);
     }
@@ -55,6 +53,15 @@ void HarbourCamera::Start() {
     Gestures::OnPinch().Add({this, &HarbourCamera::OnPinch});
     Gestures::OnTouch().Add({this, [this](Vector2) { speed_ = {0, 0}; }});
     Gestures::OnTap().Add({this, [](Vector2 pixels) { Physics::Tap(pixels); }});
+}
+
+// The scene's view suits a phone of 9 to 16. A taller one sees as much from side to side.
+void HarbourCamera::Fit() {
+    Vector2 screen = Device::ScreenSize();
+    float tall = std::max(1.0f, screen.y / screen.x * 9 / 16), change = tall / std::exchange(tall_, tall);
+    auto* camera = Object()->Get<WorldCamera>();
+    camera->SetSize(camera->Size() * change);
+    homeSize_ *= change;
 }
 
 Vector3 HarbourCamera::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.OnLevel(0); }

@@ -27,6 +27,7 @@ public:
     Vector3 Ground() const;  // what lies in the middle of the picture
 
 private:
+    void Fit();
     void OnDrag(Vector2 position, Vector2 way);
     void OnDragEnd(Vector2 speed);
     void OnPinch(float factor, Vector2 middle);
@@ -34,6 +35,7 @@ private:
     void Place(Vector3 position);
     Vector4 bounds_{-1000, -1000, 1000, 1000};  // least x and z, greatest x and z
     Vector2 sizes_{10, 50}, speed_{0, 0};
+    float tall_ = 1;  // how much taller than 9 to 16 the screen is
     // Where the view was before it came close to something, until it is there again.
     std::optional<Vector3> home_;
     float homeSize_ = 0;  // 0: it has that size

@@ -34,7 +34,7 @@ void TopPanel::Init() {
 static std::string PerSecond(const BigInteger& perMinute) {
     if (perMinute.Sign() <= 0) return "";
     if (perMinute >= 600) return "+" + StringUtils::GetNumStr(perMinute / 60) + "/s";
-    return fmt::format("+{:.1f}/s", std::max(perMinute.ToFloat() / 60, 0.1f));
+    return fmt::format("+{:g}/s", std::max(std::round(perMinute.ToFloat() / 6), 1.0f) / 10);
 }
 
 void TopPanel::UpdateMoney() {

@@ -1,0 +1,49 @@
+# A new player's first hour on a long phone: two machines, their jumps, the next hall.
+start 1080x2400 de 5
+until MainPanel/BubbleNode/MachinePriceBubble 8
+run 1
+tap @Room1/Machines/Machine1
+run 1
+tap MachineBuildPanel/Root/BuildBtn
+run 2
+# The next machine can be reached as before, however often and quickly the first one's panel opens and closes.
+tap @Room1/Machines/Machine1
+run 0.1
+key back
+run 0.1
+tap @Room1/Machines/Machine1
+run 1
+hold MachinePanel/Root/ContentLygp/MachineItem1/Btn 6
+run 900
+# A held button rests before the jump; pressed again it goes on.
+hold MachinePanel/Root/ContentLygp/MachineItem1/Btn 10
+text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
+expect 24
+tap MachinePanel/Root/ContentLygp/MachineItem1/Btn
+run 600
+key back
+run 1
+tap @Room1/Machines/Machine2
+run 1
+tap MachineBuildPanel/Root/BuildBtn
+run 900
+pinch 0.4
+drag 500 800 250 850 0.6
+run 1
+tap @ScallopCover
+run 1
+text MachineBuildPanel/Root/Ribbon/TitleTxt
+expect Jakobsmuschel-Linie
+tap MachineBuildPanel/Root/BuildBtn
+run 1
+# The phone ends the game while another app is open. Nothing was earned away: no panel stands before the menu.
+pause
+kill
+until MainPanel/Bottom/ShopBtn 8
+run 2
+tap MainPanel/Bottom/ShopBtn
+pinch 0.4
+drag 500 800 250 850 0.6
+run 1
+tap @Room1/Machines/Machine4
+until MachineBuildPanel/Root/BuildBtn 1
