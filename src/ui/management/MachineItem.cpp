@@ -41,7 +41,6 @@ FIELDS_OF(MachineItemCom, PanelView)
 
 MachineItem::MachineItem(GameObject& row, OperationType type) : view_(row.Get<MachineItemCom>()), _type(type) {
     view_->Btn->OnClick().Add({this, &MachineItem::LevelUp});
-    view_->Btn->onClickDis().Add({this, &MachineItem::OnDisabledTap});
     view_->Btn->SetCanContinuousClick(true);
 }
 
@@ -110,9 +109,4 @@ void MachineItem::LevelUp() {
     if (paysGems) player.SetGem(player.GetGem() - gems, false, "Machine");
     else player.SetMoney(player.GetMoney() - price, false);
     Ask<IBadges>().InspectCollection();
-}
-
-void MachineItem::OnDisabledTap() {
-    Tweens::CompleteAll(view_->Btn->Object());
-    Tweens::Punch(view_->Btn->Object(), Tweens::Punched::Position, {8, 0, 0}, 0.3f, 20);
 }

@@ -13,7 +13,6 @@ public:
 
 private:
     void LevelUp();
-    void OnDisabledTap();
     Ref<MachineItemCom> view_;
     OperationType _type;
     UpgradeItemHandler* _machineModel = nullptr;

@@ -37,14 +37,21 @@ void AdvanceButton::SetInteractable(bool on) {
     onInteractableChange_(on);
 }
 
-static void ScaleTo(GameObject* object, float to) {
-    Tweens::KillAll(object);
-    Tweens::Scale(object, to, 0.3f);
+void AdvanceButton::ScaleTo(float to) {
+    if (!animate_) return;
+    scaling_.Kill();
+    scaling_ = Tweens::Scale(Object(), to, 0.3f);
+}
+
+void AdvanceButton::Refuse() {
+    shaking_.Complete();
+    shaking_ = Tweens::Punch(Object(), Tweens::Punched::Position, {8, 0, 0}, 0.3f, 20);
+    onDisabledTap_();
 }
 
 void AdvanceButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
-    if (animate_) ScaleTo(Object(), 0.9f);
+    ScaleTo(0.9f);
     if (e.finger != 0) return;
     canTrigger_ = true;
     Press();
@@ -52,12 +59,12 @@ void AdvanceButton::OnPointerDown(PointerEvent& e) {
 
 void AdvanceButton::OnPointerUp(PointerEvent& e) {
     Button::OnPointerUp(e);
-    if (animate_) ScaleTo(Object(), 1);
+    ScaleTo(1);
 }
 
 void AdvanceButton::Press() {
     if (!IsActiveAndEnabled()) return;
-    if (!interactable_) return onDisabledTap_();
+    if (!interactable_) return Refuse();
     if (!Interactable()) return;
     AnyClick()(*this);
     onClick_();

@@ -1,6 +1,7 @@
 #pragma once
 // The button of upgrades: it clicks the moment a finger presses it, and again and again while it is held. Its click
 // listeners may clear CanTrigger to end that until the next press.
+#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/HoldToRepeat.h"
 
@@ -29,6 +30,9 @@ public:
 
 private:
     void Press();
+    void Refuse();  // shakes its head
+    void ScaleTo(float to);
+    Tween scaling_, shaking_;
     Signal<bool> onInteractableChange_;
     bool animate_ = true;
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";

@@ -51,6 +51,8 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
     Tap();
     EXPECT_EQ(clicks, before);
     EXPECT_EQ(refused, 1);
+    Engine::Run(1);
+    EXPECT_LT(glm::length(button->Object()->Rect()->AnchoredPosition()), 0.1f) << "it has shaken its head and stands still";
 }
 
 TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
