@@ -11,6 +11,7 @@
 #include "engine/render/Window.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Widget.h"
 
 namespace {
 struct Arguments {
@@ -143,10 +144,11 @@ int main(int count, char** words) {
         window->Show();
         return 0;
     }
-    Engine::SetDraw([&] {
+    auto draw = [&] {
         int width = window->Width(), height = window->Height();
         screen->Draw(width, height, {0, 0, float(width), float(height)});
-    });
+    };
+    Engine::SetDraw(draw);
     auto last = std::chrono::steady_clock::now();
     auto since = [&] {
         auto time = std::chrono::steady_clock::now();
@@ -157,13 +159,21 @@ int main(int count, char** words) {
     bool away = false;
     while (!Device::WantsToQuit()) {
         Device::SetScreenSize({window->Width(), window->Height()});
+        bool isPictureLost = false;
         for (const WindowEvent& e : window->TakeEvents()) {
             if (e.kind == WindowEvent::Kind::Quit) Device::AskToQuit();
             if (e.kind == WindowEvent::Kind::FocusLost && !std::exchange(away, true)) Engine::Pause();
             if (e.kind == WindowEvent::Kind::FocusGained && std::exchange(away, false)) Engine::Resume(since());
+            isPictureLost |= e.kind == WindowEvent::Kind::Redraw;
             Hand(e);
         }
         if (away) {
+            if (isPictureLost) {  // the game stands still, but can be seen beside other windows
+                Device::SetScreenSize({window->Width(), window->Height()});
+                Layout::Step();
+                draw();
+                window->Show();
+            }
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }

@@ -85,7 +85,7 @@ struct Window::Impl {
             case SDL_WINDOWEVENT:
                 if (e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) add(Kind::FocusGained);
                 if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) add(Kind::FocusLost);
-                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) add(Kind::Resize);
+                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || e.window.event == SDL_WINDOWEVENT_EXPOSED) add(Kind::Redraw);
                 break;
             default: break;
         }

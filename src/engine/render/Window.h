@@ -14,7 +14,7 @@ struct WindowEvent {
         KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; repeat while held
         Text,                                 // text typed by the player, UTF-8
         FocusGained, FocusLost,               // the game pauses while it is out of sight
-        Resize,                               // see Width and Height
+        Redraw,                               // it has another size, or was uncovered
         Quit,
     };
     Kind kind = Kind::Quit;
