@@ -30,7 +30,7 @@ void WorldCamera::OnDisable() { std::erase(Get().enabled, this); }
 WorldCamera* WorldCamera::Active() {
     WorldCamera* best = nullptr;
     for (WorldCamera* c : Get().enabled)
-        if (!best || c->priority_ > best->priority_) best = c;
+        if (!c->IsGone() && (!best || c->priority_ > best->priority_)) best = c;
     return best;
 }
 

@@ -168,12 +168,13 @@ void Component::Destroy() {
 
 void SceneState::RunLastSteps(GameObject& object) {
     Routines::StopAllOf(object);
-    for (Component* c : object.components_) {
+    for (size_t i = 0; i < object.components_.size(); ++i) {  // a last step may still add something
+        Component* c = object.components_[i];
         object.RunDisable(*c);
         if (c->awake_) Guard(*c, &Component::OnDestroy, "OnDestroy");
         c->awake_ = false;
     }
-    for (GameObject* child : object.children_) RunLastSteps(*child);
+    for (size_t i = 0; i < object.children_.size(); ++i) RunLastSteps(*object.children_[i]);
 }
 
 void Scenes::StepDestroy() {

@@ -40,11 +40,13 @@ void Selectable::OnPointerUp(PointerEvent& e) {
     down_ = false;
     ShowState();
 }
-void Selectable::OnPointerEnter(PointerEvent&) {
+void Selectable::OnPointerEnter(PointerEvent& e) {
+    if (e.finger != 0) return;
     inside_ = true;
     ShowState();
 }
-void Selectable::OnPointerExit(PointerEvent&) {
+void Selectable::OnPointerExit(PointerEvent& e) {
+    if (e.finger != 0) return;
     inside_ = false;
     ShowState();
 }
@@ -118,27 +120,33 @@ void Button::OnPointerClick(PointerEvent& e) {
 
 // ---------------------------------------------------------------- toggles
 void Toggle::Awake() {
-    if (group_) group_->toggles_.push_back(this);
+    if (group_) {
+        on_ = on_ && !group_->Chosen();
+        group_->toggles_.push_back(this);
+    }
     if (mark_) mark_->SetActive(on_);
     if (offMark_) offMark_->SetActive(!on_);
 }
 
 void Toggle::SetOn(bool on) {
     if (on_ == on) return;
-    if (on && group_) {
+    on_ = on;
+    if (!on && group_ && !group_->AllowsNone() && !group_->Chosen()) {
+        on_ = true;  // one of them is always on
+        return;
+    }
+    if (mark_) mark_->SetActive(on);
+    if (offMark_) offMark_->SetActive(!on);
+    if (on && group_) {  // whoever hears that another one is off already finds this one on
         auto others = group_->toggles_;
         for (auto& other : others)
             if (other && other != this) other->SetOn(false);
     }
-    on_ = on;
-    if (mark_) mark_->SetActive(on);
-    if (offMark_) offMark_->SetActive(!on);
     onChanged_(on);
 }
 
 void Toggle::OnPointerClick(PointerEvent& e) {
     if (e.finger != 0 || !Interactable()) return;
-    if (on_ && group_ && !group_->AllowsNone()) return;
     SetOn(!on_);
 }
 
@@ -222,10 +230,7 @@ int Letters(const std::string& text) {
 void InputField::OnPointerClick(PointerEvent&) {
     if (!Interactable()) return;
     auto& focus = Context::Of<Focus>().field;
-    if (focus && focus != this) {
-        focus->focused_ = false;
-        focus->onEnd_(focus->text_);
-    }
+    if (focus && focus != this) focus->End();
     focus = this;
     focused_ = true;
 }
@@ -237,9 +242,22 @@ void InputField::SetText(std::string text) {
     }
     if (text_ == text) return;
     text_ = std::move(text);
+    Show();
+    onChanged_(text_);
+}
+
+void InputField::Awake() { Show(); }
+void InputField::Show() {
     if (label_) label_->SetText(text_);
     if (placeholder_) placeholder_->Object()->SetActive(text_.empty());
-    onChanged_(text_);
+}
+
+void InputField::End() {
+    if (std::exchange(focused_, false)) onEnd_(text_);
+}
+void InputField::OnDisable() {
+    Selectable::OnDisable();
+    End();
 }
 
 void InputField::Update() {
@@ -250,7 +268,8 @@ void InputField::Update() {
         text.pop_back();
     }
     SetText(std::move(text));
-    if (!Input::KeyPressed(Key::Enter)) return;
-    focused_ = false;
-    onEnd_(text_);
+    bool elsewhere = false;  // a finger that goes down beside the field ends the typing
+    for (const PointerInput& input : Input::PointersThisFrame())
+        elsewhere |= input.kind == PointerInput::Kind::Down && !Object()->Rect()->ContainsWorld(Canvas::PixelsToWorld(input.position));
+    if (elsewhere || Input::KeyPressed(Key::Enter)) End();
 }

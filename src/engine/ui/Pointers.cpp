@@ -93,9 +93,13 @@ void Up(Finger& f) {
     if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
     if (f.dragging) {
         f.event.used = false;
+        std::vector<GameObject*> told;  // once each, however many of their parts lie there
         for (GameObject* hit : hits) {
+            GameObject* taker = hit->IsGone() ? nullptr : Taker<IDrop>(hit);
             if (f.event.used) break;
-            if (!hit->IsGone()) Tell<IDrop>(Taker<IDrop>(hit), [&](IDrop& t) { t.OnDrop(f.event); });
+            if (!taker || std::find(told.begin(), told.end(), taker) != told.end()) continue;
+            told.push_back(taker);
+            Tell<IDrop>(taker, [&](IDrop& t) { t.OnDrop(f.event); });
         }
         if (f.dragged) Tell<IDragEnd>(f.dragged.Get(), [&](IDragEnd& t) { t.OnDragEnd(f.event); });
     }

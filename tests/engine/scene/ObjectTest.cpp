@@ -132,6 +132,41 @@ TEST_F(ObjectTest, AnyoneMayDestroyAnyoneInAnyStep) {
         }
 }
 
+TEST_F(ObjectTest, WhoLeavesWhileASceneWakesKeepsNobodyAsleep) {
+    GameObject* parent = GameObject::Create("parent");
+    parent->SetActive(false);
+    for (const char* name : {"a", "b", "c"}) GameObject::Create(name, parent)->Add<Witness>();
+    parent->Child(0)->Get<Witness>()->act = [](Witness& w, const std::string& step) {
+        if (step == "Awake") w.Object()->Destroy();
+    };
+    parent->SetActive(true);
+    EXPECT_EQ(Joined(), "a.Awake b.Awake b.Enable c.Awake c.Enable");
+    std::string visited;
+    for (GameObject* child : parent->Children()) {
+        visited += child->Name();
+        for (GameObject* other : parent->Children()) other->Destroy();
+    }
+    EXPECT_EQ(visited, "b");
+}
+
+// Code that still holds an object after its end may go on for the rest of its call; what it adds goes too.
+TEST_F(ObjectTest, WhatIsAddedToSomethingGoneGoesWithIt) {
+    GameObject* gone = GameObject::Create("gone");
+    GameObject* child = GameObject::Create("child", gone);
+    gone->Destroy();
+    gone->Add<Witness>();
+    Ref<GameObject> late = GameObject::Create("late", gone);
+    late->Add<Witness>()->number = 3;
+    late->SetActive(false);
+    late->SetActive(true);
+    child->SetParent(GameObject::Create("refuge"));
+    Engine::Step(0.02);
+    Engine::Step(0.02);
+    EXPECT_FALSE(late);
+    EXPECT_EQ(Joined(), "");
+    EXPECT_EQ(Scenes::Find("refuge")->ChildCount(), 0);
+}
+
 TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
     GameObject* root = GameObject::Create("root");
     GameObject* part = GameObject::Create("part", root);
