@@ -1,6 +1,7 @@
 #include "app/PanelOpener.h"
 
 #include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
 #include "ui/hud/OfflinePanel.h"
 
@@ -16,3 +17,6 @@ void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
     panel->SetGameType(world);
     panel->SetData(minutes);
 }
+
+// Without a curtain between the worlds the next one simply comes.
+void PanelOpener::OpenSceneChange(const std::string&, const std::string&) { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); }

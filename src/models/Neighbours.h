@@ -36,6 +36,7 @@ void Answer(T* other) {
 struct IAnalytics : Tracked {
     virtual void Event(const std::string& /*name*/, const Json& /*parameters*/ = Json::Object()) {}
     virtual void EventOfDay(const std::string& /*name*/) {}  // with the number of days signed up
+    virtual void EventWith(const std::string& /*name*/, const std::string& /*extra*/) {}
 };
 
 struct IMissions : Tracked {
@@ -64,6 +65,7 @@ struct ITutorials : Tracked {
     virtual bool HasFinishOrderTutorial() { return true; }
     virtual bool HasFinishResantTutorial() { return true; }
     virtual bool HasFinishTownTutorial() { return true; }
+    virtual void FinishConveyorTutorial() {}  // for players who are past it without having seen it
     virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
     virtual bool IsPanelOpen() { return false; }
     virtual void Save() {}
