@@ -6,7 +6,7 @@
 #include "engine/ui/Widget.h"
 
 FIELDS_OF(Selectable, Component, interactable_)
-FIELDS_OF(Button, Selectable, disabledSprite_, sound_)
+FIELDS_OF(Button, Selectable, disabledSprite_, sound_, normalSprite_)
 FIELDS_OF(Toggle, Selectable, on_, mark_, offMark_, group_)
 FIELDS_OF(ToggleGroup, Component, allowNone_)
 FIELDS_OF(Bar, Component, value_, fill_)
@@ -64,7 +64,8 @@ struct AnyClickSignal {
 Signal<Button&>& Button::AnyClick() { return Context::Of<AnyClickSignal>().signal; }
 
 void Button::Awake() {
-    if (Image* image = Object()->Get<Image>()) normalSprite_ = image->SpriteName();
+    // A copy of a button that is off or held down knows from its original how it looks otherwise.
+    if (Image* image = Object()->Get<Image>(); image && normalSprite_.empty()) normalSprite_ = image->SpriteName();
     ShowState();
 }
 

@@ -44,6 +44,8 @@ TEST_F(WorldCameraTest, TheHighestPrioritySeesAfterABlend) {
     WorldCamera::Seen(view);
     EXPECT_NEAR(view.height, 30, 1);
     EXPECT_NEAR(view.position.x, 5, 0.5f);
+    // What is pinned over a place in the world follows the picture, not the camera's aim.
+    EXPECT_LT(glm::distance(close->WorldToScreen(view.position), Device::ScreenSize() * 0.5f), 1e-2f);
     Engine::Run(0.5);
     WorldCamera::Seen(view);
     EXPECT_EQ(view.height, 20);

@@ -220,6 +220,19 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     EXPECT_EQ(Scenes::Find("Front"), nullptr);
 }
 
+TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
+    Text::SetTranslator([](const std::string& key) { return key + (Device::Language() == "de" ? "_de" : "_en"); });
+    GameObject* ui = Build("<Canvas><Image name='Buy' sprite='green' size='9 9'><component is='Button' disabledSprite='grey'/><Text text='@buy'/></Image></Canvas>");
+    ui->Find("Buy")->Get<Button>()->SetInteractable(false);
+    GameObject* copy = ui->Find("Buy")->Clone(ui);
+    EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
+    copy->Get<Button>()->SetInteractable(true);
+    EXPECT_EQ(copy->Get<Image>()->SpriteName(), "green");
+    Device::SetLanguage("de");
+    Text::TranslateAll();
+    EXPECT_EQ(copy->Find("Text")->Get<Text>()->GetText(), "buy_de");
+}
+
 TEST_F(WidgetTest, ListsScrollAndSpringBack) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" has="RectMask"><component is="ScrollView" content="Content"/>
         <Column name="Content" anchor="top" pivot="top" size="400 1000"><Image name="Row" size="400 100" has="Button"/></Column></Image></Canvas>)");
