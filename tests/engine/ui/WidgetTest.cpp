@@ -2,10 +2,13 @@
 
 #include "engine/Context.h"
 #include "engine/Engine.h"
+#include "../storage/TemporaryFolder.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/UiPainter.h"
 #include "engine/ui/UiResources.h"
 #include "engine/ui/Widget.h"
 
@@ -231,6 +234,29 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     Device::SetLanguage("de");
     Text::TranslateAll();
     EXPECT_EQ(copy->Find("Text")->Get<Text>()->GetText(), "buy_de");
+}
+
+// Stripes that run through a bar: the part of the texture moves on and on, the neighbours on its page never show.
+TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
+    TemporaryFolder folder;
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t64 64 16 32 8 8 0 0 0 0 0 0 0 0\n";
+    Assets::SetFolders(folder.path, "");
+    GameObject* ui = Build("<Canvas><RawImage name='Bar' texture='stripe' uv='7.5 0 2 1' size='200 20'/></Canvas>");
+    UiPainter painter;
+    UiFrame frame;
+    painter.Paint(frame);
+    const auto& v = frame.quads.Vertices();
+    ASSERT_EQ(v.size(), 12u);  // the end of one, a whole one, the beginning of the next
+    float places[] = {260, 310, 410, 460}, from[] = {20, 16, 16}, to[] = {24, 24, 20};
+    for (size_t i = 0; i < 3; ++i) {
+        EXPECT_NEAR(v[i * 4].x, places[i], 0.01);
+        EXPECT_NEAR(v[i * 4 + 2].x, places[i + 1], 0.01);
+        EXPECT_NEAR(v[i * 4].u * 64, from[i], 0.01);
+        EXPECT_NEAR(v[i * 4 + 2].u * 64, to[i], 0.01);
+    }
+    ui->Find("Bar")->Get<RawImage>()->SetUvRect({1e30f, 0, 1e30f, -1});
+    painter.Paint(frame);
+    EXPECT_EQ(v.size(), 4u);
 }
 
 TEST_F(WidgetTest, ListsScrollAndSpringBack) {

@@ -1,4 +1,5 @@
-// Whatever a step does, and whoever it destroys: the log names the failure, everybody else gets his steps, the frame goes on.
+// The steps of a frame: their order, and what happens when one fails or destroys somebody. The log names the failure, everybody
+// else gets his steps, the frame goes on.
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
@@ -11,6 +12,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Gestures.h"
 #include "engine/ui/Widget.h"
@@ -72,15 +74,15 @@ public:
     void Update() override { ++frames; }
 };
 
-struct HostileStepsTest : testing::Test {
+struct StepsTest : testing::Test {
     TemporaryFolder folder;
     int frames = 0;
-    HostileStepsTest() {
+    StepsTest() {
         Log::SetQuiet(true);
         std::filesystem::create_directories(folder.path + "/Anim");
-        std::ofstream(folder.path + "/Anim/short") << "clip short 0.1\nevent 0.05 bell\n";
+        std::ofstream(folder.path + "/Anim/short") << "clip short 0.1\nevent 0.05 bell\nclip now 1\nevent 0.01 bell\n";
     }
-    ~HostileStepsTest() override { Log::SetQuiet(false); }
+    ~StepsTest() override { Log::SetQuiet(false); }
 
     void Frame() {
         Engine::Step(0.02);
@@ -181,7 +183,49 @@ struct HostileStepsTest : testing::Test {
 FIELDS_OF(Actor, Component)
 FIELDS_OF(Bystander, Component)
 
-TEST_F(HostileStepsTest, AFailureIsLoggedAndStopsNobodyElse) {
+TEST_F(StepsTest, AFrameKeepsItsOrder) {
+    Context context;
+    Assets::SetFolders("", folder.path);
+    std::vector<std::string> steps;
+    GameObject* canvas = GameObject::Create("canvas");
+    canvas->Add<Canvas>();
+    GameObject* object = Templates::Parse("<Image size='100 100'><component is='ClipPlayer' clips='short' play='now'/></Image>", "A.xml")->Build(canvas);
+    object->Add<BoxCollider>()->SetTrigger(true);
+    Actor* actor = object->Add<Actor>();
+    actor->say = [&](const std::string& step) {
+        steps.push_back(step);
+        if (step == "LateUpdate" && Clock::TimeScale() > 0) object->Destroy();
+    };
+    GameObject::Create("probe")->Add<BoxCollider>();
+    auto begin = [&] {
+        steps.clear();
+        actor->AfterEndOfFrame();
+        actor->AfterFrame();
+        actor->AfterFixedStep();
+        actor->AfterSeconds();
+    };
+    Clock::SetTimeScale(0);  // frames go on, with no time in them
+    begin();
+    Frame();
+    EXPECT_EQ(steps, (std::vector<std::string>{"Start", "Update", "routine: frame", "LateUpdate", "routine: end of frame"}));
+    EXPECT_EQ(Clock::Delta(), 0);
+    Clock::SetTimeScale(1);
+    actor->StopRoutines();
+    begin();
+    Tweens::Scale(object, 1, 0.05f).OnStep(actor->Calls("tween"));
+    Spline* way = GameObject::Create("way")->Add<Spline>();
+    way->SetPoints({{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, false);
+    Follower* rider = GameObject::Create("rider")->Add<Follower>();
+    rider->SetWay(way);
+    rider->SetSpeed(60);
+    rider->OnPoint().Add({actor, [=](int) { actor->Say("way"); }});
+    MainThread::Post([=] { actor->Say("posted"); });
+    Finger(PointerInput::Kind::Down, {360, 640});
+    EXPECT_EQ(steps, (std::vector<std::string>{"posted", "FixedUpdate", "OnTriggerEnter", "routine: fixed step", "OnPointerEnter", "OnPointerDown", "Update", "routine: frame",
+                                               "tween", "way", "OnClipEvent", "LateUpdate", "OnDisable", "OnDestroy"}));
+}
+
+TEST_F(StepsTest, AFailureIsLoggedAndStopsNobodyElse) {
     std::set<std::string> steps = AllSteps();
     EXPECT_EQ(steps.size(), 42u);  // all that Actor knows: none is missed unseen
     for (const std::string& bad : steps) {
@@ -195,7 +239,7 @@ TEST_F(HostileStepsTest, AFailureIsLoggedAndStopsNobodyElse) {
     }
 }
 
-TEST_F(HostileStepsTest, AnyoneMayDestroyAnyone) {
+TEST_F(StepsTest, AnyoneMayDestroyAnyone) {
     for (const std::string& when : AllSteps())
         for (const char* whom : {"self", "parent", "before", "after"}) {
             SCOPED_TRACE(when + " destroys " + whom);
