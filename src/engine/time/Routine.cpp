@@ -87,8 +87,10 @@ void RunFrame(std::vector<InFrame>& list) {
     }
 }
 
+constexpr double Now = 1e-9;  // seconds that make no difference
+
 void RunDue(std::vector<Due>& heap, double now) {
-    while (!heap.empty() && heap.front().time <= now + 1e-9) {
+    while (!heap.empty() && heap.front().time <= now + Now) {
         std::pop_heap(heap.begin(), heap.end());
         Ref<Promise> r = heap.back().routine;
         heap.pop_back();
@@ -188,7 +190,7 @@ void Resume(Promise& p, When when) {
 void ResumeAfter(Promise& p, float seconds, bool scaled) {
     if (!Suspend(p)) return;
     Scheduler& s = Get();
-    if (seconds <= 0)  // one frame
+    if (seconds <= Now)  // one frame, however little was asked for
         s.frame.push_back({Clock::Frame(), &p});
     else
         Wait(scaled ? s.scaled : s.real, p, (scaled ? Clock::Now() : Clock::RealNow()) + seconds);

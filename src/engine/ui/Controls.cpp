@@ -158,6 +158,14 @@ Toggle* ToggleGroup::Chosen() const {
 }
 
 // ---------------------------------------------------------------- bars
+// A part of the track, which it keeps when the track grows later; never narrower than high.
+static void ShowFill(UiRect& track, UiRect& fill, float part) {
+    if (track.Size().x > 0) part = std::min(1.0f, std::max(part, track.Size().y / track.Size().x));
+    fill.SetAnchors({0, 0}, {part, 1});
+    fill.SetPivot({0, 0.5f});
+    fill.SetOffsets({0, 0}, {0, 0});
+}
+
 void Bar::Awake() { SetValue(value_); }
 void Bar::OnFieldsSet() { SetValue(value_); }
 
@@ -167,9 +175,7 @@ void Bar::SetValue(float value) {
     UiRect* fill = fill_ ? fill_->Rect() : nullptr;
     if (!bar || !fill) return;
     fill_->SetActive(value_ > 0);
-    fill->SetAnchors({0, 0}, {0, 1});
-    fill->SetPivot({0, 0.5f});
-    fill->SetOffsets({0, 0}, {std::max(bar->Size().y, bar->Size().x * value_), 0});
+    ShowFill(*bar, *fill, value_);
 }
 
 void Slider::Awake() { Show(); }
@@ -178,11 +184,7 @@ void Slider::Show() {
     UiRect* track = Object()->Rect();
     if (!track) return;
     float part = max_ > min_ ? (value_ - min_) / (max_ - min_) : 0;
-    if (fill_ && fill_->Rect()) {
-        fill_->Rect()->SetAnchors({0, 0}, {0, 1});
-        fill_->Rect()->SetPivot({0, 0.5f});
-        fill_->Rect()->SetOffsets({0, 0}, {std::max(track->Size().y, track->Size().x * part), 0});
-    }
+    if (fill_ && fill_->Rect()) ShowFill(*track, *fill_->Rect(), part);
     if (handle_ && handle_->Rect()) {
         handle_->Rect()->SetAnchors({part, 0.5f}, {part, 0.5f});
         handle_->Rect()->SetAnchoredPosition({0, 0});

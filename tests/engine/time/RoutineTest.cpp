@@ -19,6 +19,8 @@ public:
     }
     Routine Count() {
         for (;;) {
+            co_await Seconds(1e-12f);
+            log += 't';
             co_await NextFrame();
             log += 'f';
         }
@@ -81,7 +83,7 @@ TEST_F(RoutineTest, AFrameIsAWholeOneWhereverTheWaitBegins) {
     Frames(1);
     EXPECT_EQ(sleeper->log, "");
     Frames(2);
-    EXPECT_EQ(sleeper->log, "ff");
+    EXPECT_EQ(sleeper->log, "tf");
 }
 
 TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsSwitch) {
