@@ -78,9 +78,14 @@ GameObject* Scene::Find(std::string_view path) const {
 
 GameObject* Scenes::Find(std::string_view name, bool alsoInactive) {
     auto fits = [&](GameObject* o) { return o && (alsoInactive || o->ActiveInHierarchy()); };
+    size_t slash = name.find('/');
     for (Scene* scene : Loaded())
-        if (GameObject* found = scene->Find(name); fits(found)) return found;
-    if (name.find('/') != std::string_view::npos) return nullptr;
+        for (GameObject* root : scene->Roots()) {
+            if (root->Name() != name.substr(0, slash)) continue;
+            GameObject* found = slash == std::string_view::npos ? root : root->Find(name.substr(slash + 1));
+            if (fits(found)) return found;
+        }
+    if (slash != std::string_view::npos) return nullptr;
     for (Scene* scene : Loaded())
         for (GameObject* root : scene->Roots())
             if (GameObject* found = root->FindDeep(name, GameObject::Match::Whole, false, alsoInactive)) return found;

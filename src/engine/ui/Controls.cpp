@@ -32,7 +32,8 @@ float Selectable::PressDepth() const { return IsPressed() ? 6.0f : 0.0f; }
 
 void Selectable::OnPointerDown(PointerEvent& e) {
     if (e.finger != 0) return;
-    down_ = inside_ = true;
+    inside_ = true;
+    down_ = Interactable();
     ShowState();
 }
 void Selectable::OnPointerUp(PointerEvent& e) {

@@ -186,6 +186,29 @@ TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
     EXPECT_NE(copy->InstanceId(), root->InstanceId());
 }
 
+TEST_F(ObjectTest, SearchesKeepTheirOrderAndSkipWhatIsOff) {
+    GameObject* off = GameObject::Create("crane");
+    off->SetActive(false);
+    GameObject* quay = GameObject::Create("quay");
+    GameObject* deep = GameObject::Create("crate_2", GameObject::Create("heap", quay));
+    GameObject* flat = GameObject::Create("crate_1", quay);
+    GameObject* crane = GameObject::Create("crane");
+    Scenes::KeepAcrossScenes(*quay);
+    using Match = GameObject::Match;
+    EXPECT_EQ(Scenes::Find("crane"), crane);
+    EXPECT_EQ(Scenes::Find("crane", true), off);
+    EXPECT_EQ(Scenes::Find("quay/heap/crate_2"), deep);
+    EXPECT_EQ(Scenes::Find("crate_2"), deep);
+    EXPECT_EQ(quay->FindDeep("crate", Match::Beginning), flat);
+    EXPECT_EQ(quay->FindDeep("crate", Match::Beginning, true), deep);
+    EXPECT_EQ(quay->FindDeep("_2", Match::End), deep);
+    flat->SetActive(false);
+    EXPECT_EQ(quay->FindDeep("rate", Match::Part, false, false), deep);
+    flat->SetFirstSibling();
+    EXPECT_EQ(quay->Child(0), flat);
+    EXPECT_EQ(deep->Find("../../crate_1"), flat);
+}
+
 TEST_F(ObjectTest, PosesFollowTheirParents) {
     GameObject* parent = GameObject::Create("parent");
     GameObject* child = GameObject::Create("child", parent);

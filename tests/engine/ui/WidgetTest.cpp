@@ -215,7 +215,9 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     Finger(PointerInput::Kind::Up, {100, 640});
     EXPECT_EQ(std::exchange(log, ""), "Bp Br ");  // let go elsewhere: no click
     ui->Find("Back")->Get<Button>()->SetInteractable(false);
-    Tap({360, 640});
+    Finger(PointerInput::Kind::Down, {360, 640});
+    EXPECT_FALSE(ui->Find("Back")->Get<Button>()->IsPressed());
+    Finger(PointerInput::Kind::Up, {360, 640});
     EXPECT_EQ(std::exchange(log, ""), "Bd ");
     // A click may close the panel that it stands on.
     ui->Find("Front")->Get<Button>()->OnClick().Add({&owner, [&] { ui->Destroy(); }});
