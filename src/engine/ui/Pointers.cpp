@@ -182,6 +182,8 @@ void Pointers::Step() {
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
         f.event.position = position;
+        f.event.pressed = f.pressed.Get();  // either may have gone since the last frame
+        f.event.dragged = f.dragging ? f.dragged.Get() : nullptr;
         switch (input.kind) {
             case PointerInput::Kind::Down: Down(f); break;
             case PointerInput::Kind::Move: Move(f); break;

@@ -84,3 +84,19 @@ TEST_F(WaysTest, WalkersGoRoundWhatStandsInTheirWay) {
     EXPECT_FALSE(Nav::Snap({13, 0, 0}, ground));
     EXPECT_TRUE(Nav::Snap({13, 0, 0}, ground, 10));
 }
+
+TEST_F(WaysTest, WalkersStepOutOfEachOthersWay) {
+    auto build = [](const char* text) { return Templates::Parse(text, "Floor.xml")->Build(); };
+    build("<NavFloor size='12 12'/>");
+    auto *a = build("<NavAgent at='-4 0 0'/>")->Get<NavAgent>(), *b = build("<NavAgent at='4 0 0'/>")->Get<NavAgent>();
+    a->WalkTo({4, 0, 0});
+    b->WalkTo({-4, 0, 0});
+    float nearest = 100;
+    for (int i = 0; i < 300; ++i) {
+        Engine::Step(1.0 / 60);
+        nearest = std::min(nearest, glm::distance(a->Object()->Position(), b->Object()->Position()));
+    }
+    EXPECT_GT(nearest, a->Radius() + b->Radius() - 0.05f);
+    EXPECT_NEAR(a->Object()->Position().x, 4, 0.3f);
+    EXPECT_NEAR(b->Object()->Position().x, -4, 0.3f);
+}

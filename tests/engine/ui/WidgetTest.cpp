@@ -19,7 +19,7 @@ public:
     std::string* log = nullptr;
     bool takes = false;
     void OnDrop(PointerEvent& e) override {
-        *log += Name() + " ";
+        *log += Name() + (e.dragged ? " " : " nothing ");
         e.used = takes;
     }
 };
@@ -192,6 +192,12 @@ TEST_F(WidgetTest, ADropPassesOnUntilSomebodyTakesIt) {
     EXPECT_EQ(drop(), "Front Back ");
     front->takes = true;
     EXPECT_EQ(drop(), "Front ");
+    Finger(PointerInput::Kind::Down, {360, 240});
+    Finger(PointerInput::Kind::Move, {360, 640});
+    ui->Find("Fish")->Destroy();  // eaten on the way
+    Engine::Step(1.0 / 60);
+    Finger(PointerInput::Kind::Up, {360, 640});
+    EXPECT_EQ(log, "Front nothing ");
 }
 
 TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
