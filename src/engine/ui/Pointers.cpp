@@ -91,7 +91,7 @@ void Up(Finger& f) {
     bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (pressed) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
     if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
-    if (f.dragging) {
+    if (f.dragging && f.dragged) {
         f.event.used = false;
         std::vector<GameObject*> told;  // once each, however many of their parts lie there
         for (GameObject* hit : hits) {

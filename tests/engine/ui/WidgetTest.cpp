@@ -19,7 +19,7 @@ public:
     std::string* log = nullptr;
     bool takes = false;
     void OnDrop(PointerEvent& e) override {
-        *log += Name() + (e.dragged ? " " : " nothing ");
+        *log += Name() + " ";
         e.used = takes;
     }
 };
@@ -192,12 +192,13 @@ TEST_F(WidgetTest, ADropPassesOnUntilSomebodyTakesIt) {
     EXPECT_EQ(drop(), "Front Back ");
     front->takes = true;
     EXPECT_EQ(drop(), "Front ");
+    ui->Find("Fish")->SetLocalPosition({0, -400, 0});
     Finger(PointerInput::Kind::Down, {360, 240});
     Finger(PointerInput::Kind::Move, {360, 640});
-    ui->Find("Fish")->Destroy();  // eaten on the way
-    Engine::Step(1.0 / 60);
+    ui->Find("Fish")->Destroy();  // eaten on the way: nothing is left to drop
+    Finger(PointerInput::Kind::Move, {360, 645});
     Finger(PointerInput::Kind::Up, {360, 640});
-    EXPECT_EQ(log, "Front nothing ");
+    EXPECT_EQ(log, "");
 }
 
 TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
