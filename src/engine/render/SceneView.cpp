@@ -31,6 +31,7 @@ bool SceneView::Collect(WorldFrame& frame) {
         out.hidden = file == model->File() ? model->hidden_ : 0;
         out.tint = model->tint_;
         out.textureOffset = model->textureOffset_;
+        if (!model->texture_.empty()) out.texture = UiPictures::Get().Repeating(model->texture_);
         out.gray = model->grey_;
     }
     for (const GroundShade* shade : GroundShade::Shown()) {
