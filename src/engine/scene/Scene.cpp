@@ -107,7 +107,7 @@ void Scenes::KeepAcrossScenes(GameObject& object) {
     GameObject* root = &object;
     while (root->Parent()) root = root->Parent();
     Scene& staying = Staying();
-    if (root->scene_ == &staying) return;
+    if (root->IsGone() || root->scene_ == &staying) return;
     std::erase(root->scene_->roots_, root);
     root->scene_ = &staying;
     staying.roots_.push_back(root);

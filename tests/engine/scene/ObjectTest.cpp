@@ -160,6 +160,7 @@ TEST_F(ObjectTest, WhatIsAddedToSomethingGoneGoesWithIt) {
     late->SetActive(false);
     late->SetActive(true);
     child->SetParent(GameObject::Create("refuge"));
+    Scenes::KeepAcrossScenes(*gone);
     Engine::Step(0.02);
     Engine::Step(0.02);
     EXPECT_FALSE(late);
