@@ -7,6 +7,8 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/assets/Assets.h"
+#include "engine/data/Wire.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/Neighbours.h"
@@ -112,6 +114,15 @@ protected:
         profit.Id = profit.CounterId = 1;
         profit.InitialCost = "1000";
         profit.UpgradeCostValue = 1.12f;
+        return tables;
+    }
+
+    // The game's own, as the content build wrote them.
+    static std::shared_ptr<DataSources> ShippedTables() {
+        Assets::SetFolders("build/content", "");
+        auto bytes = Assets::Read("Protos", "DataSources.bytes");
+        auto tables = std::make_shared<DataSources>();
+        if (!bytes || !Wire::Read(*tables, *bytes)) throw std::runtime_error("build the content first: ./test");
         return tables;
     }
 
