@@ -80,22 +80,17 @@ int ChapterModel::GetFixedBoxNum() {
 void ChapterModel::ReduceFixedBoxNum() {
     if (_info.FixedBoxNum > 0) --_info.FixedBoxNum;
 }
-float& ChapterModel::BeltEnergy(int wharf) {
-    if (wharf < 0) throw std::out_of_range("a wharf's place begins at 0");
+float& ChapterModel::BeltEnergy(WharfIndex wharf) {
+    if (int(wharf) < 0) throw std::out_of_range("wharves are counted from 0 here");
     if (size_t(wharf) >= _info.BeltEnerge.size()) _info.BeltEnerge.resize(size_t(wharf) + 1, 0);
     return _info.BeltEnerge[size_t(wharf)];
 }
 
 BigInteger ChapterModel::GetMarketUnlockCost() const { return NumberUtils::ParseBigInteger(_data->MarketUnlockPrice); }
 
-// "1:5000;3:20"
 std::vector<PropInfo> ChapterModel::GetUnlockReward() const {
     std::vector<PropInfo> rewards;
-    for (const std::string& entry : Split(_data->UnlockReward, ';')) {
-        size_t colon = entry.find(':');
-        if (colon == std::string::npos) throw std::invalid_argument(fmt::format("'{}' is no reward", entry));
-        rewards.push_back(PropInfo::GetNew(std::stoi(entry), NumberUtils::ParseBigInteger(entry.substr(colon + 1))));
-    }
+    for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) rewards.push_back(PropInfo::GetNew(prop, amount));
     return rewards;
 }
 

@@ -28,9 +28,10 @@ MachineModel::MachineModel(MachineInfo& info) : info(info), data(DicStatic::GetM
 
 int MachineModel::IncomeMaxLv() { return Const::MACHINE_MAX_LEVEL; }
 int MachineModel::SpeedMaxLv() { return Const::MACHINE_MAX_SPEED_LEVEL; }
+LevelTable::Levels MachineModel::GetMachineLv() { return Const::MACHINECHANGELV; }
 
 ManagerModel* MachineModel::Manager() {
-    if (!_manager) _manager = DataStatic::player()->GetManagerByMachineType(info.positionId, info.machineType);
+    if (!std::exchange(askedManager_, true)) _manager = DataStatic::player()->GetManagerByMachineType(info.positionId, info.machineType);
     return _manager.Get();
 }
 MachineModel* MachineModel::PreMachineModel() {

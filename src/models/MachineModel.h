@@ -79,7 +79,6 @@ public:
     bool IsUnlocked() const { return info.isUnlocked; }
     int GetPositionId() const { return info.positionId; }
     int GetSpeedLv() const { return info.speedLv; }
-    const MachineData& GetData() const { return *data; }
     int GetMachineTypeNum() const { return data->Type; }
     int GetPosIdNum() const { return data->Number; }
     int GetPosId() const { return data->Number - 1; }
@@ -88,6 +87,18 @@ public:
     float GetOrderValue() const { return data->OrderValue; }
     int GetMaxProductLevel() const { return data->MaxProductLv; }
     float GetBaseSpeed() const { return data->NeedTime; }
+    float GetSpeedLvUpValue() const { return data->NeedTimeValue; }
+    float GetLvUpCostValue() const { return data->IncomeCostValue; }
+    float GetIncomeJumpExtra() const { return data->IncomeJumpExtra; }
+    float GetSpeedLvUpCostValue() const { return data->NeedTimeCostValue; }
+    const std::vector<int>& GetIncomeJumpLv() const { return data->IncomeJumpLv; }
+    const std::vector<float>& GetIncomeJumpValue() const { return data->IncomeJumpValue; }
+    const std::vector<int>& GetChangeLv() const { return data->ChangeLv; }
+    const std::vector<int>& GetOutPutJumpLv() const { return data->OutputLevel; }
+    const std::vector<int>& GetOutPutCount() const { return data->Output; }
+    const std::vector<int>& GetNeedManagerLv() const { return data->NeedManagerLv; }
+    const std::vector<int>& GetEvolDiamond() const { return data->EvolveDiamond; }
+    static LevelTable::Levels GetMachineLv();  // where the product level rises
     const BigInteger& GetBaseIncome() const { return _baseIncome; }
     const BigInteger& GetIncomeValue() const { return _incomeValue; }
     static int IncomeMaxLv();
@@ -119,6 +130,7 @@ private:
 
     MachineInfo& info;
     const MachineData* data;
+    bool askedManager_ = false;
     Ref<ManagerModel> _manager;
     Ref<MachineModel> _preMachineModel;
     BigInteger _unlockCost, _baseIncome, _incomeValue, _baseLvUpCost, _speedLvUpCost;

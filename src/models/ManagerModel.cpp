@@ -140,8 +140,8 @@ float ManagerModel::GetParamBySkillType(SkillType skillType, int lv) const {
     return skill ? skill->GetParam(lv) : 0;
 }
 float ManagerModel::GetAdvParamBySkillType(SkillType skillType, int lv) const {
-    const SkillModel* skill = FindSkill(_skills, skillType);
-    if (!skill) skill = FindSkill(_advSkill, skillType);
+    const SkillModel* skill = FindSkill(_advSkill, skillType);
+    if (!skill) skill = FindSkill(_skills, skillType);
     return skill ? skill->GetParam(lv) : 0;
 }
 bool ManagerModel::IsSkillUnlock(SkillType skillType) const {

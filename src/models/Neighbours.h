@@ -16,6 +16,7 @@
 
 class ManagerModel;
 class MachineModel;
+enum class WharfIndex : int;
 
 template <class T>
 struct NeighbourPlace {
@@ -118,7 +119,7 @@ struct IPanels : Tracked {
 
 // The scenes of the worlds, as far as models touch them.
 struct IWorlds : Tracked {
-    virtual std::vector<std::pair<int, float>> BeltEnergies() { return {}; }  // by wharf
+    virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
     virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
     virtual GameObject* MarketMoneyObject() { return nullptr; }
     virtual void ReleaseCrates() {}

@@ -61,8 +61,8 @@ ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType 
 // From the fourth chapter on the numbers of wharves run on, while the managers' posts begin anew.
 static int WharfShift(int useIndex) { return useIndex > 3 ? 9 * (useIndex - 3) : 0; }
 
-ManagerModel* PlayerModel::GetManagersByShipId(int id) {
-    id -= WharfShift(GetCurrentChapterUseIndex());
+ManagerModel* PlayerModel::GetManagersByShipId(WharfIndex wharf) {
+    int id = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Ship && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);
     return manager;
@@ -189,12 +189,12 @@ float PlayerModel::Skill(eManagerType type, int index, SkillType skill, float ot
     ManagerModel* manager = GetManagerAt(type, index);
     return manager ? manager->GetCurrentLvAdvanced(skill) : otherwise;
 }
-float PlayerModel::GetShipSpeedByManager(int shipId) {
-    ManagerModel* manager = GetManagersByShipId(shipId);
+float PlayerModel::GetShipSpeedByManager(WharfIndex wharf) {
+    ManagerModel* manager = GetManagersByShipId(wharf);
     return manager ? manager->GetShipSpeed() : 1;
 }
-int PlayerModel::GetShipFishExtraNumByManager(int shipId) {
-    ManagerModel* manager = GetManagersByShipId(shipId);
+int PlayerModel::GetShipFishExtraNumByManager(WharfIndex wharf) {
+    ManagerModel* manager = GetManagersByShipId(wharf);
     return manager ? manager->GetShipFishExtraNumCapacity() : 0;
 }
 int PlayerModel::GetCarryNumByManager() { return int(Skill(M::Carry, 0, SkillType::CarryNum)) + 1; }
@@ -210,7 +210,7 @@ float PlayerModel::GetTransSpeedByManager() { return Skill(M::Trans, 0, SkillTyp
 float PlayerModel::GetSellPlusByManager(int index) { return Skill(M::Selling, index, SkillType::SellPlus, 1); }
 int PlayerModel::GetClickSubNumByManager() { return int(Skill(M::Click, 0, SkillType::ClickNum)) + 1; }
 
-bool PlayerModel::GetSellConveyorIsAuto(int wharfId) {
+bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
     if (conveyorIsAutoMMS.empty()) {
         // The list that everybody reads is sorted from now on.
         GetManagersByType(M::Selling);
@@ -218,7 +218,7 @@ bool PlayerModel::GetSellConveyorIsAuto(int wharfId) {
         std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);
         conveyorIsAutoMMS = sellers;
     }
-    int index = wharfId - WharfShift(GetCurrentChapterUseIndex());
+    int index = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
     return !conveyorIsAutoMMS.empty() && LevelTable::Entry(conveyorIsAutoMMS, index)->IsUnlocked();
 }
 

@@ -149,7 +149,7 @@ public:
     MachineModel* GetMachineByManager(ManagerModel* manager);
     WharfModel* GetWharfByManager(ManagerModel* model);
     ManagerModel* GetManagerByMachineType(int positionId, eMachineType type);
-    ManagerModel* GetManagersByShipId(int id);  // the wharf's id - 1
+    ManagerModel* GetManagersByShipId(WharfIndex wharf);
     std::vector<ManagerModel*> GetAllManager() const;
     static bool ManagerSortByPositionId(const ManagerModel* a, const ManagerModel* b) { return a->GetPositionId() < b->GetPositionId(); }
     std::vector<ManagerModel*> GetManagerByGameType(GameType type) const;
@@ -163,14 +163,14 @@ public:
     void AddManagerPopUpPanel(ManagerModel* manager);
 
     // ---- what managers and purchases give
-    float GetShipSpeedByManager(int shipId);
-    int GetShipFishExtraNumByManager(int shipId);
+    float GetShipSpeedByManager(WharfIndex wharf);
+    int GetShipFishExtraNumByManager(WharfIndex wharf);
     int GetCarryNumByManager();
     float GetCarrySpeedByManager();
     int GetCarryPorterNumByManager();
     float GetTransSpeedByManager();
     float GetSellPlusByManager(int index);
-    bool GetSellConveyorIsAuto(int wharfId);
+    bool GetSellConveyorIsAuto(WharfIndex wharf);
     int GetClickSubNumByManager();
     float GetOrderCashByManager();
     int GetOrderStarByManager();

@@ -131,8 +131,8 @@ public:
     void ClearWarehouse();
     bool GetRandomSeafood(SeafoodType& res) const;
     void RemoveSeafood(SeafoodType type);
-    void AddToWarehouse(std::vector<RestaurantCasesInfo>& casesInfos);  // of the restaurant's own pile all go
-    void AddToWarehouse(RestaurantCasesInfo casesInfos);
+    void AddToWarehouse(std::vector<RestaurantCasesInfo> casesInfos);
+    void AddToWarehouse(RestaurantCasesInfo casesInfos);  // from the pile outside the restaurant
     int GetStock(SeafoodType type) const;
     // ---- crates outside
     void AddBoxToFactoryOutside(SeafoodType type, int count) { m_info.factoryOutCases.push_back({type, count}); }
@@ -141,7 +141,6 @@ public:
     std::vector<RestaurantCasesInfo>& GetRestaurantOutCases() { return m_info.restaurantOutCases; }
 
 private:
-    void Store(const RestaurantCasesInfo& cases);
     RestaurantInfo& m_info;
     std::vector<std::unique_ptr<CookingBenchModel>> m_cookingBenchModels;
     std::vector<std::unique_ptr<MarketRoomModel>> roomModels;

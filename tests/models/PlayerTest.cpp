@@ -85,9 +85,9 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
 
 TEST_F(PlayerTest, WharfNumbersRunOnWhilePostsBeginAnew) {
     Start();
-    EXPECT_EQ(player().GetManagersByShipId(1)->GetPositionId(), 2);
-    EXPECT_EQ(player().GetManagersByShipId(40), nullptr);
-    EXPECT_EQ(player().GetShipSpeedByManager(40), 1);
+    EXPECT_EQ(player().GetManagersByShipId(WharfIndex(1))->GetPositionId(), 2);
+    EXPECT_EQ(player().GetManagersByShipId(WharfIndex(40)), nullptr);
+    EXPECT_EQ(player().GetShipSpeedByManager(WharfIndex(40)), 1);
     EXPECT_EQ(player().GetManagerByMachineType(2, eMachineType::Scallop)->GetId(), 6);
     EXPECT_EQ(player().GetMarketCashCapacityByManager(), 10);
     for (int i = 0; i < 9; ++i) player().AddMarketCashLv();
