@@ -1,8 +1,14 @@
 #include "app/GameRules.h"
 
+#include "app/PanelOpener.h"
+#include "app/badges/RedPointManager.h"
+#include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
 #include "app/boot/S1.h"
+#include "data/tables/Const.h"
+#include "data/tables/ConstStr.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/FillText.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
@@ -11,12 +17,15 @@
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
 void SetGameRules() {
     SetManagers();
+    Answer<IBadges>(&RedPointManager::Inst());
+    Answer<IPanels>(&Context::Of<PanelOpener>());
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};
@@ -31,11 +40,19 @@ void SetGameRules() {
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
+    chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
+    chapters.ReportChapterStart = [] {
+        std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());
+        Ask<IAnalytics>().EventWith(name, std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
+    };
     chapters.GetDisplayName = [] { return Localized(Chapter().GetDisplayName()); };
     chapters.GetUnlockReward = [] {
         std::vector<PropInfo> rewards = Chapter().GetUnlockReward();
         if (rewards.empty()) return ChapterRules::Reward();
         PropInfo& first = rewards[0];
-        return ChapterRules::Reward{first.GetIconUrl(), ePropId(first.PropId), first.GetBigPropNum()};
+        auto kind = ePropId(first.PropId);
+        bool isCurrency = kind == ePropId::Money || kind == ePropId::Star || kind == ePropId::Gem;
+        std::string name = isCurrency ? Localized(ConstStr::ShopNodeNameKey[size_t(first.PropId) - 1]) : std::string(EnumName(kind));
+        return ChapterRules::Reward{first.GetIconUrl(), name, first.GetBigPropNum()};
     };
 }

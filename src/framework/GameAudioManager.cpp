@@ -33,7 +33,6 @@ void AudioManager::Dispose() { Audio::Get().StopAll(); }
 void AudioManager::PlayMusic(const std::string& name, float v) {
     EvtDispatcher::Trigger(Events::OnPlayBGM);
     wanted_ = name;
-    wantedVolume_ = v;
     std::erase_if(musicSources, [](const auto& source) { return !Audio::Get().IsPlaying(source.second); });
     if (musicV == 0 || musicSources.contains(name)) return;
     Mixer::Options options;
@@ -65,7 +64,7 @@ void AudioManager::InitEar() {
 // ---------------------------------------------------------------- sounds
 bool AudioManager::IsSoundCDOK(const std::string& name) const {
     auto last = soundPlayTime.find(name);
-    return last == soundPlayTime.end() || last->second + SOUND_CD < float(Clock::Now());
+    return last == soundPlayTime.end() || last->second + SOUND_CD < Clock::RealNow();
 }
 
 void AudioManager::PlaySound(const std::string& name, float v, bool) {
@@ -82,7 +81,7 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
         options.place = Mixer::Place{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
     if (Mixer::Voice voice = Audio::Get().Play(name, options)) voices.push_back(voice);
-    soundPlayTime[name] = float(Clock::Now());
+    soundPlayTime[name] = Clock::RealNow();
 }
 
 void AudioManager::PlaySound(const std::string& name, bool autoDestroy, float variable) {
@@ -108,8 +107,7 @@ void AudioManager::EnableMusic(bool flag) {
     musicV = flag ? settingInfo.bgmAdjust : 0;
     settings_->Save(settingInfo);
     SetVolumes(true, musicV);
-    // Asked for while music was off: now it may play.
-    if (flag && !wanted_.empty() && !musicSources.contains(wanted_)) PlayMusic(std::string(wanted_), wantedVolume_ > 0 ? wantedVolume_ : musicV);
+    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV);  // asked for while music was off: now it may play
 }
 
 void AudioManager::SetVoiceAdjust(float value) {

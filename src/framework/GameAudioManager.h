@@ -53,15 +53,13 @@ protected:
 private:
     void RefreshVol();
     void SetVolumes(bool music, float v);
-    void Start(const std::string& name, float v);
     Ref<IMgr> assetMgr, saveMgr;
     ISoundSettings* settings_;
     SoundSettings settingInfo;
     std::map<std::string, Mixer::Voice> musicSources;
     std::map<std::string, std::vector<Mixer::Voice>> sounds_;
-    std::map<std::string, float> soundPlayTime;
+    std::map<std::string, double> soundPlayTime;  // in real time: taps are heard while the game stands still
     std::string wanted_;  // the track asked for last, unless it was stopped
-    float wantedVolume_ = 0;
     bool seawavePlayed_ = false;
 };
 

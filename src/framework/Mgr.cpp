@@ -44,10 +44,11 @@ void Mgr::SetLaterSteps(void (*consented)(Mgr&), void (*identified)(Mgr&)) {
 
 void Mgr::Add(std::unique_ptr<IMgr> m) { mgrList.push_back(std::move(m)); }
 
-void Mgr::Init(Callback<void()> cb) {
+void Mgr::Init(Callback<void()> cb, Callback<void()> failed) {
     if (isInited) return;
     onInitedCb.push_back(std::move(cb));
-    if (maker) maker(*this);
+    failed_ = std::move(failed);
+    if (maker && mgrList.empty()) maker(*this);
     SupportBehavior::AddUpdateAction({this, &Mgr::InitUpdate});
 }
 
@@ -70,10 +71,9 @@ void Mgr::InitUpdate() {
     }
     loadingSec += Clock::Delta();
     if (loadingSec < MAX_TIMEOUT) return;
-    failure_ = fmt::format("{} Init cost too much time!(5s)", manager.FullName());
-    Log::Error("{}", failure_);
+    Log::Error("{} Init cost too much time!(5s)", manager.FullName());
     SupportBehavior::RemoveUpdateAction({this, &Mgr::InitUpdate});
-    throw std::runtime_error(failure_);
+    failed_();
 }
 
 void Mgr::AfterUmp() {

@@ -52,14 +52,13 @@ public:
     static GameADManager* adMgr();
 
     void Add(std::unique_ptr<IMgr> m);  // in the order in which they start
-    void Init(Callback<void()> onInitedCb);
+    // One of the two: all managers are ready, or one of them took too long and start-up has ended.
+    void Init(Callback<void()> onInitedCb, Callback<void()> onFailedCb = {});
     void InitUpdate();
     void AfterUmp();
     void AfterFirebaseId();
     void Dispose();
     static bool inited();
-    // The message with which start-up stopped; empty while all is well.
-    const std::string& Failure() const { return failure_; }
 
     // Filled by app/: creates the managers and sets the names above.
     static void SetMaker(void (*make)(Mgr&));
@@ -71,10 +70,10 @@ private:
     static constexpr float MAX_TIMEOUT = 5.0f;
     std::vector<std::unique_ptr<IMgr>> mgrList;
     std::vector<Callback<void()>> onInitedCb;
+    Callback<void()> failed_;
     float loadingSec = 0;
     int currentNode = 0, lastInitedNode = -1;
     bool isInited = false;
-    std::string failure_;
 };
 
 struct Mgr::Names {

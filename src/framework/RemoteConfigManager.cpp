@@ -119,17 +119,21 @@ std::optional<std::string> RemoteConfigManager::Find(const std::string& key, con
 
 std::string RemoteConfigManager::GetStringValue(const std::string& key) { return Find(key, "string").value_or("0"); }
 
+template <class T>
+static std::optional<T> Read(const std::string& text) {
+    T value{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (text.empty() || error != std::errc() || end != text.data() + text.size() || !std::isfinite(double(value))) return std::nullopt;
+    return value;
+}
+
 // What can't be read gives way to the built-in value.
 template <class T>
 T RemoteConfigManager::Number(const std::string& key, const char* kind) {
     auto text = Find(key, kind);
     if (!text) return T(0);
-    T value{};
-    auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
-    if (!text->empty() && error == std::errc() && end == text->data() + text->size()) return value;
-    double number = 0;  // "3.0" for a whole number
-    auto [stop, failed] = std::from_chars(text->data(), text->data() + text->size(), number);
-    if (!text->empty() && failed == std::errc() && stop == text->data() + text->size() && std::abs(number) < 9e18) return T(number);
+    if (auto value = Read<T>(*text)) return *value;
+    if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);  // "3.0"
     Log::Error("the remote value of {} is no number; the built-in one holds", key);
     auto found = defaults.find(key);
     if (found == defaults.end()) return T(0);

@@ -1,5 +1,6 @@
 #pragma once
 // Simple web requests: a page by its address, or a form. Certificates are always checked by the library below.
+#include <set>
 #include <vector>
 
 #include "engine/time/Callback.h"
@@ -28,7 +29,7 @@ public:
     const char* FullName() const override { return "CFramework.WebManager"; }
 
 private:
-    std::vector<int> running_;
+    std::set<int> running_;
 };
 
 }  // namespace CFramework

@@ -37,6 +37,7 @@ void Answer(T* other) {
 struct IAnalytics : Tracked {
     virtual void Event(const std::string& /*name*/, const Json& /*parameters*/ = Json::Object()) {}
     virtual void EventOfDay(const std::string& /*name*/) {}  // with the number of days signed up
+    virtual void EventWith(const std::string& /*name*/, const std::string& /*extra*/) {}
 };
 
 struct IMissions : Tracked {
@@ -65,6 +66,7 @@ struct ITutorials : Tracked {
     virtual bool HasFinishOrderTutorial() { return true; }
     virtual bool HasFinishResantTutorial() { return true; }
     virtual bool HasFinishTownTutorial() { return true; }
+    virtual void FinishConveyorTutorial() {}  // for players who are past it without having seen it
     virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
     virtual bool IsPanelOpen() { return false; }
     virtual void Save() {}
@@ -72,10 +74,18 @@ struct ITutorials : Tracked {
 };
 
 struct IBadges : Tracked {
+    virtual void InspectAll() {}
     virtual void InspectManager() {}
+    virtual void InspectMission() {}
+    virtual void InspectShop() {}
+    virtual void InspectCollection() {}
     virtual void InspectTown() {}
+    virtual void InspectTownReward() {}
     virtual void InspectLegoLand() {}
     virtual void InspectChristmas() {}
+    virtual void InspectNetFish() {}
+    virtual void InspectSailingAdventure() {}
+    virtual void InspectOrder(eRedPointType) {}
     virtual void ResetData() {}
 };
 

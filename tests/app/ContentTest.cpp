@@ -1,24 +1,16 @@
 // Everything that ships opens: each template and each scene is built and runs for a moment, and nothing in the log complains.
-#include <gtest/gtest.h>
-
-#include "app/Game.h"
-#include "engine/Engine.h"
-#include "engine/Log.h"
+#include "GameTest.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/KeyValueStore.h"
 #include "engine/ui/Widget.h"
 
 namespace {
-class ContentTest : public testing::Test {
+class ContentTest : public GameTest {
 protected:
     void SetUp() override {
-        ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test";
-        GameSettings settings;
-        settings.content = "build/content";
-        settings.store = KeyValueStore::InMemory();
-        game = std::make_unique<Game>(settings);
+        GameTest::SetUp();
+        Start();
         Engine::Run(0.1);
         Log::Clear();
     }
@@ -27,7 +19,6 @@ protected:
             for (const std::string& line : Log::Find(kind)) ADD_FAILURE() << name << ": " << line;
         Log::Clear();
     }
-    std::unique_ptr<Game> game;
 };
 }  // namespace
 

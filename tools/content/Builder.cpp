@@ -155,6 +155,8 @@ struct Builder::State {
             item.ran = true;
         } catch (const SourceError& error) {
             fail(error);
+        } catch (const SourceErrors& errors) {
+            for (const SourceError& error : errors.all) fail(error);
         } catch (const std::exception& error) {
             fail(SourceError(item.name, 0, error.what()));
         }
@@ -230,7 +232,7 @@ struct Builder::State {
     }
 
     void Save(bool whole) {
-        std::string text = fmt::format("tidemill state 1 {}\n", whole ? "swept" : "left");
+        std::string text = fmt::format("tidemill state 2 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
             // A step that failed keeps what it had before: the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
@@ -253,8 +255,8 @@ struct Builder::State {
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
         std::string text = ReadFile(out / ".state").value_or("");
-        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 1 ")) return;
-        swept = text.starts_with("tidemill state 1 swept");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 2 ")) return;
+        swept = text.starts_with("tidemill state 2 swept");
         Step::Record* record = nullptr;
         std::string_view rest = text;
         auto take = [](std::string_view& from, char separator) {
@@ -385,12 +387,18 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
+// The compiler names its sources from the build folder; the tool runs in the project's.
+std::string OwnCode(std::string_view file) {
+    while (file.starts_with("../")) file.remove_prefix(3);
+    return fs::absolute(file);
+}
+
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), false, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), false, false, {}});
 }
 
 void Builder::AddAfter(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), true, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), true, false, {}});
 }
 
 bool Builder::Run() {

@@ -25,6 +25,8 @@
 #include <string_view>
 #include <vector>
 
+std::string OwnCode(std::string_view file);
+
 class Builder;
 
 // What is wrong with a source, and where; line 0 means the file as a whole. It stops the build, and the last good
@@ -33,6 +35,12 @@ struct SourceError : std::runtime_error {
     SourceError(std::string file, int line, const std::string& what) : std::runtime_error(what), file(std::move(file)), line(line) {}
     std::string file;
     int line;
+};
+
+// The same for a step that finds several faults at once.
+struct SourceErrors : std::runtime_error {
+    explicit SourceErrors(std::vector<SourceError> all) : std::runtime_error("broken sources"), all(std::move(all)) {}
+    std::vector<SourceError> all;
 };
 
 // One piece of work while it runs, on any thread. Sources are named relative to content/; "../node_modules/..." works.

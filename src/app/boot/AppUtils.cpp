@@ -30,7 +30,7 @@ void AppUtils::CopyRemoteValues() {
     using K = eRC_KEY;
     CFramework::RemoteConfigManager& remote = *Mgr::remoteMgr();
     AppFlags& app = AppStatic();
-    auto whole = [&](K key) { return int(remote.GetLongValue(key)); };
+    auto whole = [&](K key) { return int(std::clamp<int64_t>(remote.GetLongValue(key), std::numeric_limits<int>::min(), std::numeric_limits<int>::max())); };
     auto document = [&](K key) { return Json::Parse(remote.GetStringValue(key), nullptr).value_or(Json()); };
     app.FIREBASE_REVENUE_PER = remote.GetDoubleValue(K::FIREBASE_REVENUE_PER);
     app.ADJUST_REVENUE_PER = remote.GetDoubleValue(K::ADJUST_REVENUE_PER);
@@ -44,7 +44,7 @@ void AppUtils::CopyRemoteValues() {
     app.IsRecycleSeafood = whole(K::seafood_recycling) > 0;
     app.IsRecommendedGame = remote.GetBoolValue(K::recommendedGame);
     app.RecommendedGameUrl = remote.GetStringValue(K::recommendedGameUrl);
-    app.OpenOrderTutorial = std::max(whole(K::tutorial_openorder) - 1, 1);
+    app.OpenOrderTutorial = std::max(whole(K::tutorial_openorder), 2) - 1;
     app.LoginActivityTestIndex = whole(K::login_activity) > 0 ? 7 : 0;
     auto opensFrom = [&](K key) { return std::max(whole(key), 1); };
     app.OpenSailingAdventureIndex = opensFrom(K::open_sailingadventure);

@@ -15,6 +15,8 @@ struct IPlayerId : Tracked {
 };
 
 struct IPhone : Tracked {
+    virtual void Toast(const std::string& /*message*/) {}  // a line that goes by itself
+    virtual void StartRevenueReports() {}
     virtual void FindNotch() {}
     virtual void StartPushMessages() {}
     virtual void AskForNotifications() {}

@@ -1,6 +1,6 @@
 #include "app/boot/Managers.h"
 
-#include "core/components/VibationUtils.h"
+#include "app/boot/BootServices.h"
 #include "data/records/SaveManager.h"
 #include "data/records/SaveStatic.h"
 #include "data/tables/StaticProtoDataManager.h"
@@ -47,6 +47,11 @@ void KeepLanguage(SystemLanguage language) {
     record->Save();
 }
 
+void NotificationsAllowed() {
+    if (PlayerRecordModel* record = DataStatic::playerRecord()) record->SetHasNotification();
+    SaveStatic::SaveSettingInfo();
+}
+
 template <class T, class Known, class... A>
 T* Add(Mgr& registry, Known*& name, A&&... arguments) {
     auto manager = std::make_unique<T>(std::forward<A>(arguments)...);
@@ -81,4 +86,5 @@ void Make(Mgr& registry) {
 void SetManagers() {
     Mgr::SetMaker(&Make);
     CFramework::LocalizationManager::SetStore(&KeepLanguage);
+    CFramework::NotificationManager::SetPlayerSteps(&NotificationsAllowed, [] { Ask<IPhone>().AskForNotifications(); });
 }

@@ -32,7 +32,15 @@ void NetworkConnectHandler::Awake() { Context::Of<Current>().inst = this; }
 void NetworkConnectHandler::Start() {
     Scenes::KeepAcrossScenes(*Object());
     BeginChecks();
-    for (Events answer : {Events::OnRCFetched, Events::OnRCRefresh}) EvtDispatcher::AddListener(answer, {this, &NetworkConnectHandler::OnRCChange}, true);
+    Listen();
+    EvtDispatcher::AfterSweep({this, &NetworkConnectHandler::Listen});
+}
+
+void NetworkConnectHandler::Listen() {
+    for (Events answer : {Events::OnRCFetched, Events::OnRCRefresh}) {
+        EvtDispatcher::RemoveListener(answer, {this, &NetworkConnectHandler::OnRCChange});
+        EvtDispatcher::AddListener(answer, {this, &NetworkConnectHandler::OnRCChange}, false);
+    }
 }
 
 Routine NetworkConnectHandler::BeginChecks() {
@@ -90,12 +98,12 @@ void NetworkConnectHandler::OpenPanel() {
     auto* panel = Mgr::uiMgr()->Add<NetworkConnectPanel>();
     if (!panel) return;
     panel->TryNetworkConnect = {this, &NetworkConnectHandler::TryNetworkConnect};
+    panel->onDestroy = {this, [this] { isOpenPanel = false; }};  // a change of world closes it too
     isOpenPanel = true;
 }
 
 void NetworkConnectHandler::ClosePanel() {
     tryTimes = 0;
-    isOpenPanel = false;
     Mgr::uiMgr()->Close<NetworkConnectPanel>();
 }
 

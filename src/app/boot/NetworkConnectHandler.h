@@ -23,6 +23,7 @@ private:
     static constexpr float autoRefreshTimeGap = 1, gameTimeSchedule = 60, startCheckTimer = 5;
     static constexpr int tryMaxTimes = 20, cloudSaveMaxTimer = 300;
     Routine BeginChecks();
+    void Listen();
     void OnRCChange(const EventArgs&);
     void RefreshGameTimeLogic();
     void CheckNetworkConnect();

@@ -90,12 +90,13 @@ void S1::CountPlayTime() {
 }
 
 void S1::OnBack() {
+    if (Ask<IPhone>().IsShowingAd()) return;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     CFramework::UIObject* top = ui.GetTopLayer();
     if (ui.TopLayerIsMainPanel()) {
         if (const CFramework::PanelClass* question = CFramework::FindPanel("ExitPanel")) ui.Add(*question, true);
         else Device::AskToQuit();  // nobody is there to ask
-    } else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress() && !Ask<IPhone>().IsShowingAd()) {
+    } else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress()) {
         ui.Close(top, false, true);
     }
 }

@@ -15,6 +15,8 @@
 #include "engine/assets/Settings.h"
 #include "engine/data/JsonFields.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
 #include "framework/MainLoop.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
@@ -31,22 +33,22 @@
 
 StartUp& StartUp::Get() { return Context::Of<StartUp>(); }
 void StartUp::EnterDebugger() { DataStatic::isDebuggerModel() = true; }
+static void ToastDebug(const std::string& message) {
+    if (DataStatic::isDebuggerModel()) Ask<IPhone>().Toast(message);
+}
 
 // The switch is optional: without one, or without a code in the settings, nothing changes.
 void StartUp::ReadDebugSwitch() {
     const std::string& code = Settings::Text("debug.accessCode");
     if (code.empty()) return;
-    for (const std::string& folder : {Device::PlayerFolder(), Assets::ContentFolder()}) {
-        std::ifstream file(folder + "/cpc.json");
-        if (!file) continue;
-        std::string text{std::istreambuf_iterator<char>(file), {}}, error;
-        TestData data;
-        if (!JsonFields::Read(data, text, error)) {
-            Log::Info("cpc.json can't be read: {}", error);
-        } else if (data.arzafnjoododa == code) {
-            EnterDebugger();
-        }
-        return;
+    std::string path = Device::PlayerFolder() + "/cpc.json";
+    if (!std::filesystem::exists(path)) path = Assets::ContentFolder() + "/cpc.json";
+    std::string error = "no such file, or no right to read it";
+    TestData data;
+    if (auto text = FileSteps::ReadWhole(path); text && JsonFields::Read(data, *text, error)) {
+        if (data.arzafnjoododa == code) EnterDebugger();
+    } else {
+        Log::Info("Debug mode stays off, cpc.json: {}", error);
     }
 }
 
@@ -55,18 +57,28 @@ void StartUp::Begin() {
     AppUtils::CheckInHolidayPromotion();
     AppStatic().AppVersionCode = AppUtils::GetVersionCode();
     MainLoop::Initialize();
-    Mgr::inst().Init({this, &StartUp::OnManagersReady});
+    Mgr::inst().Init({this, &StartUp::OnManagersReady}, {this, &StartUp::OnFailure});
 }
 
-void StartUp::OnManagersReady() {
+void StartUp::OnFailure() {
+    CFramework::ILocalizationManager* texts = Mgr::localizationMgr();
+    if (texts && texts->GetExistLanguage().empty()) texts->Init();  // its turn had not come
+    if (GameObject* note = Scenes::Find("PreLoadingPanel/Failure", true)) note->SetActive(true);
+}
+
+void StartUp::OnManagersReady() try {
     ResizeScreen();
     DicStatic::Init();
     DataStatic::Init();
     SaveStatic::Init();
+    Ask<IPhone>().StartRevenueReports();
     VibationUtils::Init(SaveStatic::GetSettinginfoVibrate());
     AppStatic().RefreshDailyTime = TimeUtils::GetDateTime();
     if (Mgr::remoteMgr()->IsActive()) return OnRCFetched({});
     EvtDispatcher::AddListener(Events::OnRCFetched, {this, &StartUp::OnRCFetched}, true);
+} catch (...) {
+    LogFailure("reading tables and records");
+    OnFailure();
 }
 
 // Large screens keep their size; the loading picture asks how much larger they are than the design.
@@ -82,6 +94,7 @@ void StartUp::ResizeScreen() {
 // ---------------------------------------------------------------- configuration and consent
 void StartUp::OnRCFetched(const EventArgs&) {
     EvtDispatcher::RemoveListener(Events::OnRCFetched, {this, &StartUp::OnRCFetched});
+    ToastDebug("RemoteConfig Fetched");
     OnRemotedConfigReady();
 }
 
@@ -104,8 +117,10 @@ Routine StartUp::OnRemotedConfigReady() {
                                                                  DebugLog("AdsUmp initialized, isUmpGranted: {}", isGranted ? "True" : "False");
                                                              }});
         co_await Until([this] { return consented_; });
+        ToastDebug("UMP handled");
     } else {
         DebugLog("AdsUmp is skipped");
+        ToastDebug("UMP skipped");
     }
     while (needsConsent && Ask<IPlayerId>().IsOnItsWay() && DataStatic::values().FUID.empty() && tryGetFUIDTimes < maxTryGetFUIDTimes) {
         ++tryGetFUIDTimes;
@@ -199,7 +214,8 @@ void StartUp::LoadAndGoToNextScene() {
                                          }});
 }
 
-void StartUp::LoadSaveData() {
+// Whatever fails here, the player gets into his game.
+void StartUp::LoadSaveData() try {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     Mgr::localizationMgr()->ChangeLanguage(record.GetLanguage());
     if (record.GetIsDebuggerUser()) EnterDebugger();
@@ -212,6 +228,11 @@ void StartUp::LoadSaveData() {
     Ask<IPhone>().CheckOpenInterstitialAd();
     AppUtils::CheckAppVersionCode();
     Ask<IPhone>().SetInstallReferrer();
-    if (!tutorials.HasFinishNewerTutorial()) DataStatic::ResetData();
+    if (tutorials.HasFinishNewerTutorial())
+        tutorials.FinishConveyorTutorial();
+    else
+        DataStatic::ResetData();
     Ask<IWorlds>().RestartEvents();
+} catch (...) {
+    LogFailure("taking over the saved game");
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The start-up's state and steps, in the order in which they run.
+// The start-up's state and steps, in the order in which they run. Where it can't go on, the first screen says so.
 #include "engine/Context.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
@@ -18,6 +18,7 @@ private:
     static constexpr int maxTryGetFUIDTimes = 30;
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
+    void OnFailure();
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();
     void Initialize();

@@ -88,6 +88,7 @@ void LoadManager::StopLoadFromWeb(const std::vector<std::string>& urls) {
 }
 
 void LoadManager::LoadFromLocal(const std::string& path, eAssetType type, Progress progressCb, TextDone cb, TextDone errorCb) {
+    Log::Info("{}", path);
     LocalLoadHelper::inst()->StartLoad(path, type, std::move(cb), std::move(progressCb), std::move(errorCb));
 }
 void LoadManager::LoadFromLocal(const std::vector<std::string>& paths, const std::vector<eAssetType>& types, Progress progressCb, ListDone cb, TextDone errorCb) {
@@ -106,6 +107,7 @@ void LoadManager::Dispose() {
 }
 
 void UpdateFile::UpdateLocalFile(TextDone callback, Progress progressCb, TextDone errCb) {
+    if (!std::filesystem::exists(localPath)) Log::Info("not found!!!!");
     std::string from = webPath;
     TextDone done{loadMgr.Get(), [from, callback](const std::string& path) {
                       Log::Info("文件已更新：{}--更新到{}", from, path);

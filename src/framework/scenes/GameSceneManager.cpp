@@ -15,14 +15,11 @@ static const WorldRules::World* Find(GameType type) {
     return nullptr;
 }
 
-// Each step for itself: a world without its music is better than none.
-template <class Step>
-static void Try(const char* what, Step&& step) {
-    try {
-        step();
-    } catch (...) {
-        LogFailure(what);
-    }
+// None when the tables don't know it: then no scene loads, and the player is told.
+std::string GameSceneManager::SceneOf(const WorldRules::World& world) {
+    std::string name;
+    Try("the name of a world's scene", [&] { name = world.SceneName(); });
+    return name;
 }
 
 void GameSceneManager::ChangeScenePrepare() {
@@ -58,7 +55,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
         ReturnToChapter(GameType::Normal);
     };
     SceneData scene;
-    scene.sceneNames = {world->SceneName()};
+    scene.sceneNames = {SceneOf(*world)};
     Begin({std::move(scene), {this, show}, {this, finish}, MinSeconds, {}, {this, fail}});
 }
 
@@ -73,7 +70,7 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
         SetUp(*world, cb);
     };
     SceneData scene;
-    scene.sceneNames = {world->SceneName()};
+    scene.sceneNames = {SceneOf(*world)};
     Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type] { ReturnToChapter(type); }}});
 }
 

@@ -37,6 +37,7 @@ public:
 
 private:
     static constexpr float MinSeconds = 2;
+    static std::string SceneOf(const WorldRules::World& world);
     static void ChangeScenePrepare();
     static void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
     void ReturnToChapter(GameType failed);

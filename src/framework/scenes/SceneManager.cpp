@@ -27,13 +27,17 @@ void SceneManager::Begin(Change change) {
         return;
     }
     isLoadingScene = true;
-    change.prepareCb();
+    Try("leaving a scene", [&] { change.prepareCb(); });
     Load(std::move(change));
 }
 
 void SceneManager::AddPreLoadAssets(const SceneData& scene) {
     if (!cacheMgr) return;
     cacheMgr->PreLoadAssetBundle({{eAssetType::Audio, scene.requireAudios}, {eAssetType::Prefab, scene.requirePrefabs}, {eAssetType::UI, scene.requireUIs}});
+}
+
+void SceneManager::Tell(const Change& change, float progress) {
+    Try("telling how far a scene is", [&] { change.progressCb(progress); });
 }
 
 Routine SceneManager::Load(Change change) {
@@ -44,7 +48,7 @@ Routine SceneManager::Load(Change change) {
 
     Ref<SceneLoad> load = names.empty() ? nullptr : Scenes::Load(names.front());
     while (load && !load->isDone) {
-        change.progressCb(load->progress * share);
+        Tell(change, load->progress * share);
         co_await NextFixedStep();
     }
     if (!load || load->failed) {
@@ -52,12 +56,12 @@ Routine SceneManager::Load(Change change) {
         co_return;
     }
     for (size_t i = 1; i < names.size(); ++i) {
-        change.progressCb(float(i) * share);
+        Tell(change, float(i) * share);
         if (Templates::BuildScene(names[i]).empty()) Log::Error("the scene '{}' can't be added", names[i]);
         co_await NextFixedStep();
     }
     while (cacheMgr && cacheMgr->IsLoadingAsset()) {
-        change.progressCb(SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
+        Tell(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
         co_await NextFixedStep();
     }
     while (Clock::Now() - start < change.minSec) co_await NextFixedStep();
@@ -68,14 +72,12 @@ void SceneManager::End(const Change& change, bool failed) {
     isLoadingScene = false;
     // Who is told may ask for yet another scene; that one is then newer than the one that waited.
     std::optional<Change> next = std::exchange(waiting_, std::nullopt);
-    try {
+    Try("the first steps in a new scene", [&] {
         if (!failed)
             change.finishCb();
         else if (!next)
             change.failedCb();
-    } catch (...) {
-        LogFailure("the first steps in a new scene");
-    }
+    });
     if (next && !isLoadingScene) Begin(std::move(*next));
 }
 

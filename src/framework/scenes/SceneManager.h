@@ -51,10 +51,21 @@ protected:
     };
     void Begin(Change change);
 
+    // Each step for itself: a world without its music is better than none.
+    template <class Step>
+    static void Try(const char* what, Step&& step) {
+        try {
+            step();
+        } catch (...) {
+            LogFailure(what);
+        }
+    }
+
 private:
     static constexpr float SCENE_PERCENT = 0.7f, CACHE_PERCENT = 0.3f;
     void AddPreLoadAssets(const SceneData& scene);
     Routine Load(Change change);
+    static void Tell(const Change& change, float progress);
     void End(const Change& change, bool failed);
     Ref<ICacheManager> cacheMgr;
     bool isLoadingScene = false;

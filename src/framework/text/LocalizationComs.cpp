@@ -36,6 +36,11 @@ void UGUILocalizationCom::UpdateView() {
 }
 void UGUILocalizationCom::OnEnable() {
     UpdateView();
+    Listen();
+    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // system panels outlive their world
+}
+void UGUILocalizationCom::Listen() {
+    EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});
     EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView}, false);
 }
 void UGUILocalizationCom::OnDestroy() { EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView}); }

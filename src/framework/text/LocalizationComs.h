@@ -24,6 +24,9 @@ public:
     void OnEnable() override;
     void OnDestroy() override;
     void UpdateView();
+
+private:
+    void Listen();
 };
 
 // While Arabic is the language, what it shows stands in display order; reading the text gives that.

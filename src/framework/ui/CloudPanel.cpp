@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -165,7 +166,7 @@ void CloudPanel::ShowRewardCard() {
     if (!ChapterRules::Get().GetUnlockReward) return;
     ChapterRules::Reward reward = ChapterRules::Get().GetUnlockReward();
     m_panel->RewardCardIcon->SetSprite(reward.iconUrl);
-    m_panel->RewardCardText->SetText(fmt::format("{} {} Collected", StringUtils::GetNumStr(reward.amount), EnumName(reward.kind)));
+    m_panel->RewardCardText->SetText(FillText(Text::Translate("CloudPanel_Collected"), StringUtils::GetNumStr(reward.amount), reward.name));
     MoveTo(m_panel->RewardCard, m_panel->RewardCardIn, 1);
 }
 

@@ -2,7 +2,6 @@
 // The way to the next chapter: clouds close over the screen, the new scene loads behind them, a card shows the chapter and
 // another its first reward, and the clouds open again when the player takes it. Each step is guarded: one that fails can't
 // leave the player in the clouds.
-#include "core/Kinds.h"
 #include "engine/Context.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Routine.h"
@@ -14,8 +13,7 @@ class CloudPanelCom;
 // What the transition asks of the game; filled by app/. What is empty is left out.
 struct ChapterRules {
     struct Reward {
-        std::string iconUrl;
-        ePropId kind = ePropId::Money;
+        std::string iconUrl, name;
         BigInteger amount;
     };
     int (*GetCurrentChapterUseIndex)() = nullptr;       // counted from 1

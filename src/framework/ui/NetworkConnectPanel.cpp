@@ -35,8 +35,8 @@ void NetworkConnectPanel::Retry() {
 
 Routine NetworkConnectPanel::Wait() {
     co_await Seconds(5);
-    TryNetworkConnect();
     m_panel->RetryIcon->SetActive(false);
+    TryNetworkConnect();
 }
 
 void NetworkConnectPanel::Exit() { Device::AskToQuit(); }

@@ -61,6 +61,13 @@ TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
     EXPECT_NE(Scenes::Find("ChapterTown2Root"), nullptr);
 }
 
+TEST_F(SceneManagerTest, ABrokenProgressBarStopsNothing) {
+    scenes.ChangeScene("Harbour", {owner, [](float) { throw std::runtime_error("no bar"); }}, Say("there"), 0);
+    Engine::Run(0.2);
+    EXPECT_EQ(said, "there");
+    EXPECT_FALSE(scenes.IsLoadingScene());
+}
+
 TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
     scenes.ChangeToTownScene(Say("1 "));
     ui.Add<Dialog>();

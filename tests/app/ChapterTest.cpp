@@ -1,0 +1,96 @@
+// What a chapter's scene does beside its rooms: the Back key, the played time, the sea.
+#include "GameTest.h"
+#include "app/boot/BootServices.h"
+#include "engine/audio/Audio.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+
+namespace {
+struct Leaflet : CFramework::UIObject {};
+struct Tutorials : ITutorials {
+    bool IsPanelOpen() override { return true; }
+};
+struct Shop : IShop {
+    bool IsPurchaseInProgress() override { return true; }
+};
+struct Phone : IPhone {
+    bool IsShowingAd() override { return true; }
+};
+}  // namespace
+
+class ChapterTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Write("UI/Leaflet", "<Object stretch='0 0 0 0'/>");
+        Start();
+        Engine::Run(7);
+        ASSERT_TRUE(InHarbour());
+    }
+    static void Back() {
+        Input::PushKey(Key::Back);
+        Engine::Run(0.1);
+    }
+    static bool AsksToLeave() { return IsOpen("ExitPanel") || Device::WantsToQuit(); }
+};
+
+TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
+    auto* leaflet = Mgr::uiMgr()->Add<Leaflet>();
+    leaflet->canBack = false;
+    Back();
+    leaflet->canBack = true;
+    {
+        Tutorials tutorials;
+        Answer<ITutorials>(&tutorials);
+        Back();
+    }
+    {
+        Shop shop;
+        Answer<IShop>(&shop);
+        Back();
+    }
+    EXPECT_TRUE(Mgr::uiMgr()->Get<Leaflet>());
+    Back();
+    EXPECT_FALSE(Mgr::uiMgr()->Get<Leaflet>());
+    {
+        Phone phone;
+        Answer<IPhone>(&phone);
+        Back();
+    }
+    EXPECT_FALSE(AsksToLeave());
+    Back();
+    EXPECT_TRUE(AsksToLeave());
+}
+
+TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {
+    auto record = [] { return DataStatic::playerRecord(); };
+    Engine::Run(70);
+    EXPECT_EQ(record()->GetGameTime(), 0) << "nobody has begun to count";
+    record()->SetGameTime(100);
+    for (int chapter = 0; chapter < 2; ++chapter) {
+        Mgr::sceneMgr()->ChangeToScene();
+        RunUntil([] { return !Mgr::sceneMgr()->IsLoadingScene(); }, 5);
+        Engine::Run(59.5);
+        EXPECT_EQ(record()->GetGameTime(), 100 + 60 * chapter);
+        Engine::Run(0.6);
+        EXPECT_EQ(record()->GetGameTime(), 160 + 60 * chapter);
+        // Not stored again in each frame of that second.
+        record()->Info().GameTime = 1;
+        Engine::Run(0.2);
+        EXPECT_EQ(std::exchange(record()->Info().GameTime, 160 + 60 * chapter), 1);
+    }
+    Engine::Run(10);
+    Engine::Pause();
+    EXPECT_NEAR(record()->GetGameTime(), 230, 1);
+}
+
+TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
+    std::set<Mixer::Voice> waves;
+    for (int i = 0; i < 300; ++i) {
+        Engine::Run(0.1);
+        if (Mixer::Voice wave = Audio::Get().Find("Seawave")) waves.insert(wave);
+    }
+    EXPECT_GE(waves.size(), 6u);
+    EXPECT_LE(waves.size(), 10u);
+}

@@ -1,0 +1,59 @@
+#pragma once
+// The whole game as it ships, without a window: its own store, folder and clock.
+#include <gtest/gtest.h>
+
+#include "../engine/storage/TemporaryFolder.h"
+#include "app/Game.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+
+class GameTest : public testing::Test {
+protected:
+    GameTest() {
+        Log::SetQuiet(true);
+        settings.content = "build/content";
+        settings.player = folder.path;
+        settings.store = KeyValueStore::InMemory();
+    }
+    ~GameTest() override { Log::SetQuiet(false); }
+    void SetUp() override { ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test"; }
+
+    // On the same store and folder as before.
+    void Start() {
+        game.reset();
+        Log::Clear();
+        game = std::make_unique<Game>(settings);
+    }
+    // Seconds until it holds; fails the test when that takes longer.
+    template <class Test>
+    double RunUntil(Test&& holds, double atMost) {
+        double begin = Clock::RealNow();
+        while (!holds()) {
+            if (Clock::RealNow() - begin > atMost) {
+                ADD_FAILURE() << "still waiting after " << atMost << " s";
+                break;
+            }
+            Engine::Step(1.0 / 60);
+        }
+        return Clock::RealNow() - begin;
+    }
+    // In the player's folder, where it goes before what ships.
+    void Write(const std::string& file, const std::string& text) const {
+        std::filesystem::create_directories((std::filesystem::path(folder.path) / file).parent_path());
+        std::ofstream(folder.path + "/" + file) << text;
+    }
+    static bool IsOpen(std::string_view panel) {
+        const CFramework::PanelClass* known = CFramework::FindPanel(panel);
+        return known && Mgr::uiMgr() && Mgr::uiMgr()->Get(*known);
+    }
+    static bool InHarbour() { return IsOpen("MainPanel") && !IsOpen("LoadingPanel"); }
+
+    TemporaryFolder folder;
+    GameSettings settings;
+    std::unique_ptr<Game> game;
+};

@@ -1,0 +1,249 @@
+// From the first frame to the harbour, with everything that can be late, missing or broken on the way.
+#include "GameTest.h"
+#include "app/boot/BootServices.h"
+#include "core/EvtDispatcher.h"
+#include "engine/audio/Audio.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "framework/RemoteConfigManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "services/cloud/CloudManager.h"
+#include "services/cloud/TidemillGameSaveData.h"
+
+namespace {
+// A remote configuration that answers when the test says so.
+class SlowService : public IRemoteConfigService {
+public:
+    static inline std::function<void()> answer;
+    void Fetch(std::function<void()> done) override { answer = std::move(done); }
+    std::optional<std::string> Get(const std::string& key) override {
+        if (key == "interad_limitcount") return "7";
+        if (key == "tutorial_openorder") return "2";
+        return std::nullopt;
+    }
+};
+}  // namespace
+
+class StartUpTest : public GameTest {
+protected:
+    // The managers are made in the first frame and asked for their answers much later.
+    void StartWith(CFramework::RemoteConfigManager& remote) {
+        Start();
+        RunUntil([] { return Mgr::remoteMgr() != nullptr; }, 1);
+        Mgr::Known().remoteMgr = &remote;
+        remote.Init();
+    }
+};
+
+TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
+    Start();
+    EXPECT_LT(RunUntil([] { return InHarbour(); }, 10), 3);
+    EXPECT_TRUE(IsOpen("TopPanel"));
+    EXPECT_TRUE(Audio::Get().Find("BGM0"));
+    EXPECT_FALSE(DataStatic::isSceneChange());
+    EXPECT_FALSE(DataStatic::isDebuggerModel());
+    EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
+}
+
+TEST_F(StartUpTest, WithoutScreensThePlayerIsToldWhatToDo) {
+    Write("UI/UI", "<Canvas");
+    settings.language = "de";
+    Start();
+    Engine::Run(4.9);
+    GameObject* note = Scenes::Find("PreLoadingPanel/Failure", true);
+    ASSERT_TRUE(note);
+    EXPECT_FALSE(note->ActiveInHierarchy());
+    Engine::Run(0.5);
+    EXPECT_EQ(Log::Find("CFramework.UIManager Init cost too much time!(5s)").size(), 1u);
+    EXPECT_TRUE(note->ActiveInHierarchy());
+    EXPECT_TRUE(note->Find("Root/Reason")->Get<Text>()->GetText().starts_with("Ein Teil des Spiels fehlt"));
+    Engine::Run(10);
+    EXPECT_FALSE(Mgr::inited());
+}
+
+TEST_F(StartUpTest, NobodyLooksAtTheTitleForEver) {
+    struct Phone : IPhone {
+        void StartRevenueReports() override { throw std::runtime_error("no tables"); }
+    } phone;
+    Start();
+    Answer<IPhone>(&phone);
+    Engine::Run(1);
+    EXPECT_TRUE(Scenes::Find("PreLoadingPanel/Failure"));
+
+    Write("Scene/Harbour", "<Scene");
+    Start();
+    Engine::Run(1);
+    EXPECT_TRUE(IsOpen("FailurePanel"));
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+}
+
+TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
+    CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
+    StartWith(remote);
+    RunUntil([] { return Mgr::inited(); }, 1);
+    std::string heard;
+    for (auto [event, name] : {std::pair{Events::OnRCFetched, "fetched"}, {Events::OnRCRefresh, "refresh"}})
+        EvtDispatcher::AddListener(event, {Process, [&heard, name = name] { heard += fmt::format("{} after {:.0f} s, ", name, Clock::Now()); }}, true);
+    Engine::Run(4.6);
+    EXPECT_EQ(heard, "");
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+    Engine::Run(0.4);
+    EXPECT_EQ(std::exchange(heard, ""), "fetched after 5 s, ");
+    EXPECT_TRUE(IsOpen("LoadingPanel"));
+    EXPECT_EQ(AppStatic().OpenOrderTutorial, 4);
+    Engine::Run(7 - Clock::Now());
+    SlowService::answer();
+    Engine::Run(0.1);
+    EXPECT_EQ(heard, "refresh after 7 s, fetched after 7 s, ");
+    EXPECT_EQ(AppStatic().OpenOrderTutorial, 1);
+    Engine::Run(3);
+    EXPECT_TRUE(InHarbour());
+}
+
+TEST_F(StartUpTest, TheConfigurationReachesThePlayersRecord) {
+    CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
+    StartWith(remote);
+    Engine::Run(2);
+    SlowService::answer();
+    Engine::Run(0.1);
+    EXPECT_TRUE(IsOpen("LoadingPanel"));
+    EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 7);
+}
+
+TEST_F(StartUpTest, OnlyTheRightCodeSwitchesDebugModeOn) {
+    struct {
+        const char *settings, *file;
+        bool isDebug, isLogged;
+    } const cases[] = {
+        {"debug.accessCode=s123", R"({"arzafnjoododa":"s123"})", true, false},
+        {"debug.accessCode=s123", R"({"arzafnjoododa":"s124","playbgm":"s123"})", false, false},
+        {"debug.accessCode=s123", R"({"arzafnjoododa":)", false, true},
+        {"debug.accessCode=", R"({"arzafnjoododa":""})", false, false},
+    };
+    for (const auto& c : cases) {
+        Write("Settings/build", c.settings);
+        Write("cpc.json", c.file);
+        Start();
+        Engine::Run(0.1);
+        EXPECT_EQ(DataStatic::isDebuggerModel(), c.isDebug) << c.file;
+        EXPECT_EQ(Log::Find("cpc.json: ").size(), c.isLogged) << c.file;
+    }
+}
+
+namespace {
+struct Consent : IConsent {
+    Callback<void(bool)> granted;
+    void Handle(bool, bool, Callback<void(bool)> answer) override { granted = std::move(answer); }
+};
+struct LatePlayerId : IPlayerId {
+    bool IsOnItsWay() override { return true; }
+};
+}  // namespace
+
+TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
+    Consent consent;
+    LatePlayerId id;
+    Start();
+    Answer<IConsent>(&consent);
+    Answer<IPlayerId>(&id);
+    Engine::Run(20);
+    EXPECT_TRUE(consent.granted);
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+    consent.granted(false);
+    EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 10), 3, 0.5);
+}
+
+// ---------------------------------------------------------------- the cloud
+class CloudStartTest : public StartUpTest {
+protected:
+    // A device on which the player has reached so many gems and saved them to the cloud.
+    std::shared_ptr<KeyValueStore> Device(int gems) {
+        settings.store = KeyValueStore::InMemory();
+        Start();
+        Engine::Run(7);
+        DataStatic::player()->SetGem(gems);
+        Mgr::cloudMgr()->Login({});
+        Engine::Run(2);
+        Mgr::cloudMgr()->SaveMainData(*TidemillGameSaveData::Save(), {}, {});
+        Engine::Run(3);
+        game->Quit();
+        return settings.store;
+    }
+    static void Choose(bool cloud) {
+        GameObject* panel = Scenes::Find("CloudDataPanel");
+        ASSERT_TRUE(panel);
+        Pointers::Click(*panel->Find(cloud ? "Bg/Bg2/ConfirmBtn" : "Bg/Bg2/CancelBtn"));
+    }
+};
+
+TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
+    // Chosen at once, or when the harbour has long begun.
+    for (auto [seconds, cloud, gems] : {std::tuple(2.2, false, 33), {2.2, true, 70}, {9.0, true, 70}}) {
+        auto phone = Device(33);
+        Device(70);
+        settings.store = phone;
+        Start();
+        Engine::Run(seconds);
+        EXPECT_EQ(InHarbour(), seconds > 5);
+        Choose(cloud);
+        Engine::Run(0.1);
+        EXPECT_FALSE(InHarbour());
+        Engine::Run(7);
+        EXPECT_TRUE(InHarbour());
+        EXPECT_FALSE(DataStatic::isSceneChange());
+        EXPECT_EQ(DataStatic::player()->GetGem(), gems);
+    }
+}
+
+TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
+    auto saves = [&] {
+        auto files = std::filesystem::directory_iterator(folder.path + "/cloud");
+        return std::count_if(begin(files), end(files), [](const auto& file) { return file.path().filename().string().starts_with("main_game_progress"); });
+    };
+    Start();
+    Engine::Run(7);
+    Mgr::cloudMgr()->Login({});
+    DataStatic::playerRecord()->SetInterAdLimitTime(0);
+    Engine::Run(305);
+    EXPECT_EQ(saves(), 0);
+    EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
+    AppStatic().CloudLoadData = true;
+    Engine::Run(320);
+    EXPECT_GT(saves(), 0);
+}
+
+// ---------------------------------------------------------------- the network
+TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
+    Start();
+    Engine::Run(7);
+    ASSERT_TRUE(InHarbour());
+    for (int round = 0; round < 2; ++round) {
+        Device::SetNetworkReachable(false);
+        Engine::Run(20);
+        EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+        Engine::Run(3);
+        EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
+        EXPECT_FALSE(Scenes::Find("NetworkConnectPanel")->Find("Bg/CloseBtn")->ActiveInHierarchy()) << "it would close another panel";
+        Device::SetNetworkReachable(true);
+        Engine::Step(1.0 / 60);
+        EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+    }
+    // A change of world closes all panels; this one comes back.
+    Device::SetNetworkReachable(false);
+    Engine::Run(23);
+    Mgr::uiMgr()->ClearAll();
+    EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+    Engine::Run(1.1);
+    EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
+}
+
+TEST_F(StartUpTest, TheNetworkCheckCanBeSwitchedOff) {
+    Write("remote.json", R"({"CHECK_NETWORK": 0})");
+    Start();
+    Engine::Run(7);
+    Device::SetNetworkReachable(false);
+    Engine::Run(60);
+    EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
+}

@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/assets/Assets.h"
+#include "engine/audio/Audio.h"
+#include "engine/time/Clock.h"
+#include "framework/GameAudioManager.h"
+
+namespace {
+struct Choice : ISoundSettings {
+    SoundSettings chosen{true, true, 0.8f, 0.6f};
+    int saves = 0;
+    SoundSettings Load() override { return chosen; }
+    void Save(const SoundSettings& settings) override { chosen = settings, ++saves; }
+};
+}  // namespace
+
+struct AudioTest : testing::Test {
+    Context context;
+    Choice choice;
+    GameAudioManager audio{nullptr, nullptr, &choice};
+    AudioTest() {
+        Assets::SetFolders("build/content", "");
+        audio.Init();
+    }
+    // What plays, with its volume.
+    static std::string Heard() {
+        std::string all;
+        for (Mixer::Voice voice : Audio::Get().Playing()) all += fmt::format("{} {:.2g} ", Audio::Get().Name(voice), Audio::Get().Volume(voice));
+        return all;
+    }
+};
+
+TEST_F(AudioTest, ASoundDoesntPileUp) {
+    for (float scale : {1.0f, 0.0f}) {
+        Clock::SetTimeScale(scale);
+        Engine::Run(1);
+        int played = 0;
+        for (int i = 0; i < 12; ++i) {  // every 0.05 s
+            size_t before = Audio::Get().Playing().size();
+            audio.PlayTap();
+            played += int(Audio::Get().Playing().size() - before);
+            Engine::Step(0.05);
+        }
+        EXPECT_GE(played, 4) << "at time scale " << scale;
+        EXPECT_LE(played, 6);
+        Engine::Run(1);
+    }
+    for (int i = 0; i < 9; ++i) {
+        audio.PlaySound("order_ship_come", 0.5f, true);
+        Engine::Step(0.15);
+    }
+    EXPECT_EQ(Audio::Get().Playing().size(), 5u);
+}
+
+TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
+    audio.PlayMusic("BGM1", 0.6f);
+    audio.PlaySound("order_ship_come", true, 0.5f);
+    EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0.4 ");
+    audio.EnableSound(false);
+    audio.PlayTap();
+    EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0 ");
+    audio.EnableMusic(false);
+    audio.EnableSound(true);
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.8 ");
+    EXPECT_EQ(choice.saves, 4);
+    EXPECT_FALSE(choice.chosen.bgm);
+    audio.SetVoiceAdjust(0.5f);
+    audio.SetVoiceAdjust(0.5f);
+    EXPECT_EQ(choice.saves, 5);
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.5 ");
+}
+
+TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
+    audio.EnableMusic(false);
+    audio.PlayMusic("BGM1", 0.6f);
+    audio.PlayMusic("BGM2", 0.6f);
+    EXPECT_EQ(Heard(), "");
+    audio.EnableMusic(true);
+    EXPECT_EQ(Heard(), "BGM2 0.6 ");
+    audio.PlayMusic("BGM2", 0.6f);
+    EXPECT_EQ(Heard(), "BGM2 0.6 ") << "it plays on";
+    audio.InitEar();
+    EXPECT_EQ(Heard(), "") << "a new scene begins with its own";
+    audio.PlayMusic("BGM2", 0.6f);
+    EXPECT_EQ(Heard(), "BGM2 0.6 ");
+    audio.EnableMusic(false);
+    audio.StopMusic("BGM2");
+    audio.EnableMusic(true);
+    EXPECT_EQ(Heard(), "");
+    // A track that somebody else ended counts as gone.
+    audio.PlayMusic("BGM3", 0.6f);
+    Audio::Get().StopAll();
+    audio.PlayMusic("BGM3", 0.6f);
+    EXPECT_EQ(Heard(), "BGM3 0.6 ");
+}

@@ -1,0 +1,38 @@
+#include "framework/MainLoop.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+
+TEST(MainLoopTest, WorkOfOtherThreadsComesInItsOrderWithTheNextFrame) {
+    Context context;
+    MainLoop::Initialize();
+    std::string done;
+    MainLoop::Post([&] { done += "at once "; });
+    EXPECT_EQ(done, "at once ");
+    std::thread([&] {
+        for (int i = 0; i < 3; ++i) MainLoop::Post([&done, i] { done += std::to_string(i); });
+    }).join();
+    EXPECT_EQ(done, "at once ");
+    Engine::Step(0.01);
+    EXPECT_EQ(done, "at once 012");
+}
+
+TEST(MainLoopTest, DelaysAndConditionsAreKept) {
+    Context context;
+    MainLoop::Initialize();
+    std::string done;
+    bool isOpen = false;
+    std::thread([&] { MainLoop::PostDelayed([&] { done += "late "; }, std::chrono::milliseconds(1500)); }).join();
+    MainLoop::PostDelayed([&] { done += "open "; }, [&] { return isOpen; });
+    Engine::Run(1.4);
+    EXPECT_EQ(done, "");
+    Engine::Run(0.3);
+    EXPECT_EQ(done, "late ");
+    isOpen = true;
+    Engine::Run(0.2);
+    EXPECT_EQ(done, "late ") << "it is asked once a second";
+    Engine::Run(0.2);
+    EXPECT_EQ(done, "late open ");
+}

@@ -1,0 +1,143 @@
+#include "Pace.h"
+
+#include <algorithm>
+#include <functional>
+
+using Kind = Entry::Kind;
+using Test = std::function<bool(const Entry&)>;
+
+static constexpr double Minute = 60, Hour = 3600, Day = 86400, Never = 1e12;
+
+namespace {
+std::string Text(double value, int digits = 0) { return value >= Never / Day ? "never" : fmt::format("{:.{}f}", value, digits); }
+bool IsWithin(double value, double low, double high) { return value >= low && value <= high; }
+
+class PaceReader {
+public:
+    explicit PaceReader(const Diary& diary) : diary_(diary) {
+        for (const Entry& entry : diary)
+            if (entry.kind == Kind::Chapter) moves_.push_back(&entry);
+    }
+    std::vector<Measure> Measures() {
+        FirstHour();
+        Chapters();
+        Visits();
+        Shape();
+        Rewards();
+        return std::move(measures_);
+    }
+
+private:
+    void FirstHour();
+    void Chapters();
+    void Visits();
+    void Shape();
+    void Rewards();
+
+    void Add(std::string name, bool holds, std::string found, std::string wanted) { measures_.push_back({std::move(name), std::move(found), std::move(wanted), holds}); }
+    // Minutes of play until the first of its kind.
+    double First(const Test& test) const {
+        auto found = std::ranges::find_if(diary_, test);
+        return found == diary_.end() ? Never : found->played / Minute;
+    }
+    double First(Kind kind) const {
+        return First([=](const Entry& e) { return e.kind == kind; });
+    }
+    double Count(std::initializer_list<Kind> kinds, double until = Never) const {
+        return double(std::ranges::count_if(diary_, [&](const Entry& e) { return e.played <= until && std::ranges::count(kinds, e.kind); }));
+    }
+    // The value that this share of them doesn't exceed.
+    double Most(double share, const Test& test, double Entry::* value) const {
+        std::vector<double> all;
+        for (const Entry& entry : diary_)
+            if (test(entry)) all.push_back(entry.*value);
+        std::ranges::sort(all);
+        return all.empty() ? Never : all[size_t(share * double(all.size() - 1))];
+    }
+    double LongestIdle(double until) const {
+        return Most(1, [=](const Entry& e) { return e.IsPurchase() && e.played <= until; }, &Entry::idle);
+    }
+    // Days that a chapter lasted.
+    double Length(size_t chapter) const {
+        if (chapter >= moves_.size()) return Never;
+        return (moves_[chapter]->clock - (chapter > 0 ? moves_[chapter - 1]->clock : 0)) / Day;
+    }
+    double LastReached() const { return moves_.size() == 6 ? moves_.back()->clock / Day : Never; }
+
+    const Diary& diary_;
+    std::vector<const Entry*> moves_;  // to the second chapter, the third ...
+    std::vector<Measure> measures_;
+};
+
+void PaceReader::FirstHour() {
+    double machine = First(Kind::Machine) * Minute, upgrades = Count({Kind::Level, Kind::Speed, Kind::Evolution, Kind::Jump}, Minute);
+    Add("first minute", machine <= Minute && upgrades >= 3, fmt::format("first machine after {} s, {} upgrades", Text(machine), upgrades), "a machine and 3 upgrades");
+    double idle = LongestIdle(10 * Minute);
+    Add("first 10 minutes", idle <= 10, fmt::format("something worth buying at least every {} s", Text(idle)), "every 10 s");
+
+    idle = LongestIdle(Hour);
+    double seafood = First([](const Entry& e) { return e.kind == Kind::Machine && e.count == 2; }), manager = First(Kind::Manager), order = First(Kind::Order);
+    Add("first hour", idle <= 60 && std::max({seafood, manager, order}) <= 60,
+        fmt::format("at least every {} s; second seafood after {} min, manager {}, order {}", Text(idle), Text(seafood), Text(manager), Text(order)), "every 60 s; all three");
+}
+
+void PaceReader::Chapters() {
+    double stars = First([](const Entry& e) { return e.kind == Kind::Star && e.chapter == 0 && e.count == 5; });
+    Add("starter chapter", IsWithin(stars, 20, 30), fmt::format("all stars after {} min", Text(stars)), "20 to 30 min");
+    double played = moves_.size() > 1 ? (moves_[1]->played - moves_[0]->played) / Hour : Never;
+    Add("second chapter", IsWithin(played, 2, 4) && Length(1) <= 1.5, fmt::format("{} h of play in {} days", Text(played, 1), Text(Length(1), 1)), "2 to 4 h in at most 1.5 days");
+
+    std::string factors, lengths;
+    bool grows = true;
+    for (size_t chapter = 2; chapter < 6; ++chapter) {
+        double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // the second one is meant to fill a day
+        grows &= IsWithin(Length(chapter) / before, 1.8, 3.2) && Length(chapter) < Never;
+        const char* comma = chapter > 2 ? ", " : "";
+        factors += comma + Text(Length(chapter) / before, 1);
+        lengths += comma + Text(Length(chapter), 1);
+    }
+    Add("each later chapter", grows, fmt::format("{} times the one before ({} days)", factors, lengths), "about 2.5 times (1.8 to 3.2)");
+    Add("last chapter", IsWithin(LastReached(), 38, 46), fmt::format("reached after {} days", Text(LastReached())), "38 to 46 days");
+}
+
+void PaceReader::Visits() {
+    Test isReturn = [](const Entry& e) { return e.kind == Kind::Visit && e.waited >= 2 * Hour; };
+    Test isShort = [&](const Entry& e) { return isReturn(e) && e.count < 3; };
+    double returns = double(std::ranges::count_if(diary_, isReturn)), empty = double(std::ranges::count_if(diary_, isShort));
+    double share = Most(.95, isReturn, &Entry::share);
+    Add("coming back", empty <= returns / 20 && share <= .5,
+        fmt::format("3 purchases wait in {} of {} visits; the third takes at most {} % of the purse", returns - empty, returns, Text(100 * share)), "in 19 of 20; 50 %");
+
+    double idle = LongestIdle(Never) / Minute, saving = Most(1, [](const Entry& e) { return e.IsPurchase(); }, &Entry::waited) / Minute;
+    Add("waits", idle <= 8 && saving <= 24, fmt::format("nothing worth buying for {} min of play at most; he saves up for {} min at most", Text(idle, 1), Text(saving)),
+        "8 and 24 min: one short visit, and three");
+}
+
+void PaceReader::Shape() {
+    Test isNew = [](const Entry& e) { return e.kind == Kind::Machine && e.paysBack > 0; };
+    double half = Most(.5, isNew, &Entry::paysBack);
+    // The last chapters have to last for weeks, so theirs take longer.
+    Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Text(half, 1), Text(Most(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
+    double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
+    Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Text(levels, 1)), "about one in 5 (3 to 8)");
+}
+
+void PaceReader::Rewards() {
+    double gems = 0;  // without the first day's, which are a welcome
+    for (const Entry& entry : diary_)
+        if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
+    gems /= std::max(std::min(LastReached(), diary_.back().clock / Day) - 1, 1.0);
+    Add("gems", IsWithin(gems, 20, 40), fmt::format("{} a day", Text(gems)), "20 to 40 a day");
+
+    struct {
+        const char* name;
+        int days;
+    } rarities[] = {{"common managers", 1}, {"rare managers", 7}, {"epic managers", 30}};
+    for (int rarity = 0; rarity < 3; ++rarity) {
+        double wait = Most(1, [=](const Entry& e) { return e.kind == Kind::Card && e.count == rarity; }, &Entry::waited) / Day;
+        Add(rarities[rarity].name, wait <= rarities[rarity].days, fmt::format("first card {} days after their post at the latest", Text(wait, 1)), fmt::format("{} days", rarities[rarity].days));
+    }
+}
+}  // namespace
+
+std::vector<Measure> MeasurePace(const Diary& diary) { return PaceReader(diary).Measures(); }
