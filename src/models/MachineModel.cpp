@@ -60,9 +60,6 @@ std::string MachineModel::ItemIconImg() {
 std::string MachineModel::IconStr(OperationType type) {
     return type == OperationType::InCome ? "ManagerTC/ic_data_outputPlus" : type == OperationType::Speed ? "ManagerTC/ic_data_speed" : "";
 }
-std::string MachineModel::InfoTitleStr(OperationType type) {
-    return type == OperationType::InCome ? Localized("MachinePanel_IncomeDesc") : type == OperationType::Speed ? Localized("MachinePanel_SpeedDesc") : "";
-}
 std::string MachineModel::InfoDesStr(OperationType type) {
     if (type == OperationType::InCome) {
         if (IsIncomeLvMax()) return Localized("MachinePanel_IncomeMax");

@@ -37,7 +37,6 @@ public:
     int GetCurrentIncomeJumpLv() override { return LevelTable::Current(data->IncomeJumpLv, info.lv); }
     int GetCurrentSpeedJumpLv() override { return LevelTable::Current(data->OutputLevel, info.speedLv); }
     std::string IconStr(OperationType type) override;
-    std::string InfoTitleStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
     bool OpenNextShowIcon(OperationType) override { return true; }

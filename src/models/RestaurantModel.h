@@ -75,7 +75,6 @@ public:
     int GetCurrentIncomeJumpLv() override { return m_info.BenchLv < EvolveLv() ? 1 : EvolveLv(); }
     int GetCurrentSpeedJumpLv() override { return 1; }
     std::string IconStr(OperationType type) override;
-    std::string InfoTitleStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
     bool OpenNextShowIcon(OperationType type) override;

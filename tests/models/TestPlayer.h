@@ -21,6 +21,18 @@ protected:
         Log::SetQuiet(false);
     }
 
+    // All managers of a type get a skill, with its value while they are not hired and from level 1 on.
+    static void Teach(DataSources& tables, eManagerType type, SkillType skill, float unhired, std::vector<float> hired) {
+        SkillData& row = tables.m_SkillData.emplace_back();
+        row.Id = int(tables.m_SkillData.size());
+        row.Type = int(skill);
+        row.BaseParam = unhired;
+        row.Params = std::move(hired);
+        row.Params.insert(row.Params.begin(), 0);
+        for (ManagerData& manager : tables.m_ManagerData)
+            if (manager.ManagerType == int(type)) manager.Skill.push_back(fmt::format("{}_1", row.Id));
+    }
+
     static std::shared_ptr<DataSources> Tables() {
         auto tables = std::make_shared<DataSources>();
         for (int id = -1; id < 3; ++id) {
@@ -114,18 +126,6 @@ protected:
         profit.UpgradeCostValue = 1.12f;
         return tables;
     }
-    // All managers of a type get a skill, with its value while they are not hired and from level 1 on.
-    static void Teach(DataSources& tables, eManagerType type, SkillType skill, float unhired, std::vector<float> hired) {
-        SkillData& row = tables.m_SkillData.emplace_back();
-        row.Id = int(tables.m_SkillData.size());
-        row.Type = int(skill);
-        row.BaseParam = unhired;
-        row.Params = std::move(hired);
-        row.Params.insert(row.Params.begin(), 0);
-        for (ManagerData& manager : tables.m_ManagerData)
-            if (manager.ManagerType == int(type)) manager.Skill.push_back(fmt::format("{}_1", row.Id));
-    }
-
     void Start(std::shared_ptr<DataSources> tables = Tables()) {
         DicStatic::Init(std::move(tables));
         Mgr::Known().saveMgr = &saves;

@@ -199,11 +199,13 @@ class RestaurantTest : public PlayerTest {
 protected:
     RestaurantTest() {
         auto tables = Tables();
-        for (int id : {1, 2}) {
+        for (int id : {1, 2, 3, 4}) {
             CantingData& row = tables->m_CantingData.emplace_back();
-            row.Id = row.SushiCounterId = id;
-            row.ChapterId = 0;  // the starter has the benches of the chapter after it
-            row.UnlockCost = id == 1 ? "0" : "50";
+            row.Id = id;
+            row.SushiCounterId = (id - 1) % 2 + 1;
+            row.ChapterId = id < 3 ? 2 : 0;  // the starter has the benches of the chapter after it
+            if (row.ChapterId == 2) continue;  // another chapter's benches with the same numbers
+            row.UnlockCost = id == 3 ? "0" : "50";
             row.IncomeMaxLv = 100;
             row.Income = 10;
             row.IncomeValue = 2;
