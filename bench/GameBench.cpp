@@ -5,11 +5,15 @@
 #include <sys/wait.h>
 
 #include "app/Game.h"
-#include "app/demo/HarbourDemo.h"
+#include "engine/physics/Collider.h"
 #include "engine/Engine.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/KeyValueStore.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Screen.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 
 namespace {
 using Time = std::chrono::steady_clock;
@@ -21,11 +25,13 @@ bool HasContent(benchmark::State& state) {
     return false;
 }
 
-std::unique_ptr<Game> Start() {
+std::unique_ptr<Game> StartInHarbour() {
     GameSettings settings;
     settings.content = "build/content";
     settings.store = KeyValueStore::InMemory();
-    return std::make_unique<Game>(settings);
+    auto game = std::make_unique<Game>(settings);
+    while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
+    return game;
 }
 
 double Median(std::vector<double> values) {
@@ -36,7 +42,7 @@ double Median(std::vector<double> values) {
 void HourOfHarbour(benchmark::State& state) {
     if (!HasContent(state)) return;
     for (auto _ : state) {
-        auto game = Start();
+        auto game = StartInHarbour();
         Engine::Run(3600);
     }
 }
@@ -44,13 +50,14 @@ void HourOfHarbour(benchmark::State& state) {
 // The frame in which a machine's tap arrives: the panel is built, filled and laid out within it, and the harbour goes on.
 void OpenMachinePanel(benchmark::State& state) {
     if (!HasContent(state)) return;
-    auto game = Start();
+    auto game = StartInHarbour();
+    DataStatic::player()->GetMachineById(1)->OnClickBuild();
     Engine::Run(1);
-    auto* machine = Scenes::FindFirst<HarbourMachine>();
+    GameObject* machine = Scenes::Find("Room1")->Find("Machines/Machine1");
     std::vector<double> milliseconds;
     for (auto _ : state) {
         auto start = Time::now();
-        machine->OnWorldTap({});
+        machine->Get<IWorldTap>()->OnWorldTap({});
         Engine::Step(1.0 / 60);
         milliseconds.push_back(Since(start) * 1000);
         Engine::Run(0.5);
@@ -61,14 +68,14 @@ void OpenMachinePanel(benchmark::State& state) {
     state.counters["median"] = Median(milliseconds);
 }
 
-// The whole program, run anew each time: opened, one frame drawn, closed.
+// The whole program, run anew each time: started, brought to the harbour without the pauses on the way, one frame drawn, closed.
 void FirstFrame(benchmark::State& state) {
     if (!HasContent(state)) return;
     std::vector<double> milliseconds;
     double memory = 0;
     for (auto _ : state) {
-        std::string program = "build/play/tidemill", frames = "--frames", one = "1";
-        char* words[] = {program.data(), frames.data(), one.data(), nullptr};
+        std::string program = "build/play/tidemill", arrive = "--arrive";
+        char* words[] = {program.data(), arrive.data(), nullptr};
         pid_t child = 0;
         auto start = Time::now();
         if (posix_spawn(&child, words[0], nullptr, nullptr, words, environ) != 0) {

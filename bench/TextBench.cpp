@@ -7,7 +7,7 @@
 #include <benchmark/benchmark.h>
 
 namespace {
-FontSet Fonts() { return FontSet::Read(std::filesystem::path(__FILE__).parent_path() / "../content/fonts/fonts.txt"); }
+FontSet Fonts() { return FontSet::Read("content/fonts/fonts.txt"); }
 
 TextStyle NumberStyle() {
     TextStyle style;

@@ -18,6 +18,7 @@ struct Arguments {
     Vector2 size{0, 0};
     float seconds = 8;  // of play before the picture
     int frames = 0;     // play so many and end; 0: until the player ends it
+    bool arrives = false;  // go to the first place without a pause, draw it once and end
 };
 
 int Fail(const std::string& what) {
@@ -77,13 +78,15 @@ int main(int count, char** words) {
             arguments.seconds = std::strtof(next().c_str(), nullptr);
         } else if (word == "--frames") {
             arguments.frames = std::atoi(next().c_str());
+        } else if (word == "--arrive") {
+            arguments.arrives = true;
         } else if (word == "--size") {
             if (std::sscanf(next().c_str(), "%fx%f", &arguments.size.x, &arguments.size.y) != 2) return Fail("--size needs a size like 720x1280");
         } else {
-            return Fail("tidemill [--picture FILE [--after SECONDS]] [--frames COUNT] [--size 720x1280]");
+            return Fail("tidemill [--picture FILE [--after SECONDS]] [--frames COUNT] [--arrive] [--size 720x1280]");
         }
     }
-    bool inWindow = arguments.picture.empty(), isTrial = !inWindow || arguments.frames > 0;
+    bool inWindow = arguments.picture.empty(), isTrial = !inWindow || arguments.frames > 0 || arguments.arrives;
     CrashLog::Install(Folders::State());
     if (inWindow) Log::SetFile((Folders::State() / "tidemill.log").string());
     if (!inWindow || (isTrial && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))) setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -130,6 +133,16 @@ int main(int count, char** words) {
 
     Device::SetHasDisplay(true);
     Device::SetLinkOpener([](const std::string& url) { Window::OpenLink(url); });
+    if (arguments.arrives) {
+        constexpr int Minute = 60 * 60;
+        for (int frame = 0; !game->HasArrived(); ++frame) {
+            if (frame == Minute) return Fail("The game has not arrived anywhere within a minute.");
+            Engine::Step(1.0 / 60);
+        }
+        screen->Draw(window->Width(), window->Height(), {0, 0, float(window->Width()), float(window->Height())});
+        window->Show();
+        return 0;
+    }
     Engine::SetDraw([&] {
         int width = window->Width(), height = window->Height();
         screen->Draw(width, height, {0, 0, float(width), float(height)});

@@ -526,7 +526,7 @@ def tarpaulin_cover(name='tarpaulin_cover'):
         return x, y, f + z
     for i in range(nx):
         for j in range(ny):
-            s.face([top(i, j), top(i + 1, j), top(i + 1, j + 1), top(i, j + 1)], '#C4A8FF' if i // 3 % 2 else '#E3D3FF')
+            s.face([top(i, j), top(i + 1, j), top(i + 1, j + 1), top(i, j + 1)], '#8ADCE0' if i // 2 % 2 else '#F4FCFA')
     for i in range(3, nx, 6):                       # ropes over it
         s += tube([Vector(top(i, j)) + Vector((0, 0, .05)) for j in range(0, ny + 1, 2)], .05, 'white', 3)
     part('Tarpaulin', s, root, smooth=70)

@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "app/GameRules.h"
+#include "app/boot/StartUp.h"
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -30,6 +31,8 @@ Game::Game(const GameSettings& settings) {
 }
 
 Game::~Game() = default;
+
+bool Game::HasArrived() const { return StartUp::Get().IsLoadSceneCompleted(); }
 
 bool Game::OpenPanel(const std::string& name) {
     if (const CFramework::PanelClass* panel = CFramework::FindPanel(name)) return Mgr::uiMgr()->Add(*panel, true);

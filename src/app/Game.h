@@ -26,6 +26,7 @@ public:
     ~Game();
     // As a player ends it: the game hears of it and everything is on the disk afterwards.
     void Quit();
+    bool HasArrived() const;  // the first place is there and can be played
     // By name, for tools; false when there is no such panel.
     bool OpenPanel(const std::string& name);
 

@@ -1,5 +1,7 @@
 #include "app/GameRules.h"
 
+#include "app/PanelOpener.h"
+#include "app/badges/RedPointManager.h"
 #include "app/boot/Managers.h"
 #include "app/boot/S1.h"
 #include "engine/scene/Scene.h"
@@ -17,6 +19,8 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 
 void SetGameRules() {
     SetManagers();
+    Answer<IBadges>(&RedPointManager::Inst());
+    Answer<IPanels>(&Context::Of<PanelOpener>());
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};

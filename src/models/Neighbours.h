@@ -71,10 +71,18 @@ struct ITutorials : Tracked {
 };
 
 struct IBadges : Tracked {
+    virtual void InspectAll() {}
     virtual void InspectManager() {}
+    virtual void InspectMission() {}
+    virtual void InspectShop() {}
+    virtual void InspectCollection() {}
     virtual void InspectTown() {}
+    virtual void InspectTownReward() {}
     virtual void InspectLegoLand() {}
     virtual void InspectChristmas() {}
+    virtual void InspectNetFish() {}
+    virtual void InspectSailingAdventure() {}
+    virtual void InspectOrder(eRedPointType) {}
     virtual void ResetData() {}
 };
 

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/assets/Template.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/badges/TrieRedPointHandler.h"
 
@@ -28,6 +32,39 @@ TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
     RedPointHandler::TriggerRed("", eRedPointType::Red);
 }
 
+TEST(BadgesTest, SavedBadgesAreLitForEachNewView) {
+    Context context;
+    Storage::Use(KeyValueStore::InMemory());
+    struct View : Tracked, IRedPointNodeReciever {
+        eRedPointType shown = eRedPointType::None;
+        void SetRed(eRedPointType type) override { shown = type; }
+    } view, tab;
+    RedPointHandler::SaveRed("Map/Chapter1", eRedPointType::New);
+    EXPECT_FALSE(RedPointHandler::HasNode("Map"));
+    RedPointHandler::Regist("Map", &tab);
+    EXPECT_EQ(tab.shown, eRedPointType::New);
+    RedPointHandler::UnRegister("Map/Chapter1");
+    RedPointHandler::Regist("Map/Chapter1", &view);
+    EXPECT_EQ(view.shown, eRedPointType::New);
+    EXPECT_EQ(Storage::Player().Get("RedPointInfo"), R"({"redpoints":[{"path":"Map/Chapter1","redPointType":2}]})");
+}
+
+// A panel is opened again before the old one has gone.
+TEST(BadgesTest, AnOldViewTakesNothingFromTheNewOne) {
+    Context context;
+    auto badge = Templates::Parse("<Object><component is='RedPointCom' path='Shop' redPointGo='Red' newPointGo='New'/><Object name='Red'/><Object name='New'/></Object>", "Badge.xml");
+    GameObject *old = badge->Build(), *now = badge->Build();
+    EXPECT_FALSE(now->Find("Red")->ActiveSelf());
+    old->Destroy();
+    Engine::Step(0.02);
+    RedPointHandler::TriggerRed("Shop/FreeGem", eRedPointType::Red);
+    EXPECT_TRUE(now->Find("Red")->ActiveSelf());
+    EXPECT_FALSE(now->Find("New")->ActiveSelf());
+    now->Destroy();
+    Engine::Step(0.02);
+    EXPECT_FALSE(RedPointHandler::HasNode("Shop"));
+}
+
 TEST(BadgesTest, CountsByPrefix) {
     Context context;
     namespace Counts = Client::Utility::Trie::RedPointHandler;
@@ -38,6 +75,8 @@ TEST(BadgesTest, CountsByPrefix) {
     EXPECT_EQ(GetTotalCount("Shop"), 1);
     EXPECT_EQ(GetTotalCount("Shop/FreeGem"), 1);
     Counts::TriggerRed("Shop/New", 2);
+    EXPECT_EQ(GetTotalCount("Shop"), 3);
+    Counts::RegisterRedDot({{"Shop/New", 9}});
     EXPECT_EQ(GetTotalCount("Shop"), 3);
     Counts::Remove("Shop/New");
     EXPECT_EQ(GetTotalCount("Shop"), 1);

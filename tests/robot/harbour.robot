@@ -1,4 +1,4 @@
-# A new player's first minutes: the harbour appears, the first machine is built and raised, and all is there after a restart.
+# A new player's first minutes: he builds the first machine, raises it, and is paid for the time he was away.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 1
@@ -17,26 +17,43 @@ run 0.5
 text MachinePanel/Root/Ribbon/NameTxt
 expect Salmon Smoker 01
 tap MachinePanel/Root/ContentLygp/MachineItem1/Btn
-run 1
-shot /tmp/r2.png
+run 0.5
 text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
+expect Lv 2
 tap MachinePanel/Root/CloseBtn
 run 1
-# A finger drags the place, Back closes a panel, two fingers show the whole harbour.
+# A finger moves the view, Back closes a panel, two fingers show the whole harbour.
 drag 500 700 300 650 0.4
 run 2
 tap @Room1/Machines/Machine1
-run 1
+until MachinePanel/Root/CloseBtn 1
+run 0.5
 key back
 run 1
-tree UI
+tap MainPanel/Bottom/OrderBtn
 pinch 0.4
 run 60
-shot /tmp/r3.png
-clock +3600
+# Two hours in the pocket
 pause
+clock +7500
 resume
-restart
-until MainPanel/Bottom/ShopBtn 6
+until OfflinePanel/Bottom/Continue 2
+run 0.5
+text OfflinePanel/Bottom/NewOrder/Desc
+expect 2h5m
+tap OfflinePanel/Bottom/Continue
 run 2
-shot /tmp/r4.png
+save PlayerInfo/gem
+expect 20
+# The battery dies; next morning all is there.
+pause
+clock +36000
+kill
+until OfflinePanel/Bottom/Continue 8
+run 0.5
+tap OfflinePanel/Bottom/Continue
+run 1
+tap @Room1/Machines/Machine1
+until MachinePanel/Root/CloseBtn 1
+text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
+expect Lv 2

@@ -385,12 +385,18 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
+// The compiler names its sources from the build folder; the tool runs in the project's.
+std::string OwnCode(std::string_view file) {
+    while (file.starts_with("../")) file.remove_prefix(3);
+    return fs::absolute(file);
+}
+
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), false, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), false, false, {}});
 }
 
 void Builder::AddAfter(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), code.file_name(), true, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), true, false, {}});
 }
 
 bool Builder::Run() {

@@ -25,6 +25,8 @@
 #include <string_view>
 #include <vector>
 
+std::string OwnCode(std::string_view file);
+
 class Builder;
 
 // What is wrong with a source, and where; line 0 means the file as a whole. It stops the build, and the last good

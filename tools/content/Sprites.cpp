@@ -9,7 +9,7 @@
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
 constexpr float IconSize = 80;  // design pixels; the icons themselves have 256 pixels
-constexpr int PageWidth = 2048, PageHeight = 2048;
+constexpr int PageWidth = 2048, PageHeight = 1024;
 // Every picture's edge pixels are repeated this far around it, and pictures start at multiples of it. So neither smooth
 // sampling nor the copies of a page at a half and a quarter of its size mix in a neighbour.
 constexpr int Margin = 4;
@@ -68,7 +68,7 @@ void Recolor(cairo_surface_t* surface, const SpriteLayer& layer) {
 class Painter {
 public:
     Painter(Step& step, const std::vector<std::string>& manifests) {
-        step.Exists(SpriteManifestCode);
+        step.Exists(OwnCode(SpriteManifestCode));
         for (const std::string& file : manifests)
             for (SpriteEntry& entry : ReadSpriteManifest(file, step.Read(file))) entries.push_back(std::move(entry));
         for (const SpriteEntry& entry : entries) {

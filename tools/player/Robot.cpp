@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "engine/Engine.h"
+#include "engine/assets/Assets.h"
 #include "engine/data/Json.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
@@ -12,7 +13,10 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
+#include "engine/text/TextLayout.h"
 #include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 
 struct Robot::Surface {
     std::unique_ptr<Window> window;
@@ -192,6 +196,33 @@ void Robot::Shot(const std::string& file) {
     if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
 }
 
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit and each text to exist.
+void Robot::Screens(const std::string& folder) {
+    std::string complaints;
+    CFramework::IUIManager& ui = *Mgr::uiMgr();
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    for (const std::string& name : Assets::Names("UI")) {
+        const CFramework::PanelClass* panel = CFramework::FindPanel(name);
+        if (!panel) continue;
+        bool stays = ui.Get(*panel);
+        CFramework::UIObject* open = ui.Add(*panel, true);
+        if (!open) {
+            complaints += "\n  " + name + " does not open";
+            continue;
+        }
+        Ref<GameObject> screen = open->m_go();
+        Run(0.6);
+        if (!folder.empty()) Shot(fmt::format("{}/{}-{}.png", folder, settings_.language, name));
+        if (screen)
+            for (Text* text : screen->GetAllInChildren<Text>())
+                if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (!stays) ui.Close(*panel, true, true);
+        Run(0.5);
+    }
+    for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
+    if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
+}
+
 void Robot::Do(const std::string& line) {
     std::istringstream words(line);
     std::string command;
@@ -303,6 +334,8 @@ void Robot::Do(const std::string& line) {
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "screens") {
+        Screens(rest());
     } else if (command == "shot") {
         Shot(word("a file"));
     } else {

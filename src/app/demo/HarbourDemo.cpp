@@ -270,6 +270,7 @@ void HarbourCover::Show() {
     Object()->SetActive(!isBuilt);
     for (const auto& hidden : hides_) hidden->SetActive(isBuilt);
 }
+BigInteger HarbourCover::Price() const { return DataStatic::player()->GetWharfById(wharf_)->GetUnlockCost(); }
 void HarbourCover::OnWorldTap(Vector3) { MachineBuildPanel::AddMachineBuildPanel(*DataStatic::player()->GetWharfById(wharf_)); }
 
 void HarbourMachine::Work(bool on) {
@@ -405,17 +406,20 @@ void HarbourTrade::LateUpdate() {
     GameObject* bubbles = root ? root->Find("MainPanel/BubbleNode") : nullptr;
     if (!bubbles) return;
     GameObject *pays = bubbles->Find("MachineTimeBubble"), *costs = bubbles->Find("MachinePriceBubble");
-    HarbourMachine *newest = nullptr, *next = nullptr;
+    HarbourMachine* newest = nullptr;
+    GameObject* next = nullptr;  // what can be built: a machine, or else the next hall
+    BigInteger price;
     for (HarbourMachine* machine : Scenes::FindAll<HarbourMachine>()) {
         if (machine->Machine() && machine->IsBuilt()) newest = machine;
-        else if (machine->Machine() && !next) next = machine;
+        else if (machine->Machine() && !next) next = machine->Object(), price = machine->Machine()->GetUnlockCost();
     }
+    if (HarbourCover* hall = next ? nullptr : Scenes::FindFirst<HarbourCover>()) next = hall->Object(), price = hall->Price();
     Pin(*pays, newest ? newest->Object() : nullptr);
-    Pin(*costs, next ? next->Object() : nullptr);
+    Pin(*costs, next);
     if (newest) {
         pays->Find("Icon")->Get<Image>()->SetSprite(newest->Machine()->CurIconImg());
         pays->Find("Time")->Get<Text>()->SetText(fmt::format("0:{:02}", int(std::ceil(PayGap - time_))));
         pays->Find("Progress")->Get<Bar>()->SetValue(time_ / PayGap);
     }
-    if (next) costs->Find("Price")->Get<Text>()->SetText(StringUtils::GetNumStr(next->Machine()->GetUnlockCost()));
+    if (next) costs->Find("Cost/Price")->Get<Text>()->SetText(StringUtils::GetNumStr(price));
 }

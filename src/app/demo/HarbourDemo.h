@@ -128,6 +128,7 @@ class HarbourCover : public Component, public IWorldTap {
 public:
     void Start() override;
     void OnWorldTap(Vector3 point) override;
+    BigInteger Price() const;
 
 private:
     void Show();

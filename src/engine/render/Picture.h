@@ -2,6 +2,8 @@
 // Pixels in memory that the renderer can show: sprite pages, glyph pages, photographs of the screen. Whoever owns
 // a picture may draw into it at any time; the renderer uploads what has changed before it next uses it.
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -14,6 +16,9 @@ public:
 
     Picture() = default;
     Picture(int width, int height, Format format = Format::Color);
+    // Keeps no pixels: the renderer asks for them when it needs them. None leave the picture empty.
+    using Source = std::function<std::unique_ptr<uint8_t[]>()>;
+    Picture(int width, int height, Source source);
     ~Picture();
     Picture(Picture&&) noexcept;
     Picture& operator=(Picture&&) noexcept;
@@ -47,6 +52,7 @@ private:
     int width_ = 0, height_ = 0;
     Format format_ = Format::Color;
     std::vector<uint8_t> pixels_;
+    Source source_;
     uint64_t id_ = 0;
     mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right, bottom of what the renderer has not seen yet
 };

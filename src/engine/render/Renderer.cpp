@@ -61,9 +61,9 @@ struct Renderer::Impl {
     }
 
     // ------------------------------------------------------------ textures
-    void Upload(const Picture& picture, Texture& texture, const int area[4], bool whole) {
+    void Upload(const Picture& picture, const uint8_t* pixels, Texture& texture, const int area[4], bool whole) {
         int width = area[2] - area[0], height = area[3] - area[1];
-        const uint8_t* from = picture.pixels_.data() + (size_t(area[1]) * picture.width_ + area[0]) * picture.BytesPerPixel();
+        const uint8_t* from = pixels + (size_t(area[1]) * picture.width_ + area[0]) * picture.BytesPerPixel();
         std::vector<uint8_t> multiplied;
         bool color = picture.format_ == Picture::Format::Color;
         int stride = picture.width_;
@@ -95,7 +95,7 @@ struct Renderer::Impl {
     }
 
     void Use(const Picture* picture) {
-        if (!picture || !picture->id_ || picture->pixels_.empty()) picture = &white;
+        if (!picture || !picture->id_ || (picture->pixels_.empty() && !picture->source_)) picture = &white;
         Texture& texture = textures[picture->id_];
         texture.lastUse = frame;
         bool isNew = !texture.name;
@@ -111,20 +111,24 @@ struct Renderer::Impl {
         }
         int* changed = picture->changed_;
         int all[4] = {0, 0, picture->width_, picture->height_};
-        if (isNew)
-            Upload(*picture, texture, all, true);
-        else if (changed[0] < changed[2])
-            Upload(*picture, texture, changed, false);
+        if (isNew) {
+            std::unique_ptr<uint8_t[]> read;
+            if (picture->source_ && !(read = picture->source_())) read = std::make_unique<uint8_t[]>(size_t(picture->width_) * picture->height_ * 4);
+            Upload(*picture, read ? read.get() : picture->pixels_.data(), texture, all, true);
+        } else if (changed[0] < changed[2]) {
+            Upload(*picture, picture->pixels_.data(), texture, changed, false);
+        }
         std::fill(changed, changed + 4, 0);
     }
 
     void DropOldTextures() {
         if (++frame % FramesKept) return;
-        std::erase_if(textures, [this](auto& entry) {
+        size_t dropped = std::erase_if(textures, [this](auto& entry) {
             if (frame - entry.second.lastUse < FramesKept) return false;
             glDeleteTextures(1, &entry.second.name);
             return true;
         });
+        if (dropped > 0) malloc_trim(0);  // the system doesn't get it back by itself
     }
 
     // ------------------------------------------------------------ drawing

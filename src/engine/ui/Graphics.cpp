@@ -102,6 +102,16 @@ TextStyle Text::Style() const {
     return style;
 }
 
+const TextLayout& Text::Laid() const {
+    Rect rect = Object()->Rect()->Local();
+    Vector2 box(rect.width, rect.height);
+    if (!layout_ || layoutBox_ != box) {
+        layout_ = UiResources::Get().Letters().Lay(text_, Style(), box);
+        layoutBox_ = box;
+    }
+    return *layout_;
+}
+
 Vector2 Text::Preferred() const {
     const UiRect* rect = Object()->Rect();
     return UiResources::Get().Letters().Measure(text_, Style(), wrap_ && rect ? rect->Size().x : 0);

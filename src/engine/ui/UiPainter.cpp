@@ -152,14 +152,7 @@ struct UiPainter::Impl {
 
     void Draw(const Text& text, const Base& base, float alpha) {
         if (text.text_.empty()) return;
-        Rect rect = text.Object()->Rect()->Local();
-        TextStyle style = text.Style();
-        Vector2 box(rect.width, rect.height);
-        if (!text.layout_ || text.layoutBox_ != box) {
-            text.layout_ = UiResources::Get().Letters().Lay(text.text_, style, box);
-            text.layoutBox_ = box;
-        }
-        Letters(*text.layout_, style, base, rect, alpha, text.visibleLetters_);
+        Letters(text.Laid(), text.Style(), base, text.Object()->Rect()->Local(), alpha, text.visibleLetters_);
     }
 
     void Walk(const GameObject& object, const Canvas& canvas, Inherited in) {

@@ -15,8 +15,7 @@ const Picture* UiPictures::Sprites(int page) {
     if (!picture) {
         const SpriteSheet& sheet = UiResources::Get().Sheet();
         const SpritePage& file = sheet.Pages()[size_t(page)];
-        picture = std::make_unique<Picture>(file.width, file.height);
-        if (auto from = sheet.Pixels(page)) picture->Put(0, 0, file.width, file.height, from.get());
+        picture = std::make_unique<Picture>(file.width, file.height, [&sheet, page] { return sheet.Pixels(page); });
         picture->mips = true;
         picture->premultiplied = true;
     }

@@ -176,6 +176,7 @@ public:
     void SetFontSize(float size);
     TextStyle Style() const;
     Vector2 Preferred() const;      // the size that the text wants; wrapped to the present width when it wraps
+    const TextLayout& Laid() const;  // in its present rectangle
     int VisibleLetters() const { return visibleLetters_; }
     void SetVisibleLetters(int count) { visibleLetters_ = count; }  // -1: all; tags stay whole
     void SetOutline(::Color color, float width);

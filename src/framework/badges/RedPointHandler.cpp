@@ -1,7 +1,11 @@
 #include "framework/badges/RedPointHandler.h"
 
 #include "engine/Context.h"
-#include "engine/data/Fields.h"
+#include "engine/data/JsonFields.h"
+#include "engine/data/TypeName.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "framework/badges/RedPointInfo.h"
 
 FIELDS_OF(RedPointCom, Component, path, redPointGo, newPointGo)
 
@@ -44,6 +48,7 @@ void RedPointHandler::TriggerRed(const std::string& path, eRedPointType type) {
 }
 void RedPointHandler::Regist(const std::string& path, IRedPointNodeReciever* view) {
     if (RedPointNode* node = GetNode(path)) node->reciever = view;
+    RefreshRedPoints();
 }
 void RedPointHandler::UnRegister(const std::string& path) {
     std::erase_if(Get().nodes, [&](const auto& node) { return node->path == path; });
@@ -56,10 +61,11 @@ std::vector<RedPointNode*> RedPointHandler::GetChildren(const RedPointNode& node
     return children;
 }
 
+// Climbs from the few that are lit, since there are many below some nodes.
 bool RedPointHandler::IsNodeAllClean(const RedPointNode& node) {
-    if (node.isSelf) return false;
-    for (RedPointNode* child : GetChildren(node))
-        if (!IsNodeAllClean(*child)) return false;
+    for (auto& lit : Get().nodes)
+        for (RedPointNode* n = lit->isSelf ? lit.get() : nullptr; n; n = Get().Find(n->parentPath))
+            if (n == &node) return false;
     return true;
 }
 
@@ -93,6 +99,15 @@ bool RedPointHandler::IsNodeRed(const std::string& path) {
     return false;
 }
 
+RedPointInfo& RedPointHandler::redpointData() { return Context::Of<RedPointInfo>(); }
+void RedPointHandler::SaveRed(const std::string& path, eRedPointType type) {
+    redpointData().redpoints.push_back({path, type});
+    Storage::Player().Set(std::string(TypeName<RedPointInfo>()), JsonFields::Write(redpointData()));
+}
+void RedPointHandler::RefreshRedPoints() {
+    for (const RedPoint& saved : redpointData().redpoints) TriggerRed(saved.path, saved.redPointType);
+}
+
 }  // namespace CFramework
 
 void RedPointCom::Awake() {
@@ -109,4 +124,9 @@ void RedPointCom::SetRed(eRedPointType type) {
     if (redPointGo) redPointGo->SetActive(type == eRedPointType::Red);
     if (newPointGo) newPointGo->SetActive(type == eRedPointType::New);
 }
-void RedPointCom::OnDestroy() { CFramework::RedPointHandler::UnRegister(path); }
+// A panel that is opened anew while it leaves has handed its places in the tree to the new one.
+void RedPointCom::OnDestroy() {
+    using namespace CFramework::RedPointHandler;
+    bool isTaken = HasNode(path) && GetNode(path)->reciever;
+    if (!isTaken) UnRegister(path);
+}

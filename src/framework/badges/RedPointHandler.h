@@ -8,6 +8,8 @@
 #include "core/IRedPointNodeReciever.h"
 #include "engine/scene/Object.h"
 
+struct RedPointInfo;
+
 struct RedPointNode {
     Ref<IRedPointNodeReciever> reciever;
     std::string parentPath, path;
@@ -18,7 +20,7 @@ struct RedPointNode {
 namespace CFramework::RedPointHandler {
 void Init();
 void TriggerRed(const std::string& path, eRedPointType type);
-void Regist(const std::string& path, IRedPointNodeReciever* view);
+void Regist(const std::string& path, IRedPointNodeReciever* view);  // it hears of the next change
 void UnRegister(const std::string& path);
 RedPointNode* GetNode(const std::string& path);  // made when it is new; none for an empty path
 bool HasNode(const std::string& path);
@@ -29,6 +31,11 @@ void SetNodeNParent(RedPointNode& node, eRedPointType type, bool isSelf);
 std::string GetParentPath(const IRedPointNodeReciever* view);
 std::string GetPath(const IRedPointNodeReciever* view);
 bool IsNodeRed(const std::string& path);
+
+// Badges that stay: each new view lights them again.
+RedPointInfo& redpointData();
+void SaveRed(const std::string& path, eRedPointType type);
+void RefreshRedPoints();
 }  // namespace CFramework::RedPointHandler
 
 // A marker on a button, a tab or a row.

@@ -17,13 +17,18 @@ TrieMap<int>* Tips(const std::string& key) {
 }  // namespace
 
 void RedPointHandler::Init() {
-    auto& tips = Context::Of<Held>().redDotTips;
-    tips = std::make_unique<TrieMap<int>>();
+    Context::Of<Held>().redDotTips = std::make_unique<TrieMap<int>>();
     using namespace RedPointEvent;
     for (const char* path : {Shop, Shop_FreeBox, Shop_FreeGem, Shop_FreeGem1, Shop_Cpoint, Order, Manager_Right, Mission, Mission_Right, Collection, Map,
                              Map_Chapter, Sailing, Sailing_Point, Sailing_Mission, Town, TownReward, Town_Building, Christmas, Christmas_Bingo})
-        tips->Add(path, 0);
+        RegisterRedDot({{path, 0}});
     DebugLog("Init NO GC RedPoint!");
+}
+
+void RedPointHandler::RegisterRedDot(const std::vector<std::pair<std::string, int>>& dicKeyCount) {
+    auto& tips = Context::Of<Held>().redDotTips;
+    if (!tips && !dicKeyCount.empty()) tips = std::make_unique<TrieMap<int>>();
+    for (const auto& [path, count] : dicKeyCount) tips->Add(path, count);
 }
 
 void RedPointHandler::Regist(const std::string& key, IRedPointNodeReciever* reciever) {
@@ -35,7 +40,7 @@ void RedPointHandler::UnRegister(const std::string& key) {
 void RedPointHandler::TriggerRed(const std::string& key, int count) {
     auto* tips = Tips(key);
     if (!tips) return;
-    if (!tips->ContainsWord(key)) tips->Add(key, count);
+    if (!tips->ContainsWord(key)) RegisterRedDot({{key, count}});
     tips->UpdateWord(key, count);
 }
 void RedPointHandler::Remove(const std::string& key) {

@@ -39,10 +39,11 @@ public:
     Ref<Text> DailyTimeTxt, GoalTxt, GoalProgressTxt, GoalRewardTxt;
     Ref<Image> GoalIcon;
     Ref<Bar> GoalBar;
-    Ref<Button> GoalBtn;
+    Ref<Button> GoalBtn, NetFishBtn;
     void Awake() override {
         canvasGroup = Object()->GetOrAdd<CanvasGroup>();
         Bind(DailyTimeTxt, "Center/LeftMenuLygp/Daily/Capsule/DailyTimeTxt");
+        Bind(NetFishBtn, "Center/LeftMenuLygp/NetFishBtn");
         Bind(GoalBtn, "Center/MissionNode");
         Bind(GoalIcon, "Center/MissionNode/Tile/IconImg");
         Bind(GoalTxt, "Center/MissionNode/TitleTxt");
@@ -63,9 +64,15 @@ void MainPanel::Init() {
     Listen(Events::OnForceMoveMainNode, {this, [this](const EventArgs&) { Fade(true); }});
     for (Events change : {Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnMachineLvChange})
         Listen(change, {this, [this](const EventArgs&) { UpdateGoal(); }});
+    for (Events news : {Events::OnStarAdd, Events::OnTutorialFinish}) Listen(news, {this, [](const EventArgs&) { Ask<IBadges>().InspectAll(); }});
+    Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { CheckNeedStarChangeBtn(); }});
     SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
     UpdateGoal();
+    CheckNeedStarChangeBtn();
+    Ask<IBadges>().InspectAll();
 }
+
+void MainPanel::CheckNeedStarChangeBtn() { m_panel->NetFishBtn->Object()->SetActive(DataStatic::player()->GetStar() > 2); }
 
 void MainPanel::Close() {
     SupportBehavior::RemoveUpdateAction({this, &MainPanel::OnUpdate});
@@ -76,6 +83,11 @@ void MainPanel::OnUpdate() {
     float now = TimeUtils::GetGameTime();
     if (oneSecTimer > 0 && now - oneSecTimer <= 1) return;
     oneSecTimer = now;
+    Ask<IBadges>().InspectShop();
+    if (++townRewardTimer > townRewardTimeSchedule) {
+        townRewardTimer = 0;
+        Ask<IBadges>().InspectTownReward();
+    }
     DateTime time = TimeUtils::GetDateTime();
     int left = 1439 - time.Hour() * 60 - time.Minute();
     m_panel->DailyTimeTxt->SetText(fmt::format("{}:{:02}", left / 60, left % 60));

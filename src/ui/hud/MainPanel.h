@@ -15,8 +15,11 @@ private:
     void OnUpdate();
     void OnMoveMainNode(const EventArgs& args);
     void Fade(bool in);
+    void CheckNeedStarChangeBtn();  // ways that a player earns
     void UpdateGoal();
     void ShowGoal();
     Ref<MainPanelCom> m_panel;
+    static constexpr int townRewardTimeSchedule = 120;
     float oneSecTimer = 0;
+    int townRewardTimer = 0;  // seconds
 };

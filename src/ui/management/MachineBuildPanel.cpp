@@ -7,6 +7,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
+#include "models/Neighbours.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED
@@ -36,15 +37,22 @@ void MachineBuildPanel::AddMachineBuildPanel(IMachineBuildPanel& model) {
 void MachineBuildPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<MachineBuildPanelCom>();
-    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [this] { CloseSelf(true); }});
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close<MachineBuildPanel>(); }});
     m_panel->BuildBtn->OnClick().Add({this, &MachineBuildPanel::OnClickBuild});
     for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnCurrencyChange}) Listen(change, {this, [this](const EventArgs&) { Refresh(); }});
+}
+
+// "Salmon Smoker1" reads better as "Salmon Smoker 1".
+static std::string WithBlankBeforeNumber(std::string title) {
+    size_t digits = title.find_last_not_of("0123456789") + 1;
+    if (digits > 0 && digits < title.size() && title[digits - 1] != ' ') title.insert(digits, " ");
+    return title;
 }
 
 void MachineBuildPanel::InitData(IMachineBuildPanel& buildPanelModel) {
     _model = &buildPanelModel;
     MachineBuildPanelCom& view = *m_panel;
-    view.TitleTxt->SetText(_model->GetTittle());
+    view.TitleTxt->SetText(WithBlankBeforeNumber(_model->GetTittle()));
     std::string subtitle = _model->GetSubTittle(), cost = _model->GetCostStr();
     view.SubTitleTxt->Object()->SetActive(!subtitle.empty());
     view.SubTitleTxt->SetText(subtitle);
@@ -61,10 +69,11 @@ void MachineBuildPanel::Refresh() {
 void MachineBuildPanel::OnClickBuild() {
     if (std::exchange(isComplete, true)) return;
     _model->OnClickBuild();
-    CloseSelf(true);
+    Mgr::uiMgr()->Close<MachineBuildPanel>();
 }
 
 void MachineBuildPanel::Close() {
+    Ask<IBadges>().InspectCollection();
     Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

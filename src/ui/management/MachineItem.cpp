@@ -8,6 +8,7 @@
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "models/DataStatic.h"
+#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
@@ -95,15 +96,18 @@ void MachineItem::LevelUp() {
     PlaySound("upgrade");
     Tweens::CompleteAll(view_->BuildIcon.Get());
     Tweens::Punch(view_->BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
+    bool paysGems = false;
     if (_type == OperationType::Speed) {
         if (model.IsSpeedLvMax()) return;
         model.SetSpeedLv(model.GetCurrentSpeedLv() + 1);
-        if (model.SpeedCurrentLevelIsJump()) return player.SetGem(player.GetGem() - gems, false, "Machine");
+        paysGems = model.SpeedCurrentLevelIsJump();
     } else {
         if (model.IsIncomeLvMax()) return;
         model.SetIncomeLv(model.GetCurrentIncomeLv() + 1);
     }
-    player.SetMoney(player.GetMoney() - price, false);
+    if (paysGems) player.SetGem(player.GetGem() - gems, false, "Machine");
+    else player.SetMoney(player.GetMoney() - price, false);
+    Ask<IBadges>().InspectCollection();
 }
 
 void MachineItem::OnDisabledTap() {

@@ -46,7 +46,7 @@ void MachinePanel::Init() {
     m_panel = View<MachinePanelCom>();
     m_item1 = std::make_unique<MachineItem>(*m_panel->MachineItem1, OperationType::InCome);
     m_item2 = std::make_unique<MachineItem>(*m_panel->MachineItem2, OperationType::Speed);
-    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [this] { CloseSelf(true); }});
+    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close<MachinePanel>(); }});
     for (Events change : {Events::OnMainMoneyChange, Events::OnCurrencyChange, Events::OnMachineUpgrade, Events::OnUpdateBuffs})
         Listen(change, {this, [this](const EventArgs&) { Refresh(); }});
 }

@@ -10,7 +10,7 @@
 namespace fs = std::filesystem;
 
 namespace {
-const std::string Tone = fs::path(__FILE__).parent_path() / "tone.ogg";  // half a second, steady, without a seam
+const std::string Tone = "tests/engine/audio/tone.ogg";  // half a second, steady, without a seam
 
 class MixerTest : public testing::Test {
 protected:

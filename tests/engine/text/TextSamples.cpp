@@ -5,7 +5,7 @@
 #include <cairo.h>
 
 const FontSet& TextSamples::Fonts() {
-    static const FontSet fonts = FontSet::Read(std::filesystem::path(__FILE__).parent_path() / "../../../content/fonts/fonts.txt");
+    static const FontSet fonts = FontSet::Read("content/fonts/fonts.txt");
     return fonts;
 }
 

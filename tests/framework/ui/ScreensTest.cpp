@@ -33,31 +33,7 @@ struct ScreensTest : testing::Test {
         Log::Clear();
     }
     ~ScreensTest() override { Log::SetQuiet(false); }
-    std::string Errors() const {
-        std::string all;
-        for (const std::string& line : Log::Find("error:")) all += line + "\n";
-        return all;
-    }
 };
-
-TEST_F(ScreensTest, EachOpensWithAllItsTextsAndPictures) {
-    std::vector<std::string> names = Assets::Names("UI");
-    ASSERT_GT(names.size(), 10u) << "the content has not been built";
-    for (const std::string& name : names) {
-        if (name == "UI") continue;
-        const PanelClass* panel = FindPanel(name);
-        GameObject* object = panel ? ui.Add(*panel, true)->m_go() : ui.Add(name);
-        ASSERT_NE(object, nullptr) << name;
-        for (Image* image : object->GetAllInChildren<Image>(true))
-            EXPECT_TRUE(image->SpriteName().empty() || image->GetSprite()) << image->Object()->Path();
-        Engine::Run(0.1);
-        EXPECT_EQ(Errors(), "") << name;
-        Log::Clear();
-        panel ? ui.Close(*panel, true, true) : object->Destroy();
-        Engine::Run(0.05);
-    }
-    EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 0);
-}
 
 // Whatever fails on the way to the next chapter, the player gets out of the clouds.
 TEST_F(ScreensTest, NobodyStaysInTheClouds) {

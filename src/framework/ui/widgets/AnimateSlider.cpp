@@ -76,6 +76,13 @@ bool AnimateSlider::StopCurrentAnimation() {
     return true;
 }
 
+// It stays where a finger puts it.
+void AnimateSlider::OnDrag(PointerEvent& e) {
+    float before = value();
+    Slider::OnDrag(e);
+    if (value() != before) glide_.to = value();
+}
+
 void AnimateSlider::Update() {
     Slider::Update();
     m_waitTimer.Step(Clock::Delta());

@@ -37,6 +37,7 @@ public:
     void SetValue(float value);
     void SetValue(float f, bool needAnimation);
     bool StopCurrentAnimation();  // jumps to the target; false when it stood there
+    void OnDrag(PointerEvent&) override;
     void Awake() override;
     void Update() override;
 

@@ -19,7 +19,8 @@ static void Show(GameObject& line, const std::string& text) {
 void RollNumCom::SetRandOptions(RollOptions dic) {
     percents = std::move(dic);
     currentState = eRollNumState::Start;
-    for (int i = 0; i < 2; ++i) {
+    lastChangeSpeedId = -1;  // sets off again after a stop
+    for (int i = int(textObjs.size()); i < 2; ++i) {
         GameObject* line = line_->Clone(line_->Parent());
         line->SetActive(true);
         Show(*line, AnyOf(percents));
@@ -70,6 +71,7 @@ void RollNumCom::ChangeSpeed() {
             currentSpeed -= countedDecelerate;
             if (currentSpeed > 0) break;
             currentSpeed = 0;
+            canFinish = false;
             currentState = eRollNumState::Stop;
             onSelectCb(selectedTxt);
             break;

@@ -22,6 +22,15 @@ TEST_F(BarsTest, TheBarBehindGoesFirst) {
     EXPECT_EQ(bar->value(), 1);
 }
 
+TEST_F(BarsTest, ABarStaysWhereAFingerPutsIt) {
+    auto* bar = Build("<Image name='Bar' size='300 20'><component is='AnimateSlider'/></Image>")->Find("Bar")->Get<AnimateSlider>();
+    bar->SetValue(1);
+    Engine::Run(0.1);
+    Drag({360, 640}, {-75, 0});
+    Engine::Run(1);
+    EXPECT_NEAR(bar->value(), 0.25, 0.01);
+}
+
 TEST_F(BarsTest, OnlyFilledPicturesGlide) {
     for (const char* draw : {"Filled", "Simple"}) {
         auto* image = Build(fmt::format("<AnimateImage name='I' draw='{}' fillAmount='0'/>", draw))->Find("I")->Get<AnimateImage>();

@@ -87,3 +87,37 @@ TEST_F(ScrollingTest, OnlyLongTextsRun) {
     EXPECT_FALSE(marquee->IsMoving());
     EXPECT_NEAR(x("Area/Txt"), x("Area"), 1e-4);
 }
+
+TEST_F(ScrollingTest, ATickerStepsToTheEndAndRests) {
+    GameObject* ui = Build(R"(<Object name="Place" anchor="left" size="200 40" has="AutoMove" target="Txt" maskTarget="."><Text name="Txt" anchor="left" pivot="left" size="210 40"/></Object>)");
+    UiRect* text = ui->Find("Place/Txt")->Rect();
+    auto x = [&] { return text->AnchoredPosition().x; };
+    Engine::Run(1);
+    EXPECT_EQ(x(), 0);
+    Engine::Run(0.65);
+    EXPECT_EQ(x(), -6);
+    Engine::Run(2);
+    EXPECT_EQ(x(), -11);
+    Engine::Run(1);
+    EXPECT_NEAR(x(), -5, 1);  // from the beginning
+    text->SetWidth(100);
+    Engine::Step(0.02);
+    EXPECT_EQ(x(), 50);
+}
+
+TEST_F(ScrollingTest, LargerLettersLookTheSame) {
+    GameObject* ui = Build(R"(<Text name="T" size="100 40" fontSize="20" has="HDFontCom"><Object name="Icon" at="30 0"/></Text>)");
+    GameObject *text = ui->Find("T"), *icon = text->Child(0);
+    text->SetLocalScale(Vector3(0.8f));
+    Vector3 place = icon->Position();
+    auto* font = text->Get<HDFontCom>();
+    font->Record();
+    font->MakeHD(2);
+    EXPECT_EQ(text->Get<Text>()->FontSize(), 40);
+    EXPECT_EQ(text->LocalScale().x, 0.4f);
+    EXPECT_NEAR(glm::distance(icon->Position(), place), 0, 1e-5);
+    font->OnReset();
+    EXPECT_EQ(text->Get<Text>()->FontSize(), 20);
+    EXPECT_EQ(text->LocalScale().x, 0.8f);
+    EXPECT_EQ(text->Rect()->Size().x, 100);
+}

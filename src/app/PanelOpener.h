@@ -1,0 +1,10 @@
+#pragma once
+// Opens the panels that the models ask for. What has no panel yet stays closed.
+#include "models/Neighbours.h"
+
+class PanelOpener : public IPanels {
+public:
+    bool IsOfflinePanelOpen() override;
+    void AfterOfflinePanel(std::function<void()> action) override;
+    void OpenOfflinePanel(GameType world, int minutes) override;
+};

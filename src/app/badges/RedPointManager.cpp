@@ -1,0 +1,209 @@
+#include "app/badges/RedPointManager.h"
+
+#include "app/badges/BadgeSources.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "framework/Mgr.h"
+#include "framework/badges/RedPointEvent.h"
+#include "framework/badges/RedPointHandler.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "ui/management/MachinePanel.h"
+
+namespace {
+void Light(const std::string& path, bool isRed) {
+    CFramework::RedPointHandler::TriggerRed(path, isRed ? eRedPointType::Red : eRedPointType::None);
+}
+PlayerModel& Player() { return *DataStatic::player(); }
+GameType World() { return AppStatic().GameType; }
+}  // namespace
+
+RedPointManager& RedPointManager::Inst() { return Context::Of<RedPointManager>(); }
+
+void RedPointManager::InspectAll() {
+    InspectManager();
+    InspectMission();
+    InspectShop();
+    InspectCollection();
+    InspectTown();
+    InspectTownReward();
+    InspectChristmas();
+    InspectLegoLand();
+    InspectNetFish();
+}
+
+// ---------------------------------------------------------------- managers
+// One at a time: the first who can rise is lit, and those after him wait until he has.
+void RedPointManager::InspectManager() {
+    auto isOfThisWorld = [world = World()](const ManagerModel& manager) {
+        if (world == GameType::Normal) return manager.IsNormalManager(true, false);
+        return manager.IsGameTypeManager(world) && !manager.IsNormalManager(true, true);
+    };
+    std::string passedOver;
+    for (ManagerModel* manager : Player().GetAllManager()) {
+        std::string path = fmt::format("{}/{}", RedPointEvent::Manager_Right, manager->GetName());
+        passedOver.clear();
+        if (!isOfThisWorld(*manager)) {
+            Light(path, false);
+        } else if (World() == GameType::Normal && !Player().CanDrawnCards(manager)) {
+            passedOver = path;  // what he works at isn't there yet; he keeps his badge, unless he is the last
+        } else {
+            Light(path, manager->IsCardEnough());
+            if (manager->IsCardEnough()) return;
+        }
+    }
+    Light(passedOver, false);
+}
+
+// ---------------------------------------------------------------- missions and orders
+void RedPointManager::InspectMission() {
+    bool isFinished = Ask<ITopMissions>().IsAnyFinished();
+    EvtDispatcher::Trigger(Events::OnMissionShowChange, {isFinished ? 1 : 0});
+    Light(RedPointEvent::Mission_Right, isFinished);
+}
+
+void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHandler::TriggerRed(RedPointEvent::Order, type); }
+
+// ---------------------------------------------------------------- shop
+static double SecondsSince(const DateTime& time) { return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), time); }
+
+static bool IsFree(const IFreeOffers::Daily& offer) {
+    double seconds = SecondsSince(offer.last);
+    bool hasRested = seconds >= 2 * 86400 || offer.today == 0 || seconds >= offer.coolDown;
+    return hasRested && offer.today < offer.limit;
+}
+
+static bool IsBoxFree(IFreeOffers& shop) {
+    if (World() == GameType::Normal) return IsFree(shop.FreeChest());
+    if (World() == GameType::Town) return shop.CanTownBusinessPartnerFreeChest();
+    auto last = shop.LastEventGift(World());
+    return last && SecondsSince(*last) >= shop.FreeGem().coolDown;
+}
+
+void RedPointManager::InspectShop() {
+    if (!Ask<ITutorials>().HasFinishShopTutorial()) return;
+    IFreeOffers& shop = Ask<IFreeOffers>();
+    bool isGemFree = IsFree(shop.FreeGem());
+    Light(RedPointEvent::Shop_FreeGem, isGemFree);
+    Light(RedPointEvent::Shop_FreeGem1, isGemFree);
+    Light(RedPointEvent::Shop_Cpoint, shop.CanTownBusinessPartnerFreeCPoint());
+    Light(RedPointEvent::Shop_FreeBox, IsBoxFree(shop));
+    if (World() == GameType::NetFish) InspectNetFish();
+}
+
+// ---------------------------------------------------------------- collection book
+static bool IsClaimed(const std::vector<Flag>& collect, int level) { return level <= int(collect.size()) && collect[size_t(level - 1)]; }
+
+static void ShowNewProduct(int seafood, int level) {
+    if (Mgr::uiMgr()->Get<MachinePanel>()) Mgr::uiMgr()->Close<MachinePanel>();
+    Ask<ICollectionBook>().ShowNewProduct(World(), seafood, level);
+}
+
+// Tells of at most one new product, and answers whether a reward waits.
+static bool InspectChristmasPages() {
+    auto& pages = Player().Info().christmasInfo.specialCollectInfos;
+    auto isWaiting = [](const SpecialCollectionInfo& page, int level) {
+        return Player().IsUnlockChristmasMachine(page.collectIndex, level) && !IsClaimed(page.Collect, level);
+    };
+    bool isAnyWaiting = false;
+    for (auto& page : pages)
+        for (int level = 1; level <= 3; ++level) {
+            if (!isWaiting(page, level)) continue;
+            isAnyWaiting = true;
+            if (level <= page.reachIndex) continue;
+            page.reachIndex = level;
+            if (Player().CanOpenChristmasMachineProductPanel(page.collectIndex, level)) ShowNewProduct(page.collectIndex, level);
+            return true;
+        }
+    return isAnyWaiting;
+}
+
+static bool InspectPages() {
+    auto& pages = Player().GetAllCollection();
+    auto isWaiting = [](const CollectionInfo& page) {
+        int reached = Player().IsUnlockMachine(page.seafoodType) ? std::min(Player().GetMachineMaxClickLevel(page.seafoodType), 4) : 0;
+        for (int level = 1; level <= reached; ++level)
+            if (!IsClaimed(page.Collect, level)) return true;
+        return false;
+    };
+    if (std::none_of(pages.begin(), pages.end(), isWaiting)) return false;
+    ICollectionBook& book = Ask<ICollectionBook>();
+    for (CollectionInfo& page : pages) {
+        int reached = Player().GetMachineMaxClickLevel(page.seafoodType);
+        if (!Player().IsUnlockMachine(page.seafoodType) || page.reachIndex >= reached) continue;
+        page.reachIndex = reached;
+        if (!Ask<ITutorials>().HasFinishNewerTutorial()) break;
+        AppStatic().isEnterCollectTutorial = true;
+        ShowNewProduct(int(page.seafoodType), reached);
+        AppStatic().isEnterCollectTutorial = false;
+        if (!book.HasFinishTutorial()) book.AddTutorial();
+        break;
+    }
+    return true;
+}
+
+void RedPointManager::InspectCollection() {
+    ICollectionBook& book = Ask<ICollectionBook>();
+    bool isChristmas = World() == GameType::Christmas;
+    bool isWaiting = book.IsThere() && (isChristmas ? InspectChristmasPages() : InspectPages());
+    if (isWaiting && !isChristmas && !book.HasFinishTutorial()) return;
+    Light(RedPointEvent::Collection, isWaiting);
+}
+
+// ---------------------------------------------------------------- towns
+void RedPointManager::InspectTown() {
+    if (World() != GameType::Town) return;
+    auto canRise = [points = Player().GetConstructionPoints()](const ITownBuildings::Building& building) {
+        bool needsPieces = building.isEvolveLv || !building.isUnlock;
+        return !building.isMaxLv && building.hasPlace && (needsPieces ? building.pieces : points) >= building.levelUpCost;
+    };
+    auto buildings = Ask<ITownBuildings>().Current();
+    Light(RedPointEvent::Town_Building, std::any_of(buildings.begin(), buildings.end(), canRise));
+}
+
+void RedPointManager::InspectTownReward() {
+    ChapterModel& chapter = *Player().GetCurrentNormalChapter();
+    if (chapter.GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() < 12) return;
+    if (chapter.GetRestaurantModel()->GetBuildProgress() != BuildProgress::Unlock) return;
+    Light(RedPointEvent::TownReward, Ask<ITownBuildings>().GetIncome(1) > 0);
+}
+
+// ---------------------------------------------------------------- event worlds
+void RedPointManager::InspectChristmas() {
+    if (World() != GameType::Christmas) return;
+    Light(RedPointEvent::Christmas_Bingo, Player().GetChristmasVoucher() >= 1 || Ask<IChristmasMissions>().CanGetReward());
+}
+
+void RedPointManager::InspectLegoLand() {
+    if (World() != GameType::LegoLand) return;
+    const LegoLandInfo& park = Player().Info().legoLandInfo;
+    const std::vector<int>& shown = park.unlockedNotShowTokenList;  // whatever its name says
+    bool isNew = !std::is_permutation(shown.begin(), shown.end(), park.unlockedTokenList.begin(), park.unlockedTokenList.end());
+    Light(RedPointEvent::LegoLandTokenShow, isNew);
+    Light(RedPointEvent::LegoLandRevenueShow, Ask<IFreeOffers>().GetLegoLandRevenueADCount() < 3);
+}
+
+void RedPointManager::InspectNetFish() {
+    const NetFishInfo& sea = Player().Info().netFishInfo;
+    Light(RedPointEvent::NetFishMainShow, sea.ticket >= 1);
+    auto isWaiting = [&](const NetFishRecordInfo& fish) {
+        const std::vector<int>& claimed = sea.fishCollectRewardList;
+        return fish.caught >= 1 && std::find(claimed.begin(), claimed.end(), fish.id) == claimed.end();
+    };
+    Light(RedPointEvent::NetFishUnlock, std::any_of(sea.records.begin(), sea.records.end(), isWaiting));
+    if (World() != GameType::NetFish) return;
+    auto canRise = [&, factor = Player().GetNetFishPearlCost()](const INetFishUpgrades::Line& line) {
+        return line.lv < line.maxLv && sea.pearl >= int(float(line.cost) * factor);
+    };
+    auto lines = Ask<INetFishUpgrades>().Lines();
+    Light(RedPointEvent::NetFishUpgrade, std::any_of(lines.begin(), lines.end(), canRise));
+}
+
+void RedPointManager::InspectSailingAdventure() {
+    using Window = ISailingRoute::Window;
+    ISailingRoute& route = Ask<ISailingRoute>();
+    bool canSail = !route.IsAllEventFinish() && route.CanGoAhead();
+    Light(RedPointEvent::Sailing_Point, canSail || (route.IsHaveEventReady() && route.State() == Window::Reward));
+    Light(RedPointEvent::Sailing_Mission, route.HaveGetRewardMission() && route.State() == Window::Opened);
+}

@@ -1,0 +1,22 @@
+#pragma once
+// The game's badge rules. Each reads the player's state, decides whether something waits for him, and lights or puts out a
+// path of the badge tree. They hear of nothing: whoever changes what a rule reads runs it, and the main panels run all.
+#include "models/Neighbours.h"
+
+class RedPointManager : public IBadges {
+public:
+    static RedPointManager& Inst();
+
+    void InspectAll() override;  // but for orders and the sailing adventure
+    void InspectManager() override;
+    void InspectMission() override;
+    void InspectShop() override;
+    void InspectCollection() override;
+    void InspectTown() override;
+    void InspectTownReward() override;
+    void InspectChristmas() override;
+    void InspectLegoLand() override;
+    void InspectNetFish() override;
+    void InspectSailingAdventure() override;
+    void InspectOrder(eRedPointType type) override;
+};

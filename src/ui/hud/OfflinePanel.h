@@ -1,0 +1,35 @@
+#pragma once
+// Welcomes the player back with what the present world earned while he was away, and pays it: as it is, doubled after a video,
+// or threefold for gems.
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
+#include "framework/AppStatic.h"
+#include "framework/ui/UIObject.h"
+
+class OfflinePanelCom;
+
+class OfflinePanel : public CFramework::UIObject {
+public:
+    int GetCurrentSortLayer() override { return 9900; }
+    void Init() override;
+    void Close() override;
+    void SetGameType(GameType type) { _gameType = type; }
+    void SetData(int offlineMins);
+    // Runs once, when the panel closes.
+    void SetCloseAction(std::function<void()> act) { _closeAction = std::move(act); }
+    static std::string FormatTime(int min);
+
+private:
+    static constexpr int GemConsume = 60, DiamonAddValue = 3, AdAddValue = 2;
+    void InitData();
+    void OnClickConBtn();
+    void OnClickAd();
+    void OnClickDiamondBtn();
+    void PayAndClose(const BigInteger& reward);
+
+    OfflinePanelCom* m_panel = nullptr;
+    BigInteger Reward;
+    int _offlineMins = 0, _lastOfflineMins = 0;
+    GameType _gameType = GameType::Normal;
+    std::function<void()> _closeAction;
+};

@@ -1,0 +1,219 @@
+// What lights the game's badges, on a real player and on features that answer as the test says.
+#include "app/badges/RedPointManager.h"
+
+#include "../../models/TestPlayer.h"
+#include "app/Game.h"
+#include "app/badges/BadgeSources.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/storage/KeyValueStore.h"
+#include "framework/badges/RedPointHandler.h"
+#include "framework/ui/UIManager.h"
+#include "ui/hud/MainPanel.h"
+
+struct BadgeRulesTest : PlayerTest {
+    CFramework::UIManager ui{nullptr};
+    RedPointManager& rules() { return RedPointManager::Inst(); }
+    void SetUp() override {
+        auto tables = Tables();
+        for (ManagerData& manager : tables->m_ManagerData) manager.Name = std::to_string(manager.Id);
+        Start(tables);
+        Mgr::Known().uiMgr = &ui;
+    }
+    // The lit paths among these, with a "+" for each that says "new".
+    static std::string Lit(std::initializer_list<const char*> paths) {
+        std::string lit;
+        for (const char* path : paths)
+            if (eRedPointType type = CFramework::RedPointHandler::GetNode(path)->type; type != eRedPointType::None)
+                lit += fmt::format("{}{} ", path, type == eRedPointType::New ? "+" : "");
+        return lit;
+    }
+};
+
+TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
+    Answer<IBadges>(&rules());  // the models run the rule
+    auto lit = [] { return Lit({"Manager", "Manager/1", "Manager/2", "Manager/501", "Manager/1501"}); };
+    machine(1).SetUnlocked(true);
+    for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
+    EXPECT_EQ(lit(), "");  // they don't work here
+    player().GetManagerById(2)->SetUnusedCardNum(9);
+    EXPECT_EQ(lit(), "");  // his machine isn't built
+    machine(2).SetUnlocked(true);
+    rules().InspectManager();
+    EXPECT_EQ(lit(), "Manager Manager/2 ");
+    player().GetManagerById(1)->SetUnusedCardNum(1);
+    EXPECT_EQ(lit(), "Manager Manager/1 Manager/2 ");
+    player().SetStar(99);
+    for (int id : {1, 2, 2, 2}) player().ManagerLevelUp(id);
+    EXPECT_EQ(lit(), "");
+    AppStatic().GameType = GameType::Town;
+    rules().InspectManager();
+    EXPECT_EQ(lit(), "Manager Manager/1501 ");
+}
+
+TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
+    struct Shop : IFreeOffers {
+        Daily offer;
+        std::optional<DateTime> gift;
+        Daily FreeGem() override { return offer; }
+        Daily FreeChest() override { return offer; }
+        std::optional<DateTime> LastEventGift(GameType) override { return gift; }
+        bool CanTownBusinessPartnerFreeChest() override { return true; }
+    } shop;
+    struct Tutorials : ITutorials {
+        bool isFinished = false;
+        bool HasFinishShopTutorial() override { return isFinished; }
+    } tutorials;
+    Answer<IFreeOffers>(&shop);
+    Answer<ITutorials>(&tutorials);
+    auto lit = [&] {
+        rules().InspectShop();
+        return Lit({"Shop", "Shop/FreeGem", "Shop/FreeGem1", "Shop/CPoint", "Shop/FreeBox"});
+    };
+    DateTime now = TimeUtils::GetDateTime();
+    shop.offer = {now.AddSeconds(-700), 1, 5, 600};
+    EXPECT_EQ(lit(), "");
+    tutorials.isFinished = true;
+    struct {
+        double ago;
+        int today, limit;
+        bool isFree;
+    } cases[] = {{500, 1, 5, false}, {500, 0, 5, true}, {700, 1, 5, true}, {700, 5, 5, false}, {200'000, 5, 5, false}, {700, 0, 0, false}};
+    for (auto c : cases) {
+        shop.offer = {now.AddSeconds(-c.ago), c.today, c.limit, 600};
+        EXPECT_EQ(lit(), c.isFree ? "Shop Shop/FreeGem Shop/FreeGem1 Shop/FreeBox " : "") << c.ago << " " << c.today;
+    }
+    AppStatic().GameType = GameType::Aquarium;
+    shop.gift = now.AddSeconds(-500);
+    EXPECT_EQ(lit(), "");
+    shop.gift = now.AddSeconds(-700);
+    EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
+    AppStatic().GameType = GameType::Town;
+    shop.gift.reset();
+    EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
+}
+
+TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndTheirRewardsWait) {
+    struct Book : ICollectionBook {
+        std::string said;
+        bool isThere = false, isTaught = false;
+        bool IsThere() override { return isThere; }
+        void ShowNewProduct(GameType, int seafood, int level) override { said += fmt::format("{}.{} ", seafood, level); }
+        bool HasFinishTutorial() override { return isTaught; }
+        void AddTutorial() override { said += "taught "; }
+    } book;
+    Answer<ICollectionBook>(&book);
+    auto& pages = player().GetAllCollection();
+    auto lit = [&] {
+        rules().InspectCollection();
+        return Lit({"Collection"});
+    };
+    machine(1).SetUnlocked(true);
+    EXPECT_EQ(lit(), "");  // nobody could fetch it
+    EXPECT_EQ(pages[0].reachIndex, 0);
+    book.isThere = true;
+    EXPECT_EQ(lit(), "");
+    EXPECT_EQ(book.said, "0.1 taught ");
+    book.isTaught = true;
+    EXPECT_EQ(lit(), "Collection ");
+    machine(1).SetIncomeLv(100);
+    lit();
+    lit();
+    EXPECT_EQ(book.said, "0.1 taught 0.2 ");
+    pages[0].Collect = {true, false, false};
+    EXPECT_EQ(lit(), "Collection ");
+    pages[0].Collect = {true, true, false};
+    EXPECT_EQ(lit(), "");
+}
+
+TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
+    struct Features : ITownBuildings, INetFishUpgrades, ISailingRoute, ITopMissions {
+        Building building{false, true, true, true, 5, 5};
+        Window window = Window::Reward;
+        std::vector<Building> Current() override { return {{true, false, true, true, 9, 1}, building}; }
+        BigInteger GetIncome(int town) override { return town == 1 ? 7 : 0; }
+        std::vector<Line> Lines() override { return {{3, 3, 0}, {1, 3, 10}}; }
+        Window State() override { return window; }
+        bool IsHaveEventReady() override { return true; }
+        bool HaveGetRewardMission() override { return true; }
+        bool IsAnyFinished() override { return true; }
+    } features;
+    Answer<ITownBuildings>(&features);
+    Answer<INetFishUpgrades>(&features);
+    Answer<ISailingRoute>(&features);
+    Answer<ITopMissions>(&features);
+    auto lit = [&](GameType world) {
+        AppStatic().GameType = world;
+        rules().InspectAll();
+        rules().InspectSailingAdventure();
+        return Lit({"Mission", "Town", "TTReward", "Christmas", "LegoTokenShow", "LegRevenueBuff", "NetFishMain", "NetFishMain/Unlock", "NetFishUpgrade",
+                    "Sailing/Point", "Sailing/Mission"});
+    };
+    int heard = 0;
+    Tracked owner;
+    EvtDispatcher::AddListener(Events::OnMissionShowChange, {&owner, [&](const EventArgs& args) { heard = args.Get<int>(0); }}, false);
+    NetFishInfo& sea = player().Info().netFishInfo;
+    sea.ticket = 0;
+    EXPECT_EQ(lit(GameType::Normal), "Mission Sailing/Point ");
+    EXPECT_EQ(heard, 1);
+    features.window = ISailingRoute::Window::Opened;
+    sea.records = {{4, 1}};  // caught and not rewarded
+    EXPECT_EQ(lit(GameType::Normal), "Mission NetFishMain NetFishMain/Unlock Sailing/Mission ");
+    sea.fishCollectRewardList = {4};
+    sea.pearl = 10;
+    EXPECT_EQ(lit(GameType::NetFish), "Mission NetFishUpgrade Sailing/Mission ");
+
+    EXPECT_EQ(lit(GameType::Town), "Mission Town NetFishUpgrade Sailing/Mission ");
+    features.building.isEvolveLv = false;  // then it costs construction points
+    EXPECT_EQ(lit(GameType::Town), "Mission NetFishUpgrade Sailing/Mission ");
+    player().Info().legoLandInfo.unlockedTokenList = {2, 3};
+    player().Info().legoLandInfo.unlockedNotShowTokenList = {3, 2};
+    player().SetChristmasVoucher(1, false);
+    EXPECT_EQ(lit(GameType::LegoLand), "Mission NetFishUpgrade Sailing/Mission ");
+    player().Info().legoLandInfo.unlockedTokenList = {2, 3, 5};
+    EXPECT_EQ(lit(GameType::LegoLand), "Mission LegoTokenShow NetFishUpgrade Sailing/Mission ");
+    EXPECT_EQ(lit(GameType::Christmas), "Mission Christmas LegoTokenShow NetFishUpgrade Sailing/Mission ");
+}
+
+TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
+    struct Town : ITownBuildings {
+        BigInteger GetIncome(int) override { return 7; }
+    } town;
+    Answer<ITownBuildings>(&town);
+    auto lit = [&](int stars) {
+        ChapterInfo& chapter = player().Info().chapters[2];
+        chapter.StarLv = stars;
+        rules().InspectTownReward();
+        return Lit({"TTReward"});
+    };
+    player().ChangeChapter();
+    player().ChangeChapter();
+    player().GetCurrentNormalChapter()->GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
+    EXPECT_EQ(lit(1), "");
+    EXPECT_EQ(lit(2), "TTReward ");
+}
+
+TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
+    GameSettings settings;
+    settings.content = "build/content";
+    settings.store = KeyValueStore::InMemory();
+    Game game(settings);
+    for (int i = 0; i < 100 && !Mgr::uiMgr(); ++i) Engine::Run(0.1);
+    for (int i = 0; i < 100 && !Mgr::uiMgr()->Get<MainPanel>(); ++i) Engine::Run(0.1);
+    GameObject* hud = Mgr::uiMgr()->Get<MainPanel>()->m_go();
+    using Type = eRedPointType;
+    struct {
+        const char *button, *path;
+    } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
+                 {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
+    DataStatic::player()->SetNetFishTicket(0, false);
+    RedPointManager::Inst().InspectNetFish();
+    for (auto c : cases)
+        for (Type type : {Type::None, Type::Red, Type::New, Type::None}) {
+            CFramework::RedPointHandler::TriggerRed(c.path, type);
+            GameObject* badge = hud->Find(std::string(c.button) + "/Badge");
+            ASSERT_TRUE(badge) << c.button;
+            EXPECT_EQ(badge->Find("Red")->ActiveInHierarchy(), type == Type::Red) << c.button;
+            EXPECT_EQ(badge->Find("New")->ActiveInHierarchy(), type == Type::New) << c.button;
+        }
+}

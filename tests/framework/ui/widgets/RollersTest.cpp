@@ -1,0 +1,41 @@
+#include "framework/ui/widgets/Rollers.h"
+
+#include "WidgetFixture.h"
+
+struct RollersTest : WidgetFixture {
+    std::string chosen;
+    Callback<void(const std::string&)> Choose() {
+        return {owner, [this](const std::string& text) { chosen += text + " "; }};
+    }
+};
+
+TEST_F(RollersTest, TheReelStopsAtWhatWasChosenEachTime) {
+    GameObject* ui = Build(R"(<Object name="Reel" size="200 50"><component is="RollNumCom" line="Line"/>
+        <Object name="Line" size="200 50" active="false"><Text name="TextNum" size="200 50"/></Object></Object>)");
+    auto* reel = ui->Find("Reel")->Get<RollNumCom>();
+    for (std::string text : {"x3", "x5"}) {
+        chosen.clear();
+        reel->SetRandOptions({{"x1", 1}, {"x2", 1}});
+        Engine::Run(2);
+        EXPECT_EQ(reel->State(), RollNumCom::eRollNumState::WaitToStop);
+        reel->Select(Choose(), text);
+        Engine::Run(2);
+        EXPECT_EQ(chosen, text + " ");
+        int shown = 0;
+        for (GameObject* line : ui->Find("Reel")->Children())
+            if (line->ActiveSelf() && std::abs(line->LocalPosition().y) < 50) shown += line->Find("TextNum")->Get<Text>()->GetText() == text;
+        EXPECT_EQ(shown, 1);
+    }
+}
+
+TEST_F(RollersTest, TheFlickerEndsWithADrawByWeight) {
+    auto* text = Build("<Text name='T' has='JumpNumCom'/>")->Find("T");
+    auto* roller = text->Get<JumpNumCom>();
+    roller->SetRandOptions({{"never", 0}, {"always", 3}});
+    Engine::Run(0.2);
+    EXPECT_NE(text->Get<Text>()->GetText(), "");
+    roller->Select(Choose(), "");
+    Engine::Run(1);
+    EXPECT_EQ(text->Get<Text>()->GetText(), "always");
+    EXPECT_EQ(chosen, "always ");
+}
