@@ -1,7 +1,9 @@
 #pragma once
 // The arguments of one event. Enumerations are read as ints; no other kind converts into another. Trailing arguments may
 // be missing: Has tells.
+#include <memory>
 #include <string>
+#include <typeinfo>
 #include <variant>
 #include <vector>
 
@@ -10,7 +12,11 @@
 
 class EventArgs {
 public:
-    using Value = std::variant<std::monostate, int, int64_t, float, double, bool, std::string, BigInteger, Vector3, Ref<Tracked>, std::shared_ptr<void>>;
+    struct Record {  // a shared one, and its very class
+        std::shared_ptr<void> record;
+        const std::type_info* type;
+    };
+    using Value = std::variant<std::monostate, int, int64_t, float, double, bool, std::string, BigInteger, Vector3, Ref<Tracked>, Record>;
 
     EventArgs() = default;
     template <class... A>
@@ -37,7 +43,9 @@ public:
             if (object && !found) Fail(index);
             return found;
         } else if constexpr (IsShared<T>::value) {
-            return std::static_pointer_cast<typename T::element_type>(Take<std::shared_ptr<void>>(value, index));
+            const Record& shared = Take<Record>(value, index);
+            if (*shared.type != typeid(typename T::element_type)) Fail(index);
+            return std::static_pointer_cast<typename T::element_type>(shared.record);
         } else {
             return Take<T>(value, index);
         }
@@ -63,7 +71,7 @@ private:
             return object ? Value(Ref<Tracked>(object)) : Value();
         }
         else if constexpr (std::is_convertible_v<T, std::string_view>) return Value(std::string(std::string_view(arg)));
-        else if constexpr (IsShared<T>::value) return Value(std::static_pointer_cast<void>(arg));
+        else if constexpr (IsShared<T>::value) return arg ? Value(Record{arg, &typeid(typename T::element_type)}) : Value();
         else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool> && sizeof(T) == 8) return Value(static_cast<int64_t>(arg));
         else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) return Value(static_cast<int>(arg));
         else return Value(std::forward<A>(arg));

@@ -1,6 +1,7 @@
 #include "core/ExpansionMethod.h"
 
 #include "engine/text/Trim.h"
+#include "engine/text/Unicode.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 
@@ -43,19 +44,21 @@ std::vector<int> ExpansionMethod::GetListIntByStr(std::string_view _str, char c)
     return numbers;
 }
 
-std::string ExpansionMethod::UpperFirstChar(std::string input) {
-    if (!input.empty()) input[0] = char(std::toupper(uint8_t(input[0])));
-    return input;
-}
+std::string ExpansionMethod::UpperFirstChar(std::string_view input) { return Unicode::UpperFirst(input); }
 
 int64_t ExpansionMethod::NowTick() { return Clock::UtcNow().ticks; }
-static DateTime Valid(DateTime date) {
-    if (date.ticks < 0 || date.ticks > DateTime::MaxTicks) throw std::out_of_range("the date lies outside the years 1 to 9999");
-    return date;
+// So many units, of so many ticks each, after a moment.
+static DateTime After(int64_t moment, int64_t count, int64_t ticksEach, DateTime::Kind kind) {
+    int64_t ticks;
+    bool isTooLarge = __builtin_mul_overflow(count, ticksEach, &ticks) || __builtin_add_overflow(ticks, moment, &ticks);
+    if (isTooLarge || ticks < 0 || ticks > DateTime::MaxTicks) throw std::out_of_range("the date lies outside the years 1 to 9999");
+    return DateTime(ticks, kind);
 }
-DateTime ExpansionMethod::ToDateTime(int64_t tick) { return Clock::ToLocal(Valid(DateTime(tick, DateTime::Kind::Utc))); }
-DateTime ExpansionMethod::ToDateFrom13Digits(int64_t tick) { return Valid(DateTime(DateTime::UnixEpoch + tick * 10000)); }
-DateTime ExpansionMethod::ToDateFrom10Digits(int64_t tick) { return Valid(DateTime::FromUnix(tick)); }
+DateTime ExpansionMethod::ToDateTime(int64_t tick) { return Clock::ToLocal(After(0, tick, 1, DateTime::Kind::Utc)); }
+DateTime ExpansionMethod::ToDateFrom13Digits(int64_t tick) { return After(DateTime::UnixEpoch, tick, 10000, DateTime::Kind::Unspecified); }
+DateTime ExpansionMethod::ToDateFrom10Digits(int64_t tick) {
+    return After(DateTime::UnixEpoch, tick, DateTime::TicksPerSecond, DateTime::Kind::Utc);
+}
 
 std::array<Vector3, 4> ExpansionMethod::GetRectCorners(const UiRect& rect) { return rect.WorldCorners(); }
 Vector3 ExpansionMethod::GetRectCorner(const UiRect& rect, int index) { return rect.WorldCorners()[size_t(std::clamp(index, 0, 3))]; }

@@ -1,12 +1,13 @@
 #pragma once
 // Small operations that nearly every feature uses: switching objects only when that changes something, picks from lists and
-// weights, tests over lists.
+// weights, tests over lists, the machine that belongs to a seafood.
 #include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/DebugMode.h"
+#include "core/Kinds.h"
 #include "core/NumberUtils.h"
 #include "core/ObjectArg.h"
 #include "engine/numbers/Random.h"
@@ -14,6 +15,15 @@
 #include "engine/tween/Ease.h"
 
 class UiRect;
+
+// A worker at a belt, as far as the belt's pace is asked for.
+struct IBeltWorker {
+    // Seconds between two crates; none while the worker has no machine, or the machine no belt.
+    virtual std::optional<float> CasesGapTime() const = 0;
+
+protected:
+    ~IBeltWorker() = default;
+};
 
 namespace ExpansionMethod {
 
@@ -85,7 +95,7 @@ std::vector<T>& Add(std::vector<T>& ts, const Sequence& target) {
     return ts;
 }
 template <class T>
-bool Contain(const std::vector<T>& array, const T& elem) {
+bool Contain(const std::vector<T>& array, const std::type_identity_t<T>& elem) {
     return std::find(array.begin(), array.end(), elem) != array.end();
 }
 template <class T, class Sequence>
@@ -127,13 +137,18 @@ void LogAllElements(const std::vector<T>& ts) {
 // The sum of the first count + addInt elements; a count of -1 means all but one.
 int GetTotal(const std::vector<int>& _str, int count, int addInt);
 std::vector<int> GetListIntByStr(std::string_view _str, char c);  // throws on a piece that is no number
-std::string UpperFirstChar(std::string input);
+std::string UpperFirstChar(std::string_view input);
 inline Vector3 SetX(Vector3 vector, float value) { return {value, vector.y, vector.z}; }
 inline float GetInterpolation(float startValue, float endValue, float pos, Ease easingMethod = Ease::Linear) {
     return startValue + (endValue - startValue) * ApplyEase(easingMethod, pos);
 }
 
-// ---- dates
+// ---- seafood, machines, belts
+constexpr eMachineType ToMachineType(SeafoodType type) { return eMachineType(int(type) + 1); }
+constexpr SeafoodType ToSeafoodType(eMachineType type) { return SeafoodType(int(type) - 1); }  // None has no seafood: -1
+inline float GetCaseGapTime(const IBeltWorker& worker) { return worker.CasesGapTime().value_or(0.3f); }
+
+// ---- dates; std::out_of_range beyond the years 1 to 9999
 int64_t NowTick();
 DateTime ToDateTime(int64_t tick);            // UTC ticks as local time
 DateTime ToDateFrom13Digits(int64_t tick);    // milliseconds since 1970

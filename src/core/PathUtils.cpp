@@ -1,5 +1,6 @@
 #include "core/PathUtils.h"
 
+#include "engine/assets/Settings.h"
 #include "engine/data/EnumNames.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Trim.h"
@@ -10,7 +11,7 @@ std::string PathUtils::GetResourceLocalPath(eAssetType type, std::string_view na
 std::string PathUtils::GetResourceLocalPath(std::string_view name) { return std::string(Trim(fmt::format("{}/{}", Device::PlayerFolder(), name))); }
 
 std::string PathUtils::GetResourceWebPath(eAssetType type, std::string_view name) { return GetResourceWebPath(GetResourceResourcePath(type, name)); }
-std::string PathUtils::GetResourceWebPath(std::string_view name) { return std::string(Trim(fmt::format("{}/{}", WEB_SERVER, name))); }
+std::string PathUtils::GetResourceWebPath(std::string_view name) { return std::string(Trim(fmt::format("{}/{}", Settings::Text("assets.webRoot"), name))); }
 
 std::string PathUtils::GetFileName(std::string_view path) { return std::string(path.substr(path.rfind('/') + 1)); }
 

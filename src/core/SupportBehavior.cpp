@@ -98,10 +98,10 @@ void SupportBehavior::Run(std::vector<Action>& list) {
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {
+    for (SupportTask& task : m_cbs)
+        if (task.m_unTimeScale == unscaled) task.m_duration -= elapsed;
     for (size_t i = m_cbs.size(); i-- > 0;) {
-        if (i >= m_cbs.size() || m_cbs[i].m_unTimeScale != unscaled) continue;
-        m_cbs[i].m_duration -= elapsed;
-        if (m_cbs[i].m_duration > 0) continue;
+        if (i >= m_cbs.size() || m_cbs[i].m_unTimeScale != unscaled || m_cbs[i].m_duration > 0) continue;
         Action cb = m_cbs[i].m_cb;
         RemoveCb(cb);
         if (!DataStatic::isSceneChange()) Call(cb);  // dropped while one world makes way for another

@@ -70,7 +70,8 @@ void TimeScaleTweenCom::Dispose() {
 void TimeScaleTweenCom::SetSign() { scaleSpd = std::copysign(scaleSpd, targetSpd < Clock::TimeScale() ? -1.0f : 1.0f); }
 
 void TimeScaleTweenCom::Update() {
-    if (scaleSpd > std::abs(targetSpd - Clock::TimeScale())) {
+    float left = std::abs(targetSpd - Clock::TimeScale());
+    if (left == 0 || scaleSpd > left) {
         Clock::SetTimeScale(targetSpd);
         TimeScaleStatic::inst()->SetEnemyTimeScale(targetSpd);
         Callback<void()> done = callback;

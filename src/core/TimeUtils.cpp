@@ -2,18 +2,16 @@
 
 #include "core/DateUtils.h"
 #include "core/DebugMode.h"
-#include "engine/Context.h"
+#include "engine/assets/Settings.h"
+#include "engine/net/Http.h"
+#include "engine/net/Net.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/text/Unicode.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 
 namespace {
-struct Settings {
-    TimeUtils::DateRequest request;
-    std::string urls[2];
-};
-Settings& Get() { return Context::Of<Settings>(); }
+constexpr double ServerPatience = 2;  // seconds
 
 std::string Two(int64_t value) { return NumberText::Format(value, "00"); }
 // The fraction is rounded inside the seconds, which can so show 60.
@@ -92,28 +90,22 @@ int64_t TimeUtils::GetNowSec() { return Clock::UtcNow().ToUnix(); }
 int64_t TimeUtils::GetNowMilliSec() { return (Clock::UtcNow().ticks - DateTime::UnixEpoch) / 10000; }
 float TimeUtils::GetGameTime() { return float(Clock::Now()); }
 
-void TimeUtils::SetNetClock(DateRequest request, std::string url1, std::string url2) {
-    Get().request = std::move(request);
-    Get().urls[0] = std::move(url1);
-    Get().urls[1] = std::move(url2);
-}
-
 void TimeUtils::GetNetTime(Callback<void(DateTime)> cb) {
     auto second = [cb] {
         Log::Error("url1 fail");
-        GetNetTimeFromUrl(Get().urls[1], cb, {Process, [cb] {
+        GetNetTimeFromUrl(Settings::Text("clock.server2"), cb, {Process, [cb] {
             Log::Error("url2 fail");
             cb(Clock::LocalNow());
         }});
     };
-    GetNetTimeFromUrl(Get().urls[0], cb, {Process, second});
+    GetNetTimeFromUrl(Settings::Text("clock.server1"), cb, {Process, second});
 }
 
 void TimeUtils::GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb) {
+    if (url.empty()) return failCb();
     Log::Error("{}", url);
-    if (!Get().request) return failCb();
-    Get().request(url, [cb, failCb](const std::string& date) {
-        if (auto time = ParseHttpDate(date))
+    Net::Web().Send({.url = url, .timeLimit = ServerPatience}, [cb, failCb](const HttpAnswer& answer) {
+        if (auto time = ParseHttpDate(std::string(answer.Header("Date"))))
             cb(Clock::ToLocal(*time));
         else
             failCb();

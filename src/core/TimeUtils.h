@@ -1,6 +1,7 @@
 #pragma once
 // Durations as timers show them, dates as records keep them, and the time by several clocks.
-#include <functional>
+#include <string>
+#include <string_view>
 
 #include "engine/time/Callback.h"
 #include "engine/time/DateTime.h"
@@ -28,10 +29,7 @@ int64_t GetNowMilliSec();
 float GetGameTime();  // scaled seconds since the game started
 
 // ---- the time of a web server
-// Asks a server and hands the "Date" of its answer on, or an empty text when there is none.
-using DateRequest = std::function<void(const std::string& url, std::function<void(const std::string& date)> answer)>;
-void SetNetClock(DateRequest request, std::string url1, std::string url2);
-// The time by the first server that answers, else by this device. Local time.
+// The time by the first server of the settings that answers, else by this device. Local time.
 void GetNetTime(Callback<void(DateTime)> cb);
 void GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb);
 }  // namespace TimeUtils

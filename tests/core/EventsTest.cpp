@@ -43,6 +43,26 @@ TEST_F(EventsTest, AFailureOrAWrongArgumentStopsNobodyElse) {
     EXPECT_FALSE(Log::Find("Event is Trigger:OnUpdateUI:torn net").empty());
 }
 
+TEST_F(EventsTest, ArgumentsKeepTheirKind) {
+    struct Crate { int weight; };
+    auto crate = std::make_shared<Crate>(Crate{7});
+    EventArgs args(int64_t(5), "text", crate, this, nullptr, BigInteger(9));
+    EXPECT_EQ(args.Get<int64_t>(0), 5);
+    EXPECT_EQ(args.Get<std::string>(1), "text");
+    EXPECT_EQ(args.Get<std::shared_ptr<Crate>>(2), crate);
+    EXPECT_EQ(args.Get<EventsTest*>(3), this);
+    EXPECT_EQ(args.Get<EventsTest*>(4), nullptr);
+    EXPECT_EQ(args.GetOr(6, 3), 3);
+    EXPECT_THROW(args.Get<int>(0), std::invalid_argument);
+    EXPECT_THROW(args.Get<std::shared_ptr<EventsTest>>(2), std::invalid_argument);
+    EXPECT_THROW(args.Get<Component*>(3), std::invalid_argument);
+    EXPECT_THROW(args.Get<int>(6), std::out_of_range);
+    auto* gone = new Tracked;
+    EventArgs late(gone);
+    delete gone;
+    EXPECT_EQ(late.Get<Tracked*>(0), nullptr);
+}
+
 TEST_F(EventsTest, AFlaggedListenerKeepsItsKeyThroughOneSweep) {
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::A}, false);
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::B}, true);
@@ -83,9 +103,37 @@ TEST_F(EventsTest, TimedCallbacksRespectScaleAndWorldChange) {
     DataStatic::isSceneChange() = false;
     for (int i = 0; i < 20; ++i) Engine::Step(0.02);
     EXPECT_EQ(log, "b");
-    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
-    SupportBehavior::AddUpdateAction({this, &EventsTest::Fails});
-    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+}
+
+// The one that fails in every frame is the newest, so it runs first.
+TEST_F(EventsTest, AFailingCallbackKeepsNoOtherFromRunning) {
+    using Add = void (*)(SupportBehavior::Action);
+    for (Add add : {&SupportBehavior::AddUpdateAction, &SupportBehavior::AddFixedUpdateAction, &SupportBehavior::AddLateUpdateAction}) {
+        add({this, &EventsTest::A});
+        add({this, &EventsTest::A});  // held once
+        add({this, &EventsTest::Fails});
+    }
+    for (bool unscaled : {false, true}) {
+        SupportBehavior::AddCallbackAfter(0.01f, {this, [this] { log += 't'; }}, unscaled);
+        SupportBehavior::AddCallbackAfter(0.01f, {this, &EventsTest::Fails}, unscaled);
+    }
+    Engine::Step(0.001);
+    log.clear();
     Engine::Step(0.02);
-    EXPECT_EQ(log, "ba");
+    EXPECT_EQ(log, "atata");
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "atataaaa");
+    SupportBehavior::RemoveFixedUpdateAction({this, &EventsTest::A});
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "atataaaaaa");
+}
+
+TEST_F(EventsTest, NothingIsScheduledOnceTheGameQuits) {
+    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+    Engine::Quit();
+    SupportBehavior::AddUpdateAction({this, &EventsTest::B});
+    EXPECT_EQ(SupportBehavior::inst(), nullptr);
+    EXPECT_FALSE(SupportBehavior::AddCallbackAfter_Coroutine(0, {this, &EventsTest::B}, false).IsRunning());
+    Engine::Step(0.02);
+    EXPECT_EQ(log.find('b'), std::string::npos);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/DebugMode.h"
 #include "core/FSM.h"
 #include "core/pools/GameObjectPool.h"
 #include "core/pools/ObjectPool.h"
@@ -50,8 +51,14 @@ TEST(FSMTest, StatesFollowTheirPriorities) {
     EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // one class, one entry
     a->onEnter = [&] { fsm.ChangeState(b); };
     fsm.ChangeState(a);
-    EXPECT_EQ(log, "-d+a-a+b");
+    EXPECT_EQ(std::exchange(log, ""), "-d+a-a+b");
     EXPECT_EQ(fsm.GetCurrentState(), b.get());
+
+    fsm.stateEnters = {{Process, [](BaseState*) { throw std::runtime_error("no light"); }}, {Process, [&](BaseState*) { log += '!'; }}};
+    Log::SetQuiet(true);
+    fsm.ChangeState(d);
+    Log::SetQuiet(false);
+    EXPECT_EQ(log, "-b+d!");
 }
 
 namespace {
@@ -91,6 +98,36 @@ TEST(PoolTest, AFullPoolHandsOutTheOldestAgain) {
     EXPECT_TRUE(third->IsGone());
     pools.Dispose();
     EXPECT_EQ(pools.Spawn("crates"), nullptr);
+    Log::SetQuiet(false);
+}
+
+TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {
+    Context context;
+    Log::SetQuiet(true);
+    auto& pools = CFramework::PoolManager::inst();
+    CFramework::GamePool bubbles("Prefab", "bubble");
+    pools.AddPool("bubble", GameObject::Create("original"));
+    GameObject* parent = GameObject::Create("parent");
+    parent->SetPosition({5, 0, 0});
+    GameObject* reset = nullptr;
+    GameObject* first = bubbles.Get(parent, {1, 0, 0}, [&](GameObject* object) { reset = object; });
+    EXPECT_EQ(reset, first);
+    EXPECT_EQ(first->Position(), Vector3(6, 0, 0));
+    CFramework::GamePool::Unspawn(first, "bubble");
+    EXPECT_FALSE(first->ActiveSelf());
+    EXPECT_EQ(bubbles.Get(parent, {2, 0, 0}), first);
+    GameObject* second = bubbles.Get(parent, {2, 0, 0});
+    DataStatic::isSceneChange() = true;  // the pools are about to go anyway
+    CFramework::GamePool::Unspawn(second, "bubble");
+    EXPECT_TRUE(second->ActiveSelf());
+    DataStatic::isSceneChange() = false;
+    bubbles.Dispose(false);
+    EXPECT_TRUE(first->IsGone());
+    EXPECT_TRUE(second->IsGone());
+    GameObject* third = pools.Spawn("bubble");
+    bubbles.Dispose(true);
+    EXPECT_TRUE(third->IsGone());
+    EXPECT_TRUE(pools.HasPool("bubble"));
     Log::SetQuiet(false);
 }
 

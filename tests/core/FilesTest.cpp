@@ -3,6 +3,7 @@
 #include "core/FileUtils.h"
 #include "core/PathUtils.h"
 #include "engine/Context.h"
+#include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 
 namespace {
@@ -18,6 +19,10 @@ TEST_F(CoreFilesTest, PathsByAssetKind) {
     Device::SetPlayerFolder("/player");
     EXPECT_EQ(PathUtils::GetResourceResourcePath(eAssetType::UI, "MainPanel"), "UI/MainPanel");
     EXPECT_EQ(PathUtils::GetResourceLocalPath(eAssetType::AssetBundle, "town.ab "), "/player/AssetBundle/town.ab");
+    std::filesystem::create_directories(folder / "Settings");
+    std::ofstream(folder / "Settings" / "build") << "assets.webRoot = https://example.org/game\n";
+    Assets::SetFolders("", folder);
+    EXPECT_EQ(PathUtils::GetResourceWebPath(eAssetType::Audio, "waves"), "https://example.org/game/Audio/waves");
     EXPECT_EQ(PathUtils::GetFileName("a/b/c.txt"), "c.txt");
     EXPECT_EQ(PathUtils::GetFileName("a/"), "");
     EXPECT_EQ(PathUtils::GetFileName("c"), "c");

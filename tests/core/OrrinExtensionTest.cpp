@@ -2,7 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "../engine/storage/TemporaryFolder.h"
 #include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/data/Json.h"
 #include "engine/physics/Collider.h"
 
@@ -106,6 +111,21 @@ TEST(OrrinExtension, AreasSeenFromAbove) {
     EXPECT_EQ(GetVerticalPointOfLine({3, 7, 5}, {0, 0, 0}, {10, 0, 0}), Vector3(3, 7, 0));
     Vector3 foot = GetVerticalPointOfLine({4, 7, 0}, {0, 0, 0}, {5, 0, 5});
     EXPECT_NEAR(glm::distance(foot, Vector3(2, 7, 2)), 0, 1e-5f);
+}
+
+TEST_F(OrrinExtensionTest, FadesIntoAClipWhileAnotherFadeRuns) {
+    TemporaryFolder folder;
+    std::filesystem::create_directories(folder.path + "/Anim");
+    std::ofstream(folder.path + "/Anim/gull") << "clip fly 2 loop\n  Body turn 0: 0 0 0, 2: 0 20 0\nclip rest 4\n  Body turn 0: 0 0 0\n";
+    Assets::SetFolders("", folder.path);
+    auto gull = Templates::Parse("<Object><component is='ClipPlayer' clips='gull' play='fly'/></Object>", "Gull.xml");
+    auto* clips = gull->Build()->Get<ClipPlayer>();
+    clips->Play("fly", 1, 1);
+    ForceCrossFade(*clips, "rest", 0.25f, 0.5f);
+    EXPECT_TRUE(clips->IsPlaying("rest"));
+    EXPECT_FLOAT_EQ(clips->NormalizedTime(), 0.5f);
+    Engine::Run(1);
+    EXPECT_NEAR(clips->NormalizedTime(), 0.75f, 0.01f);
 }
 
 TEST(OrrinExtension, ParametersByKind) {

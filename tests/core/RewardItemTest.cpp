@@ -73,6 +73,7 @@ TEST(RewardItem, ItsTextKeepsTwoDigits) {
     EXPECT_EQ(RewardItem::GetRewardItem("3_123"), RewardItem::GetRewardItem("3_120"));
     // Read back, as stored rewards are.
     EXPECT_EQ(RewardItem::GetRewardItem(RewardItem::GetRewardItem("3_123").ToString()).GetRewardIntAmount(), 120);
+    EXPECT_EQ(RewardItem::GetRewardItem(RewardItem::GetRewardItem("4001_1500").ToString()).GetBigIntegerRewardAmount(), 1500);
 }
 
 TEST(Kinds, RewardsHaveNames) {

@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/CountDownLatch.h"
+#include "core/EvtDispatcher.h"
 #include "core/TimeCounter.h"
+#include "core/TimeScaleStatic.h"
+#include "engine/Engine.h"
+#include "engine/time/Clock.h"
 
 TEST(TimeCounter, CountsWhenItIsStepped) {
     std::vector<float> told;
@@ -30,4 +34,44 @@ TEST(CountDownLatch, RunsFromTheLastCountOn) {
     latch.CountDown();
     latch.CountDown();
     EXPECT_EQ(runs, 2);
+}
+
+TEST(TimeScaleStatic, PausesAndResumes) {
+    Context fresh;
+    std::string log;
+    auto hear = [&](Events key, char mark) {
+        EvtDispatcher::AddListener(key, {Process, [&log, mark] { log += fmt::format("{}{} ", mark, Clock::TimeScale()); }}, false);
+    };
+    hear(Events::OnPauseGame, 'p');
+    hear(Events::OnResumeGame, 'r');
+    Clock::SetTimeScale(2);
+    auto* clocks = TimeScaleStatic::inst();
+    Engine::Step(0.001);
+    TimeScaleStatic::PauseGame();
+    EXPECT_TRUE(TimeScaleStatic::IsGamePause());
+    float app = clocks->GetAppTime(), game = clocks->GetGameTime();
+    Engine::Step(0.1);
+    EXPECT_FLOAT_EQ(clocks->GetAppTime(), app + 0.1f);
+    EXPECT_EQ(clocks->GetGameTime(), game);
+    TimeScaleStatic::ResumeGame();
+    EXPECT_FALSE(TimeScaleStatic::IsGamePause());
+    EXPECT_EQ(log, "p2 r1 ") << "told before the pause and after it; the scale from before isn't kept";
+    Engine::Step(0.1);
+    EXPECT_FLOAT_EQ(clocks->GetGameTime(), game + 0.1f);
+    EXPECT_EQ(clocks->GetGameTimeDeltaTime(), 0.03f);
+}
+
+TEST(TimeScaleTweenCom, ReachesItsTarget) {
+    struct { float from, to, speed; } cases[] = {{1, 3, 0.5f}, {1, 0.3f, 0.2f}, {1, 0, 0.25f}, {1, 0, 0.3f}, {2, 2, 0.1f}};
+    for (const auto& c : cases) {
+        Context fresh;
+        Clock::SetTimeScale(c.from);
+        int done = 0;
+        TimeScaleTweenCom::ChangeTimeScale(c.to, c.speed, {Process, [&] { ++done; }});
+        EXPECT_TRUE(TimeScaleTweenCom::IsTimeScaleing());
+        for (int i = 0; i < 20; ++i) Engine::Step(0.02);
+        EXPECT_EQ(done, 1) << c.from << " to " << c.to;
+        EXPECT_EQ(Clock::TimeScale(), c.to);
+        EXPECT_FALSE(TimeScaleTweenCom::IsTimeScaleing());
+    }
 }

@@ -57,6 +57,8 @@ TEST_F(TrieMapTest, WalksInOrderOfAddition) {
     EXPECT_FALSE(map.SearchListByPrefix("x"));
     EXPECT_EQ(map.Values(), (std::vector{9, 1, 3, 2, 4}));
     EXPECT_EQ(map.Keys()[2], (KeyList{'a', 'c'}));
+    EXPECT_TRUE(map.Contains({'a', 'c'}, 3));
+    EXPECT_FALSE(map.Contains({'a', 'c'}, 2));
     map.Clear();
     EXPECT_TRUE(map.Keys().empty());
 }

@@ -84,7 +84,8 @@ TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
         std::string classes;
         for (int i = random.Range(1, 4); i > 0; --i) {
             const ComponentType* type = types[size_t(random.Range(0, int(types.size())))];
-            if (!type->create || std::string_view(type->name).starts_with("Harbour")) continue;  // the demo expects its scene
+            std::string_view name = type->name;
+            if (!type->create || name.starts_with("Harbour") || name == "S0") continue;  // they expect their scene; S0 starts the whole game
             classes += std::string(classes.empty() ? "" : " ") + type->name;
             for (const ComponentType* t = type; t; t = t->base)
                 if (t->fields)

@@ -14,6 +14,7 @@ void AutoDestroyCom::AutoDestroy(GameObject* go, float sec) {
     com->duration = sec;
     com->Reset();
 }
+void AutoDestroyCom::Awake() { Reset(); }
 void AutoDestroyCom::Reset() { startTime = float(Clock::Now()); }
 
 void AutoDestroyCom::Update() {

@@ -6,7 +6,8 @@ class AutoDestroyCom : public Component {
     LISTED
 public:
     static void AutoDestroy(GameObject* go, float sec);
-    void Reset();
+    void Reset();  // the countdown begins again
+    void Awake() override;
     void Update() override;
 
 private:

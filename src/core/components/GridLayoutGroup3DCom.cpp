@@ -3,32 +3,59 @@
 #include "core/DebugMode.h"
 #include "engine/data/Fields.h"
 
-FIELDS_OF(GridLayoutGroup3DCom, Component, IsWorldSpace, NeedRotate, StartPosition, Infinite, size_, m_gap)
+// Templates write sizes as "3 2 4" and turns as angles.
+template <>
+struct FieldText<glm::ivec3> {
+    static bool Parse(glm::ivec3& size, std::string_view text) {
+        Vector3 numbers;
+        std::string error;
+        if (!Fields::Parse(*Fields::TypeOf<Vector3>(), &numbers, text, error)) return false;
+        size = glm::ivec3(numbers);
+        return true;
+    }
+    static std::string Print(const glm::ivec3& size) { return fmt::format("{} {} {}", size.x, size.y, size.z); }
+};
+template <>
+struct FieldText<Quaternion> {
+    static bool Parse(Quaternion& turn, std::string_view text) {
+        Vector3 angles;
+        std::string error;
+        if (!Fields::Parse(*Fields::TypeOf<Vector3>(), &angles, text, error)) return false;
+        turn = Math::FromEuler(angles);
+        return true;
+    }
+    static std::string Print(const Quaternion& turn) {
+        Vector3 angles = Math::ToEuler(turn);
+        return fmt::format("{} {} {}", angles.x, angles.y, angles.z);
+    }
+};
 
-void GridLayoutGroup3DCom::Awake() {
-    if (m_size == glm::ivec3(1)) m_size = glm::ivec3(size_);
-}
+FIELDS_OF(GridLayoutGroup3D, Component, IsWorldSpace, StartPosition, Infinite, size_, gap_)
+FIELDS_OF(GridLayoutGroup3DCom, GridLayoutGroup3D, NeedRotate, Rotation)
 
-void GridLayoutGroup3DCom::SetSize(glm::ivec3 size) {
+void GridLayoutGroup3D::Refuse(const std::string& why) const { Log::Error("{}", why); }
+void GridLayoutGroup3DCom::Refuse(const std::string& why) const { DebugLog("{}", why); }
+
+void GridLayoutGroup3D::SetSize(glm::ivec3 size) {
     if (glm::length(Vector3(size)) < 1) Log::Error("Size Cannot be less than 1");
-    m_size = size;
+    size_ = size;
 }
 
-bool GridLayoutGroup3DCom::InRange(int value, int min, int max) { return value >= std::min(min, max) && value <= std::max(min, max); }
+bool GridLayoutGroup3D::InRange(int value, int min, int max) { return value >= std::min(min, max) && value <= std::max(min, max); }
 
-bool GridLayoutGroup3DCom::TryGetPosition(int index, Vector3& pos) const {
+bool GridLayoutGroup3D::TryGetPosition(int index, Vector3& pos) const {
     if (!Infinite && !InRange(index, 1, MaxCount())) {
-        DebugLog("The index you wanted is out of range.Max:{},Index:{}.", MaxCount(), index);
+        Refuse(fmt::format("The index you wanted is out of range.Max:{},Index:{}.", MaxCount(), index));
         return false;
     }
-    if (m_size.x == 0 || m_size.z == 0) {
-        DebugLog("SizeX and SizeZ Cannot be Zero.SizeX:{},SizeZ:{}", m_size.x, m_size.z);
+    if (size_.x == 0 || size_.z == 0) {
+        Refuse(fmt::format("SizeX and SizeZ Cannot be Zero.SizeX:{},SizeZ:{}", size_.x, size_.z));
         return false;
     }
     int j = index - 1, layer = SingleLayerCount();
     int up = j >= 0 ? j / layer : -((layer - 1 - j) / layer);  // slot 0 lies at the end of the layer below
     int rest = j - up * layer;
-    pos = StartPosition + m_gap * Vector3(rest % m_size.x, up, rest / m_size.x);
+    pos = StartPosition + gap_ * Vector3(rest % size_.x, up, rest / size_.x);
     if (!IsWorldSpace) pos += Object()->Position();
     return true;
 }

@@ -87,6 +87,18 @@ float Math2d::ParabolaGetDis(float v, float angle, float height) {
     return std::cos(a) * v * std::max((std::sqrt(d) - up) / -9.8f, (-up - std::sqrt(d)) / -9.8f);
 }
 
+bool Math2d::SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1) {
+    auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
+    intersection = {0, 0};
+    Vector2 p = p1 - p0, q = q1 - q0;
+    float turn = cross(p, q);
+    if (turn == 0) return false;
+    float alongP = cross(q0 - p0, q) / turn, alongQ = cross(q0 - p0, p) / turn;
+    if (std::min(alongP, alongQ) < 0 || std::max(alongP, alongQ) > 1) return false;
+    intersection = p0 + p * alongP;
+    return true;
+}
+
 bool Math2d::IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge) {
     constexpr double Pi = 3.14159265358979323846;
     double turns = 0;  // the angle under which p sees the corners go round

@@ -1,5 +1,5 @@
 #pragma once
-// Grids of numbers made larger, smaller or soft, throws on level ground, and points in polygons. Grids are rows by
+// Grids of numbers made larger, smaller or soft, throws on level ground, segments and polygons. Grids are rows by
 // columns. The asynchronous forms work on another thread; leave the grid alone until they are done.
 #include <future>
 
@@ -21,5 +21,7 @@ float ParabolaGetMaxDis(float v, float angle);
 float ParabolaGetAngle(Vector3 start, Vector3 end, float v);
 float ParabolaGetDis(float v, float angle, float height);  // where it comes down through a height; 0 when it never does
 
+// False, and no point, for segments that don't cross or lie on one line.
+bool SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1);
 bool IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge);
 }  // namespace Math2d

@@ -25,7 +25,7 @@ void BendraSplineRunerCom::SetSpline(Spline* line, float speed) {
     if (!controller) controller = Object()->Get<Follower>();
     if (!controller) return;
     controller->SetWay(line, 0);
-    controller->SetSpeed(speed);
+    SetSpeed(speed);
     controller->SetEnabled(line != nullptr);
     if (!std::exchange(listens_, true)) controller->OnPoint().Add({this, &BendraSplineRunerCom::Reached});
 }

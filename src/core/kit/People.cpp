@@ -33,11 +33,15 @@ void BasePeopleCom::SetAgentEnable(bool enable) {
 
 Routine BasePeopleCom::MoveTo(Vector3 pos, Callback<void()> cb) {
     arriveCb = std::move(cb);
+    int walk = ++walks;
     if (OrrinExtension::DistanceXZ(Object()->Position(), pos) > Reach) {
         Play(moveAnimName);
         SetAgentEnable(true);
         if (agent) agent->WalkTo(pos);
-        while (agent && OrrinExtension::DistanceXZ(Object()->Position(), agent->Destination()) > Reach) co_await RealSeconds(0.1f);
+        while (agent && OrrinExtension::DistanceXZ(Object()->Position(), agent->Destination()) > Reach) {
+            co_await RealSeconds(0.1f);
+            if (walk != walks) co_return;  // sent elsewhere meanwhile
+        }
         Play(idleAnimName);
     }
     Object()->SetPosition(pos);
@@ -62,6 +66,7 @@ void WorkerIdleState::Execute() {
         to = r.Get();
         return to != nullptr;
     });
+    if (!to) return;
     found->Occupy(1);
     worker->Work(found, to);
 }
@@ -95,8 +100,9 @@ void WorkerWorkState::AtReceiver() {
     worker->SetAgentEnable(false);
     worker->Object()->SetRotation(receiver->GetReceivePos()->Rotation());
     worker->Play(worker->dropAnimName);
-    SupportBehavior::AddCallbackAfter(worker->anim ? worker->anim->Length(worker->dropAnimName) : 0, {worker.Get(), &WorkerCom::Idle}, false);
+    SupportBehavior::AddCallbackAfter(worker->anim ? worker->anim->Length(worker->dropAnimName) : 0, {this, &WorkerWorkState::Finish}, false);
 }
+void WorkerWorkState::Finish() { worker->Idle(); }
 
 void WorkerWorkState::OnAnimEvt(const std::string& evt) {
     bool up = evt.find(worker->pickupAnimName) != std::string::npos, down = evt.find(worker->dropAnimName) != std::string::npos;

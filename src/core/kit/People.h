@@ -22,11 +22,12 @@ public:
     virtual void Idle();
     bool IsIdle() const;
     void Play(const std::string& n, float spd = 1);
-    Routine MoveTo(Vector3 pos, Callback<void()> cb);
+    Routine MoveTo(Vector3 pos, Callback<void()> cb);  // replaces a walk under way
     void SetAgentEnable(bool enable);
 
 private:
     Callback<void()> arriveCb;
+    int walks = 0;
 };
 
 class BasePeopleIdleState : public BaseState {
@@ -73,6 +74,7 @@ private:
     void AtProvider();
     void ToReceiver();
     void AtReceiver();
+    void Finish();
     void OnAnimEvt(const std::string& evt);
     Ref<WorkerCom> worker;
     Ref<ProviderCom> provider;

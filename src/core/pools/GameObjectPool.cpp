@@ -1,7 +1,6 @@
 #include "core/pools/GameObjectPool.h"
 
 #include "core/DebugMode.h"
-#include "engine/Context.h"
 #include "engine/assets/Template.h"
 
 GameObject* GameObjectPool::Make() {
@@ -61,8 +60,6 @@ void GameObjectPool::Dispose() {
 }
 
 namespace CFramework {
-PoolManager& PoolManager::inst() { return Context::Of<PoolManager>(); }
-
 template <class P>
 void PoolManager::Add(const std::string& name, P prefab, int max) {
     if (HasPool(name))

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/MonoSingleton.h"
 #include "engine/scene/Object.h"
 
 class Template;
@@ -32,9 +33,8 @@ private:
 namespace CFramework {
 
 // All pools by name. Objects find their way back by their own name. Disposed at every change of scene.
-class PoolManager {
+class PoolManager : public Singleton<PoolManager> {
 public:
-    static PoolManager& inst();
     void AddPool(const std::string& name, const Template* prefab, int max = -1);
     void AddPool(const std::string& name, GameObject* original, int max = -1);
     bool HasPool(std::string_view name) const;

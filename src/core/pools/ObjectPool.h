@@ -16,7 +16,6 @@ public:
         if (maxSize <= 0) throw std::invalid_argument("Max Size must be greater than 0 (maxSize)");
         m_Stack.reserve(size_t(defaultCapacity));
     }
-    ~ObjectPool() { Clear(); }
 
     int CountAll() const { return countAll; }  // created since the last Clear
     int CountInactive() const { return int(m_Stack.size()); }
@@ -44,7 +43,7 @@ public:
         m_Stack.clear();
         countAll = 0;
     }
-    void Dispose() { Clear(); }
+    void Dispose() { Clear(); }  // by its owner, while what the functions use still lives
 
 private:
     T Take() {

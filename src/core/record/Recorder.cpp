@@ -4,19 +4,41 @@
 #include "core/OrrinExtension.h"
 #include "core/SupportBehavior.h"
 #include "engine/Context.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Model.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
 
 namespace {
 struct State {
     bool isRecording = false;
     std::vector<std::unique_ptr<Recorder>> allRecords;
-    std::vector<std::pair<float, std::string>> allEvents;
-    std::vector<float> playedEvents;
+    std::vector<std::pair<float, std::string>> allEvents;  // in order of time
+    size_t playedEvents = 0;
     std::string lastEventStr;
     size_t ended = 0;
     Callback<void()> endCb;
 };
 State& Get() { return Context::Of<State>(); }
+
+// Whatever moves or steers an object; its looks and its box are no behaviour.
+bool IsBehaviour(const Component& c) {
+    for (const ComponentType* looks : {&Model::StaticType(), &GroundShade::StaticType(), &WorldSprite::StaticType(), &WorldText::StaticType(),
+                                       &Particles::StaticType(), &WorldCamera::StaticType(), &Canvas::StaticType(), &Graphic::StaticType(),
+                                       &Collider::StaticType()})
+        if (c.Type().Is(*looks)) return false;
+    return true;
+}
+
+// The steps of a playback may be wider apart than the samples, so each event counts that lies behind.
+void FirePassedEvents(float t) {
+    State& s = Get();
+    while (s.playedEvents < s.allEvents.size() && s.allEvents[s.playedEvents].first < t) {
+        std::string event = s.allEvents[s.playedEvents++].second;
+        EvtDispatcher::Trigger(Events::RecordEvent, {event});
+    }
+}
 }  // namespace
 
 // ---------------------------------------------------------------- one object
@@ -71,7 +93,10 @@ void RecordStateList::PlayPreframe() {
     if (isDispose || !go) return End();
     played += playSpd * Clock::Delta();
     try {
-        if (RefreshFrame(played)) End();
+        Ref<RecordStateList> self = this;
+        bool isOver = RefreshFrame(played);
+        FirePassedEvents(played);  // a listener may clear the recording
+        if (isOver && self) End();
     } catch (const std::exception& e) {
         SupportBehavior::RemoveFixedUpdateAction({this, &RecordStateList::PlayPreframe});
         Log::Error("!Error!{}", e.what());
@@ -96,13 +121,6 @@ bool RecordStateList::RefreshFrame(float t) {
     float u = (t - a.sec) / (b.sec - a.sec);
     Quaternion to = glm::dot(a.rot, b.rot) < 0 ? -b.rot : b.rot;
     Apply(*go, {t, glm::mix(a.pos, b.pos, u), glm::normalize(a.rot * (1 - u) + to * u), glm::mix(a.scale, b.scale, u)});
-    State& s = Get();
-    for (const auto& [time, event] : s.allEvents)
-        if (time == a.sec && std::find(s.playedEvents.begin(), s.playedEvents.end(), time) == s.playedEvents.end()) {
-            s.playedEvents.push_back(time);
-            EvtDispatcher::Trigger(Events::RecordEvent, {event});
-            break;
-        }
     return false;
 }
 
@@ -135,7 +153,7 @@ void Recorder::Play(float spd, Callback<void()> cb) {
     switchedOff.clear();
     if (root)
         for (Component* c : root->Components())
-            if (c->Enabled()) {
+            if (c->Enabled() && IsBehaviour(*c)) {
                 switchedOff.push_back(c);
                 c->SetEnabled(false);
             }
@@ -175,7 +193,7 @@ void Recorder::ReplayRecord(float spd, Callback<void()> cb) {
     State& s = Get();
     s.isRecording = false;
     s.lastEventStr.clear();
-    s.playedEvents.clear();
+    s.playedEvents = 0;
     s.ended = 0;
     s.endCb = std::move(cb);
     for (size_t i = 0; i < s.allRecords.size(); ++i) s.allRecords[i]->Play(spd, {Process, &Recorder::AllEnded});
@@ -192,6 +210,6 @@ void Recorder::ClearAllRecords() {
         for (auto& list : r->records) list->Dispose();
     s.allRecords.clear();
     s.allEvents.clear();
-    s.playedEvents.clear();
+    s.playedEvents = 0;
     s.lastEventStr.clear();
 }

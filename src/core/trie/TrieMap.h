@@ -84,6 +84,10 @@ public:
         TRecord record;
         return SearchByWord(word, record);
     }
+    bool Contains(const KeyList& word, const TRecord& record) const {
+        TRecord found;
+        return SearchByWord(word, found) && found == record;
+    }
     bool SearchByWord(const KeyList& word, TRecord& record) const {
         record = TRecord{};
         if (word.empty()) Log::Error("Word is either null or empty. ");

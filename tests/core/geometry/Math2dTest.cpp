@@ -66,6 +66,17 @@ TEST(Math2d, PointsInPolygons) {
     EXPECT_FALSE(Math2d::IsPointInsidePolygon({0, 0}, {}, true));
 }
 
+TEST(Math2d, SegmentsCross) {
+    struct { Vector2 p0, p1, q0, q1; bool crosses; Vector2 at; } cases[] = {
+        {{0, 0}, {4, 4}, {0, 4}, {4, 0}, true, {2, 2}}, {{0, 0}, {4, 0}, {4, -1}, {4, 1}, true, {4, 0}},
+        {{0, 0}, {1, 1}, {0, 4}, {4, 0}, false, {0, 0}}, {{0, 0}, {4, 0}, {0, 1}, {4, 1}, false, {0, 0}}, {{1, 1}, {1, 1}, {0, 0}, {2, 2}, false, {0, 0}}};
+    for (const auto& c : cases) {
+        Vector2 at(9, 9);
+        EXPECT_EQ(Math2d::SegmentIntersection(at, c.p0, c.p1, c.q0, c.q1), c.crosses);
+        EXPECT_EQ(at, c.at);
+    }
+}
+
 TEST(GetCenterPointFunction, CentresAndBounds) {
     using namespace GetCenterPointFunction;
     std::vector<Vector3> triangle = {{0, 5, 0}, {6, 9, 0}, {0, 7, 3}};

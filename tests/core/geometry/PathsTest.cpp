@@ -8,6 +8,7 @@ TEST(Bezier, StartsMidwayAndEnds) {
     EXPECT_EQ(curve.GetPointAt(-1), Vector3(0, 0, 0));
     EXPECT_EQ(curve.GetPointAt(1), Vector3(2, 4, 2));
     EXPECT_EQ(curve.GetPointAt(5), Vector3(4, 0, 0));
+    EXPECT_EQ(Bezier({0, 0, 0}, {4, 0, 0}, {2, 8, 4}, 0).GetPointAt(0), Vector3(4, 0, 0)) << "no time: there at once";
 }
 
 TEST(Radar, LandsOnItsEndPoint) {

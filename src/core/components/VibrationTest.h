@@ -1,0 +1,9 @@
+#pragma once
+// For trying out a device's motor: a light tick at each tap on the world.
+#include "engine/scene/Object.h"
+
+class VibrationTest : public Component {
+    LISTED
+public:
+    void Awake() override;
+};

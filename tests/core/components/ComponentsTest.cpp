@@ -1,0 +1,213 @@
+#include <gtest/gtest.h>
+
+#include "core/DebugMode.h"
+#include "core/TimeScaleStatic.h"
+#include "core/components/AutoDestroyCom.h"
+#include "core/components/BuffMgr.h"
+#include "core/components/Collider2DTriggerCom.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "core/components/OutPutText.h"
+#include "core/components/UIShader.h"
+#include "core/components/VibationUtils.h"
+#include "core/components/VibrationTest.h"
+#include "core/pools/GameObjectPool.h"
+#include "engine/Engine.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Gestures.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+struct CoreComponentsTest : testing::Test {
+    Context fresh;
+    void SetUp() override { Log::SetQuiet(true), Log::Clear(); }
+    void TearDown() override { Log::SetQuiet(false); }
+
+    GameObject* Build(const char* text) {
+        built.push_back(Templates::Parse(text, "Test.xml"));
+        return built.back()->Build();
+    }
+    std::vector<std::unique_ptr<Template>> built;
+};
+}  // namespace
+
+TEST_F(CoreComponentsTest, SlotsFillRowsThenLayers) {
+    auto* grid = Build("<Object><component is='GridLayoutGroup3DCom' size='3 2 2' gap='1 1 1'/></Object>")->Get<GridLayoutGroup3DCom>();
+    struct { int slot; Vector3 place; } cases[] = {{1, {0, 0, 0}}, {3, {2, 0, 0}}, {4, {0, 0, 1}}, {6, {2, 0, 1}}, {7, {0, 1, 0}}, {12, {2, 1, 1}}};
+    Vector3 place;
+    for (const auto& c : cases) {
+        EXPECT_TRUE(grid->TryGetPosition(c.slot, place));
+        EXPECT_EQ(place, c.place) << c.slot;
+    }
+    EXPECT_FALSE(grid->TryGetPosition(0, place));
+    EXPECT_FALSE(grid->TryGetPosition(13, place));
+    EXPECT_TRUE(Log::Find("").empty()) << "a full heap is no news";
+    auto* plain = GameObject::Create("Plain")->Add<GridLayoutGroup3D>();
+    EXPECT_FALSE(plain->TryGetPosition(2, place));
+    EXPECT_EQ(Log::Find("out of range.Max:1,Index:2.").size(), 1u);
+
+    grid->IsWorldSpace = false;
+    grid->Infinite = true;
+    grid->Object()->SetPosition({10, 0, 0});
+    EXPECT_TRUE(grid->TryGetPosition(13, place));
+    EXPECT_EQ(place, Vector3(10, 2, 0));
+    grid->SetSize({2, 2, 2});
+    EXPECT_EQ(grid->Object()->Clone()->Get<GridLayoutGroup3DCom>()->MaxCount(), 8);
+    grid->SetSize({0, 2, 2});
+    EXPECT_FALSE(grid->TryGetPosition(1, place));
+}
+
+TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
+    auto* heap = Build("<Object><component is='GridLayoutGroup3DCom' size='3 1 1' gap='2 0 0' NeedRotate='true' Rotation='0 90 0'/></Object>")
+                     ->Get<GridLayoutGroup3DCom>();
+    std::vector<GameObject*> crates;
+    for (int i = 0; i < 4; ++i) {
+        crates.push_back(GameObject::Create("Crate"));
+        crates[size_t(i)]->SetPosition({0, 0, 50});
+        EXPECT_EQ(heap->AddChild(crates[size_t(i)]), i < 3);
+    }
+    EXPECT_EQ(crates[3]->Position(), Vector3(0, 0, 50));
+    EXPECT_EQ(crates[2]->Position(), Vector3(4, 0, 0));
+    EXPECT_NEAR(crates[2]->Angles().y, 90, 1e-3f);
+    crates[1]->SetActive(false);
+    EXPECT_TRUE(heap->IsFull());
+    heap->RemoveChild(crates[0], true);
+    EXPECT_TRUE(crates[0]->IsGone());
+    EXPECT_EQ(crates[2]->Position(), Vector3(0, 0, 0)) << "inactive ones take no slot";
+    heap->RemoveChild(crates[3], true);
+    EXPECT_FALSE(crates[3]->IsGone()) << "not in this heap";
+}
+
+TEST_F(CoreComponentsTest, TypesTextsOutAndKeepsTagsWhole) {
+    struct { const char* text; std::vector<std::string> steps; } cases[] = {
+        {"ab<b>cd</b>e", {"", "a", "ab<b>cd</b>", "ab<b>cd</b>e"}},
+        {"é<b>x</b>ü", {"", "é<b>x</b>", "é<b>x</b>ü"}},
+        {"<color=#FF0000>x</color><i>y</i>!", {"<color=#FF0000>x</color><i>y</i>", "<color=#FF0000>x</color><i>y</i>!"}}};
+    for (const auto& c : cases) {
+        auto* typed = GameObject::Create("Speech")->Add<OutPutText>();
+        typed->SetText(c.text);
+        std::vector<std::string> steps;
+        for (int i = 0; i < 60 && !typed->isFinishTxtAnim; ++i) {
+            Engine::Step(0.02);
+            if (i < 5 && typed->text().empty()) steps = {""};
+            if (steps.empty() || steps.back() != typed->text()) steps.push_back(typed->text());
+        }
+        EXPECT_EQ(steps, c.steps);
+        EXPECT_TRUE(typed->isFinishTxtAnim);
+    }
+    auto* hurried = GameObject::Create("Speech")->Add<OutPutText>();
+    hurried->SetText("a long story");
+    Engine::Step(0.02);
+    hurried->FinishTxt();
+    EXPECT_EQ(hurried->text(), "a long story");
+    EXPECT_FALSE(hurried->isFinishTxtAnim);
+    Engine::Run(0.1);
+    EXPECT_TRUE(hurried->isFinishTxtAnim);
+}
+
+TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
+    Engine::Run(5);
+    GameObject* spark = GameObject::Create("Spark");
+    AutoDestroyCom::AutoDestroy(spark, 0.5f);
+    GameObject* written = Build("<Object><component is='AutoDestroyCom' duration='0.5'/></Object>");
+    GameObject* original = GameObject::Create("Coin");
+    auto& pools = CFramework::PoolManager::inst();
+    pools.AddPool("Coin", original);
+    GameObject* coin = pools.Spawn("Coin");
+    AutoDestroyCom::AutoDestroy(coin, 0.5f);
+    GameObject* stranger = GameObject::Create("Coin");  // named like the pool's
+    AutoDestroyCom::AutoDestroy(stranger, 0.5f);
+    Engine::Run(0.4);
+    AutoDestroyCom::AutoDestroy(spark, 0.5f);
+    EXPECT_FALSE(written->IsGone());
+    Engine::Run(0.2);
+    EXPECT_FALSE(spark->IsGone()) << "armed again";
+    EXPECT_TRUE(written->IsGone());
+    EXPECT_FALSE(stranger->ActiveSelf());
+    EXPECT_EQ(pools.Spawn("Coin"), coin);
+    Engine::Run(1);
+    EXPECT_TRUE(coin->ActiveSelf()) << "its countdown is gone";
+    EXPECT_TRUE(spark->IsGone());
+
+    GameObject* hint = Build("<Object><component is='AutoUnActiveCom' destroySec='0.5'/></Object>");
+    Engine::Run(0.4);
+    EXPECT_TRUE(hint->ActiveSelf());
+    Engine::Run(0.3);
+    EXPECT_FALSE(hint->ActiveSelf());
+    EXPECT_EQ(hint->Get<AutoUnActiveCom>(), nullptr);
+}
+
+namespace {
+struct Warmth : BaseBuff {
+    std::string& log;
+    Warmth(std::string& l, float seconds, bool overlying = false) : log(l) { duration = seconds, canOverlying = overlying; }
+    void Start() override { log += '+'; }
+    void Update() override { log += '.'; }
+    void End() override { log += '-'; }
+};
+}  // namespace
+
+TEST_F(CoreComponentsTest, ASecondBuffLengthensTheFirst) {
+    std::string log;
+    BuffMgr buffs;
+    TimeScaleStatic::inst();
+    auto run = [&](double seconds) {
+        Engine::Run(seconds);
+        buffs.Update();
+    };
+    buffs.AddBuff(std::make_shared<Warmth>(log, 1.0f));
+    buffs.AddBuff(std::make_shared<Warmth>(log, 1.0f));
+    EXPECT_EQ(log, "+");
+    run(1.5);
+    EXPECT_TRUE(buffs.HasBuff<Warmth>());
+    EXPECT_FALSE(buffs.HasBuff<BaseBuff>()) << "only the very class";
+    run(1);
+    EXPECT_EQ(std::exchange(log, ""), "+..-");
+
+    buffs.AddBuff(std::make_shared<Warmth>(log, -1.0f));
+    buffs.AddBuff(std::make_shared<Warmth>(log, 1.0f));
+    buffs.AddBuff(std::make_shared<Warmth>(log, 0.5f, true));
+    run(9);
+    EXPECT_EQ(log, "++..-");
+    buffs.StopAllBuff();
+    EXPECT_EQ(log, "++..--");
+}
+
+TEST_F(CoreComponentsTest, TriggersReachCallbacks) {
+    GameObject* gate = GameObject::Create("Gate");
+    gate->Add<BoxCollider>()->SetTrigger(true);
+    auto* teller = gate->Add<Collider2DTriggerCom>();
+    std::string log;
+    teller->onTriggerEnter = {Process, [&](Collider& other) { log += "+" + other.Name(); }};
+    teller->onTriggerExit = {Process, [&](Collider& other) { log += "-" + other.Name(); }};
+    GameObject* cart = GameObject::Create("Cart");
+    cart->Add<BoxCollider>();
+    Engine::Run(0.1);
+    cart->SetPosition({9, 0, 0});
+    Engine::Run(0.1);
+    EXPECT_EQ(log, "+Cart-Cart");
+}
+
+static int ticks = 0;
+TEST_F(CoreComponentsTest, TheMotorWaitsForTheSetting) {
+    ticks = 0;
+    VibationUtils::SetMotor([](bool heavy) { ticks += heavy ? 10 : 1; });
+    GameObject::Create("Test")->Add<VibrationTest>();
+    Gestures::OnTap()({5, 5});
+    VibationUtils::VibrateHeavy();
+    EXPECT_EQ(ticks, 0);
+    VibationUtils::Init(true);
+    Gestures::OnTap()({5, 5});
+    VibationUtils::VibrateHeavy();
+    EXPECT_EQ(ticks, 11);
+}
+
+TEST_F(CoreComponentsTest, GreyPicturesRecover) {
+    auto* icon = GameObject::Create("Icon")->Add<Image>();
+    struct { float fade; Graphic::Effect effect; } cases[] = {{1, Graphic::Effect::Grey}, {1.5f, Graphic::Effect::Grey}, {0.7f, Graphic::Effect::GreyFaded}};
+    for (const auto& c : cases) {
+        UIShader::SetUIGray(icon, c.fade);
+        EXPECT_EQ(icon->GetEffect(), c.effect) << c.fade;
+    }
+    UIShader::Recovery(icon);
+    EXPECT_EQ(icon->GetEffect(), Graphic::Effect::Normal);
+}
