@@ -54,7 +54,7 @@ public:
     bool SpeedNextLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv + 1); }
     void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
     void UnRegister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
     // ---- the build panel
     BigInteger GetUnlockCost() override { return _unlockCost; }
@@ -133,5 +133,5 @@ private:
     Ref<ManagerModel> _manager;
     Ref<MachineModel> _preMachineModel;
     BigInteger _unlockCost, _baseIncome, _incomeValue, _baseLvUpCost, _speedLvUpCost;
-    ICameraTargetFinder<UpgradeItemHandler>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<UpgradeItemHandler>> _targetFinder;
 };

@@ -92,7 +92,7 @@ public:
     bool SpeedNextLevelIsJump() override { return false; }
     void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
     void UnRegister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
 private:
     int EvolveLv() const { return m_data->EnvolveLv.empty() ? m_data->IncomeMaxLv : m_data->EnvolveLv[0]; }
@@ -100,7 +100,7 @@ private:
     const CantingData* m_data;
     int m_benchFood = 0, m_cuttingBoardFood = 0;
     SeafoodType m_currentType = SeafoodType::Salmon;
-    ICameraTargetFinder<UpgradeItemHandler>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<UpgradeItemHandler>> _targetFinder;
 };
 
 class RestaurantModel : public Tracked, public IBuildPanelModel {

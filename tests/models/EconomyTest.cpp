@@ -106,6 +106,23 @@ TEST_F(PlayerTest, WhatIsBuiltIsAnnouncedAndPaid) {
     EXPECT_EQ(player().GetMoney(), BigInteger(700));
 }
 
+TEST_F(PlayerTest, AModelForgetsTheThingThatHasLeftTheScene) {
+    Start();
+    struct Thing : Tracked, ICameraTargetFinder<UpgradeItemHandler> {
+        MachineModel& model;
+        explicit Thing(MachineModel& model) : model(model) { model.Register(this); }
+        GameObject* GetCurrentTarget() override { return nullptr; }
+        ICameraTargetFinder* GetNextTarget() override { return this; }
+        ICameraTargetFinder* GetPrevTarget() override { return this; }
+        UpgradeItemHandler* GetData() override { return &model; }
+    };
+    {
+        Thing thing(machine());
+        EXPECT_EQ(machine().GetCameraTargetFinder(), &thing);
+    }
+    EXPECT_EQ(machine().GetCameraTargetFinder(), nullptr);
+}
+
 TEST_F(PlayerTest, AShipGrowsWithItsTables) {
     Start();
     WharfModel& wharf = *player().GetWharfById(1);
