@@ -40,6 +40,23 @@ TEST_F(PlayerTest, AMachineEarnsByItsFormulas) {
     EXPECT_EQ(m.GetCurrentIncomePerMin(), BigInteger(21360));
 }
 
+TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
+    auto tables = Tables();
+    tables->m_TownData.emplace_back().TownId = 1;
+    Start(tables);
+    EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(115));
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(60));
+    EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(22));
+    struct Towns : ITowns {
+        bool HasTowns() override { return true; }
+        float GetBuff(size_t, TownBuffType type, int) override { return type == TownBuffType::MachineUpgradeDiscount ? 0.25f : 2; }
+    } towns;
+    Answer<ITowns>(&towns);
+    EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(86));
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // of 37, what is left of 50
+    EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
+}
+
 TEST_F(PlayerTest, MachineLevelsReadTheirTables) {
     Start();
     struct {
