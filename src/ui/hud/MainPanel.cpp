@@ -72,7 +72,11 @@ void MainPanel::Init() {
     Ask<IBadges>().InspectAll();
 }
 
-void MainPanel::CheckNeedStarChangeBtn() { m_panel->NetFishBtn->Object()->SetActive(DataStatic::player()->GetStar() > 2); }
+void MainPanel::CheckNeedStarChangeBtn() {
+    PlayerModel& player = *DataStatic::player();
+    int score = player.GetCurrentNormalChapter()->GetStarNum() + 5 * player.GetCurrentChapterUseIndex();
+    m_panel->NetFishBtn->Object()->SetActive(score > 2);
+}
 
 void MainPanel::Close() {
     SupportBehavior::RemoveUpdateAction({this, &MainPanel::OnUpdate});

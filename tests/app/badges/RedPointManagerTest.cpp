@@ -206,6 +206,8 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
         const char *button, *path;
     } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
                  {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
+    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way to net fishing
+    EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     RedPointManager::Inst().InspectNetFish();
     for (auto c : cases)

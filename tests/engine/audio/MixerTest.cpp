@@ -90,6 +90,10 @@ protected:
         mixer = std::make_unique<Mixer>(Clips());
     }
 
+    // Files are read by a thread of their own, which may be late.
+    void AwaitSound() {
+        for (int i = 0; i < 200 && Listen(0.1).first < 1000; i++) {}
+    }
     // How loud it is in each ear, over some seconds from now.
     std::pair<double, double> Listen(double seconds = 1) {
         constexpr std::size_t Frame = 4, Settle = 8192 * Frame;
@@ -114,6 +118,7 @@ protected:
 TEST_F(MixerOutput, VolumeDistanceAndSideAreHeard) {
     ASSERT_TRUE(mixer->IsHeard());
     Mixer::Voice tone = mixer->Play("long", {.loop = true});
+    AwaitSound();
     auto [full, right] = Listen();
     ASSERT_GT(full, 300);
     EXPECT_NEAR(right, full, full * 0.02);
@@ -137,6 +142,7 @@ TEST_F(MixerOutput, VolumeDistanceAndSideAreHeard) {
 
 TEST_F(MixerOutput, MusicOutlivesAFloodOfSounds) {
     mixer->Play("long", {.loop = true});
+    AwaitSound();
     double alone = Listen().first;
     for (int i = 0; i < 200; i++) mixer->Play("short", 0);
     EXPECT_NEAR(Listen().first, alone, alone * 0.03);
@@ -163,7 +169,7 @@ TEST_F(MixerOutput, DamagedFilesAreSilentAndToldOnce) {
         for (const auto& [name, path] : files) EXPECT_NE(mixer->Play(name, {.volume = 0.001f, .loop = true}), Mixer::None) << name;
         // Files are read one by one: when this is heard, all before it have been.
         mixer->Play("long", {.loop = true});
-        for (int i = 0; i < 200 && Listen(0.1).first < 1000; i++) {}
+        AwaitSound();
         mixer->StopAll();
     }
     for (const char* name : {"\"cut0\"", "\"cut58\"", "\"gone\""}) EXPECT_EQ(Log::Find(name).size(), 1u) << name;
