@@ -1,5 +1,6 @@
 #pragma once
 // The Christmas factory as the player model sees it. Its world brings the models; until then it is empty.
+#include <optional>
 #include <vector>
 
 #include "core/Kinds.h"
@@ -43,11 +44,12 @@ struct IChristmas : Tracked {
     virtual void UpgradeManager() {}                   // a manager of this world rose
     virtual void WarehouseCasesChanged() {}
     virtual void ShowLineAnimations(bool) {}           // the bingo board holds them while something lies over it
+    virtual std::optional<Vector3> VoucherIcon() { return {}; }  // where it stands, while the world's main panel is open
     virtual void Rebind(ChristmasInfo&) {}             // the player's records are new
 };
 // The other event worlds hear of new records and changed balances.
 struct ILegoLand : Tracked {
-    virtual void BalanceChanged(ePropId) {}
+    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
     virtual void UnlockToken(int /*id*/) {}
     struct Ride {
@@ -58,7 +60,7 @@ struct ILegoLand : Tracked {
     virtual void Rebind(LegoLandInfo&) {}
 };
 struct IAquarium : Tracked {
-    virtual void BalanceChanged(ePropId) {}
+    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
     virtual bool IsOpened() { return false; }
     virtual bool IsLastMap() { return false; }

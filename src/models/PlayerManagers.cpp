@@ -4,9 +4,11 @@
 #include "core/SeafoodActionCaller.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
+#include "engine/text/Unicode.h"
 #include "framework/AppStatic.h"
 #include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 
 using M = eManagerType;
 
@@ -89,7 +91,7 @@ void PlayerModel::ManagerLevelUp(int managerId) {
 }
 void PlayerModel::ManagerLevelUp(ManagerModel* manager) {
     CostRes cost = manager->GetCurrentUpgradeCost();
-    if (!HasEnoughRes(cost) || !manager->IsCardEnough()) return;
+    if (!HasEnoughRes(cost) || !manager->IsCardEnough() || manager->GetLv() >= Const::MANAGER_MAX_LEVEL) return;
     ReduceRes(cost);
     int cards = manager->GetCurrentUpgradeCard(), id = manager->GetId(), level = manager->GetLv() + 1;
     manager->SetUnusedCardNum(manager->GetUnusedCardNum() - cards);
@@ -165,17 +167,22 @@ bool PlayerModel::DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<Mana
         if (m->IsFull() || !m->IsGameTypeManager(GameType::Christmas)) return true;
         if (m->Type() == M::ChristmasMachine) {
             ISpecialMachine* machine = GetChristmasMachineByManager(m);
+            if (!machine) Log::Error("the manager {} has no Christmas machine", m->GetId());
             return !machine || !machine->IsUnlocked();
         }
         if (m->Type() == M::ChristmasShip) {
             ISpecialWharf* wharf = GetChristmasWharfByManager(m);
+            if (!wharf) Log::Error("the manager {} has no Christmas wharf", m->GetId());
             return !wharf || !wharf->IsUnlock();
         }
         return false;
     });
     return !drawnCards.empty();
 }
-void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) { Ask<IPanels>().ShowNewManager(manager); }
+void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) {
+    Ask<IChristmas>().ShowLineAnimations(false);
+    Ask<IPanels>().ShowNewManager(Unicode::ToUpper(Localized("Common_GetRewards")), manager, [] { Ask<IChristmas>().ShowLineAnimations(true); });
+}
 
 // ---------------------------------------------------------------- what they give
 float PlayerModel::Skill(eManagerType type, int index, SkillType skill, float otherwise) {
@@ -208,7 +215,7 @@ bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
         // The list that everybody reads is sorted from now on.
         GetManagersByType(M::Selling);
         auto& sellers = _managerMapByManagerType[M::Selling];
-        std::stable_sort(sellers.begin(), sellers.end(), [](ManagerModel* a, ManagerModel* b) { return a->GetPositionId() < b->GetPositionId(); });
+        std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);
         conveyorIsAutoMMS = sellers;
     }
     int index = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
@@ -243,13 +250,17 @@ bool PlayerModel::GetRestaurantAuto() {
 float PlayerModel::GetRestaurantCarrySpeed() { return Skill(M::RestaurantCarry, 0, SkillType::RestaurantCarrySpeed, 1); }
 float PlayerModel::GetShipSpeedBuffBySailingCaptain() { return Skill(M::SailingCaptain, 0, SkillType::SailingCaptainSpeed, 1); }
 
+ManagerModel* PlayerModel::GetTownManager(int building) {
+    ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Town && m.GetPositionId() == building; });
+    if (!manager) Log::Error("the town building {} has no manager", building);
+    return manager;
+}
 float PlayerModel::GetTownBuildingIncomePlus(int index) {
-    ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Town && m.GetPositionId() == index; });
-    if (!manager) Log::Error("the town building {} has no manager", index);
+    ManagerModel* manager = GetTownManager(index);
     return manager ? manager->GetCurrentLvAdvanced(SkillType::TownBuildingIncomePlus) : 1;
 }
 bool PlayerModel::GetTownBuildingIncomeAutoCollect(int index) {
-    ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Town && m.GetPositionId() == index; });
+    ManagerModel* manager = GetTownManager(index);
     return manager && manager->IsSkillUnlock(SkillType::TownBuildingIncomeAutoCollect);
 }
 int PlayerModel::GetChristmasOrderTimeByManager() { return int(Skill(M::ChristmasOrderCd, 0, SkillType::OrderCDReduce)); }

@@ -6,13 +6,18 @@
 using Lines = std::vector<std::string>;
 
 TEST_F(PlayerTest, ANewPlayerStartsInTheFirstChapterAndFindsItAgain) {
-    Start();
+    Start(ShippedTables());
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(player().GetGem(), 20);
         EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), -1);
-        std::vector<int> ids, machines;
-        for (ChapterModel* chapter : player().GetAllChapter()) ids.push_back(chapter->GetId());
-        EXPECT_EQ(ids, (std::vector<int>{-1, 0, 1, 2}));
+        std::vector<int> ids, open, machines;
+        for (ChapterModel* chapter : player().GetAllChapter()) {
+            ids.push_back(chapter->GetId());
+            if (chapter->IsUnlocked()) open.push_back(chapter->GetId());
+        }
+        EXPECT_EQ(ids, (std::vector<int>{-1, 0, 1, 2, 3, 4, 5}));
+        EXPECT_EQ(open, std::vector<int>{-1});
+        EXPECT_EQ(player().GetAllRooms().size(), 1u);
         for (MachineModel* model : player().GetCurrentNormalChapter()->GetAllMachine()) machines.push_back(model->GetMachineId());
         EXPECT_EQ(machines, (std::vector<int>{1, 2, 4, 5}));
         std::vector<int> wharfs;

@@ -56,9 +56,11 @@ TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
     player().AddProp(PropInfo::GetNew(int(ePropId::Money), BigInteger(50)), false);
     player().AddProp(PropInfo::GetNew("3_1"), false);
     EXPECT_EQ(player().GetGem(), 30);
+    DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // as a saved game from the cloud would
     player().WorldIsReady();
     EXPECT_EQ(player().GetGem(), 31);
-    EXPECT_EQ(player().GetMoney(), BigInteger(1050));
+    EXPECT_EQ(player().GetMoney(), BigInteger(1000));
+    EXPECT_EQ(player().GetChapterById(-1)->GetMoney(), BigInteger(51));
 }
 
 TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
