@@ -99,8 +99,8 @@ TEST_F(PlayerTest, EverybodyHearsOfAnEvolutionInOrder) {
     EXPECT_EQ(witness.Heard(), (Lines{R"(LVL_Upgrade_Machine1 {"MachineLv":50,"ManagerLv":0})", "upgrade 1", "evolution 1 50", "piggy bank 10", "sound Evolve",
                                       "callback 1 50", "reach UpGrade Machine 1: 50", "sailing 1"}));
     machine().SetSpeedLv(25);
-    EXPECT_EQ(witness.Heard(), (Lines{R"(LVL_UpgradeSpeed_Machine1 {"SpeedLv":25})", "upgrade 1", "evolution 1", "piggy bank 10", "sound Evolve", "callback 1 25",
-                                      "reach UpGradeSecond Machine 1: 25", "sailing 1"}));
+    EXPECT_EQ(witness.Heard(), (Lines{R"(LVL_UpgradeSpeed_Machine1 {"SpeedLv":25})", "upgrade 1", "evolution 1", "piggy bank 10", "sound Evolve",
+                                      "callback 1 25", "reach UpGradeSecond Machine 1: 25", "sailing 1"}));
     machine().SetIncomeLv(51);
     EXPECT_EQ(witness.Heard(), (Lines{"upgrade 1", "callback 1 51", "reach UpGrade Machine 1: 51", "sailing 1"}));
 
