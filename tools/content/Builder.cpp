@@ -155,6 +155,8 @@ struct Builder::State {
             item.ran = true;
         } catch (const SourceError& error) {
             fail(error);
+        } catch (const SourceErrors& errors) {
+            for (const SourceError& error : errors.all) fail(error);
         } catch (const std::exception& error) {
             fail(SourceError(item.name, 0, error.what()));
         }
@@ -230,7 +232,7 @@ struct Builder::State {
     }
 
     void Save(bool whole) {
-        std::string text = fmt::format("tidemill state 1 {}\n", whole ? "swept" : "left");
+        std::string text = fmt::format("tidemill state 2 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
             // A step that failed keeps what it had before: the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
@@ -253,8 +255,8 @@ struct Builder::State {
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
         std::string text = ReadFile(out / ".state").value_or("");
-        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 1 ")) return;
-        swept = text.starts_with("tidemill state 1 swept");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 2 ")) return;
+        swept = text.starts_with("tidemill state 2 swept");
         Step::Record* record = nullptr;
         std::string_view rest = text;
         auto take = [](std::string_view& from, char separator) {

@@ -37,6 +37,12 @@ struct SourceError : std::runtime_error {
     int line;
 };
 
+// The same for a step that finds several faults at once.
+struct SourceErrors : std::runtime_error {
+    explicit SourceErrors(std::vector<SourceError> all) : std::runtime_error("broken sources"), all(std::move(all)) {}
+    std::vector<SourceError> all;
+};
+
 // One piece of work while it runs, on any thread. Sources are named relative to content/; "../node_modules/..." works.
 class Step {
 public:

@@ -1,63 +1,92 @@
-// content/tables/MachineData.tsv: comments (#), a line with the columns' names, and a row a line, all cells apart by tabs and
-// the entries of a list by commas. All tables together become "Protos/DataSources.bytes".
+// content/tables/MachineData.tsv and all other tables together become "Protos/DataSources.bytes". tables/Sheet.h tells how they are
+// written; what their rows must satisfy stands in the files beside it.
 #include "Builder.h"
+#include "SpriteManifest.h"
+#include "tables/Rules.h"
 
-#include "data/tables/DataSources.h"
+#include "engine/data/Json.h"
 #include "engine/data/Wire.h"
 
 namespace {
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    for (size_t start = 0; start <= text.size();) {
-        size_t end = std::min(text.find(separator, start), text.size());
-        parts.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return parts;
-}
-
-void ReadTable(const std::string& file, std::string_view text, const FieldType& list, void* rows) {
+void ParseRows(const Sheet& sheet, const FieldType& list, void* rows) {
+    const std::string file = Sheet::FileOf(sheet.name);
     const FieldTable& columns = list.element()->record();
     std::vector<const Field*> order;
-    int line = 0;
-    for (std::string_view entry : Split(text, '\n')) {
-        ++line;
-        if (entry.empty() || entry.front() == '#') continue;
-        auto cells = Split(entry, '\t');
-        if (order.empty()) {
-            for (std::string_view name : cells) {
-                const Field* column = columns.Find(name);
-                if (!column) Step::Fail(file, line, fmt::format("there is no column \"{}\"", name));
-                order.push_back(column);
-            }
-            for (const Field& column : columns.fields)
-                if (std::count(order.begin(), order.end(), &column) != 1) Step::Fail(file, line, fmt::format("the column \"{}\" must stand there once", column.name));
-            continue;
-        }
-        if (cells.size() != order.size()) Step::Fail(file, line, fmt::format("{} cells for {} columns", cells.size(), order.size()));
-        size_t count = list.count(rows);
-        list.resize(rows, count + 1);
-        for (size_t i = 0; i < cells.size(); ++i) {
-            std::string error;
-            const FieldType& type = *order[i]->type;
-            if (cells[i].empty() && type.kind != FieldType::Kind::Int && type.kind != FieldType::Kind::Float) continue;
-            if (!Fields::Parse(type, order[i]->In(list.at(rows, count)), cells[i], error)) Step::Fail(file, line, fmt::format("{}: {}", order[i]->name, error));
-        }
+    for (const std::string& column : sheet.columns) {
+        order.push_back(columns.Find(column));
+        if (!order.back()) Step::Fail(file, sheet.head, fmt::format("there is no column \"{}\"", column));
     }
-    if (order.empty()) Step::Fail(file, 0, "the line with the columns' names is missing");
+    for (const Field& column : columns.fields)
+        if (std::count(order.begin(), order.end(), &column) != 1)
+            Step::Fail(file, sheet.head, fmt::format("the column \"{}\" must stand there once", column.name));
+    list.resize(rows, sheet.rows.size());
+    for (size_t row = 0; row < sheet.rows.size(); ++row)
+        for (size_t i = 0; i < order.size(); ++i) {
+            const std::string& cell = sheet.rows[row].cells[i];
+            const FieldType& type = *order[i]->type;
+            std::string error;
+            if (cell.empty() && type.kind != FieldType::Kind::Int && type.kind != FieldType::Kind::Float) continue;
+            if (!Fields::Parse(type, order[i]->In(list.at(rows, row)), cell, error))
+                Step::Fail(file, sheet.rows[row].line, fmt::format("{}: {}", order[i]->name, error));
+        }
+}
+
+using Assets = decltype(Tables::assets);
+
+Assets NamesOf(const Builder& builder) {
+    Assets assets;
+    for (const std::string& file : builder.Find("scenes", {".xml"})) assets["scene"].insert(Builder::NameOf(file));
+    for (const std::string& file : builder.Find("models", {".glb"})) assets["model"].insert(Builder::NameOf(file));
+    return assets;
+}
+
+void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& manifests) {
+    try {
+        std::set<std::string, std::less<>> names;
+        for (const std::string& file : manifests)
+            for (const SpriteEntry& sprite : ReadSpriteManifest(file, step.Read(file))) names.insert(sprite.name);
+        if (!names.empty()) tables.assets["picture"] = std::move(names);
+    } catch (const SourceError&) {
+        // A broken list is told of by the step that draws it.
+    }
+}
+
+// What the rules compare the rows with.
+void ReadNeighbours(Tables& tables, Step& step) {
+    tables.texts = ReadTexts(step.Read("texts/en.txt"));
+    const Json store = Json::Parse(step.Read("settings/SHOP_IAP_PRODUCTIDS.json")).value_or(Json());
+    for (const Json& product : store["products"].Items())
+        tables.products.emplace(product["shopId"].AsText(), Tables::Product{product["productId"].AsText(), product["type"].AsInt()});
 }
 
 void AddTables(Builder& builder) {
     if (builder.Find("tables", {".tsv"}).empty()) return;
-    builder.Add("tables", [](Step& step) {
-        DataSources tables;
-        for (const Field& field : Fields::Of<DataSources>().fields) {
-            std::string file = fmt::format("tables/{}.tsv", std::string_view(field.name).substr(2));
-            ReadTable(file, step.Read(file), *field.type, field.In(&tables));
-        }
-        step.Index({.kind = "Protos", .name = "DataSources.bytes", .file = step.Write("Protos/DataSources.bytes", Wire::Write(tables))});
-        step.Index({.kind = "Emf", .name = "emfile.json", .file = step.Write("Emf/emfile.json", R"({"status":"ok","message":""})")});
-    });
+    Assets assets = NamesOf(builder);
+    std::vector<std::string> manifests = builder.Find("sprites", {".txt"});
+    std::string inputs = fmt::format("{}", fmt::join(manifests, " "));
+    for (const TableRules& rules : TableRules::All()) inputs += rules.file;
+    for (const auto& [kind, names] : assets) inputs += fmt::format("{}", fmt::join(names, " "));
+    builder.Add(
+        "tables",
+        [assets, manifests](Step& step) {
+            Tables tables;
+            tables.assets = assets;
+            for (const Field& field : Fields::Of<DataSources>().fields) {
+                std::string name = field.name + 2;
+                tables.sheets[name] = Sheet::Read(step, name);
+                ParseRows(tables.sheets[name], *field.type, field.In(&tables.data));
+            }
+            ReadNeighbours(tables, step);
+            ReadPictures(tables, step, manifests);
+            for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
+            std::vector<SourceError> errors;
+            for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(Sheet::FileOf(fault.table), fault.line, fault.what);
+            if (!errors.empty()) throw SourceErrors(std::move(errors));
+
+            step.Index({.kind = "Protos", .name = "DataSources.bytes", .file = step.Write("Protos/DataSources.bytes", Wire::Write(tables.data))});
+            step.Index({.kind = "Emf", .name = "emfile.json", .file = step.Write("Emf/emfile.json", R"({"status":"ok","message":""})")});
+        },
+        inputs);
 }
 const Kind tables(AddTables);
 }  // namespace

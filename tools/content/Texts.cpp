@@ -1,5 +1,6 @@
 // content/texts/en.txt: a key, "=" and the text in each line. Becomes "Localization/en".
 #include "Builder.h"
+#include "tables/MissionTexts.h"
 
 static void Check(const std::string& file, std::string_view text) {
     std::unordered_map<std::string_view, int> keys;
@@ -17,11 +18,23 @@ static void Check(const std::string& file, std::string_view text) {
     }
 }
 
+static void AddMissions(Step& step, std::string& text) {
+    if (!step.Exists(Sheet::FileOf("MissionData"))) return;
+    try {
+        std::string missions = MissionTexts(step, ReadTexts(text));
+        if (!text.ends_with('\n')) text += '\n';
+        text += missions;
+    } catch (const SourceError&) {
+        // A broken table is told of by the step that reads them all.
+    }
+}
+
 static void AddTexts(Builder& builder) {
     for (const std::string& file : builder.Find("texts", {".txt"}))
         builder.Add(file, [file](Step& step) {
             std::string text = step.Read(file);
             Check(file, text);
+            AddMissions(step, text);
             std::string name = Builder::NameOf(file);
             step.Index({.kind = "Localization", .name = name, .file = step.Write("Localization/" + name + ".txt", text)});
         });

@@ -1,0 +1,166 @@
+// The game's own tables pass all their rules, and each kind of mistake is told with its place, in words that help.
+#include "ContentToolTest.h"
+
+namespace fs = std::filesystem;
+
+class TablesTest : public ContentToolTest {
+protected:
+    // One cell is changed: the row is found by its first cell.
+    struct Mistake {
+        const char *table, *row, *column, *value, *told = "";
+    };
+
+    void SetUp() override {
+        ContentToolTest::SetUp();
+        for (const char* part : {"tables", "texts/en.txt", "settings/SHOP_IAP_PRODUCTIDS.json"}) {
+            fs::path to = root / "my content" / part;
+            fs::create_directories(to.parent_path());
+            fs::copy(fs::path("content") / part, to, fs::copy_options::recursive);
+        }
+    }
+
+    static std::vector<std::string> Split(const std::string& text, char separator) {
+        std::vector<std::string> parts;
+        std::istringstream stream(text);
+        for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
+        if (text.ends_with(separator)) parts.emplace_back();
+        return parts;
+    }
+    std::string Load(const std::string& table) {
+        std::ifstream file(root / "my content/tables" / (table + ".tsv"));
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    // Changes the cell and returns its line.
+    size_t Change(const Mistake& mistake) {
+        std::vector<std::string> lines = Split(Load(mistake.table), '\n'), columns;
+        size_t changed = 0;
+        for (size_t i = 0; i < lines.size(); ++i) {
+            if (lines[i].starts_with('#')) continue;
+            std::vector<std::string> cells = Split(lines[i], '\t');
+            if (columns.empty()) columns = cells;
+            else if (!cells.empty() && cells[0] == mistake.row) {
+                cells.at(size_t(std::ranges::find(columns, mistake.column) - columns.begin())) = mistake.value;
+                lines[i] = fmt::format("{}", fmt::join(cells, "\t"));
+                changed = i + 1;
+            }
+        }
+        Write(fmt::format("tables/{}.tsv", mistake.table), fmt::format("{}", fmt::join(lines, "\n")));
+        return changed;
+    }
+    void ExpectTold(std::initializer_list<Mistake> mistakes) {
+        ASSERT_EQ(Build(), 0) << said;
+        for (const Mistake& mistake : mistakes) {
+            std::string good = Load(mistake.table);
+            size_t line = Change(mistake);
+            std::string told = fmt::format("my content/tables/{}.tsv:{}: {}: {}", mistake.table, line, mistake.column, mistake.told);
+            EXPECT_EQ(Build(), 1) << told;
+            EXPECT_NE(said.find(told), std::string::npos) << "expected: " << told << "told: " << said;
+            Write(fmt::format("tables/{}.tsv", mistake.table), good);
+        }
+    }
+};
+
+TEST_F(TablesTest, MistakesInOneRowAreTold) {
+    ExpectTold({
+        {"MachineData", "4", "UnlockCost", "4k", "\"4k\" is no amount: digits alone"},
+        {"MachineData", "4", "IncomeJumpLv", "25, 100, 75, 200, 300", "must rise, but 75 stands after 100"},
+        {"MachineData", "4", "IncomeJumpLv", "20, 100, 200, 300", "must begin with 25"},
+        {"MachineData", "4", "ChangeLv", "50, 100, 200", "must have 300 among its entries"},
+        {"MachineData", "4", "Output", "1, 2", "must have 3 entries (one for each of OutputLevel), not 2"},
+        {"MachineData", "4", "EvolveDiamond", "20, 60, 90", "must have 2 entries (1 fewer than OutputLevel), not 3"},
+        {"MachineData", "4", "Id", "5", "must be 4 in this row, not 5: the rows are counted from 1"},
+        {"MachineData", "4", "AssetName", "Clam Machine", "there is no text \"ClamMachine\" in content/texts/en.txt"},
+        {"WharfData", "4", "FishSpeed", "1.2, 0.7", "must have 3 entries, not 2"},
+        {"ChapterData", "2", "UnlockCost", "1:500,2:3", "2:3: kind 2 can't stand here, only 1, 3"},
+        {"ChapterData", "2", "UnlockCost", "1_500", "\"1_500\" is no price: write kind:amount"},
+        {"ChapterData", "2", "Order", "3", "must be the same as Id, 2, not 3"},
+        {"ManagerData", "30", "Skill", "5_1, 99_1", "99_1: there is no skill 99 in SkillData"},
+        {"SkillData", "1", "Params", "1, 2, 3", "must have 11 entries, for levels 0 to 10, or one above 0 that the level multiplies"},
+        {"ShopItemData", "33", "Props", "18_20_999", "18_20_999: there is no manager 999"},
+        {"ShopItemData", "33", "Props", "3_200;", "\"\" is no prop: write kind_amount, or kind_amount_which"},
+        {"ShopItemData", "34", "Id", "33", "33 stands in line "},
+        {"LegoMissionData", "5", "Rewards", "3_20", "3_20: props of kind 3 can't stand here"},
+        {"LegoMissionData", "9", "MissionLine", "2_2", "must be 1_9 or 2_1, not 2_2: lines and places follow each other"},
+        {"ChristmasMissionData", "2", "Value", "1", "must be above 1, the target in line "},
+        {"TownPass", "4", "Popularity", "70", "must be above the 80 of the row before, not 70"},
+        {"ActivityEventData", "3", "EventGet", "2_125, -1", "2_125: the amount may have two digits and zeros after them"},
+    });
+}
+
+TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
+    ExpectTold({
+        // The program reckons lines and rooms from the numbers.
+        {"MachineData", "40", "RoomId", "1", "must be 2 for number 40, not 1"},
+        {"MachineData", "12", "ChapterId", "2", "must be 1, 2 for number 12, not 2"},
+        {"MachineData", "7", "NeedTime", "0.1", "0.1 s are used up by 50 speed levels of "},
+        {"WharfData", "10", "Price", "00", "must be exactly 0, not 00: it is the first wharf of its chapter"},
+        {"WharfData", "11", "UnlockMachineCondition", "5", "machine 5 doesn't stand in an earlier line of the chapter"},
+        {"FishData", "3", "SecondPrice", "1", "must be at least FirstPrice, "},
+        {"ChapterData", "-1", "InitCoin", "0", "must be at least "},
+        {"ChapterData", "3", "NeedStarExperience", "99999,1,1,1,1", "star 1 can't be reached: the missions of StarGroup 0 to 0 (SceneId 4) give too little"},
+        // Posts that the program asks for.
+        {"ManagerData", "37", "Skill", "2_1", "a carry manager needs a skill of type 18 (CarryPorterNum) here"},
+        {"ManagerData", "40", "PositionId", "3", "must be 2, not 3: selling managers stand in the order of their posts"},
+        {"SkillData", "23", "BaseParam", "0", "must be 1, not 0: the terminator managers need it before they are hired"},
+        {"SkillData", "15", "Params", "25, 7, 7, 7, 7, 7, 7, 7, 7, 7, 1", "selling must take more than 1.2 s and less than 20 s at every level"},
+        {"MarketHouseData", "11", "Cost", "0", "must be a real price: only the first house of a village is free"},
+        {"MarketHouseData", "11", "RefreshTimeValue", "9", "the highest level would refresh in "},
+        {"MissionData", "1", "MissionChildType", "5", "no mission of type 1 UpGrade with 5 Prop can be finished"},
+        {"MissionData", "1", "ExtParam", "3", "machine 3 doesn't stand in chapter -1"},
+        {"MissionData", "1", "TargetValue", "501", "can't be reached: 500 is the highest"},
+        {"PopUpPackData", "9", "ShopId", "Gem2", "\"Gem2\" is no item of type 39 in ShopItemData"},
+        // Items that the program knows.
+        {"ShopItemData", "38", "CostType", "7", "must be 3 for item 38 (BuildingChest), not 7"},
+        {"ShopItemData", "26", "RefreshTime", "-1", "must be 1 with a RefreshTime of 0"},
+        {"ShopItemData", "8", "Props", "3_100", "Gem5 must hold more than Gem4"},
+        {"ShopItemData", "100", "Props", "6007_1_5", "must hold a figure from number 10 on with UnlockType 2 of LegoTokens, not 5"},
+        // Event worlds.
+        {"ChristmasMachineData", "1", "UnlockCost", "201", "must be at most 200, the start money, not 201: there is no other income yet"},
+        {"MonopolyData", "0", "GridOrder", "8, 2, 3, 4, 5, 6, 7, 1, 1, 2, 3, 1, 4, 5", "the ninth field must be 8, the key, not 1"},
+        {"GalleryData", "2", "SpecialFishId", "5, 7", "must be 5 or 6, the main animal's partners, not 7"},
+        {"FishingLuckData", "4", "CommonFishProbability", "0.64", "the four parts must add up to 1, not 1.06"},
+        {"FishingRewardData", "1", "Fraction", "11", "must be at most 10, not 11"},
+        {"TownPass", "5", "FreeRewards", "3_10", "3002_1 stands once, at level 5"},
+        {"ActivityEventData", "3", "RandomReward", "-1", "choice 2 has nothing to draw from"},
+        {"ActivityEventData", "21", "EventPointAmount", "9000", "must be at most "},
+    });
+}
+
+TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
+    auto told = [&](const std::string& table, const std::string& from, const std::string& to) {
+        std::string good = Load(table), bad = good;
+        bad.replace(bad.find(from), from.size(), to);
+        Write(fmt::format("tables/{}.tsv", table), bad);
+        EXPECT_EQ(Build(), 1);
+        Write(fmt::format("tables/{}.tsv", table), good);
+        return said.substr(said.find(": ") + 2);
+    };
+    EXPECT_EQ(told("TownData", "TownName\tTown", "Town Name\tTown"), "there is no column \"Town Name\"\n");
+    EXPECT_EQ(told("TownData", "\n1\t\t1, ", "\n1\t1, "), "3 cells for 4 columns\n");
+    EXPECT_EQ(told("MonopolyData", "\n7\t", "\n# 7\t"), "there must be 8 rows, not 7\n");
+    EXPECT_EQ(told("ManagerData", "\n105\t", "\n# 105\t"), "there is no net manager: add a row with ManagerType 26\n");
+
+    Write("sprites/coin.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'/>");
+    Write("sprites/icons.txt", "coin = coin.svg\n");
+    EXPECT_EQ(Build(), 1);
+    EXPECT_NE(said.find("ChapterIcon: there is no picture \"Map/region_0\"\n"), std::string::npos) << said;
+    Remove("sprites/icons.txt");
+
+    // A column that is wrong all over doesn't bury the rest.
+    std::string machines = Load("MachineData");
+    for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");
+    Write("tables/MachineData.tsv", machines);
+    EXPECT_EQ(Build(), 1);
+    EXPECT_EQ(std::ranges::count(said, '\n'), 4) << said;
+}
+
+TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
+    Write("texts/de.txt", "Mission_UpGrade_Machine={0} ausbauen\nSalmonMachine=Lachsräucherei\nMission7=Gleich geschafft\n");
+    for (const Mistake& change :
+         {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}})
+        Change(change);
+    ASSERT_EQ(Build(), 0) << said;
+    std::string texts = Asset("Localization", "de");
+    EXPECT_NE(texts.find("\nMission9=Lachsräucherei 2 ausbauen\n"), std::string::npos) << texts;
+    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text counts";
+}

@@ -1,0 +1,350 @@
+#include "Rules.h"
+
+#include "engine/text/Trim.h"
+
+#include <charconv>
+
+namespace {
+// Thrown by what reads a cell; the check's own message.
+struct Broken {
+    std::string what;
+};
+
+double Number(std::string_view text) {
+    double value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (text.empty() || error != std::errc() || end != text.data() + text.size()) throw Broken{fmt::format("\"{}\" is no number", text)};
+    return value;
+}
+
+bool IsDigits(std::string_view text) {
+    return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+}
+
+std::string List(const std::set<double>& numbers) { return fmt::format("{}", fmt::join(numbers, ", ")); }
+
+Check EachNumber(std::function<std::string(double)> check) {
+    return [check = std::move(check)](const Cell& cell) {
+        for (double number : cell.Numbers())
+            if (std::string what = check(number); !what.empty()) return what;
+        return std::string();
+    };
+}
+}  // namespace
+
+// ---------------------------------------------------------------- tables
+void Tables::Blame(const Sheet& sheet, size_t row, std::string_view column, std::string_view what) {
+    int count = ++told[fmt::format("{}.{}", sheet.name, column)];
+    if (count <= 3) faults.push_back({sheet.name, sheet.rows[row].line, fmt::format("{}: {}", column, what)});
+    if (count == 4) faults.push_back({sheet.name, sheet.rows[row].line, fmt::format("{}: this row and more are broken too", column)});
+}
+
+void Tables::Blame(const void* row, std::string_view column, std::string_view what) {
+    for (const Field& table : Fields::Of<DataSources>().fields) {
+        void* rows = table.In(&data);
+        size_t count = table.type->count(rows);
+        if (count == 0 || row < table.type->at(rows, 0) || row > table.type->at(rows, count - 1)) continue;
+        size_t index = size_t(static_cast<const char*>(row) - static_cast<const char*>(table.type->at(rows, 0))) / table.type->element()->size;
+        return Blame(sheets.at(table.name + 2), index, column, what);
+    }
+    throw std::logic_error("a rule blames a row that stands in no table");
+}
+
+std::vector<Tables::Fault> Tables::Check() {
+    auto hold = [&](const ::Check& check, const Cell& cell) -> std::string {
+        try {
+            return check(cell);
+        } catch (const Broken& broken) {
+            return broken.what;
+        }
+    };
+    for (const TableRules& file : TableRules::All()) {
+        for (const Rule& rule : file.rules) {
+            const Sheet& sheet = sheets.at(rule.table);
+            if (!*rule.columns) {
+                for (const ::Check& check : rule.checks)
+                    if (std::string what = hold(check, {*this, sheet, 0, {}}); !what.empty()) Lacks(rule.table, "{}", what);
+                continue;
+            }
+            for (std::string_view column : Rules::Split(rule.columns, ","))
+                for (size_t row = 0; row < sheet.rows.size(); ++row)
+                    for (const ::Check& check : rule.checks)
+                        if (std::string what = hold(check, {*this, sheet, row, column}); !what.empty()) {
+                            Blame(sheet, row, column, what);
+                            break;
+                        }
+        }
+    }
+    // These look at several rows and take for granted that each of them is sound.
+    if (!faults.empty()) return std::move(faults);
+    for (const TableRules& file : TableRules::All())
+        for (auto check : file.checks) check(*this);
+    return std::move(faults);
+}
+
+TableRules::TableRules(const char* file, std::vector<Rule> rules, std::vector<void (*)(Tables&)> checks)
+    : file(file), rules(std::move(rules)), checks(std::move(checks)) {
+    All().push_back(*this);
+}
+std::vector<TableRules>& TableRules::All() {
+    static std::vector<TableRules> all;
+    return all;
+}
+
+static const TableRules here(__FILE__, {});  // the tables are checked again when this file changes
+
+// ---------------------------------------------------------------- cells
+std::vector<std::string_view> Cell::Entries() const { return Rules::Split(Text(), ","); }
+
+std::vector<double> Cell::Numbers() const {
+    std::vector<double> numbers;
+    for (std::string_view entry : Entries()) numbers.push_back(Number(entry));
+    return numbers;
+}
+
+std::vector<std::string_view> Rules::Split(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> parts;
+    if (Trim(text).empty()) return parts;
+    for (size_t start = 0; start <= text.size();) {
+        size_t end = std::min(text.find_first_of(separators, start), text.size());
+        parts.push_back(Trim(text.substr(start, end - start)));
+        start = end + 1;
+    }
+    return parts;
+}
+
+std::string Rules::Join(const std::vector<int>& numbers) { return fmt::format("{}", fmt::join(numbers, ", ")); }
+
+BigInteger Rules::Amount(std::string_view text) { return BigInteger::Parse(text).value_or(0); }
+
+// ---------------------------------------------------------------- rules
+Check Rules::Rows(int least, int most) {
+    return [=](const Cell& cell) -> std::string {
+        int count = int(cell.sheet.rows.size());
+        if (count >= least && count <= most) return {};
+        if (least == most) return fmt::format("there must be {} rows, not {}", least, count);
+        return count < least ? fmt::format("there must be at least {} rows, not {}", least, count)
+                             : fmt::format("there must be at most {} rows, not {}", most, count);
+    };
+}
+
+Check Rules::Filled() {
+    return [](const Cell& cell) -> std::string { return Trim(cell.Text()).empty() ? "must not be empty" : ""; };
+}
+
+Check Rules::Entries(int least, int most) {
+    return [=](const Cell& cell) -> std::string {
+        int count = int(cell.Entries().size());
+        if (count >= least && count <= most) return {};
+        if (least == most) return fmt::format("must have {} entries, not {}", least, count);
+        return count < least ? fmt::format("must have at least {} entries, not {}", least, count)
+                             : fmt::format("must have at most {} entries, not {}", most, count);
+    };
+}
+
+Check Rules::AsManyAs(const char* column, int more) {
+    return [=](const Cell& cell) -> std::string {
+        int count = int(cell.Entries().size()), wanted = int(cell.Beside(column).Entries().size()) + more;
+        if (count == wanted) return {};
+        std::string other =
+            more == 0 ? fmt::format("one for each of {}", column) : fmt::format("{} {} than {}", std::abs(more), more > 0 ? "more" : "fewer", column);
+        return fmt::format("must have {} entries ({}), not {}", wanted, other, count);
+    };
+}
+
+Check Rules::From(double least, double most) {
+    return EachNumber([=](double number) -> std::string {
+        if (number < least) return fmt::format("must be at least {}, not {}", least, number);
+        return number > most ? fmt::format("must be at most {}, not {}", most, number) : "";
+    });
+}
+
+Check Rules::Above(double limit) {
+    return EachNumber([=](double number) -> std::string { return number > limit ? "" : fmt::format("must be above {}, not {}", limit, number); });
+}
+
+Check Rules::OneOf(std::set<double> allowed) {
+    return EachNumber([=](double number) -> std::string {
+        return allowed.contains(number) ? "" : fmt::format("must be {}{}, not {}", allowed.size() > 1 ? "one of " : "", List(allowed), number);
+    });
+}
+
+static Check InOrder(bool sameAllowed) {
+    return [=](const Cell& cell) -> std::string {
+        std::vector<double> numbers = cell.Numbers();
+        for (size_t i = 1; i < numbers.size(); ++i)
+            if (numbers[i] < numbers[i - 1] || (numbers[i] == numbers[i - 1] && !sameAllowed))
+                return fmt::format("{}, but {} stands after {}", sameAllowed ? "must not fall" : "must rise", cell.Entries()[i],
+                                   cell.Entries()[i - 1]);
+        return {};
+    };
+}
+Check Rules::Rising() { return InOrder(false); }
+Check Rules::NotFalling() { return InOrder(true); }
+
+Check Rules::BeginsWith(double first) {
+    return [=](const Cell& cell) -> std::string {
+        std::vector<double> numbers = cell.Numbers();
+        return !numbers.empty() && numbers[0] == first ? "" : fmt::format("must begin with {}", first);
+    };
+}
+
+Check Rules::Holds(std::set<double> wanted) {
+    return [=](const Cell& cell) -> std::string {
+        std::vector<double> numbers = cell.Numbers();
+        for (double number : wanted)
+            if (!std::ranges::count(numbers, number)) return fmt::format("must have {} among its entries", number);
+        return {};
+    };
+}
+
+Check Rules::Money() {
+    return [](const Cell& cell) -> std::string {
+        if (cell.Entries().empty()) return "must be an amount";
+        for (std::string_view entry : cell.Entries())
+            if (!IsDigits(entry)) return fmt::format("\"{}\" is no amount: digits alone", entry);
+        return {};
+    };
+}
+
+Check Rules::CountsFrom(int first) {
+    return [=](const Cell& cell) -> std::string {
+        int wanted = first + int(cell.row);
+        return cell.Text() == std::to_string(wanted)
+                   ? ""
+                   : fmt::format("must be {} in this row, not {}: the rows are counted from {}", wanted, cell.Text(), first);
+    };
+}
+
+Check Rules::Unique() {
+    return [](const Cell& cell) -> std::string {
+        for (size_t row = 0; row < cell.row; ++row)
+            if (cell.sheet.Text(row, cell.column) == cell.Text())
+                return fmt::format("{} stands in line {} already", cell.Text(), cell.sheet.rows[row].line);
+        return {};
+    };
+}
+
+Check Rules::RisesByRow() {
+    return [](const Cell& cell) -> std::string {
+        if (cell.row == 0) return {};
+        const std::string& before = cell.sheet.Text(cell.row - 1, cell.column);
+        return Number(cell.Text()) > Number(before) ? "" : fmt::format("must be above the {} of the row before, not {}", before, cell.Text());
+    };
+}
+
+Check Rules::SameAs(const char* column) {
+    return [=](const Cell& cell) -> std::string {
+        const std::string& other = cell.Beside(column).Text();
+        return cell.Text() == other ? "" : fmt::format("must be the same as {}, {}, not {}", column, other, cell.Text());
+    };
+}
+
+Check Rules::Names(const char* table, const char* column, bool orNone) {
+    return [=](const Cell& cell) -> std::string {
+        const Sheet& sheet = cell.tables.sheets.at(table);
+        for (std::string_view entry : cell.Entries()) {
+            if (orNone && entry == "-1") continue;
+            bool found = false;
+            for (size_t row = 0; row < sheet.rows.size() && !found; ++row) found = sheet.Text(row, column) == entry;
+            if (!found) return fmt::format("there is no {} {} in {}", column, entry, table);
+        }
+        return {};
+    };
+}
+
+Check Rules::TextKey(std::string beginning, int raise) {
+    return [=](const Cell& cell) -> std::string {
+        std::string key = cell.Text();
+        if (raise) key = std::to_string(std::stoi(key) + raise);
+        std::erase(key, ' ');
+        key = beginning + key;
+        return cell.tables.texts.contains(key) ? "" : fmt::format("there is no text \"{}\" in content/texts/en.txt", key);
+    };
+}
+
+Check Rules::Asset(const char* kind, std::string before, std::string after) {
+    return [=](const Cell& cell) -> std::string {
+        auto names = cell.tables.assets.find(kind);
+        std::string name = before + cell.Text() + after;
+        if (cell.Text() == "-1" || names == cell.tables.assets.end() || names->second.contains(name)) return {};
+        return fmt::format("there is no {} \"{}\"", names->first, name);
+    };
+}
+
+Rules::Prop Rules::ReadProp(std::string_view text) {
+    std::vector<std::string_view> parts = Split(text, "_");
+    auto fail = [&](std::string_view why) { throw Broken{fmt::format("\"{}\" is no prop: {}", text, why)}; };
+    if (parts.size() < 2 || parts.size() > 3) fail("write kind_amount, or kind_amount_which");
+    for (std::string_view part : parts)
+        if (!IsDigits(part)) fail(fmt::format("\"{}\" is no whole number", part));
+    Prop prop{int(Number(parts[0])), Number(parts[1]), parts.size() > 2 ? int(Number(parts[2])) : -1};
+    if (EnumName(ePropId(prop.kind)).empty()) fail(fmt::format("there is no kind {}", prop.kind));
+    if (prop.amount < 1) fail("the amount must be at least 1");
+    return prop;
+}
+
+std::vector<Rules::Prop> Rules::ReadProps(std::string_view text, const char* separators) {
+    std::vector<Prop> props;
+    for (std::string_view part : Split(text, separators)) try {
+            props.push_back(ReadProp(part));
+        } catch (const Broken&) {}
+    return props;
+}
+
+// Cards, pieces and figures of something that must exist.
+static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
+    struct Owner {
+        ePropId kind;
+        const char *table, *what;
+        bool needed;
+    };
+    for (const Owner& owner :
+         {Owner{ePropId::ManagerSoul, "ManagerData", "manager", true}, Owner{ePropId::TownBuildingDebris, "TownBuildingData", "building", false},
+          Owner{ePropId::LegoLandChessman, "LegoTokens", "figure", true}}) {
+        if (!prop.Is(owner.kind)) continue;
+        if (prop.which == -1)
+            return owner.needed
+                       ? fmt::format("{}_{:.0f} must name its {}: {}_{:.0f}_number", prop.kind, prop.amount, owner.what, prop.kind, prop.amount)
+                       : "";
+        const Sheet& sheet = cell.tables.sheets.at(owner.table);
+        for (size_t row = 0; row < sheet.rows.size(); ++row)
+            if (sheet.Text(row, "Id") == std::to_string(prop.which)) return {};
+        return fmt::format("{}_{:.0f}_{}: there is no {} {}", prop.kind, prop.amount, prop.which, owner.what, prop.which);
+    }
+    return {};
+}
+
+std::string Rules::WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell) {
+    Prop prop = ReadProp(text);
+    if (std::ranges::none_of(kinds, [&](auto& range) { return prop.kind >= range.first && prop.kind <= range.second; }))
+        return fmt::format("{}: props of kind {} can't stand here", text, prop.kind);
+    return WhichIsThere(prop, cell);
+}
+
+Check Rules::Props(const char* separators, Kinds kinds) {
+    return [=](const Cell& cell) -> std::string {
+        std::vector<std::string_view> entries = *separators ? Split(cell.Text(), separators) : std::vector{Trim(cell.Text())};
+        if (entries.empty()) return "must name a prop";
+        for (std::string_view entry : entries)
+            if (std::string what = WrongProp(entry, kinds, cell); !what.empty()) return what;
+        return {};
+    };
+}
+
+Check Rules::Costs(char separator, std::set<int> kinds) {
+    return [=](const Cell& cell) -> std::string {
+        std::set<int> seen;
+        for (std::string_view entry : Split(cell.Text(), std::string_view(&separator, 1))) {
+            size_t colon = entry.find(':');
+            if (colon == std::string_view::npos || !IsDigits(entry.substr(0, colon)))
+                return fmt::format("\"{}\" is no price: write kind:amount", entry);
+            int kind = int(Number(entry.substr(0, colon)));
+            std::string_view amount = entry.substr(colon + 1);
+            if (!kinds.contains(kind)) return fmt::format("{}: kind {} can't stand here, only {}", entry, kind, fmt::join(kinds, ", "));
+            if (!IsDigits(amount) && amount != "-1") return fmt::format("{}: \"{}\" is no amount", entry, amount);
+            if (!seen.insert(kind).second) return fmt::format("kind {} stands there twice", kind);
+        }
+        return {};
+    };
+}

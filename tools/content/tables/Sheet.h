@@ -1,0 +1,29 @@
+#pragma once
+// A table of content/tables/ as text: comments (#), a line with the columns' names, and a row a line, all cells apart by tabs and
+// the entries of a list by commas.
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Step;
+
+struct Sheet {
+    struct Row {
+        int line;
+        std::vector<std::string> cells;
+    };
+    std::string name;  // "MachineData"
+    int head = 0;      // line of the columns' names
+    std::vector<std::string> columns;
+    std::vector<Row> rows;
+
+    const std::string& Text(size_t row, std::string_view column) const;
+
+    static std::string FileOf(std::string_view table);
+    static Sheet Read(Step& step, const std::string& name);
+};
+
+// Texts of a language by their keys.
+using Texts = std::map<std::string, std::string, std::less<>>;
+Texts ReadTexts(std::string_view file);

@@ -1,0 +1,244 @@
+// What the shops sell. Panels know many items by their number or by their ShopId, and read the first of a kind or its neighbour.
+#include "Rules.h"
+
+#include "data/tables/Const.h"
+
+using namespace Rules;
+
+namespace {
+using S = ShopItemType;
+using P = ePropId;
+// How an item is paid for: a ShopItemCostType, any, or one of two.
+enum class Pay { Any, Gem = 3, Ad, Real, Points, TownMoney, PointsOrGems };
+
+// An item that the program asks for: by its number, by its ShopId, or by both.
+struct Item {
+    int id;
+    const char* name;  // none: any ShopId
+    S type;
+    Pay pay = Pay::Any;
+    P prop = P(0);  // its first prop
+};
+const Item Items[] = {
+    {0, "FreeChest", S::Chest, Pay::Ad, P::FreeChest},
+    {36, "RareChest", S::Chest, Pay::TownMoney},
+    {37, nullptr, S::Chest, Pay::TownMoney},
+    {38, "BuildingChest", S::Chest, Pay::Gem, P::TownBuildingDebrisChest},
+    {39, nullptr, S::Chest, Pay::Gem, P::TownManagerChest},
+    {57, "FreeBarrel", S::Chest, Pay::Ad, P::AquariumFreeBarrel},
+    {58, nullptr, S::Chest, Pay::Any, P::AquariumAdvancedBarrel},
+    {69, "FreeGift", S::Chest, Pay::Ad, P::ChristmasFreeChest},
+    {70, nullptr, S::Chest, Pay::Any, P::ChristmasAdvancedChest},
+    {83, "FreeCardPack", S::Chest, Pay::Ad, P::LegoLandFreeCardPack},
+    {84, "EpicCardPack", S::Chest, Pay::Any, P::LegoLandAdvancedCardPack},
+    {101, "NetFreeChest", S::Chest, Pay::Ad, P::NetFishFreeChest},
+    {102, "NetEpicChest", S::Chest, Pay::Any, P::NetFishAdvancedChest},
+    {33, "HawaiiManagers", S::ChapterManager},
+    {34, "FinlandManagers", S::ChapterManager},
+    {35, "SantoriniManagers", S::ChapterManager},
+    {79, "LondonManagers", S::ChapterManager},
+    {121, "NewYorkManagers", S::ChapterManager},
+    {40, nullptr, S::CPoint, Pay::Gem, P::ConstructionPoints},
+    {44, "BuildingCard1", S::TownBuildingDebris, Pay::Points, P::TownBuildingDebris},
+    {45, nullptr, S::TownBuildingDebris, Pay::PointsOrGems, P::TownBuildingDebris},
+    {46, nullptr, S::TownBuildingDebris, Pay::PointsOrGems, P::TownBuildingDebris},
+    {47, nullptr, S::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
+    {48, nullptr, S::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
+    {49, nullptr, S::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
+    {51, "WeekendPackA", S::WeekendPack},
+    {52, "WeekendPackB", S::WeekendPack},
+    {53, "BuildingCardsPack", S::TownBuildingCardsPack},
+    {78, "ChristmasManagers", S::ChristmasManagers},
+    {109, "BeginnerPack", S::NetFishBeginPack},
+    {95, "WelcomePack", S::LegoLandPack},
+    {96, "TycoonPack", S::LegoLandPack},
+    {0, "CPoint1", S::CPoint},
+    {0, "VIPClub", S::VipNoAD, Pay::Real, P::Noad},
+    {0, "DiscountedVIPClub", S::VipNoAD, Pay::Real, P::Noad},
+    {0, "OffLineManager", S::OffLineManager, Pay::Real, P::OfflineMan},
+    {0, "DiscountedOffLineManager", S::OffLineManager, Pay::Real, P::OfflineMan},
+    {0, "PiggyBankOpen", S::PiggyOpen, Pay::Real, P::PiggyOpen},
+    {0, "PiggyBankUpgrade", S::PiggyFirstUpgrade, Pay::Real, P::PiggyFirstUpgrade},
+    {0, "PiggyBankSecondUpgrade", S::PiggySecondUpgrade, Pay::Real, P::PiggySecondUpgrade},
+    {0, "PremiumMember", S::SubscriptionDaily, Pay::Real},
+    {0, "PremiumWeeklyMember", S::SubscriptionDaily, Pay::Real},
+    {0, "BusinessPartner", S::TownBusinessPartner, Pay::Real, P::TownBusinessPartner},
+    {0, "SantaClaus", S::SantaClaus, Pay::Real, P::ChristmasPartner},
+    {0, "FishingMaster", S::NetFishPartner, Pay::Real, P::NetFishPartner},
+    {0, "PremiumRewards", S::TownBattlePass, Pay::Real, P::TownBattlePass},
+    {0, "AquariumPass", S::AquariumBattlePass, Pay::Real, P::AquariumBattlePass},
+    {0, "ThemeParkPass", S::LegoLandBattlePass, Pay::Real, P::LegoLandBattlePass},
+    {0, "LionToken", S::LegoLandToken, Pay::Real, P::LegoLandChessman},
+    {0, "MonopolyToken", S::LegoLandToken, Pay::Real, P::LegoLandChessman},
+    {0, "AquariumDice1", S::AquariumDice, Pay::Any, P::AquariumDice},
+    {0, "AquariumCrystal1", S::AquariumCrystal, Pay::Any, P::AquariumCrystal},
+    {0, "AquariumOceanCoin1", S::AquariumMoney, Pay::Any, P::AquariumMoney},
+    {0, "ChristmasVoucher1", S::ChristmasVoucher, Pay::Any, P::ChristmasVoucher},
+    {0, "ChristmasCash1", S::ChristmasCash, Pay::Any, P::ChristmasMoney},
+    {0, "LegoDice1", S::LegoLandDice, Pay::Any, P::LegoLandDice},
+    {0, "LegoBattery1", S::LegoLandBattery, Pay::Any, P::LegoLandBattery},
+    {0, "LegoCash1", S::LegoLandCash, Pay::Any, P::LegoLandMoney},
+    {0, "LegoBlock1", S::LegoLandBlocks, Pay::Any, P::LegoLandBlocks},
+    {0, "NetTicket1", S::NetFishTicket, Pay::Any, P::NetFishTicket},
+    {0, "NetPearl1", S::NetFishPearl, Pay::Any, P::NetFishPearl},
+};
+
+// Series whose names count up: "Gem2" to "Gem7".
+struct Series {
+    const char* name;
+    int first, last;
+    S type;
+    P prop;
+};
+const Series AllSeries[] = {
+    {"Cash", 1, 9, S::Money, P::Money},
+    {"Star", 1, 3, S::Star, P::Star},
+    {"Coupon", 1, 3, S::Coupon, P::Coupon},
+    {"Gem", 2, 7, S::Gem, P::Gem},
+};
+
+const ShopItemData* Find(const Tables& tables, int id, std::string_view name) {
+    for (const ShopItemData& row : tables.data.m_ShopItemData)
+        if (id ? row.Id == id : row.ShopId == name) return &row;
+    return nullptr;
+}
+
+Prop FirstProp(const ShopItemData& row) { return ReadProps(row.Props, ";").front(); }
+
+bool IsPaid(const ShopItemData& row, Pay pay) {
+    if (pay == Pay::PointsOrGems) return IsPaid(row, Pay::Points) || IsPaid(row, Pay::Gem);
+    return pay == Pay::Any || row.CostType == int(pay);
+}
+
+void CheckItem(Tables& tables, const Item& item) {
+    const ShopItemData* row = Find(tables, item.id, item.name ? item.name : "");
+    std::string what =
+        item.id ? fmt::format("item {}{}", item.id, item.name ? fmt::format(" ({})", item.name) : "") : fmt::format("the item {}", item.name);
+    if (!row) return tables.Lacks("ShopItemData", "{} is missing; its type is {}", what, int(item.type));
+    if (item.name && row->ShopId != item.name) tables.Wrong(row, "ShopId", "must be {} for {}, not {}", item.name, what, row->ShopId);
+    if (row->Type != int(item.type)) tables.Wrong(row, "Type", "must be {} for {}, not {}", int(item.type), what, row->Type);
+    if (!IsPaid(*row, item.pay))
+        tables.Wrong(row, "CostType", "must be {} for {}, not {}", item.pay == Pay::PointsOrGems ? "6 or 3" : std::to_string(int(item.pay)), what,
+                     row->CostType);
+    if (item.prop != P(0) && !FirstProp(*row).Is(item.prop))
+        tables.Wrong(row, "Props", "must begin with prop {} for {}, not with {}", int(item.prop), what, row->Props);
+}
+
+void CheckSeries(Tables& tables, const Series& series) {
+    double before = 0;
+    for (int number = series.first; number <= series.last; ++number) {
+        std::string name = fmt::format("{}{}", series.name, number);
+        CheckItem(tables, {0, name.c_str(), series.type, Pay::Any, series.prop});
+        const ShopItemData* row = Find(tables, 0, name);
+        if (!row) continue;
+        if (FirstProp(*row).amount <= before) tables.Wrong(row, "Props", "{} must hold more than {}{}", name, series.name, number - 1);
+        before = FirstProp(*row).amount;
+    }
+    for (const ShopItemData& row : tables.data.m_ShopItemData)
+        if (series.type == S::Money && row.Type == int(S::Money) && (row.ShopId.empty() || row.ShopId.back() < '1' || row.ShopId.back() > '9'))
+            tables.Wrong(&row, "ShopId", "must end with a digit from 1 to 9, not as {}: it enters the amount", row.ShopId);
+}
+
+void CheckItems(Tables& tables) {
+    for (const Item& item : Items) CheckItem(tables, item);
+    for (const Series& series : AllSeries) CheckSeries(tables, series);
+    for (std::string name : {"DailyChestsPackage", "SuperChestsPackage", "EpicChestsPackage"})
+        for (const std::string& full : {name, "Discounted" + name}) CheckItem(tables, {0, full.c_str(), S::GiftBag, Pay::Real});
+    for (const char* variant : {Const::HawaiiManagersB, Const::HawaiiManagersC, Const::FinlandManagersB, Const::FinlandManagersC,
+                                Const::SantoriniManagersB, Const::SantoriniManagersC, Const::LondonManagersB, Const::NewYorkManagersB})
+        CheckItem(tables, {0, variant, S::ChapterManager, Pay::Real});
+    for (const ShopItemData& row : tables.data.m_ShopItemData)
+        if (row.Type == int(S::GiftBag))
+            for (const Prop& prop : ReadProps(row.Props, ";"))
+                if (prop.kind < int(P::FreeChest) || prop.kind > int(P::LengendChest))
+                    tables.Wrong(&row, "Props", "gift bags hold only chests, props 5 to 8, not {}", prop.kind);
+}
+
+// Sections follow the first rows of their types, and panels take an item's place for its meaning.
+void CheckOrder(Tables& tables) {
+    const auto& rows = tables.data.m_ShopItemData;
+    if (rows.front().Type != int(S::Chest)) tables.Wrong(&rows.front(), "Type", "must be 5 in the first row: the shop begins with the chests");
+    std::map<int, int> last;  // id by type
+    for (const ShopItemData& row : rows) {
+        int& before = last[row.Type];
+        if (row.Id < before) tables.Wrong(&row, "Id", "stands after {} in its section: items of a type stand in the order of their numbers", before);
+        before = row.Id;
+    }
+    auto after = [&](const char* first, const char* second) {
+        const ShopItemData *a = Find(tables, 0, first), *b = Find(tables, 0, second);
+        if (a && b && a > b) tables.Wrong(b, "ShopId", "{} must stand after {}", second, first);
+    };
+    for (auto [first, second] : {std::pair{"VIPClub", "DiscountedVIPClub"},
+                                 {"OffLineManager", "DiscountedOffLineManager"},
+                                 {"PremiumMember", "PremiumWeeklyMember"},
+                                 {"LionToken", "MonopolyToken"}})
+        after(first, second);
+    std::vector<std::string> chests;
+    for (const ShopItemData& row : rows)
+        if (row.Type == int(S::Chest) && row.Id < 33) chests.push_back(row.ShopId);
+    if (chests.size() < 4 || chests[0] != "FreeChest" || chests[1] != "RareChest" || chests[2] != "EpicChest")
+        tables.Wrong(&rows.front(), "ShopId", "the chests below number 33 must be FreeChest, RareChest, EpicChest and the legendary one, not {}",
+                     fmt::format("{}", fmt::join(chests, ", ")));
+}
+
+void CheckStore(Tables& tables) {
+    for (const auto& [name, product] : tables.products) {
+        const ShopItemData* row = Find(tables, 0, name);
+        if (!row) {
+            tables.Lacks("ShopItemData", "the store sells {}, but there is no such ShopId", name);
+            continue;
+        }
+        if (row->CostType != int(ShopItemCostType::Iap)) tables.Wrong(row, "CostType", "must be 5, not {}: the store sells {}", row->CostType, name);
+        if (product.id.find('.') == std::string::npos || (product.type != 2 && product.id.find('_') != std::string::npos))
+            tables.Wrong(row, "ShopId", "its product \"{}\" needs a \".\" and no \"_\" in content/settings/SHOP_IAP_PRODUCTIDS.json", product.id);
+        if (product.type == 1 && (row->Num != 1 || row->RefreshTime != 0))
+            tables.Wrong(row, row->Num != 1 ? "Num" : "RefreshTime",
+                         "must be 1 with a RefreshTime of 0: this is bought once for ever, and anything else would pay it again at every start");
+    }
+    for (const ShopItemData& row : tables.data.m_ShopItemData) {
+        if (row.Cost == 0 && row.CostType != int(ShopItemCostType::Ad))
+            tables.Wrong(&row, "Cost", "must be above 0, or -1 to hide the item: only a video costs nothing");
+        if (row.CostType != int(ShopItemCostType::Iap)) continue;
+        if (!tables.products.contains(row.ShopId))
+            tables.Wrong(&row, "ShopId", "the store doesn't know {}: add it to content/settings/SHOP_IAP_PRODUCTIDS.json", row.ShopId);
+        if (row.CostValueUSD <= 0) tables.Wrong(&row, "CostValueUSD", "must be above 0 for real money");
+    }
+}
+
+void CheckTokens(Tables& tables) {
+    constexpr int LastOfFirst = 9;  // the first item sells figures up to this number, the second those after it
+    for (auto [name, least, most] : {std::tuple{"LionToken", 1, LastOfFirst}, std::tuple{"MonopolyToken", LastOfFirst + 1, Endless}}) {
+        const ShopItemData* row = Find(tables, 0, name);
+        if (!row) continue;
+        int which = FirstProp(*row).which;
+        auto token = std::ranges::find(tables.data.m_LegoTokens, which, &LegoTokens::Id);
+        if (token == tables.data.m_LegoTokens.end() || token->UnlockType != 2 || which < least || which > most)
+            tables.Wrong(row, "Props", "must hold a figure {} with UnlockType 2 of LegoTokens, not {}",
+                         least == 1 ? "up to number 9" : "from number 10 on", which);
+    }
+}
+
+// The town's first steps give 3000 construction points for the pieces of its first building.
+void CheckGuidedOffer(Tables& tables) {
+    const ShopItemData* row = Find(tables, 44, "");
+    if (!row || tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty()) return;
+    int first = tables.data.m_TownData[0].TownBuildingId[0];
+    Prop prop = FirstProp(*row);
+    if (row->Cost > 3000) tables.Wrong(row, "Cost", "must be at most 3000, not {}: the guide gives the player no more", row->Cost);
+    if (prop.amount < 3 || prop.which != first)
+        tables.Wrong(row, "Props", "must be at least 3 pieces of the town's first building, 3003_3_{}, not {}", first, row->Props);
+}
+
+const TableRules shop(__FILE__, {
+    {"ShopItemData", "", {Rows(69)}},
+    {"ShopItemData", "Id", {Unique()}},
+    {"ShopItemData", "Type", {From(1, int(S::PopUpPack))}},
+    {"ShopItemData", "Cost, Num, RefreshTime", {From(-1)}},
+    {"ShopItemData", "Icon", {Asset("picture")}},
+    {"ShopItemData", "ShopId", {Filled()}},
+    {"ShopItemData", "CostType", {From(1, 7)}},
+    {"ShopItemData", "Props", {Props(";")}},
+    {"ShopItemData", "CostValueUSD", {From(0)}},
+    {"ShopItemData", "Discount", {From(0, 0.99)}},
+}, {CheckItems, CheckOrder, CheckStore, CheckTokens, CheckGuidedOffer});
+}  // namespace

@@ -1,0 +1,81 @@
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--work PART] [--summary | --all]
+#include "PatientPlayer.h"
+#include "Pace.h"
+
+#include "core/StringUtils.h"
+#include "data/tables/DataSources.h"
+#include "engine/Log.h"
+#include "engine/assets/Assets.h"
+#include "engine/data/Wire.h"
+
+namespace {
+// Levels of the same machine that follow each other share a line. After the first two hours only what is more than another
+// level is shown, unless all is asked for.
+void PrintTimeline(const Diary& diary, bool all) {
+    fmt::print("{:>8} {:>8} {:>7} {:>9} {:>7}  {}\n", "day", "minute", "chapter", "income", "wait", "what");
+    for (size_t i = 0; i < diary.size(); ++i) {
+        const Entry& entry = diary[i];
+        bool isLevel = entry.kind == Entry::Kind::Level || entry.kind == Entry::Kind::Speed;
+        if (entry.kind == Entry::Kind::Gems || (!all && entry.played > 7200 && (isLevel || entry.kind == Entry::Kind::Order || entry.kind == Entry::Kind::Visit))) continue;
+        double waited = entry.IsPurchase() ? entry.waited : 0;
+        size_t words = entry.what.rfind(' ');
+        while (isLevel && i + 1 < diary.size() && diary[i + 1].kind == entry.kind && diary[i + 1].what.compare(0, words, entry.what, 0, words) == 0)
+            waited = std::max(waited, diary[++i].waited);
+        std::string what = entry.what;
+        if (diary[i].what != what) what += " to" + diary[i].what.substr(words);
+        if (entry.paysBack > 0) what += fmt::format(" (pays back in {:.1f} min)", entry.paysBack);
+        fmt::print("{:8.2f} {:8.1f} {:7} {:>9} {:>7}  {}\n", entry.clock / 86400, entry.played / 60, entry.chapter, StringUtils::GetNumStr(BigInteger(entry.income)),
+                   waited > 0 ? fmt::format("{:.0f} s", waited) : "", what);
+    }
+    fmt::print("\n");
+}
+
+bool PrintSummary(const Diary& diary) {
+    bool holds = true;
+    for (const Measure& measure : MeasurePace(diary)) {
+        fmt::print("{} {:<19} {:<92} bound: {}\n", measure.holds ? "ok  " : "FELL", measure.name, measure.found, measure.wanted);
+        holds &= measure.holds;
+    }
+    return holds;
+}
+}  // namespace
+
+int main(int count, char** words) {
+    std::error_code error;
+    std::string content = (std::filesystem::read_symlink("/proc/self/exe", error).parent_path().parent_path() / "content").string();
+    int days = 60;
+    uint64_t seed = 1;
+    double work = 1;
+    bool summary = false, all = false;
+    for (int i = 1; i < count; ++i) {
+        std::string_view word = words[i];
+        if (word == "--summary") summary = true;
+        else if (word == "--all") all = true;
+        else if (word == "--content" && i + 1 < count) content = words[++i];
+        else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
+        else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
+        else if (word == "--work" && i + 1 < count) work = std::atof(words[++i]);
+        else {
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--work PART] [--summary | --all]\n");
+            return 2;
+        }
+    }
+    Context context;
+    Log::SetQuiet(true);
+    Assets::SetFolders(content, "");
+    auto tables = std::make_shared<DataSources>();
+    auto bytes = Assets::Read("Protos", "DataSources.bytes");
+    if (!bytes || !Wire::Read(*tables, *bytes)) {
+        fmt::print(stderr, "{} holds no tables\n", content);
+        return 2;
+    }
+    try {
+        PatientPlayer player(tables, seed, work);
+        const Diary& diary = player.Play(UsualDays(days));
+        if (!summary) PrintTimeline(diary, all);
+        return PrintSummary(diary) ? 0 : 1;
+    } catch (const std::exception& e) {
+        fmt::print(stderr, "The game can't be played: {}\n", e.what());
+        return 2;
+    }
+}

@@ -1,0 +1,141 @@
+#include "Missions.h"
+
+#include "data/tables/DicStatic.h"
+#include "models/DataStatic.h"
+
+using Type = eMissionType;
+using Child = eMissionChildType;
+
+Missions::Missions() : player_(*DataStatic::player()) {
+    for (const MissionData& row : DicStatic::m_missionsData())
+        if (row.SceneId == player_.GetCurrentChapterUseIndex() && row.TargetValue != "-1") tasks_.push_back({&row, std::stoi(row.TargetValue)});
+}
+
+bool Missions::IsShown(const Task& task) const { return !task.isClaimed && task.row->StarGroup <= player_.GetCurrentNormalChapter()->GetStarNum(); }
+
+int Missions::Value(const Task& task) const {
+    int object = task.row->ExtParam;
+    Type type = Type(task.row->MissionType);
+    switch (Child(task.row->MissionChildType)) {
+        case Child::Machine: {
+            MachineModel* machine = player_.GetMachineById(object);
+            if (!machine || !machine->IsUnlocked()) return 0;
+            return type == Type::UnLock ? 1 : type == Type::UpGrade ? machine->GetCurrentIncomeLv() : machine->GetCurrentSpeedLv();
+        }
+        case Child::Wharf: {
+            WharfModel* wharf = player_.GetWharfById(object);
+            if (!wharf || !wharf->IsUnlock()) return 0;
+            return type == Type::UnLock ? 1 : type == Type::UpGrade ? wharf->GetAmountLv() : wharf->GetSpeedLv();
+        }
+        case Child::Manager: {
+            auto managers = player_.GetAllManager();
+            if (type == Type::UnLock) return int(std::count_if(managers.begin(), managers.end(), [](ManagerModel* m) { return m->IsUnlocked(); }));
+            int level = 0;
+            for (ManagerModel* manager : managers)
+                if (object == -1 || manager->GetId() == object) level = std::max(level, manager->GetLv());
+            return level;
+        }
+        case Child::MarketComplete: return player_.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
+        case Child::MarketUpgrade: return player_.GetMarketModel()->GetProfitLv(std::max(object, 0));
+        case Child::RestaurantUpgrade: return player_.GetRestaurantModel()->GetBenchModel(1)->GetCurrentIncomeLv();
+        case Child::Order:
+        case Child::Prop: return task.counted;
+        default: throw std::runtime_error(fmt::format("mission {} is of a kind that isn't played here", task.row->MissionID));
+    }
+}
+
+void Missions::Count(Type type, Child child, int object) {
+    for (Task& task : tasks_)
+        if (IsShown(task) && Type(task.row->MissionType) == type && Child(task.row->MissionChildType) == child && (task.row->ExtParam == -1 || task.row->ExtParam == object))
+            ++task.counted;
+}
+
+int Missions::Claim() {
+    ChapterModel& chapter = *player_.GetCurrentNormalChapter();
+    int claimed = 0;
+    for (Task& task : tasks_) {
+        if (!IsShown(task) || Value(task) < task.target) continue;
+        task.isClaimed = true;
+        ++claimed;
+        chapter.AddStarExp(task.row->StarExperience);
+        size_t cut = task.row->Reward.find('_');
+        player_.AddProp(PropInfo::GetNew(std::stoi(task.row->Reward), task.row->Reward.substr(cut + 1)), true);
+    }
+    bool isEmpty = std::none_of(tasks_.begin(), tasks_.end(), [&](const Task& task) { return IsShown(task); });
+    if (isEmpty && chapter.GetStarNum() == 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
+    return claimed;
+}
+
+// ---------------------------------------------------------------- what coins can do for them
+// What levels cost whose price grows by this factor.
+static double Sum(const BigInteger& next, float growth, int levels) { return next.ToDouble() * (std::pow(double(growth), levels) - 1) / double(growth - 1); }
+
+static std::optional<Offer> TowardMarket(PlayerModel& player, int profit) {
+    MarketModel& market = *player.GetMarketModel();
+    MarketModel room(market.GetInfo(), MarketUpgrade::Profit, 0);
+    BigInteger next = room.GetCurrentProfitLvUpCost(0), building = market.GetCostMoney();
+    double levels = Sum(next, room.GetLvUpCostValue(), std::max(profit - market.GetProfitLv(0), 0));
+    switch (market.GetBuildProgress()) {
+        case BuildProgress::Build: return std::nullopt;
+        case BuildProgress::Unlock:
+            return Offer{.kind = Entry::Kind::Market, .step = next.ToDouble(), .price = levels, .pay = [&player, &market, next] {
+                             market.SetProfitLv(0, market.GetProfitLv(0) + 1);
+                             player.SetMoney(player.GetMoney() - next, false);
+                             return fmt::format("market profit {}", market.GetProfitLv(0));
+                         }};
+        default:
+            return Offer{.kind = Entry::Kind::Market, .step = building.ToDouble(), .price = building.ToDouble() + levels, .pay = [&player, &market, building] {
+                             market.SetBuildProgress(BuildProgress::Build);
+                             player.SetMoney(player.GetMoney() - building, false);
+                             return std::string("the market");
+                         }};
+    }
+}
+
+static std::optional<Offer> TowardKitchen(PlayerModel& player, int level) {
+    CookingBenchModel& bench = *player.GetRestaurantModel()->GetBenchModel(1);
+    if (player.GetRestaurantModel()->GetBuildProgress() != BuildProgress::Unlock) return std::nullopt;
+    BigInteger next = bench.GetCurrentIncomeLvUpCost();
+    double price = 0;
+    for (int lv = bench.GetCurrentIncomeLv(); lv < level; ++lv) price += bench.GetIncomeLvUpCost(lv).ToDouble();
+    return Offer{.kind = Entry::Kind::Market, .step = next.ToDouble(), .price = price, .pay = [&player, &bench, next] {
+                     bench.SetIncomeLv(bench.GetCurrentIncomeLv() + 1);
+                     player.SetMoney(player.GetMoney() - next, false);
+                     return fmt::format("kitchen level {}", bench.GetCurrentIncomeLv());
+                 }};
+}
+
+std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
+    int object = task.row->ExtParam;
+    Type type = Type(task.row->MissionType);
+    switch (Child(task.row->MissionChildType)) {
+        case Child::Machine: return workshop.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
+        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1);
+        case Child::MarketComplete: return TowardMarket(player_, 0);
+        case Child::MarketUpgrade: return TowardMarket(player_, task.target);
+        case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);
+        default: return std::nullopt;  // comes with time
+    }
+}
+
+std::optional<Offer> Missions::Goal(Workshop& workshop, double& all) {
+    all = 0;
+    std::optional<Offer> best;
+    for (const Task& task : tasks_) {
+        if (!IsShown(task) || Value(task) >= task.target) continue;
+        auto way = Way(task, workshop);
+        if (way && way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems) continue;  // gems come with time, too
+        if (!way) continue;
+        all += way->price;
+        if (!best || way->price < best->price) best = way;
+    }
+    return best;
+}
+
+int Missions::Gems(Workshop& workshop) const {
+    int gems = 0;
+    for (const Task& task : tasks_)
+        if (Type(task.row->MissionType) == Type::UpGradeSecond && IsShown(task) && Value(task) < task.target)
+            if (auto way = Way(task, workshop)) gems += way->gems;
+    return gems;
+}

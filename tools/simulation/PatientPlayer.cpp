@@ -1,0 +1,348 @@
+#include "PatientPlayer.h"
+
+#include "core/NumberUtils.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/Engine.h"
+#include "engine/numbers/Random.h"
+#include "framework/Mgr.h"
+#include "models/OfflineTimeCounter.h"
+#include "models/PlayerRecordModel.h"
+
+using Kind = Entry::Kind;
+
+static constexpr double Minute = 60, Hour = 3600, Day = 86400;
+static constexpr double tap = 0.3;         // seconds between two taps on a button
+static constexpr double drive = 10;        // seconds that the truck needs besides being loaded
+static constexpr double worthBuying = 60;  // minutes of play in which a purchase has to pay back: the short visits of two days
+static constexpr double worthGems = 0.1;   // of the factory's income, that an evolution has to add
+
+std::vector<Visit> UsualDays(int days) {
+    // The first start is at ten in the morning.
+    std::vector<Visit> visits{{0, 90 * Minute}, {5 * Hour, 30 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 20 * Minute}};
+    for (int day = 1; day < days; ++day)
+        for (double hour : {-2.0, 2.5, 7.5, 12.0}) visits.push_back({day * Day + hour * Hour, 8 * Minute});
+    return visits;
+}
+
+PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed, double work) : work_(work) {
+    Random::Shared().Seed(seed);
+    DicStatic::Init(std::move(tables));
+    Mgr::Known().saveMgr = &saves_;
+    saves_.Init();
+    DataStatic::Init();
+    Engine::Step(0.1);  // the buffs of 0 seconds that everybody starts with are over
+    Mgr::Known().saveMgr = nullptr;  // nothing is kept of this game
+    Answer<IMissions>(&reports_);
+    Answer<IPanels>(&panels_);
+    EnterChapter();
+}
+PatientPlayer::~PatientPlayer() { Mgr::Known() = {}; }
+
+void PatientPlayer::EnterChapter() {
+    workshop_ = std::make_unique<Workshop>(work_);
+    missions_ = std::make_unique<Missions>();
+    int number = Model().GetCurrentChapterUseIndex();
+    Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
+    orderMinutes_ = 0;
+    marketDone_ = 0;
+}
+
+Entry& PatientPlayer::Note(Kind kind, std::string what) {
+    Entry& entry = diary_.emplace_back();
+    entry.kind = kind;
+    entry.played = played_;
+    entry.clock = clock_;
+    entry.chapter = Model().GetCurrentChapterUseIndex();
+    entry.income = workshop_->Income();
+    entry.purse = Model().GetMoney().ToDouble();
+    entry.what = std::move(what);
+    return entry;
+}
+
+// ---------------------------------------------------------------- the day
+const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
+    int last = int(DicStatic::m_chapters().size()) - 1;
+    double end = 0;
+    for (const Visit& visit : visits) {
+        if (end > 0 && visit.at > end) break;
+        if (visit.at > clock_) ComeBack(visit.at - clock_);
+        Stay(clock_ + visit.seconds);
+        // The restaurant is free, and done when he comes back.
+        bool mayCook = Model().GetCurrentChapterUseIndex() > 0 && Model().GetCurrentNormalChapter()->GetStarNum() >= 3;
+        if (mayCook && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock) Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
+        if (end == 0 && Model().GetCurrentChapterUseIndex() == last) end = clock_ + 2 * Day;
+    }
+    for (auto [manager, since] : posts_) {
+        if (since <= 0) continue;
+        Entry& entry = Note(Kind::Card, fmt::format("still no card of {}", Model().GetManagerById(manager)->GetName()));
+        entry.waited = clock_ - since;
+        entry.count = Model().GetManagerById(manager)->GetStar();
+    }
+    return diary_;
+}
+
+void PatientPlayer::ComeBack(double secondsAway) {
+    bool isNewDay = int((clock_ + 10 * Hour) / Day) != int((clock_ + secondsAway + 10 * Hour) / Day);
+    clock_ += secondsAway;
+    int minutes = OfflineTimeCounter::Cap(int(secondsAway / Minute));
+    Model().SetMoney(Model().GetMoney() + OfflineTimeCounter::Estimate(Model().GetAllMachineIncomePerMin(), minutes), false);
+    int gems = Model().GetGem() + gemsSpent_;
+    Note(Kind::Gems).count = gems - std::exchange(gemsSeen_, gems);
+    Entry& visit = Note(Kind::Visit);
+    visit.waited = secondsAway;
+    CountWaiting(visit);
+    if (isNewDay) {
+        int day = DataStatic::playerRecord()->GetSignupDays() % 7;
+        DataStatic::playerRecord()->Signup();
+        std::istringstream props(DicStatic::GetLoginActivityData(day)->Props);
+        for (std::string prop; std::getline(props, prop, ';');) Model().AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+    }
+}
+
+// What the purse can buy at once, the cheapest first; the price is that of the third. A level's two followers cost up to 15 %
+// more each.
+void PatientPlayer::CountWaiting(Entry& visit) {
+    std::multiset<double> prices;
+    for (const Offer& offer : workshop_->Offers()) {
+        if (offer.step <= 0 || offer.price / offer.gain > worthBuying) continue;
+        bool isLevel = offer.kind == Kind::Level || offer.kind == Kind::Speed;
+        for (double price = offer.step; price < offer.step * (isLevel ? 1.4 : 1.1); price *= 1.15) prices.insert(price);
+    }
+    double left = visit.purse;
+    for (double price : prices) {
+        if (price > left) break;
+        left -= price;
+        if (++visit.count <= 3) visit.price = price;
+    }
+    visit.what = fmt::format("comes back, {} purchases wait", visit.count);
+}
+
+void PatientPlayer::Stay(double until) {
+    LookAfter();
+    while (clock_ < until) {
+        if (played_ >= orderAt_) WorkOnOrder();
+        if (Shop()) {
+            Pass(tap);
+            continue;
+        }
+        double income = std::max(workshop_->Income(), 1e-9) / Minute;
+        Pass(std::clamp(std::min({saveFor_ / income + 0.01, orderAt_ - played_, until - clock_}), 0.05, 60.0));
+    }
+}
+
+void PatientPlayer::Pass(double seconds) {
+    clock_ += seconds;
+    played_ += seconds;
+    due_ += workshop_->Income() * seconds / Minute;
+    if (due_ >= 1) {
+        double whole = std::floor(due_);
+        due_ -= whole;
+        Model().SetMoney(Model().GetMoney() + BigInteger(whole), false);
+    }
+    MarketModel& market = *Model().GetMarketModel();
+    if (market.GetBuildProgress() != BuildProgress::Build) return;
+    if (marketDone_ == 0) marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
+    if (clock_ < marketDone_) return;
+    market.SetBuildProgress(BuildProgress::Unlock);
+    LookAfter();
+}
+
+// ---------------------------------------------------------------- buying
+bool PatientPlayer::CanPay(const Offer& offer) {
+    if (!offer.gems) return true;
+    return offer.gain >= worthGems * workshop_->Income() && Model().GetGem() - offer.gems >= missions_->Gems(*workshop_);
+}
+double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().GetMoney().ToDouble(), 0.0) / std::max(workshop_->Income(), 1e-9); }
+
+// What he could buy that has earned its price soonest, and before so many minutes are over.
+const Offer* PatientPlayer::FindInvestment(double limit) {
+    const Offer* best = nullptr;
+    for (const Offer& offer : workshop_->Offers()) {
+        double minutes = WaitFor(offer.price) + offer.price / offer.gain;
+        if (minutes >= limit || !CanPay(offer)) continue;
+        best = &offer;
+        limit = minutes;
+    }
+    return best;
+}
+
+// He is after the open missions, and then the next chapter. Whatever pays back before he could afford all of them comes first,
+// and on the way to anything that he has to save for, whatever pays back before that.
+std::optional<Offer> PatientPlayer::Choose() {
+    double all = 0;
+    std::optional<Offer> target = missions_->Goal(*workshop_, all);
+    ChapterModel* next = Model().GetNextNormalChapter();
+    if (Model().GetCurrentNormalChapter()->IsStarMax() && next) {
+        all = next->GetUnlockCost().GetRes(eRes::Money).ToDouble();
+        target = Offer{.kind = Kind::Chapter, .step = all, .price = all};
+    }
+    if (const Offer* best = FindInvestment(target ? WaitFor(all) : 1e300)) target = *best;
+    while (target)
+        if (const Offer* best = FindInvestment(WaitFor(target->price))) target = *best;
+        else break;
+    return target;
+}
+
+bool PatientPlayer::Shop() {
+    auto offer = Choose();
+    saveFor_ = 1e300;
+    if (!offer) return false;
+    saveFor_ = offer->step - Model().GetMoney().ToDouble();
+    if (saveFor_ > 0 && idle_ < 0) {
+        idle_ = WaitFor(offer->step) * Minute;
+        for (const Offer& other : workshop_->Offers())
+            if (other.price / other.gain <= worthBuying && CanPay(other)) idle_ = std::min(idle_, WaitFor(other.step) * Minute);
+    }
+    if (saveFor_ > 0 || offer->kind == Kind::Chapter) {
+        if (saveFor_ <= 0) saveFor_ = 1e300;  // stars are missing
+        return false;
+    }
+    Entry& entry = Note(offer->kind);
+    entry.waited = played_ - std::exchange(lastPurchase_, played_);
+    entry.idle = std::min(std::max(std::exchange(idle_, -1), 0.0), entry.waited);
+    entry.price = offer->step;
+    if (offer->pay) entry.what = offer->pay();
+    else workshop_->Buy(*offer, entry);
+    if (entry.kind == Kind::Evolution) gemsSpent_ += entry.count;
+    LookAfter();
+    return true;
+}
+
+// ---------------------------------------------------------------- what costs no time
+void PatientPlayer::LookAfter() {
+    if (std::exchange(isLookingAfter_, true)) return;
+    do {
+        CollectRecipes();
+        LookForCards();
+        RaiseManagers();
+    } while (missions_->Claim() > 0 || MoveOn());
+    isLookingAfter_ = false;
+}
+
+// Notes everybody's first card, and how long his post had waited for it.
+void PatientPlayer::LookForCards() {
+    for (ManagerModel* manager : Model().GetManagerByGameType(GameType::Normal)) {
+        auto [post, isNew] = posts_.try_emplace(manager->GetId(), 0);
+        if (post->second < 0) continue;
+        if (isNew || post->second == 0) post->second = Model().CanDrawnCards(manager) ? std::max(clock_, 1e-3) : 0;
+        if (manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0) continue;
+        Entry& entry = Note(Kind::Card, fmt::format("first card of {}", manager->GetName()));
+        entry.waited = post->second > 0 ? clock_ - post->second : 0;
+        entry.count = manager->GetStar();
+        post->second = -1;
+    }
+}
+
+// Each new product of the recipe book brings gems once.
+void PatientPlayer::CollectRecipes() {
+    for (const FishData& fish : DicStatic::fishDatas()) {
+        SeafoodType kind = SeafoodType(fish.Id - 1);
+        int& known = recipes_[fish.Id];
+        if (known >= 4 || !Model().IsUnlockMachine(kind)) continue;
+        int rewards[] = {fish.FirstProductReward, fish.SecondProductReward, fish.ThirdProductReward, fish.FourthProductReward};
+        while (known < std::min(Model().GetMachineMaxClickLevel(kind), 4)) Model().SetGem(Model().GetGem() + rewards[known++]);
+    }
+}
+
+// Whoever makes money first, and the next chapter's stars are kept.
+void PatientPlayer::RaiseManagers() {
+    ChapterModel* next = Model().GetNextNormalChapter();
+    int kept = next && Model().GetCurrentNormalChapter()->GetStarNum() >= 4 ? next->GetUnlockCost().GetRes(eRes::Star).ToInt() : 0;
+    bool isRaised = false;
+    for (bool isMachines : {true, false})
+        for (ManagerModel* manager : Model().GetManagerByGameType(GameType::Normal)) {
+            if ((manager->Type() == eManagerType::Machiem) != isMachines) continue;
+            while (manager->GetLv() < 10 && manager->IsCardEnough() && Model().GetStar() - manager->GetCurrentUpgradeCost().GetRes(eRes::Star).ToInt() >= kept) {
+                Model().ManagerLevelUp(manager);
+                isRaised = true;
+                Entry& entry = Note(Kind::Manager, fmt::format("{} level {}", manager->GetName(), manager->GetLv()));
+                entry.count = manager->GetLv();
+            }
+        }
+    if (isRaised) workshop_->Forget();
+}
+
+bool PatientPlayer::MoveOn() {
+    ChapterModel* next = Model().GetNextNormalChapter();
+    if (!next || !Model().GetCurrentNormalChapter()->IsStarMax() || !Model().HasEnoughRes(next->GetUnlockCost())) return false;
+    Model().ReduceRes(next->GetUnlockCost());
+    Model().ChangeChapter();
+    next->UnlockChapter();
+    Model().WorldIsReady();
+    EnterChapter();
+    Note(Kind::Chapter, fmt::format("moves to {} with {} stars and {} gems", DicStatic::GetChapterDataById(next->GetId())->DisplayName, Model().GetStar(), Model().GetGem()));
+    Model().AddProp(next->GetUnlockReward(), true);
+    if (next->GetChestId() > 0) Model().AddProp(PropInfo::GetNew(next->GetChestId(), 1), true);
+    return true;
+}
+
+// ---------------------------------------------------------------- orders
+void PatientPlayer::WorkOnOrder() {
+    if (orderMinutes_ <= 0) return TakeOrder();
+    BigInteger coins = NumberUtils::MultiFloat(Model().GetValuedAllMachineIncomePerMin(), Model().GetOrderCashByManager() * float(orderMinutes_));
+    Model().SetMoney(Model().GetMoney() + std::max(coins, BigInteger(20)), false);
+    Model().SetStar(Model().GetStar() + orderStars_ * Model().GetOrderStarByManager());
+    int finished = DataStatic::playerRecord()->GetOrderFinishedNum() + 1;
+    DataStatic::playerRecord()->SetOrderFinishedNum(finished);
+    Note(Kind::Order, fmt::format("order {}", finished));
+    missions_->Count(eMissionType::complete, eMissionChildType::Order, 1);
+    orderMinutes_ = 0;
+    orderAt_ = played_ + double(Model().GetWarehouseModel()->GetOrderCD());
+    LookAfter();
+}
+
+// The one that brings most for its time; a chest would ask for a video.
+void PatientPlayer::TakeOrder() {
+    WarehouseModel& desk = *Model().GetWarehouseModel();
+    bool isNew = DataStatic::playerRecord()->GetOrderFinishedNum() < Const::GuidingOrderIndex;
+    double most = -1, rest = double(desk.GetOrderCD());
+    auto weigh = [&](const OrderInfo& order) {
+        double crates = workshop_->CratesPerMinute(order.seafoodTypes[0]);
+        if (order.isChest || crates <= 0) return;
+        double minutes = double(NumberUtils::ParseFloat(order.rewardMoney)), seconds = drive + order.seafoodNeed[0] / crates * Minute;
+        if (minutes / (seconds + rest) <= most) return;
+        most = minutes / (seconds + rest);
+        orderMinutes_ = std::max(minutes, 0.1);
+        orderStars_ = order.rewardStar;
+        orderAt_ = played_ + seconds;
+    };
+    weigh(desk.GetNewOrderInfo(true, isNew ? 2 : 0));
+    weigh(desk.GetNewOrderInfo(true, isNew ? 3 : 0));
+    weigh(desk.GetNewOrderInfo(false, isNew ? 7 : 0));
+    if (most < 0) orderAt_ = played_ + 10;
+}
+
+// ---------------------------------------------------------------- what the game asks for
+void PatientPlayer::Reports::AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int object) { player.missions_->Count(type, child, object); }
+
+void PatientPlayer::Panels::OpenStarReward(const std::vector<PropInfo>& rewards, int star) {
+    player.Note(Kind::Star, fmt::format("star {}", star)).count = star;
+    player.Model().AddProp(rewards, true);
+}
+
+// Cards by the chest's odds, stars by the chapter, and some minutes of income.
+void PatientPlayer::Panels::OpenChest(ChestType type) {
+    static constexpr const std::array<int, 3>* odds[] = {&Const::FREECHEST_Probability, &Const::RARECHEST_Probability, &Const::EPICCHEST_Probability,
+                                                         &Const::LEGENDARYCHEST_Probability};
+    static constexpr int stars[] = {1, 2, 4, 9};
+    static constexpr float minutes[] = {0.3f, 0.6f, 1, 2};
+    int k = int(type) - int(ChestType::ShopPanel_FREECHEST);
+    if (k < 0 || k > 3) return;
+    PlayerModel& model = player.Model();
+    std::array<std::vector<ManagerModel*>, 3> pools;
+    int sum = 0;
+    for (size_t rarity = 0; rarity < 3; ++rarity)
+        if (model.DrawnCardsByRarity(eManagerRarity(rarity), pools[rarity])) sum += (*odds[k])[rarity];
+    for (int card = 0; sum > 0 && card < Const::ChestCardNum[size_t(type)]; ++card) {
+        int roll = Random::Shared().Range(0, sum);
+        size_t rarity = 0;
+        for (; pools[rarity].empty() || roll >= (*odds[k])[rarity]; ++rarity)
+            if (!pools[rarity].empty()) roll -= (*odds[k])[rarity];
+        ManagerModel* manager = Random::Shared().Choice(pools[rarity]);
+        manager->SetUnusedCardNum(manager->GetUnusedCardNum() + 1);
+    }
+    int chapter = model.GetCurrentChapterUseIndex() + 1;
+    model.SetMoney(model.GetMoney() + NumberUtils::MultiFloat(model.GetAllMachineIncomePerMin(), minutes[k]), false);
+    model.SetStar(model.GetStar() + 2 * chapter * chapter * stars[k]);
+}

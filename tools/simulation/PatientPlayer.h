@@ -1,0 +1,81 @@
+#pragma once
+// A player who pays nothing and watches no video. He buys what pays back first, does the missions on the way, and comes back
+// when his day allows it. While he plays, the factory earns what its models say; time away is paid by the game's own rule.
+#include "Missions.h"
+
+#include "core/Kinds.h"
+#include "data/records/SaveManager.h"
+#include "engine/Context.h"
+#include "models/DataStatic.h"
+#include "models/Neighbours.h"
+
+struct DataSources;
+
+// When he opens the game, and how long he stays.
+struct Visit {
+    double at, seconds;
+};
+// The first day begins with a long session and has three shorter ones; later days bring four visits of eight minutes.
+std::vector<Visit> UsualDays(int days);
+
+class PatientPlayer {
+public:
+    PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed, double work = 1);  // work: see Workshop
+    ~PatientPlayer();
+    // Until the visits end or the last chapter has been played for a while.
+    const Diary& Play(const std::vector<Visit>& visits);
+
+private:
+    struct Reports : IMissions {
+        PatientPlayer& player;
+        explicit Reports(PatientPlayer& player) : player(player) {}
+        void AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int object) override;
+    };
+    struct Panels : IPanels {
+        PatientPlayer& player;
+        explicit Panels(PatientPlayer& player) : player(player) {}
+        void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
+        void OpenChest(ChestType type) override;
+    };
+
+    void EnterChapter();
+    void ComeBack(double secondsAway);
+    void CountWaiting(Entry& visit);
+    void Stay(double until);
+    void Pass(double seconds);
+    bool Shop();  // false when there is nothing to buy now
+    std::optional<Offer> Choose();
+    const Offer* FindInvestment(double limit);
+    double WaitFor(double coins);  // minutes
+    bool CanPay(const Offer& offer);
+    void LookAfter();  // rewards, managers, the next chapter: what costs no time
+    void LookForCards();
+    void CollectRecipes();
+    void RaiseManagers();
+    bool MoveOn();
+    void WorkOnOrder();
+    void TakeOrder();
+    Entry& Note(Entry::Kind kind, std::string what = {});
+
+    PlayerModel& Model() { return *DataStatic::player(); }
+    Context context_;
+    GameSaveManager saves_{nullptr, {}};
+    Reports reports_{*this};
+    Panels panels_{*this};
+    std::unique_ptr<Workshop> workshop_;
+    std::unique_ptr<Missions> missions_;
+    double work_;
+    Diary diary_;
+    double clock_ = 0, played_ = 0, lastPurchase_ = 0;
+    double due_ = 0;                // coins that make no whole one yet
+    double saveFor_ = 0;            // coins until the next purchase
+    double idle_ = -1;              // see Entry; below 0 while he hasn't waited
+    std::map<int, double> posts_;   // since when a manager's cards can be drawn; below 0 once he has one
+    std::map<int, int> recipes_;    // products known of each seafood
+    int gemsSeen_ = 20, gemsSpent_ = 0;
+    double marketDone_ = 0;         // by the clock
+    double orderAt_ = 60;           // when the truck is back, or the desk open again
+    double orderMinutes_ = 0;       // what it brings, in minutes of income
+    int orderStars_ = 0;
+    bool isLookingAfter_ = false;
+};
