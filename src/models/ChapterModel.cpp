@@ -55,8 +55,10 @@ void ChapterModel::UpdateInfo(bool isStart) {
     }
     restaurantModel = std::make_unique<RestaurantModel>(*_info.restaurantInfo);
     marketModels.clear();
-    for (int chapter = 0; chapter < int(_info.marketInfo->profitLv.size()); ++chapter)
-        marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, MarketUpgrade::Profit, DicStatic::GetMarketDataByType(MarketUpgrade::Profit, chapter, 1)));
+    for (int chapter = 0; chapter < int(_info.marketInfo->profitLv.size()); ++chapter) {
+        const MarketData* row = DicStatic::GetMarketDataByType(MarketUpgrade::Profit, chapter, 1);
+        marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, MarketUpgrade::Profit, row));
+    }
     for (MarketUpgrade kind : {MarketUpgrade::Capacity, MarketUpgrade::Efficiency, MarketUpgrade::Queue})
         marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, kind));
     if (_info.BeltEnerge.empty()) _info.BeltEnerge.assign(size_t(std::max(3 * (_info.id + 1), 2)), 100);
@@ -121,7 +123,8 @@ void ChapterModel::AddStarExp(int count) {
 // "3_20&1_500,3_30": the first star brings two props.
 std::vector<PropInfo> ChapterModel::GetCurStarRewards() const {
     std::vector<PropInfo> rewards;
-    for (const std::string& prop : Split(Split(_data->StarRewards, ',').at(size_t(_info.StarLv)), '&')) rewards.push_back(PropInfo::GetNew(std::string_view(prop)));
+    const std::string star = Split(_data->StarRewards, ',').at(size_t(_info.StarLv));
+    for (const std::string& prop : Split(star, '&')) rewards.push_back(PropInfo::GetNew(std::string_view(prop)));
     return rewards;
 }
 

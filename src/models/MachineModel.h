@@ -37,7 +37,6 @@ public:
     int GetCurrentIncomeJumpLv() override { return LevelTable::Current(data->IncomeJumpLv, info.lv); }
     int GetCurrentSpeedJumpLv() override { return LevelTable::Current(data->OutputLevel, info.speedLv); }
     std::string IconStr(OperationType type) override;
-    std::string InfoTitleStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
     bool OpenNextShowIcon(OperationType) override { return true; }
@@ -55,7 +54,7 @@ public:
     bool SpeedNextLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv + 1); }
     void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
     void UnRegister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
     // ---- the build panel
     BigInteger GetUnlockCost() override { return _unlockCost; }
@@ -134,5 +133,5 @@ private:
     Ref<ManagerModel> _manager;
     Ref<MachineModel> _preMachineModel;
     BigInteger _unlockCost, _baseIncome, _incomeValue, _baseLvUpCost, _speedLvUpCost;
-    ICameraTargetFinder<UpgradeItemHandler>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<UpgradeItemHandler>> _targetFinder;
 };

@@ -158,7 +158,8 @@ int ManagerModel::Compare(const ManagerModel& x, const ManagerModel& y) {
 // ---------------------------------------------------------------- groups
 ManagerMusterModel::ManagerMusterModel(ManagerModel* manager)
     : ManagerType(manager->Type()), _managers(std::make_shared<std::vector<ManagerModel*>>(1, manager)) {}
-ManagerMusterModel::ManagerMusterModel(List managers) : ManagerType(managers->at(0)->Type()), Star(managers->at(0)->GetStarStr()), _managers(std::move(managers)) {}
+ManagerMusterModel::ManagerMusterModel(List managers)
+    : ManagerType(managers->at(0)->Type()), Star(managers->at(0)->GetStarStr()), _managers(std::move(managers)) {}
 std::vector<ManagerModel*>& ManagerMusterModel::Managers() {
     std::stable_sort(_managers->begin(), _managers->end(), [](auto* x, auto* y) { return ManagerModel::Compare(*x, *y) < 0; });
     return *_managers;

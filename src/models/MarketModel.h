@@ -45,14 +45,14 @@ public:
     float GetRefreshTimeCostValue() const { return _data->RefreshTimeCostValue; }
     void Register(ICameraTargetFinder<MarketRoomModel>* finder) { _targetFinder = finder; }
     void Unregister() { _targetFinder = nullptr; }
-    ICameraTargetFinder<MarketRoomModel>* GetTargetFinder() const { return _targetFinder; }
+    ICameraTargetFinder<MarketRoomModel>* GetTargetFinder() const { return _targetFinder.Get(); }
 
 private:
     int BuyNum(int lv) const;
     int RefreshTime(int lv) const;
     const MarketHouseData* _data;
     MarketRoomInfo& _info;
-    ICameraTargetFinder<MarketRoomModel>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<MarketRoomModel>> _targetFinder;
 };
 
 class MarketModel : public Tracked, public IBuildPanelModel {

@@ -67,9 +67,6 @@ ManagerModel* CookingBenchModel::GetManager() { return DataStatic::player()->Get
 std::string CookingBenchModel::IconStr(OperationType type) {
     return type == OperationType::InCome ? "ManagerTC/skill_coin_up03" : type == OperationType::Speed ? "ManagerTC/ic_data_speed" : "";
 }
-std::string CookingBenchModel::InfoTitleStr(OperationType type) {
-    return type == OperationType::InCome ? Localized("MachinePanel_IncomeDesc") : type == OperationType::Speed ? Localized("MachinePanel_SpeedDesc") : "";
-}
 std::string CookingBenchModel::InfoDesStr(OperationType type) {
     if (type == OperationType::Speed) return Localized(IsSpeedLvMax() ? "MachinePanel_Cooking_SpeedMax" : "MachinePanel_Cooking_SpeedDesc");
     if (type != OperationType::InCome) return "";

@@ -80,7 +80,7 @@ public:
     void OnSpeedUpgrade(const BigInteger& cost) override;
     void Register(ICameraTargetFinder<IShipDetailPanelModel>* finder) override { _targetFinder = finder; }
     void Unregister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<IShipDetailPanelModel>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<IShipDetailPanelModel>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
 private:
     void Announce(const std::string& ship, int level);
@@ -88,5 +88,5 @@ private:
     const WharfData* data;
     bool askedManager_ = false;
     Ref<ManagerModel> _manager;
-    ICameraTargetFinder<IShipDetailPanelModel>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<IShipDetailPanelModel>> _targetFinder;
 };

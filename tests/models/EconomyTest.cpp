@@ -45,6 +45,23 @@ TEST_F(PlayerTest, AMachineEarnsByItsFormulas) {
     EXPECT_EQ(m.GetCurrentIncomePerMin(), BigInteger(21360));
 }
 
+TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
+    auto tables = Tables();
+    tables->m_TownData.emplace_back().TownId = 1;
+    Start(tables);
+    EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(115));
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(60));
+    EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(22));
+    struct Towns : ITowns {
+        bool HasTowns() override { return true; }
+        float GetBuff(size_t, TownBuffType type, int) override { return type == TownBuffType::MachineUpgradeDiscount ? 0.25f : 2; }
+    } towns;
+    Answer<ITowns>(&towns);
+    EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(86));
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // of 37, what is left of 50
+    EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
+}
+
 TEST_F(PlayerTest, MachineLevelsReadTheirTables) {
     Start();
     struct {
@@ -82,8 +99,8 @@ TEST_F(PlayerTest, EverybodyHearsOfAnEvolutionInOrder) {
     EXPECT_EQ(witness.Heard(), (Lines{R"(LVL_Upgrade_Machine1 {"MachineLv":50,"ManagerLv":0})", "upgrade 1", "evolution 1 50", "piggy bank 10", "sound Evolve",
                                       "callback 1 50", "reach UpGrade Machine 1: 50", "sailing 1"}));
     machine().SetSpeedLv(25);
-    EXPECT_EQ(witness.Heard(), (Lines{R"(LVL_UpgradeSpeed_Machine1 {"SpeedLv":25})", "upgrade 1", "evolution 1", "piggy bank 10", "sound Evolve", "callback 1 25",
-                                      "reach UpGradeSecond Machine 1: 25", "sailing 1"}));
+    EXPECT_EQ(witness.Heard(), (Lines{R"(LVL_UpgradeSpeed_Machine1 {"SpeedLv":25})", "upgrade 1", "evolution 1", "piggy bank 10", "sound Evolve",
+                                      "callback 1 25", "reach UpGradeSecond Machine 1: 25", "sailing 1"}));
     machine().SetIncomeLv(51);
     EXPECT_EQ(witness.Heard(), (Lines{"upgrade 1", "callback 1 51", "reach UpGrade Machine 1: 51", "sailing 1"}));
 
@@ -109,6 +126,23 @@ TEST_F(PlayerTest, WhatIsBuiltIsAnnouncedAndPaid) {
     EXPECT_EQ(witness.Heard(), (Lines{"wharf 2", "count UnLock Wharf 2", R"(LVL_Unlock_Wharf {"WharfId":2,"GameTime":0})", "sound getMoney", "paid"}));
     EXPECT_TRUE(machine(2).IsUnlocked() && wharf.IsUnlock());
     EXPECT_EQ(player().GetMoney(), BigInteger(700));
+}
+
+TEST_F(PlayerTest, AModelForgetsTheThingThatHasLeftTheScene) {
+    Start();
+    struct Thing : Tracked, ICameraTargetFinder<UpgradeItemHandler> {
+        MachineModel& model;
+        explicit Thing(MachineModel& model) : model(model) { model.Register(this); }
+        GameObject* GetCurrentTarget() override { return nullptr; }
+        ICameraTargetFinder* GetNextTarget() override { return this; }
+        ICameraTargetFinder* GetPrevTarget() override { return this; }
+        UpgradeItemHandler* GetData() override { return &model; }
+    };
+    {
+        Thing thing(machine());
+        EXPECT_EQ(machine().GetCameraTargetFinder(), &thing);
+    }
+    EXPECT_EQ(machine().GetCameraTargetFinder(), nullptr);
 }
 
 TEST_F(PlayerTest, AShipGrowsWithItsTables) {

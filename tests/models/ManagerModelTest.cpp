@@ -76,3 +76,10 @@ TEST_F(PlayerTest, WhoCanRiseStandsFirst) {
     EXPECT_EQ(ids, (std::vector<int>{4, 3, 1, 2}));
     EXPECT_EQ(list->front()->GetId(), 4);  // whoever shares the list sees the order
 }
+
+TEST_F(PlayerTest, AHiredSellerRunsTheBeltOfHisWharf) {
+    Start();
+    player().GetManagerAt(eManagerType::Selling, 1)->SetUsedCardNum(1);
+    for (int id : {1, 2}) EXPECT_EQ(player().GetSellConveyorIsAuto(player().GetWharfById(id)->GetWharfIndex()), id == 2) << id;
+    EXPECT_FALSE(player().GetSellConveyorIsAuto(WharfIndex(7)));  // the last seller's
+}

@@ -149,7 +149,8 @@ TEST_F(PlayerTest, MarketAndRestaurantTakeTheirTimeToBuild) {
         building->SetUnlockTime(end.AddSeconds(100000));
         EXPECT_EQ(building->GetMaxUnlockTime(), 0);
     }
-    EXPECT_EQ(witness.Heard(), (Lines{"market", "time", "market", "LVL_Unlock_Market_0", "count complete MarketComplete 1", "time", "restaurant 1", "restaurant 2"}));
+    EXPECT_EQ(witness.Heard(), (Lines{"market", "time", "market", "LVL_Unlock_Market_0", "count complete MarketComplete 1", "time",
+                                      "restaurant 1", "restaurant 2"}));
 }
 
 TEST_F(PlayerTest, HousesSendTheirCustomers) {
@@ -199,11 +200,13 @@ class RestaurantTest : public PlayerTest {
 protected:
     RestaurantTest() {
         auto tables = Tables();
-        for (int id : {1, 2}) {
+        for (int id : {1, 2, 3, 4}) {
             CantingData& row = tables->m_CantingData.emplace_back();
-            row.Id = row.SushiCounterId = id;
-            row.ChapterId = 0;  // the starter has the benches of the chapter after it
-            row.UnlockCost = id == 1 ? "0" : "50";
+            row.Id = id;
+            row.SushiCounterId = (id - 1) % 2 + 1;
+            row.ChapterId = id < 3 ? 2 : 0;  // the starter has the benches of the chapter after it
+            if (row.ChapterId == 2) continue;  // another chapter's benches with the same numbers
+            row.UnlockCost = id == 3 ? "0" : "50";
             row.IncomeMaxLv = 100;
             row.Income = 10;
             row.IncomeValue = 2;
@@ -298,4 +301,45 @@ TEST_F(RestaurantTest, CratesGoFromTheFactoryToTheStore) {
     chapter.UpdateInfo(false);  // a new restaurant over the same record
     EXPECT_EQ(restaurant().GetStock(SeafoodType::Tuna), 0);
     EXPECT_EQ(Text(restaurant().GetFactoryOutCases()), "");
+}
+
+// ---------------------------------------------------------------- the game's own tables
+TEST_F(PlayerTest, EveryChapterTradesWithTheShippedTables) {
+    Start(ShippedTables());
+    for (;;) {
+        ChapterModel& chapter = *player().GetCurrentNormalChapter();
+        SCOPED_TRACE(chapter.GetId());
+        Log::Clear();
+        for (MachineModel* machine : chapter.GetAllMachine()) {
+            machine->SetUnlocked(true);
+            EXPECT_GT(machine->GetCurrentIncomePerMin(), BigInteger(0)) << machine->GetId();
+            EXPECT_GT(machine->GetCurrentIncomeLvUpCost(), BigInteger(1)) << machine->GetId();
+        }
+        for (WharfModel* wharf : player().GetAllWharfModel()) {
+            EXPECT_GT(wharf->GetCurrentShipSpeed(), 0) << wharf->GetWharfId();
+            EXPECT_GT(wharf->GetFishAmount(), 0) << wharf->GetWharfId();
+            EXPECT_TRUE(wharf->GetManager()) << wharf->GetWharfId();
+        }
+        EXPECT_FALSE(chapter.GetMarketModel()->GetRoomModels().empty());
+        for (const auto& house : chapter.GetMarketModel()->GetRoomModels()) EXPECT_GT(house->GetCurrentBuyNum(), 0) << house->GetId();
+        MarketInfo& market = chapter.GetMarketModel()->GetInfo();
+        for (const auto& room : chapter.GetRooms()) {
+            int index = room->GetRoomId() - 1;
+            EXPECT_GT(MarketModel(market, MarketUpgrade::Profit, index).GetCurrentProfit(index), 0) << index;
+            EXPECT_GT(MarketModel(market, MarketUpgrade::Capacity, index).GetCurrentCapacity(index), 0) << index;
+            EXPECT_GT(chapter.GetMarketModel()->GetCurrentEfficiency(index), 0) << index;
+        }
+        EXPECT_FALSE(chapter.GetRestaurantModel()->GetAllBenchModel().empty());
+        for (const auto& bench : chapter.GetRestaurantModel()->GetAllBenchModel()) {
+            EXPECT_GT(bench->GetCurrentIncome(), BigInteger(0)) << bench->Id();
+            EXPECT_GT(bench->GetCurrentSpeed(), 0) << bench->Id();
+            EXPECT_GT(bench->GetAddSushiCount(), 0) << bench->Id();
+        }
+        EXPECT_GT(std::stof(chapter.GetWarehouseModel()->GetNewOrderInfo(false, 0).rewardMoney), 0);
+        EXPECT_EQ(Log::Find("error: "), Lines{});  // nothing was missing
+        if (!player().GetNextNormalChapter()) break;
+        player().ChangeChapter();
+        player().WorldIsReady();
+    }
+    EXPECT_EQ(player().GetCurrentChapterUseIndex(), 6);
 }
