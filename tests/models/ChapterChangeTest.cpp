@@ -1,6 +1,7 @@
 // On to the next chapter and into other worlds; the bubbles over what can be unlocked; whose cards a chapter gives.
 #include "TestPlayer.h"
 #include "Witness.h"
+#include "data/tables/Const.h"
 
 namespace {
 using Lines = std::vector<std::string>;
@@ -123,17 +124,25 @@ TEST_F(ChapterChangeTest, CardsComeForWhomTheChapterNeeds) {
     using M = eManagerType;
     struct {
         M type;
-        const char *starter, *first, *second;
-    } cases[] = {{M::Ship, "1", "1", "1"},           {M::Selling, "1", "1", "1"},        {M::Carry, "123", "123", "123"},       {M::Click, "", "", ""},
-                 {M::MarketCarry, "", "123", "123"}, {M::MarketSelling, "1", "12", "123"}, {M::RestaurantWaiter, "", "", "123"}, {M::RestaurantCarry, "", "", "123"},
-                 {M::SailingCaptain, "123", "123", "123"}, {M::Town, "", "", ""}, {M::NetFishLines, "", "", ""}};
+        const char* drawn[3];
+    } cases[] = {{M::Ship, {"1", "1", "1"}},
+                 {M::Selling, {"1", "1", "1"}},
+                 {M::Carry, {"123", "123", "123"}},
+                 {M::Click, {"", "", ""}},
+                 {M::MarketCarry, {"", "123", "123"}},
+                 {M::MarketSelling, {"1", "12", "123"}},
+                 {M::RestaurantWaiter, {"", "", "123"}},
+                 {M::RestaurantCarry, {"", "", "123"}},
+                 {M::SailingCaptain, {"123", "123", "123"}},
+                 {M::Town, {"", "", ""}},
+                 {M::NetFishLines, {"", "", ""}}};
     for (int chapter = 0; chapter < 3; ++chapter) {
         if (chapter == 2) player().GetCurrentNormalChapter()->GetChapterInfo().restaurantInfo->buildProgress = BuildProgress::Unlock;
         if (chapter > 0) {
             player().ChangeChapter();
             player().WorldIsReady();
         }
-        for (auto& c : cases) EXPECT_EQ(posts(c.type), std::array{c.starter, c.first, c.second}[size_t(chapter)]) << EnumName(c.type) << " in " << chapter;
+        for (auto& c : cases) EXPECT_EQ(posts(c.type), c.drawn[chapter]) << EnumName(c.type) << " in " << chapter;
     }
 }
 

@@ -51,9 +51,9 @@ TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
     EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the price must leave something";
     player().SetMoney(8587, false);
     EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(1));
-    machine(4).SetIncomeLv(25);  // earns more and costs more
+    machine(4).SetIncomeLv(49);  // earns more and costs more
     EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(1));
-    player().SetMoney(100000, false);
+    player().SetMoney(1000000, false);
     EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(4));
     EXPECT_EQ(player().ArrowMachines().size(), 2u);
 }

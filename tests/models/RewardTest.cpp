@@ -87,7 +87,7 @@ TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
     player().AddProp(PropInfo::GetNew("5004_2"), true);
     int cards = 0;
     for (ManagerModel* manager : player().GetManagerByGameType(GameType::Christmas)) {
-        if (manager->GetUnusedCardNum() > 0) EXPECT_GE(manager->Type(), eManagerType::ChristmasOrderCash);
+        EXPECT_TRUE(manager->GetUnusedCardNum() == 0 || manager->Type() >= eManagerType::ChristmasOrderCash);
         cards += manager->GetUnusedCardNum();
     }
     EXPECT_EQ(cards, 2);
