@@ -139,6 +139,33 @@ TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
     EXPECT_EQ(player().GetGem(), 0);
     EXPECT_EQ(player().GetAllChapter().size(), 4u);
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
+    EXPECT_EQ(player().GetNetFishTicket(), 1);
+}
+
+TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
+    Start();
+    player().SetMoney(77, false);
+    player().GetManagerById(3)->SetUsedCardNum(1);
+    PlayerInfo& info = player().Info();
+    info.chapters.erase(info.chapters.begin() + 1, info.chapters.begin() + 3);
+    info.chapters[0].id = 0;  // from before the starter harbour
+    std::erase_if(info.managers, [](const ManagerInfo& manager) { return manager.id == 2; });
+    info.collectionInfos.clear();
+    Mgr::saveMgr()->Save(info);
+    DataStatic::Init();
+    std::vector<int> ids;
+    std::vector<std::string> coins;
+    for (ChapterModel* chapter : player().GetAllChapter()) {
+        ids.push_back(chapter->GetId());
+        coins.push_back(chapter->GetMoney().ToString());
+    }
+    EXPECT_EQ(ids, (std::vector<int>{-1, 0, 1, 2}));
+    EXPECT_EQ(coins, (std::vector<std::string>{"1000", "77", "1000", "1000"}));
+    EXPECT_TRUE(player().GetChapterById(-1)->IsUnlocked());
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0) << "where he was";
+    EXPECT_FALSE(player().GetManagerById(2)->IsUnlocked());
+    EXPECT_TRUE(player().GetManagerById(3)->IsUnlocked());
+    EXPECT_EQ(player().GetAllCollection().size(), 9u);
 }
 
 TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
