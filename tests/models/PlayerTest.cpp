@@ -142,6 +142,50 @@ TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
     EXPECT_EQ(player().GetNetFishTicket(), 1);
 }
 
+TEST_F(PlayerTest, BeltsAreSavedWithTheHarbourAndNeverHinderASave) {
+    Start();
+    struct : IWorlds {
+        float energy = 42;
+        std::vector<std::pair<WharfIndex, float>> BeltEnergies() override {
+            if (energy < 0) throw std::runtime_error("no belts");
+            return {{WharfIndex(1), energy}};
+        }
+    } worlds;
+    Answer<IWorlds>(&worlds);
+    auto restart = [&] {
+        player().Save();
+        DataStatic::Init();
+        return player().GetCurrentNormalChapter()->GetBeltEnerge(WharfIndex(1));
+    };
+    EXPECT_EQ(restart(), 42);
+    AppStatic().GameType = GameType::Town;
+    worlds.energy = 7;
+    EXPECT_EQ(restart(), 42);
+    AppStatic().GameType = GameType::Normal;
+    worlds.energy = -1;
+    player().Info().star = 9;
+    EXPECT_EQ(restart(), 42);
+    EXPECT_EQ(player().GetStar(), 9);
+}
+
+TEST_F(PlayerTest, StartingOverKeepsWhatIsNoProgress) {
+    Start();
+    struct : ITutorials {
+        int resets = 0;
+        void Reset() override { ++resets; }
+    } tutorials;
+    Answer<ITutorials>(&tutorials);
+    player().SetGem(500);
+    DataStatic::playerRecord()->SetGameTime(900);
+    DataStatic::SetClickPower(-3);
+    EXPECT_EQ(DataStatic::GetClickPower(), 0);
+    DataStatic::ResetData();
+    EXPECT_EQ(player().GetGem(), 20);
+    EXPECT_EQ(DataStatic::playerRecord()->GetGameTime(), 900);
+    EXPECT_EQ(DataStatic::GetClickPower(), 50);
+    EXPECT_EQ(tutorials.resets, 1);
+}
+
 TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
     Start();
     player().SetMoney(77, false);
