@@ -40,12 +40,13 @@ struct ISpecialRoom : Tracked {
 
 struct IChristmas : Tracked {
     virtual std::vector<ISpecialRoom*> RoomModels() { return {}; }
-    virtual void OnGetMoney(const BigInteger&) {}      // earned while the event is open
-    virtual void UpgradeManager() {}                   // a manager of this world rose
+    virtual void OnGetMoney(const BigInteger&) {}  // earned while the event is open
+    virtual void UpgradeManager() {}               // a manager of this world rose
     virtual void WarehouseCasesChanged() {}
-    virtual void ShowLineAnimations(bool) {}           // the bingo board holds them while something lies over it
-    virtual std::optional<Vector3> VoucherIcon() { return {}; }  // where it stands, while the world's main panel is open
-    virtual void Rebind(ChristmasInfo&) {}             // the player's records are new
+    virtual void ShowLineAnimations(bool) {}       // the bingo board holds them while something lies over it
+    virtual void Rebind(ChristmasInfo&) {}         // the player's records are new
+    // Where vouchers fly to, while the world's main panel is open.
+    virtual std::optional<Vector3> VoucherIcon() { return {}; }
 };
 // The other event worlds hear of new records and changed balances.
 struct ILegoLand : Tracked {

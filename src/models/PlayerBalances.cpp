@@ -17,7 +17,7 @@ static void InspectManagers(ePropId, const BigInteger&) { Ask<IBadges>().Inspect
 static void InspectTown(ePropId, const BigInteger&) { Ask<IBadges>().InspectTown(); }
 
 using P = ePropId;
-constexpr auto Refresh = Events::OnMainMoneyChange;
+static constexpr auto Refresh = Events::OnMainMoneyChange;
 static constexpr Currency Coins{.prop = P::Money, .guarded = true, .below = "Set Money Error!", .plain = Refresh, .sound = true, .tips = true};
 static constexpr Currency Gems{.prop = P::Gem, .saves = true};
 static constexpr Currency Stars{.prop = P::Star, .below = "", .stored = InspectManagers};
@@ -34,7 +34,8 @@ static constexpr Currency LegoLandMoney{
 static constexpr Currency LegoLandDice{.prop = P::LegoLandDice, .guarded = true, .stored = TellLegoLand, .saves = true};
 static constexpr Currency LegoLandBlocks{.prop = P::LegoLandBlocks, .guarded = true, .stored = TellLegoLand, .tips = true, .saves = true};
 static constexpr Currency LegoLandBattery{.prop = P::LegoLandBattery, .guarded = true, .below = "", .stored = TellLegoLand};
-static constexpr Currency NetFishPearl{.prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
+static constexpr Currency NetFishPearl{
+    .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
 void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,

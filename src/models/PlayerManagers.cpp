@@ -49,7 +49,8 @@ int PlayerModel::GetManagerStar(int managerId) {
     return manager ? manager->GetStar() : -1;
 }
 MachineModel* PlayerModel::GetMachineByManager(ManagerModel* manager) {
-    return manager->Type() == M::Machiem ? GetCurrentNormalChapter()->GetMachineModelByIdAndType(manager->GetPositionId(), manager->GetMachineType()) : nullptr;
+    if (manager->Type() != M::Machiem) return nullptr;
+    return GetCurrentNormalChapter()->GetMachineModelByIdAndType(manager->GetPositionId(), manager->GetMachineType());
 }
 ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType type) {
     int post = positionId + 100 * int(type) + 9901;
@@ -143,7 +144,8 @@ bool PlayerModel::CanDrawnCards(ManagerModel* mm) {
         case M::MarketSelling: return post <= chapter + 1;
         case M::RestaurantChef: {
             const auto& benches = GetRestaurantModel()->GetAllBenchModel();
-            return hasRestaurant && std::any_of(benches.begin(), benches.end(), [&](const auto& bench) { return bench->Id() == post && bench->IsHandlerUnlock(); });
+            auto isHis = [&](const auto& bench) { return bench->Id() == post && bench->IsHandlerUnlock(); };
+            return hasRestaurant && std::any_of(benches.begin(), benches.end(), isHis);
         }
         case M::RestaurantWaiter:
         case M::RestaurantCarry: return hasRestaurant;
@@ -222,7 +224,7 @@ bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
     return !conveyorIsAutoMMS.empty() && LevelTable::Entry(conveyorIsAutoMMS, index)->IsUnlocked();
 }
 
-float PlayerModel::GetOrderCashByManager() { return GetManagersByType(M::OrderCash).empty() ? 1 : Skill(M::OrderCash, 0, SkillType::OrderRewardPlus) / 100; }
+float PlayerModel::GetOrderCashByManager() { return Skill(M::OrderCash, 0, SkillType::OrderRewardPlus, 100) / 100; }
 int PlayerModel::GetOrderStarByManager() { return int(std::floor(Skill(M::OrderStar, 0, SkillType::OrderStarPlus) / 100)); }
 int PlayerModel::GetOrderTimeByManager() { return int(Skill(M::OrderCd, 0, SkillType::OrderCDReduce)); }
 float PlayerModel::GetMarketCarrySpeedByManager() { return Skill(M::MarketCarry, 0, SkillType::MarketCarrySpeed, 1); }

@@ -280,7 +280,6 @@ private:
     ManagerModel* GetTownManager(int building);
     std::vector<ManagerModel*> Managers(const std::function<bool(ManagerModel&)>& test) const;
     float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
-    bool IsWharfFishShort(WharfModel& wharf, int& sum, int& largestId);
     void PayOwed();
     void PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, int stars, bool needShow);
     int AchievementValue(AchievementType type, int extraId);

@@ -11,6 +11,7 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
+#include "models/LevelTable.h"
 #include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 
@@ -40,7 +41,9 @@ void PlayerRecordModel::SetLastAppVersionCode(int code) {
 }
 
 // ---------------------------------------------------------------- dates
-static int64_t WholeDaysSince(const std::string& date) { return int64_t(TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(date)) / 86400); }
+static int64_t WholeDaysSince(const std::string& date) {
+    return int64_t(TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(date)) / 86400);
+}
 
 DateTime PlayerRecordModel::GetInstallGameDate() const { return TimeUtils::GetDateTime(info->installGameDate); }
 int PlayerRecordModel::GetInstallDays() const { return int(WholeDaysSince(info->installGameDate)); }
@@ -112,11 +115,11 @@ void PlayerRecordModel::SetSellFoodNum(int addNum) {
 void PlayerRecordModel::SetOrderFinishedNum(int n) {
     info->orderFinishedNum = n;
     if (PlayerModel* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::CompleteOrder);
-    if (std::find(EventsPointList.begin(), EventsPointList.end(), n) != EventsPointList.end()) Ask<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
+    if (LevelTable::Holds(EventsPointList, n)) Ask<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
 }
 void PlayerRecordModel::GemCombine() {
     int times = ++info->gemCombineTimes;
-    if (std::find(GEM_COMBINE_EVENTS.begin(), GEM_COMBINE_EVENTS.end(), times) != GEM_COMBINE_EVENTS.end())
+    if (LevelTable::Holds(GEM_COMBINE_EVENTS, times))
         Ask<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_Times_{}", times));
 }
 void PlayerRecordModel::GemMaxLevel(int type) {

@@ -38,7 +38,8 @@ protected:
         struct : Tracked {
             std::vector<int> ids;
         } shown;
-        EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, [&](const EventArgs& args) { shown.ids.push_back(args.Get<BubbleInfo*>(0)->SId); }}, false);
+        auto show = [&](const EventArgs& args) { shown.ids.push_back(args.Get<BubbleInfo*>(0)->SId); };
+        EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show}, false);
         player().InspectCanUnlockTip();
         return shown.ids;
     }
@@ -58,8 +59,10 @@ TEST_F(ChapterChangeTest, AWorldIsTakenDownInOrder) {
     struct {
         GameType world;
         const char* panel;
-    } cases[] = {{GameType::Town, "SceneChangePanel/name_Town Map/map_town_3"},        {GameType::Aquarium, "SceneChangePanel/name_Aquarium Map/map_aquarium_01"},
-                 {GameType::Christmas, "SceneChangePanel/name_Christmas Map/map_christmas"}, {GameType::LegoLand, "SceneChangePanel/name_LegoLand Map/map_legoLand"},
+    } cases[] = {{GameType::Town, "SceneChangePanel/name_Town Map/map_town_3"},
+                 {GameType::Aquarium, "SceneChangePanel/name_Aquarium Map/map_aquarium_01"},
+                 {GameType::Christmas, "SceneChangePanel/name_Christmas Map/map_christmas"},
+                 {GameType::LegoLand, "SceneChangePanel/name_LegoLand Map/map_legoLand"},
                  {GameType::NetFish, "SceneChangePanel/name_NetFish Map/map_netFish"}};
     for (auto& c : cases) {
         player().ChangeChapter(c.world, 3);

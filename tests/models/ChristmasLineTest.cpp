@@ -118,7 +118,8 @@ TEST_F(ChristmasLineTest, ABubbleShowsTheNextMachine) {
     struct : Tracked {
         std::vector<int> ids;
     } shown;
-    EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, [&](const EventArgs& args) { shown.ids.push_back(args.Get<BubbleInfo*>(0)->SId); }}, false);
+    auto show = [&](const EventArgs& args) { shown.ids.push_back(args.Get<BubbleInfo*>(0)->SId); };
+    EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show}, false);
     player().SetChristmasMoney(99, false);
     EXPECT_EQ(shown.ids, std::vector<int>{});
     player().SetChristmasMoney(500, false);  // coins bring the look themselves

@@ -30,8 +30,11 @@ TEST_F(PlayerTest, BoxesOfTheEventWorldsAreNeverEmpty) {
         BigInteger BuildingIncome() override { return 20; }
     } aquarium;
     Answer<IAquarium>(&aquarium);
-    for (auto [count, aquariumCoins, parkCoins, christmasCoins] :
-         {std::array{2, 100, 100, 100}, {3, 100, 100, 300}, {7, 140, 100, 1500}, {10, 200, 100, 1500}, {11, 300, 300, 1500}, {60, 1200, 300, 1500}, {61, 1500, 1500, 1500}, {90, 1800, 1500, 1500}}) {
+    struct {
+        int count, aquariumCoins, parkCoins, christmasCoins;
+    } cases[] = {{2, 100, 100, 100},   {3, 100, 100, 300},   {7, 140, 100, 1500},    {10, 200, 100, 1500},
+                 {11, 300, 300, 1500}, {60, 1200, 300, 1500}, {61, 1500, 1500, 1500}, {90, 1800, 1500, 1500}};
+    for (auto [count, aquariumCoins, parkCoins, christmasCoins] : cases) {
         SCOPED_TRACE(count);
         EXPECT_EQ(player().GetAllAquariumBuildingIncomePer(count), BigInteger(aquariumCoins));
         EXPECT_EQ(player().GetAllLegoBuildingIncomePer(count), BigInteger(parkCoins));
