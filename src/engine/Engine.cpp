@@ -8,6 +8,7 @@
 #include "engine/net/Net.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
@@ -24,6 +25,15 @@ struct State {
 };
 State& Get() { return Context::Of<State>(); }
 }  // namespace
+
+static void Draw() {
+    if (!Get().draw || !Device::HasDisplay()) return;
+    try {
+        Get().draw();
+    } catch (...) {
+        LogFailure("drawing");
+    }
+}
 
 void Engine::SetDraw(std::function<void()> draw) { Get().draw = std::move(draw); }
 
@@ -57,8 +67,9 @@ void Engine::Step(double seconds) {
     ClipPlayer::Step();
     // 7. After the frame: layout, drawing.
     Scenes::StepLate();
+    WorldCamera::Step();
     Layout::Step();
-    if (Get().draw && Device::HasDisplay()) Get().draw();
+    Draw();
     Routines::StepEndOfFrame();
     Audio::Step(Clock::RealDelta());
     Storage::Step();

@@ -4,14 +4,18 @@
 #include "data/tables/DicStatic.h"
 
 AchievementModel::AchievementModel(std::shared_ptr<IServiceAchievement> service)
-    : service_(std::move(service)), data_(DicStatic::GetAchievementData(service_->Id())), percent_(service_->PercentCompleted()) {
+    : service_(std::move(service)), data_(DicStatic::GetAchievementData(service_->Id())) {
     if (!data_) Log::Error("[AchievementModel] id = {} Create Faild!!!", service_->Id());
 }
 
-void AchievementModel::ReportProgress(double progress) {
-    if (progress <= percent_) return;
-    percent_ = progress;
+std::string AchievementModel::ToString() const {
+    return fmt::format("AchievementID ={} PercentCompleted = {}% ", service_->Id(), service_->PercentCompleted());
+}
+
+void AchievementModel::ReportProgress(double progress, std::function<void(bool)> callback) {
+    double known = service_->PercentCompleted();
+    if (progress <= known) return;
     reported_ = progress >= 100;
-    DebugLog("[AchievementModel] ReportProgress {} {}%", service_->Id(), progress);
-    service_->ReportProgress(progress, [](bool) {});
+    DebugLog("[AchievementModel] ReportProgress {} {}%/{}%", service_->Id(), progress, known);
+    service_->ReportProgress(progress, std::move(callback));
 }

@@ -13,6 +13,7 @@ struct IServiceAchievement {
     virtual std::string Id() = 0;
     virtual double PercentCompleted() = 0;
     virtual bool Completed() = 0;
+    // It knows the new percent from then on.
     virtual void ReportProgress(double percent, std::function<void(bool)> callback) = 0;
 };
 
@@ -23,13 +24,14 @@ public:
     AchievementType Type() const { return data_ ? AchievementType(data_->Type) : AchievementType::Empty; }
     int ExtraId() const { return data_ ? data_->SubType2 : 0; }
     int Id() const { return data_ ? data_->Id : 0; }
+    std::string AchievementID() const { return service_->Id(); }
+    std::string ToString() const;
     bool IsCompleted() const { return reported_ || service_->Completed(); }
     double GetProgress(int value) const { return data_ && value >= data_->SubType1 ? 100 : 0; }
-    void ReportProgress(double progress);
+    void ReportProgress(double progress, std::function<void(bool)> callback);  // only what the service doesn't know yet
 
 private:
     std::shared_ptr<IServiceAchievement> service_;
     const AchievementData* data_;
-    double percent_;
     bool reported_ = false;
 };

@@ -55,8 +55,10 @@ void ChapterModel::UpdateInfo(bool isStart) {
     }
     restaurantModel = std::make_unique<RestaurantModel>(*_info.restaurantInfo);
     marketModels.clear();
-    for (int chapter = 0; chapter < int(_info.marketInfo->profitLv.size()); ++chapter)
-        marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, MarketUpgrade::Profit, DicStatic::GetMarketDataByType(MarketUpgrade::Profit, chapter, 1)));
+    for (int chapter = 0; chapter < int(_info.marketInfo->profitLv.size()); ++chapter) {
+        const MarketData* row = DicStatic::GetMarketDataByType(MarketUpgrade::Profit, chapter, 1);
+        marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, MarketUpgrade::Profit, row));
+    }
     for (MarketUpgrade kind : {MarketUpgrade::Capacity, MarketUpgrade::Efficiency, MarketUpgrade::Queue})
         marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, kind));
     if (_info.BeltEnerge.empty()) _info.BeltEnerge.assign(size_t(std::max(3 * (_info.id + 1), 2)), 100);
@@ -80,22 +82,17 @@ int ChapterModel::GetFixedBoxNum() {
 void ChapterModel::ReduceFixedBoxNum() {
     if (_info.FixedBoxNum > 0) --_info.FixedBoxNum;
 }
-float& ChapterModel::BeltEnergy(int wharf) {
-    if (wharf < 0) throw std::out_of_range("a wharf's place begins at 0");
+float& ChapterModel::BeltEnergy(WharfIndex wharf) {
+    if (int(wharf) < 0) throw std::out_of_range("wharves are counted from 0 here");
     if (size_t(wharf) >= _info.BeltEnerge.size()) _info.BeltEnerge.resize(size_t(wharf) + 1, 0);
     return _info.BeltEnerge[size_t(wharf)];
 }
 
 BigInteger ChapterModel::GetMarketUnlockCost() const { return NumberUtils::ParseBigInteger(_data->MarketUnlockPrice); }
 
-// "1:5000;3:20"
 std::vector<PropInfo> ChapterModel::GetUnlockReward() const {
     std::vector<PropInfo> rewards;
-    for (const std::string& entry : Split(_data->UnlockReward, ';')) {
-        size_t colon = entry.find(':');
-        if (colon == std::string::npos) throw std::invalid_argument(fmt::format("'{}' is no reward", entry));
-        rewards.push_back(PropInfo::GetNew(std::stoi(entry), NumberUtils::ParseBigInteger(entry.substr(colon + 1))));
-    }
+    for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) rewards.push_back(PropInfo::GetNew(prop, amount));
     return rewards;
 }
 
@@ -126,7 +123,8 @@ void ChapterModel::AddStarExp(int count) {
 // "3_20&1_500,3_30": the first star brings two props.
 std::vector<PropInfo> ChapterModel::GetCurStarRewards() const {
     std::vector<PropInfo> rewards;
-    for (const std::string& prop : Split(Split(_data->StarRewards, ',').at(size_t(_info.StarLv)), '&')) rewards.push_back(PropInfo::GetNew(std::string_view(prop)));
+    const std::string star = Split(_data->StarRewards, ',').at(size_t(_info.StarLv));
+    for (const std::string& prop : Split(star, '&')) rewards.push_back(PropInfo::GetNew(std::string_view(prop)));
     return rewards;
 }
 

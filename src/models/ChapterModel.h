@@ -26,8 +26,8 @@ public:
     int GetFixedBoxNum();
     void ReduceFixedBoxNum();
     void ResetFixedBoxNum() { _info.FixedBoxNum = 3; }
-    float GetBeltEnerge(int WharfId) { return BeltEnergy(WharfId); }
-    void SetBeltEnerge(int WharfId, float value) { BeltEnergy(WharfId) = value; }
+    float GetBeltEnerge(WharfIndex wharf) { return BeltEnergy(wharf); }
+    void SetBeltEnerge(WharfIndex wharf, float value) { BeltEnergy(wharf) = value; }
 
     const std::string& GetSceneName() const { return _data->SceneName; }
     float GetIncomePlus() const { return _data->K; }
@@ -66,7 +66,7 @@ public:
 
 private:
     int ExperienceUpTo(int star) const;
-    float& BeltEnergy(int wharf);
+    float& BeltEnergy(WharfIndex wharf);
     const ChapterData* _data = nullptr;
     ChapterInfo& _info;
     std::vector<std::unique_ptr<RoomModel>> roomModels;

@@ -1,17 +1,25 @@
 #include "models/CostRes.h"
 
+#include <charconv>
+
 #include "core/NumberUtils.h"
 
-CostRes::CostRes(std::string_view res) {
-    auto fail = [&] { throw std::invalid_argument(fmt::format("'{}' is no price", res)); };
-    for (size_t start = 0; start < res.size() || start == 0;) {
-        size_t end = std::min(res.find(',', start), res.size());
-        std::string entry(res.substr(start, end - start));
-        size_t colon = entry.find(':');
-        char* rest = nullptr;
-        long kind = std::strtol(entry.c_str(), &rest, 10);
-        if (colon == std::string::npos || rest != entry.c_str() + colon) fail();
-        if (!resDic.emplace(eRes(kind), NumberUtils::ParseBigInteger(entry.substr(colon + 1))).second) fail();
+std::vector<std::pair<int, BigInteger>> ReadAmounts(std::string_view text, char separator) {
+    std::vector<std::pair<int, BigInteger>> amounts;
+    for (size_t start = 0; start <= text.size();) {
+        size_t end = std::min(text.find(separator, start), text.size());
+        std::string_view entry = text.substr(start, end - start);
+        int kind = 0;
+        const char* colon = std::from_chars(entry.data(), entry.data() + entry.size(), kind).ptr;
+        if (colon == entry.data() || colon == entry.data() + entry.size() || *colon != ':')
+            throw std::invalid_argument(fmt::format("'{}' is no amount of anything", entry));
+        amounts.emplace_back(kind, NumberUtils::ParseBigInteger(entry.substr(size_t(colon - entry.data()) + 1)));
         start = end + 1;
     }
+    return amounts;
+}
+
+CostRes::CostRes(std::string_view res) {
+    for (const auto& [kind, amount] : ReadAmounts(res, ','))
+        if (!resDic.emplace(eRes(kind), amount).second) throw std::invalid_argument(fmt::format("'{}' names a kind twice", res));
 }

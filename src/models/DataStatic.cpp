@@ -99,6 +99,7 @@ void DataStatic::ResetData() {
     PlayerInfo fresh;
     fresh.InitDefault();
     Mgr::saveMgr()->Save(fresh);
+    Ask<ITutorials>().Reset();
     values().lastSaveTime = TimeUtils::GetGameTime();
     EvtDispatcher::Trigger(Events::OnSavePlayerInfo);
     Init();

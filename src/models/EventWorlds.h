@@ -1,5 +1,6 @@
 #pragma once
 // The Christmas factory as the player model sees it. Its world brings the models; until then it is empty.
+#include <optional>
 #include <vector>
 
 #include "core/Kinds.h"
@@ -39,15 +40,17 @@ struct ISpecialRoom : Tracked {
 
 struct IChristmas : Tracked {
     virtual std::vector<ISpecialRoom*> RoomModels() { return {}; }
-    virtual void OnGetMoney(const BigInteger&) {}      // earned while the event is open
-    virtual void UpgradeManager() {}                   // a manager of this world rose
+    virtual void OnGetMoney(const BigInteger&) {}  // earned while the event is open
+    virtual void UpgradeManager() {}               // a manager of this world rose
     virtual void WarehouseCasesChanged() {}
-    virtual void ShowLineAnimations(bool) {}           // the bingo board holds them while something lies over it
-    virtual void Rebind(ChristmasInfo&) {}             // the player's records are new
+    virtual void ShowLineAnimations(bool) {}       // the bingo board holds them while something lies over it
+    virtual void Rebind(ChristmasInfo&) {}         // the player's records are new
+    // Where vouchers fly to, while the world's main panel is open.
+    virtual std::optional<Vector3> VoucherIcon() { return {}; }
 };
 // The other event worlds hear of new records and changed balances.
 struct ILegoLand : Tracked {
-    virtual void BalanceChanged(ePropId) {}
+    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
     virtual void UnlockToken(int /*id*/) {}
     struct Ride {
@@ -58,7 +61,7 @@ struct ILegoLand : Tracked {
     virtual void Rebind(LegoLandInfo&) {}
 };
 struct IAquarium : Tracked {
-    virtual void BalanceChanged(ePropId) {}
+    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
     virtual bool IsOpened() { return false; }
     virtual bool IsLastMap() { return false; }

@@ -11,15 +11,15 @@ inline int Next(Levels levels, int lv, int otherwise) {
     auto next = std::find_if(levels.begin(), levels.end(), [&](int level) { return level > lv; });
     return next == levels.end() ? otherwise : *next;
 }
-// The last level that is reached; 0 when none is.
-inline int Current(Levels levels, int lv) {
-    auto reached = std::find_if(levels.rbegin(), levels.rend(), [&](int level) { return level <= lv; });
-    return reached == levels.rend() ? 0 : *reached;
-}
-// The number of its place, counted from 1; 0 when none is.
+// The place of the last level that is reached, counted from 1; 0 when none is.
 inline int Place(Levels levels, int lv) {
     auto reached = std::find_if(levels.rbegin(), levels.rend(), [&](int level) { return level <= lv; });
     return int(levels.rend() - reached);
+}
+// That level itself; 0 when none is.
+inline int Current(Levels levels, int lv) {
+    int place = Place(levels, lv);
+    return place == 0 ? 0 : levels[size_t(place - 1)];
 }
 template <class Values>
 auto Value(Levels levels, const Values& values, int lv, typename Values::value_type otherwise) {

@@ -28,9 +28,10 @@ MachineModel::MachineModel(MachineInfo& info) : info(info), data(DicStatic::GetM
 
 int MachineModel::IncomeMaxLv() { return Const::MACHINE_MAX_LEVEL; }
 int MachineModel::SpeedMaxLv() { return Const::MACHINE_MAX_SPEED_LEVEL; }
+LevelTable::Levels MachineModel::GetMachineLv() { return Const::MACHINECHANGELV; }
 
 ManagerModel* MachineModel::Manager() {
-    if (!_manager) _manager = DataStatic::player()->GetManagerByMachineType(info.positionId, info.machineType);
+    if (!std::exchange(askedManager_, true)) _manager = DataStatic::player()->GetManagerByMachineType(info.positionId, info.machineType);
     return _manager.Get();
 }
 MachineModel* MachineModel::PreMachineModel() {
@@ -47,7 +48,8 @@ std::string MachineModel::GetMachineName() const {
 std::string MachineModel::GetAssetName(bool isData) const { return isData ? data->AssetName : fmt::format("{}{}", GetMachineName(), data->Number); }
 std::string MachineModel::GetTitleName() { return fmt::format("{} {:02}", GetMachineName(), data->Number); }
 std::string MachineModel::IncomeDesc() {
-    return StringUtils::GetNumStr(DataStatic::player()->GetMachineIncomeIncludeManagerByMachineID(GetId())) + "/" + Localized("Common_MinuteLowerAbbreviate");
+    BigInteger income = DataStatic::player()->GetMachineIncomeIncludeManagerByMachineID(GetId());
+    return StringUtils::GetNumStr(income) + "/" + Localized("Common_MinuteLowerAbbreviate");
 }
 std::string MachineModel::GetSubTittle() { return Localized(fmt::format("MachinePanel_Build_{}", EnumName(info.seafoodType))); }
 std::string MachineModel::CurIconImg() { return fmt::format("SeafoodIcon/seafood_0{}", data->Type); }
@@ -58,9 +60,6 @@ std::string MachineModel::ItemIconImg() {
 }
 std::string MachineModel::IconStr(OperationType type) {
     return type == OperationType::InCome ? "ManagerTC/ic_data_outputPlus" : type == OperationType::Speed ? "ManagerTC/ic_data_speed" : "";
-}
-std::string MachineModel::InfoTitleStr(OperationType type) {
-    return type == OperationType::InCome ? Localized("MachinePanel_IncomeDesc") : type == OperationType::Speed ? Localized("MachinePanel_SpeedDesc") : "";
 }
 std::string MachineModel::InfoDesStr(OperationType type) {
     if (type == OperationType::InCome) {

@@ -37,7 +37,6 @@ public:
     int GetCurrentIncomeJumpLv() override { return LevelTable::Current(data->IncomeJumpLv, info.lv); }
     int GetCurrentSpeedJumpLv() override { return LevelTable::Current(data->OutputLevel, info.speedLv); }
     std::string IconStr(OperationType type) override;
-    std::string InfoTitleStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
     bool OpenNextShowIcon(OperationType) override { return true; }
@@ -55,7 +54,7 @@ public:
     bool SpeedNextLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv + 1); }
     void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
     void UnRegister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
     // ---- the build panel
     BigInteger GetUnlockCost() override { return _unlockCost; }
@@ -79,7 +78,6 @@ public:
     bool IsUnlocked() const { return info.isUnlocked; }
     int GetPositionId() const { return info.positionId; }
     int GetSpeedLv() const { return info.speedLv; }
-    const MachineData& GetData() const { return *data; }
     int GetMachineTypeNum() const { return data->Type; }
     int GetPosIdNum() const { return data->Number; }
     int GetPosId() const { return data->Number - 1; }
@@ -88,6 +86,18 @@ public:
     float GetOrderValue() const { return data->OrderValue; }
     int GetMaxProductLevel() const { return data->MaxProductLv; }
     float GetBaseSpeed() const { return data->NeedTime; }
+    float GetSpeedLvUpValue() const { return data->NeedTimeValue; }
+    float GetLvUpCostValue() const { return data->IncomeCostValue; }
+    float GetIncomeJumpExtra() const { return data->IncomeJumpExtra; }
+    float GetSpeedLvUpCostValue() const { return data->NeedTimeCostValue; }
+    const std::vector<int>& GetIncomeJumpLv() const { return data->IncomeJumpLv; }
+    const std::vector<float>& GetIncomeJumpValue() const { return data->IncomeJumpValue; }
+    const std::vector<int>& GetChangeLv() const { return data->ChangeLv; }
+    const std::vector<int>& GetOutPutJumpLv() const { return data->OutputLevel; }
+    const std::vector<int>& GetOutPutCount() const { return data->Output; }
+    const std::vector<int>& GetNeedManagerLv() const { return data->NeedManagerLv; }
+    const std::vector<int>& GetEvolDiamond() const { return data->EvolveDiamond; }
+    static LevelTable::Levels GetMachineLv();  // where the product level rises
     const BigInteger& GetBaseIncome() const { return _baseIncome; }
     const BigInteger& GetIncomeValue() const { return _incomeValue; }
     static int IncomeMaxLv();
@@ -119,8 +129,9 @@ private:
 
     MachineInfo& info;
     const MachineData* data;
+    bool askedManager_ = false;
     Ref<ManagerModel> _manager;
     Ref<MachineModel> _preMachineModel;
     BigInteger _unlockCost, _baseIncome, _incomeValue, _baseLvUpCost, _speedLvUpCost;
-    ICameraTargetFinder<UpgradeItemHandler>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<UpgradeItemHandler>> _targetFinder;
 };

@@ -140,8 +140,8 @@ float ManagerModel::GetParamBySkillType(SkillType skillType, int lv) const {
     return skill ? skill->GetParam(lv) : 0;
 }
 float ManagerModel::GetAdvParamBySkillType(SkillType skillType, int lv) const {
-    const SkillModel* skill = FindSkill(_skills, skillType);
-    if (!skill) skill = FindSkill(_advSkill, skillType);
+    const SkillModel* skill = FindSkill(_advSkill, skillType);
+    if (!skill) skill = FindSkill(_skills, skillType);
     return skill ? skill->GetParam(lv) : 0;
 }
 bool ManagerModel::IsSkillUnlock(SkillType skillType) const {
@@ -158,7 +158,8 @@ int ManagerModel::Compare(const ManagerModel& x, const ManagerModel& y) {
 // ---------------------------------------------------------------- groups
 ManagerMusterModel::ManagerMusterModel(ManagerModel* manager)
     : ManagerType(manager->Type()), _managers(std::make_shared<std::vector<ManagerModel*>>(1, manager)) {}
-ManagerMusterModel::ManagerMusterModel(List managers) : ManagerType(managers->at(0)->Type()), Star(managers->at(0)->GetStarStr()), _managers(std::move(managers)) {}
+ManagerMusterModel::ManagerMusterModel(List managers)
+    : ManagerType(managers->at(0)->Type()), Star(managers->at(0)->GetStarStr()), _managers(std::move(managers)) {}
 std::vector<ManagerModel*>& ManagerMusterModel::Managers() {
     std::stable_sort(_managers->begin(), _managers->end(), [](auto* x, auto* y) { return ManagerModel::Compare(*x, *y) < 0; });
     return *_managers;

@@ -63,7 +63,9 @@ public:
     bool IsGameTypeManager(GameType type) const;
     eMachineType GetMachineType() const { return Type() == eManagerType::Machiem ? GetMachineTypeById() : eMachineType::None; }
     eMachineType GetMachineTypeById() const { return eMachineType((GetPositionId() - 10000) / 100 + 1); }
-    SpecialSeafoodType GetChristmasSeafoodType() const { return Type() == eManagerType::ChristmasMachine ? GetChristmasSeafoodTypeById() : SpecialSeafoodType(0); }
+    SpecialSeafoodType GetChristmasSeafoodType() const {
+        return Type() == eManagerType::ChristmasMachine ? GetChristmasSeafoodTypeById() : SpecialSeafoodType::Mussel;
+    }
     SpecialSeafoodType GetChristmasSeafoodTypeById() const { return SpecialSeafoodType((GetPositionId() - 20000) / 100); }
 
     // ---- the next level

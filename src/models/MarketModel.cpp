@@ -56,11 +56,13 @@ int MarketRoomModel::BuyNum(int lv) const { return int(NumberUtils::MarketProces
 int MarketRoomModel::RefreshTime(int lv) const {
     return int(NumberUtils::MarketProcessC(float(_data->InitialRefreshTime), float(_data->RefreshTimeValue), lv));
 }
+BigInteger MarketRoomModel::GetInitialBuyNumCost() const { return NumberUtils::ParseBigInteger(_data->InitialBuyNumCost); }
+BigInteger MarketRoomModel::GetInitialRefreshTimeCost() const { return NumberUtils::ParseBigInteger(_data->InitialRefreshTimeCost); }
 BigInteger MarketRoomModel::GetCurrentBuyNumCost() const {
-    return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(_data->InitialBuyNumCost), _data->BuyNumCostValue, _info.capacityLv);
+    return NumberUtils::MultiPowBigInt(GetInitialBuyNumCost(), _data->BuyNumCostValue, _info.capacityLv);
 }
 BigInteger MarketRoomModel::GetCurrentRefreshTimeCost() const {
-    return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(_data->InitialRefreshTimeCost), _data->RefreshTimeCostValue, _info.speedLv);
+    return NumberUtils::MultiPowBigInt(GetInitialRefreshTimeCost(), _data->RefreshTimeCostValue, _info.speedLv);
 }
 
 // ---------------------------------------------------------------- market

@@ -35,17 +35,24 @@ public:
     int GetHyperHouseLv() const { return _data->RefreshTimeEvolveLv; }
     int GetBuyNumMaxLv() const { return _data->BuyNumMaxLv; }
     int GetRefreshTimeMaxLv() const { return _data->RefreshTimeMaxLv; }
-    const MarketHouseData& GetData() const { return *_data; }
+    int GetInitialBuyNum() const { return _data->InitialBuyNum; }
+    int GetBuyNumValue() const { return _data->BuyNumValue; }
+    BigInteger GetInitialBuyNumCost() const;
+    float GetBuyNumCostValue() const { return _data->BuyNumCostValue; }
+    int GetInitialRefreshTime() const { return _data->InitialRefreshTime; }
+    int GetRefreshTimeValue() const { return _data->RefreshTimeValue; }
+    BigInteger GetInitialRefreshTimeCost() const;
+    float GetRefreshTimeCostValue() const { return _data->RefreshTimeCostValue; }
     void Register(ICameraTargetFinder<MarketRoomModel>* finder) { _targetFinder = finder; }
     void Unregister() { _targetFinder = nullptr; }
-    ICameraTargetFinder<MarketRoomModel>* GetTargetFinder() const { return _targetFinder; }
+    ICameraTargetFinder<MarketRoomModel>* GetTargetFinder() const { return _targetFinder.Get(); }
 
 private:
     int BuyNum(int lv) const;
     int RefreshTime(int lv) const;
     const MarketHouseData* _data;
     MarketRoomInfo& _info;
-    ICameraTargetFinder<MarketRoomModel>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<MarketRoomModel>> _targetFinder;
 };
 
 class MarketModel : public Tracked, public IBuildPanelModel {

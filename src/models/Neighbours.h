@@ -16,6 +16,7 @@
 
 class ManagerModel;
 class MachineModel;
+enum class WharfIndex : int;
 
 template <class T>
 struct NeighbourPlace {
@@ -69,6 +70,7 @@ struct ITutorials : Tracked {
     virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
     virtual bool IsPanelOpen() { return false; }
     virtual void Save() {}
+    virtual void Reset() {}  // the player starts over
 };
 
 struct IBadges : Tracked {
@@ -114,10 +116,10 @@ struct IPanels : Tracked {
     virtual void OpenStarReward(const std::vector<PropInfo>&, int /*star*/) {}
     virtual void OpenCompensation(BugCompensateType) {}
     virtual void ShowProps(const std::vector<PropInfo>&, const std::string& /*title*/) {}
-    virtual void ShowNewProp(int /*prop*/, int /*count*/) {}
-    virtual void ShowNewManager(ManagerModel*) {}
+    virtual void ShowNewProp(int /*prop*/, int /*count*/, std::function<void()> onClosed) { onClosed(); }
+    virtual void ShowNewManager(const std::string& /*title*/, ManagerModel*, std::function<void()> onClosed) { onClosed(); }
     virtual void OpenChest(ChestType) {}
-    virtual void CheckChristmasBingo() {}
+    virtual bool KeepBingoBelowChest() { return false; }  // true when a chest opens over the bingo board, which waits for its end
     virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/) {}
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
@@ -127,7 +129,7 @@ struct IPanels : Tracked {
 
 // The scenes of the worlds, as far as models touch them.
 struct IWorlds : Tracked {
-    virtual std::vector<std::pair<int, float>> BeltEnergies() { return {}; }  // by wharf
+    virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
     virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
     virtual GameObject* MarketMoneyObject() { return nullptr; }
     virtual void ReleaseCrates() {}
@@ -141,7 +143,7 @@ struct IWorlds : Tracked {
 struct ITowns : Tracked {
     virtual bool HasTowns() { return false; }
     virtual float GetBuff(size_t /*town*/, TownBuffType type, int /*id*/) { return type == TownBuffType::MachineUpgradeDiscount ? 0 : 1; }
-    virtual void RaiseCenter() {}  // town 1's service centre
+    virtual void CenterIsRaised() {}  // town 1's service centre has another level
     // The town that the player is in. Signed in, it has reckoned what it earned since the last visit.
     struct Absence {
         BigInteger reward;

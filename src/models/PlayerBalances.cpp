@@ -11,37 +11,44 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
 
-static constexpr Currency Coins{.prop = ePropId::Money, .guarded = true, .below = "Set Money Error!", .isBig = true, .sound = true, .tips = true};
-static constexpr Currency Points{.prop = ePropId::ConstructionPoints, .below = "Set cPoint Error!", .isBig = true};
-static constexpr Currency AquariumMoney{.prop = ePropId::AquariumMoney, .guarded = true, .below = "Set AquariumMoney Error!", .isBig = true, .sound = true};
-static constexpr Currency AquariumCrystal{.prop = ePropId::AquariumCrystal, .guarded = true, .below = ""};
-static constexpr Currency AquariumDice{.prop = ePropId::AquariumDice, .guarded = true};
-static constexpr Currency TownMoney{.prop = ePropId::TownMoney, .isBig = true};
-static constexpr Currency ChristmasMoney{.prop = ePropId::ChristmasMoney, .guarded = true, .below = "SetChristmasMoney Error!", .isBig = true, .sound = true, .tips = true};
-static constexpr Currency ChristmasVoucher{.prop = ePropId::ChristmasVoucher, .guarded = true};
-static constexpr Currency LegoLandMoney{.prop = ePropId::LegoLandMoney, .guarded = true, .below = "SetLegoLandMoney Error!", .isBig = true, .sound = true, .tips = true};
-static constexpr Currency LegoLandDice{.prop = ePropId::LegoLandDice, .guarded = true, .saves = true};
-static constexpr Currency LegoLandBlocks{.prop = ePropId::LegoLandBlocks, .guarded = true, .tips = true, .saves = true};
-static constexpr Currency LegoLandBattery{.prop = ePropId::LegoLandBattery, .guarded = true, .below = ""};
-static constexpr Currency NetFishPearl{.prop = ePropId::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .saves = true};
-static constexpr Currency NetFishTicket{.prop = ePropId::NetFishTicket, .guarded = true, .saves = true};
+static void TellAquarium(ePropId prop, const BigInteger& before) { Ask<IAquarium>().BalanceChanged(prop, before); }
+static void TellLegoLand(ePropId prop, const BigInteger& before) { Ask<ILegoLand>().BalanceChanged(prop, before); }
+static void InspectManagers(ePropId, const BigInteger&) { Ask<IBadges>().InspectManager(); }
+static void InspectTown(ePropId, const BigInteger&) { Ask<IBadges>().InspectTown(); }
 
-void PlayerModel::Tell(const Currency& currency, bool needAnim) {
-    if (currency.saves) Save();
-    if (currency.sound) PlaySound("getMoney");
-    if (!currency.isBig || needAnim) EvtDispatcher::Trigger(Events::OnCurrencyChange, {currency.prop, needAnim});
-    else EvtDispatcher::Trigger(Events::OnMainMoneyChange);
-    if (currency.tips) InspectCanUnlockTip();
-}
+using P = ePropId;
+static constexpr auto Refresh = Events::OnMainMoneyChange;
+static constexpr Currency Coins{.prop = P::Money, .guarded = true, .below = "Set Money Error!", .plain = Refresh, .sound = true, .tips = true};
+static constexpr Currency Gems{.prop = P::Gem, .saves = true};
+static constexpr Currency Stars{.prop = P::Star, .below = "", .stored = InspectManagers};
+static constexpr Currency Points{.prop = P::ConstructionPoints, .below = "Set cPoint Error!", .plain = Refresh, .stored = InspectTown};
+static constexpr Currency AquariumMoney{
+    .prop = P::AquariumMoney, .guarded = true, .below = "Set AquariumMoney Error!", .plain = Refresh, .stored = TellAquarium, .sound = true};
+static constexpr Currency AquariumCrystal{.prop = P::AquariumCrystal, .guarded = true, .below = "", .stored = TellAquarium};
+static constexpr Currency AquariumDice{.prop = P::AquariumDice, .guarded = true, .stored = TellAquarium};
+static constexpr Currency TownMoney{.prop = P::TownMoney, .plain = Refresh};
+static constexpr Currency ChristmasMoney{
+    .prop = P::ChristmasMoney, .guarded = true, .below = "SetChristmasMoney Error!", .plain = Refresh, .sound = true, .tips = true};
+static constexpr Currency LegoLandMoney{
+    .prop = P::LegoLandMoney, .guarded = true, .below = "SetLegoLandMoney Error!", .plain = Refresh, .stored = TellLegoLand, .sound = true, .tips = true};
+static constexpr Currency LegoLandDice{.prop = P::LegoLandDice, .guarded = true, .stored = TellLegoLand, .saves = true};
+static constexpr Currency LegoLandBlocks{.prop = P::LegoLandBlocks, .guarded = true, .stored = TellLegoLand, .tips = true, .saves = true};
+static constexpr Currency LegoLandBattery{.prop = P::LegoLandBattery, .guarded = true, .below = "", .stored = TellLegoLand};
+static constexpr Currency NetFishPearl{
+    .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
+static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
-void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAnim, const std::function<void(const BigInteger&)>& store) {
+void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,
+                         const std::function<void(const BigInteger&)>& gained) {
     if (currency.guarded && DataStatic::isSceneChange()) return;
-    if (currency.below && value < NumberUtils::BigZero) {
+    if (currency.below && value.Sign() < 0) {
         DebugLog("{}", currency.below);
         value = 0;
     }
-    store(value);
-    Tell(currency, needAnim);
+    BigInteger before = NumberUtils::ParseBigInteger(digits);
+    if (gained && value > before) gained(value - before);
+    digits = NumberUtils::ToInvariantString(value);
+    Tell(currency, before, needAnim);
 }
 
 void PlayerModel::SetWhole(const Currency& currency, int value, bool needAnim, int& balance) {
@@ -50,105 +57,74 @@ void PlayerModel::SetWhole(const Currency& currency, int value, bool needAnim, i
         if (*currency.below) DebugLog("{}{}", currency.below, value);
         value = 0;
     }
-    balance = value;
-    Tell(currency, needAnim);
+    int before = std::exchange(balance, value);
+    Tell(currency, before, needAnim);
+}
+
+void PlayerModel::Tell(const Currency& currency, const BigInteger& before, bool needAnim) {
+    if (currency.stored) currency.stored(currency.prop, before);
+    if (currency.saves) Save();
+    if (currency.sound) PlaySound("getMoney");
+    if (currency.plain && !needAnim) EvtDispatcher::Trigger(*currency.plain);
+    else EvtDispatcher::Trigger(Events::OnCurrencyChange, {currency.prop, needAnim});
+    if (currency.tips) InspectCanUnlockTip();
 }
 
 // ---------------------------------------------------------------- main game
 BigInteger PlayerModel::GetMoney() { return GetCurrentNormalChapter()->GetMoney(); }
 void PlayerModel::SetMoney(BigInteger value, bool needAnim) {
-    SetBig(Coins, std::move(value), needAnim, [&](const BigInteger& money) {
-        BigInteger gain = money - GetMoney();
-        if (gain.Sign() > 0) Ask<ISailing>().GetMoney(gain);
-        GetCurrentNormalChapter()->SetMoney(money, needAnim);
+    SetBig(Coins, std::move(value), needAnim, GetCurrentNormalChapter()->GetChapterInfo().money, [](const BigInteger& gain) {
+        try {
+            Ask<ISailing>().GetMoney(gain);
+        } catch (const std::exception& e) {  // the player gets his coins all the same
+            DebugLog("<color=red>SetMoney Error : {}</color>", e.what());
+        }
     });
 }
 
 void PlayerModel::SetGem(int value, bool needTween, const std::string&, bool) {
-    if (info->gem >= value) {
+    bool isGain = value > info->gem;
+    if (!isGain) {
         Ask<IPiggyBank>().AddDiamondCost(info->gem - value);
         Ask<ISailing>().CostDiamonds(info->gem - value);
-        needTween = false;
     }
     if (value < 0) Log::Error("Set Gem Error!");
-    info->SetGem(value);
-    Save();
-    EvtDispatcher::Trigger(Events::OnCurrencyChange, {ePropId::Gem, needTween});
+    SetWhole(Gems, std::max(value, 0), needTween && isGain, info->gem);
 }
-
-void PlayerModel::SetStar(int value, bool needTween, const std::string&) {
-    value = std::max(value, 0);
-    bool isGain = value > std::exchange(info->star, value);
-    Ask<IBadges>().InspectManager();
-    EvtDispatcher::Trigger(Events::OnCurrencyChange, {ePropId::Star, needTween && isGain});
-}
-
+void PlayerModel::SetStar(int value, bool needTween, const std::string&) { SetWhole(Stars, value, needTween && value > info->star, info->star); }
 void PlayerModel::SetConstructionPoints(BigInteger cPoint, bool needAnim) {
-    SetBig(Points, std::move(cPoint), needAnim, [&](const BigInteger& points) {
-        BigInteger gain = points - GetConstructionPoints();
-        if (gain.Sign() > 0) Ask<ISailing>().GetConstructionCoin(gain);
-        info->SetConstructionPoints(points);
-        Ask<IBadges>().InspectTown();
-    });
+    SetBig(Points, std::move(cPoint), needAnim, info->CPoints, [](const BigInteger& gain) { Ask<ISailing>().GetConstructionCoin(gain); });
 }
 
 // ---------------------------------------------------------------- event worlds
 BigInteger PlayerModel::GetAquariumMoney() const { return NumberUtils::ParseBigInteger(info->aquariumInfo.aquariumMoney); }
-void PlayerModel::SetAquariumMoney(const BigInteger& value, bool needAnim) {
-    SetBig(AquariumMoney, value, needAnim, [&](const BigInteger& money) {
-        info->aquariumInfo.aquariumMoney = NumberUtils::ToInvariantString(money);
-        Ask<IAquarium>().BalanceChanged(ePropId::AquariumMoney);
-    });
-}
+void PlayerModel::SetAquariumMoney(const BigInteger& value, bool needAnim) { SetBig(AquariumMoney, value, needAnim, info->aquariumInfo.aquariumMoney); }
 void PlayerModel::SetAquariumCrystal(int value, bool needAnim) { SetWhole(AquariumCrystal, value, needAnim, info->aquariumInfo.aquariumCrystal); }
 void PlayerModel::SetAquariumDice(int value, bool needAnim) { SetWhole(AquariumDice, value, needAnim, info->aquariumInfo.numberOfThrows); }
 
 BigInteger PlayerModel::GetTownMoney() const { return NumberUtils::ParseBigInteger(info->TownMoney); }
-void PlayerModel::SetTownMoney(const BigInteger& money, bool needAnim) {
-    SetBig(TownMoney, money, needAnim, [&](const BigInteger& value) { info->TownMoney = NumberUtils::ToInvariantString(value); });
-}
+void PlayerModel::SetTownMoney(const BigInteger& money, bool needAnim) { SetBig(TownMoney, money, needAnim, info->TownMoney); }
 
 BigInteger PlayerModel::GetChristmasMoney() const { return NumberUtils::ParseBigInteger(info->christmasInfo.money); }
 void PlayerModel::SetChristmasMoney(BigInteger value, bool needAnim) {
-    SetBig(ChristmasMoney, std::move(value), needAnim, [&](const BigInteger& money) {
-        BigInteger gain = money - GetChristmasMoney();
-        if (gain.Sign() > 0) Ask<IChristmas>().OnGetMoney(gain);
-        info->christmasInfo.money = NumberUtils::ToInvariantString(money);
-    });
+    SetBig(ChristmasMoney, std::move(value), needAnim, info->christmasInfo.money, [](const BigInteger& gain) { Ask<IChristmas>().OnGetMoney(gain); });
 }
-// From wherever they come: the icon that they fly to is found by whoever shows it.
+// They fly to their icon when its panel is open, and are added all the same when it isn't.
 void PlayerModel::SetChristmasVoucher(int value, bool needAnim) {
-    SetWhole(ChristmasVoucher, value, needAnim, info->christmasInfo.voucher);
+    if (DataStatic::isSceneChange()) return;
+    info->christmasInfo.voucher = value;
+    if (auto icon = Ask<IChristmas>().VoucherIcon()) EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim, *icon});
+    else EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim});
     Ask<IBadges>().InspectChristmas();
 }
 
 BigInteger PlayerModel::GetLegoLandMoney() const { return NumberUtils::ParseBigInteger(info->legoLandInfo.legoLandMoney); }
-void PlayerModel::SetLegoLandMoney(const BigInteger& value, bool needAnim) {
-    SetBig(LegoLandMoney, value, needAnim, [&](const BigInteger& money) {
-        if (money == GetLegoLandMoney()) return;
-        info->legoLandInfo.legoLandMoney = NumberUtils::ToInvariantString(money);
-        Ask<ILegoLand>().BalanceChanged(ePropId::LegoLandMoney);
-    });
-}
-void PlayerModel::SetLegoLandDice(int value, bool needAnim) {
-    SetWhole(LegoLandDice, value, needAnim, info->legoLandInfo.numberOfThrows);
-    Ask<ILegoLand>().BalanceChanged(ePropId::LegoLandDice);
-}
-void PlayerModel::SetLegoLandBlocks(int value, bool needAnim) {
-    SetWhole(LegoLandBlocks, value, needAnim, info->legoLandInfo.legoBlock);
-    Ask<ILegoLand>().BalanceChanged(ePropId::LegoLandBlocks);
-}
+void PlayerModel::SetLegoLandMoney(const BigInteger& value, bool needAnim) { SetBig(LegoLandMoney, value, needAnim, info->legoLandInfo.legoLandMoney); }
+void PlayerModel::SetLegoLandDice(int value, bool needAnim) { SetWhole(LegoLandDice, value, needAnim, info->legoLandInfo.numberOfThrows); }
+void PlayerModel::SetLegoLandBlocks(int value, bool needAnim) { SetWhole(LegoLandBlocks, value, needAnim, info->legoLandInfo.legoBlock); }
 void PlayerModel::SetLegoLandBattery(int value, bool needAnim) { SetWhole(LegoLandBattery, value, needAnim, info->legoLandInfo.legoBattery); }
 
-void PlayerModel::SetNetFishPearl(int value, bool needAnim) {
-    // Without animation the panels only refresh.
-    if (needAnim) return SetWhole(NetFishPearl, value, true, info->netFishInfo.pearl);
-    if (DataStatic::isSceneChange()) return;
-    if (value < 0) DebugLog("{}{}", NetFishPearl.below, value);
-    info->netFishInfo.pearl = std::max(value, 0);
-    Save();
-    EvtDispatcher::Trigger(Events::OnUpdateUI);
-}
+void PlayerModel::SetNetFishPearl(int value, bool needAnim) { SetWhole(NetFishPearl, value, needAnim, info->netFishInfo.pearl); }
 void PlayerModel::SetNetFishTicket(int value, bool needAnim) { SetWhole(NetFishTicket, value, needAnim, info->netFishInfo.ticket); }
 
 // ---------------------------------------------------------------- costs

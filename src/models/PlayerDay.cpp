@@ -89,7 +89,21 @@ void PlayerModel::CheckAchiByAchiType(AchievementType type) {
     auto models = _achiIds.find(type);
     if (models == _achiIds.end()) return DebugLog("{} is Null!!", EnumName(type));
     for (AchievementModel& model : models->second)
-        if (!model.IsCompleted()) model.ReportProgress(model.GetProgress(AchievementValue(type, model.ExtraId())));
+        if (!model.IsCompleted()) model.ReportProgress(model.GetProgress(AchievementValue(type, model.ExtraId())), [](bool) {});
+}
+
+void PlayerModel::CheckAchievement(int index, double pros) {
+    for (auto& [type, models] : _achiIds) {
+        auto found = std::find_if(models.begin(), models.end(), [&](const AchievementModel& model) { return model.Id() == index; });
+        if (found == models.end()) continue;
+        found->ReportProgress(pros, [model = *found](bool isReported) {
+            Log::Info("[{}] {} /{}", isReported ? "True" : "False", model.AchievementID(), model.ToString());
+        });
+    }
+}
+void PlayerModel::LogAchievements() const {
+    for (const auto& [type, models] : _achiIds)
+        for (const AchievementModel& model : models) Log::Info("{}", model.ToString());
 }
 
 int PlayerModel::AchievementValue(AchievementType type, int extraId) {
@@ -111,11 +125,9 @@ int PlayerModel::AchievementValue(AchievementType type, int extraId) {
         case A::Restaurant: return done(GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock);
         case A::Town: return done(Ask<ITutorials>().HasFinishTownTutorial());
         case A::TownBuilding: {
-            int id = AppStatic().TownId >= 0 ? AppStatic().TownId : AppStatic().DefaultTownId;
-            for (const TownInfo& town : info->townInfos)
-                if (town.id == id)
-                    return done(std::none_of(town.buildingInfos.begin(), town.buildingInfos.end(), [](const TownBuildingInfo& building) { return building.lv == 0; }));
-            return -1;
+            TownInfo* town = GetTownInfo(AppStatic().TownId >= 0 ? AppStatic().TownId : AppStatic().DefaultTownId);
+            auto isLocked = [](const TownBuildingInfo& building) { return building.lv == 0; };
+            return done(town && std::none_of(town->buildingInfos.begin(), town->buildingInfos.end(), isLocked));
         }
         default: return -1;
     }

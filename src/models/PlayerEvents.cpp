@@ -16,6 +16,13 @@ float PlayerModel::GetTownBuff(TownBuffType type, int machineId) {
     return isDiscount ? std::clamp(1 - all, 0.0f, 1.0f) : all;
 }
 
+TownInfo* PlayerModel::GetTownInfo(int id) {
+    for (TownInfo& town : info->townInfos)
+        if (town.id == id) return &town;
+    Log::Error("there is no town {}", id);
+    return nullptr;
+}
+
 // ---------------------------------------------------------------- rooms, machines, wharves
 std::vector<ISpecialRoom*> PlayerModel::GetChristmasAllRooms() { return Ask<IChristmas>().RoomModels(); }
 ISpecialRoom* PlayerModel::GetChristmasRoomById(int value) {
@@ -122,7 +129,10 @@ void PlayerModel::SetChristmasWareHouseCases(std::vector<int> value) {
     GetChristmasWareHouseCases() = std::move(value);
     Ask<IChristmas>().WarehouseCasesChanged();
 }
-void PlayerModel::AddChristmasBingoPopUpPanel(int id, int count) { Ask<IPanels>().ShowNewProp(id, count); }
+void PlayerModel::AddChristmasBingoPopUpPanel(int id, int count) {
+    Ask<IChristmas>().ShowLineAnimations(false);
+    Ask<IPanels>().ShowNewProp(id, count, [] { Ask<IChristmas>().ShowLineAnimations(true); });
+}
 void PlayerModel::CheckChristmasBingoPopUpPanel() {
-    if (AppStatic().GameType == GameType::Christmas) Ask<IPanels>().CheckChristmasBingo();
+    if (AppStatic().GameType == GameType::Christmas && Ask<IPanels>().KeepBingoBelowChest()) Ask<IChristmas>().ShowLineAnimations(false);
 }

@@ -58,7 +58,9 @@ std::vector<SeafoodType> PlayerModel::GetAllUnlockSeafood() {
     return kinds;
 }
 
-static void LogWrongType(SeafoodType fish, ProcessType process) { Log::Error("wrong type , fish type : {} , process type : {}", EnumName(fish), EnumName(process)); }
+static void LogWrongType(SeafoodType fish, ProcessType process) {
+    Log::Error("wrong type , fish type : {} , process type : {}", EnumName(fish), EnumName(process));
+}
 BigInteger PlayerModel::GetFishMoney(SeafoodType fType, ProcessType pType) {
     const FishData* fish = DicStatic::GetFishDataByType(fType);
     const std::string* prices[] = {fish ? &fish->Price : nullptr, fish ? &fish->FirstPrice : nullptr, fish ? &fish->SecondPrice : nullptr,
@@ -105,42 +107,43 @@ static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& mone
     return found.empty() ? nullptr : found.front();
 }
 MachineModel* PlayerModel::GetCurrentArrowMachine() { return FindArrow(GetAllUnlockMachine(), GetMoney(), arrowMachines_); }
-ISpecialMachine* PlayerModel::GetCurrentChristmasArrowMachine() { return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), christmasArrowMachines_); }
+ISpecialMachine* PlayerModel::GetCurrentChristmasArrowMachine() {
+    return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), christmasArrowMachines_);
+}
 
-// What the machines of a wharf's seafood need; false when none of them works.
-template <class Machine>
-static bool SumNeeds(const std::vector<Machine*>& machines, int& sum, int& largestId) {
-    sum = largestId = 0;
-    bool any = false;
-    for (Machine* machine : machines) {
+// How many fish an open wharf brings beyond what the machines of its line need; none when no machine works there.
+struct Supply {
+    int surplus, largestId;
+};
+template <class Wharf, class Machine>
+static std::optional<Supply> SupplyOf(Wharf& wharf, const std::vector<Machine*>& line) {
+    if (!wharf.IsUnlock() || std::none_of(line.begin(), line.end(), [](Machine* machine) { return machine->IsUnlocked(); })) return {};
+    Supply supply{wharf.GetFishAmount(), 0};
+    for (Machine* machine : line) {
         if (!machine->IsUnlocked()) continue;
-        any = true;
-        sum += machine->GetNeedFishCount();
-        largestId = std::max(largestId, machine->GetId());
+        supply.surplus -= machine->GetNeedFishCount();
+        supply.largestId = std::max(supply.largestId, machine->GetId());
     }
-    return any;
+    return supply;
 }
 std::vector<int> PlayerModel::GetNeedDialogMachineId() {
     std::vector<int> ids;
-    int sum, largest;
     for (WharfModel* wharf : GetAllWharfModel())
-        if (wharf->IsUnlock() && SumNeeds(GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1)), sum, largest) && wharf->GetFishAmount() < sum)
-            ids.push_back(largest);
+        if (auto supply = SupplyOf(*wharf, GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1))); supply && supply->surplus < 0)
+            ids.push_back(supply->largestId);
     return ids;
 }
 bool PlayerModel::IsAllWharfFishLack() {
-    int sum, largest;
     for (WharfModel* wharf : GetAllWharfModel())
-        if (wharf->IsUnlock() && SumNeeds(GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1)), sum, largest) && wharf->GetFishAmount() > sum)
+        if (auto supply = SupplyOf(*wharf, GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1))); supply && supply->surplus > 0)
             return false;
     return true;
 }
 std::vector<int> PlayerModel::GetNeedDialogChristmasMachineId() {
     std::vector<int> ids;
-    int sum, largest;
     for (ISpecialWharf* wharf : GetAllChristmasWharfModel())
-        if (wharf->IsUnlock() && SumNeeds(GetChristmasMachinesByType(int(wharf->GetGenerateSeafoodType())), sum, largest) && wharf->GetFishAmount() < sum)
-            ids.push_back(largest);
+        if (auto supply = SupplyOf(*wharf, GetChristmasMachinesByType(int(wharf->GetGenerateSeafoodType()))); supply && supply->surplus < 0)
+            ids.push_back(supply->largestId);
     return ids;
 }
 

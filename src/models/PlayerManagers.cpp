@@ -4,9 +4,11 @@
 #include "core/SeafoodActionCaller.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
+#include "engine/text/Unicode.h"
 #include "framework/AppStatic.h"
 #include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 
 using M = eManagerType;
 
@@ -47,7 +49,8 @@ int PlayerModel::GetManagerStar(int managerId) {
     return manager ? manager->GetStar() : -1;
 }
 MachineModel* PlayerModel::GetMachineByManager(ManagerModel* manager) {
-    return manager->Type() == M::Machiem ? GetCurrentNormalChapter()->GetMachineModelByIdAndType(manager->GetPositionId(), manager->GetMachineType()) : nullptr;
+    if (manager->Type() != M::Machiem) return nullptr;
+    return GetCurrentNormalChapter()->GetMachineModelByIdAndType(manager->GetPositionId(), manager->GetMachineType());
 }
 ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType type) {
     int post = positionId + 100 * int(type) + 9901;
@@ -59,8 +62,8 @@ ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType 
 // From the fourth chapter on the numbers of wharves run on, while the managers' posts begin anew.
 static int WharfShift(int useIndex) { return useIndex > 3 ? 9 * (useIndex - 3) : 0; }
 
-ManagerModel* PlayerModel::GetManagersByShipId(int id) {
-    id -= WharfShift(GetCurrentChapterUseIndex());
+ManagerModel* PlayerModel::GetManagersByShipId(WharfIndex wharf) {
+    int id = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Ship && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);
     return manager;
@@ -89,7 +92,7 @@ void PlayerModel::ManagerLevelUp(int managerId) {
 }
 void PlayerModel::ManagerLevelUp(ManagerModel* manager) {
     CostRes cost = manager->GetCurrentUpgradeCost();
-    if (!HasEnoughRes(cost) || !manager->IsCardEnough()) return;
+    if (!HasEnoughRes(cost) || !manager->IsCardEnough() || manager->GetLv() >= Const::MANAGER_MAX_LEVEL) return;
     ReduceRes(cost);
     int cards = manager->GetCurrentUpgradeCard(), id = manager->GetId(), level = manager->GetLv() + 1;
     manager->SetUnusedCardNum(manager->GetUnusedCardNum() - cards);
@@ -141,7 +144,8 @@ bool PlayerModel::CanDrawnCards(ManagerModel* mm) {
         case M::MarketSelling: return post <= chapter + 1;
         case M::RestaurantChef: {
             const auto& benches = GetRestaurantModel()->GetAllBenchModel();
-            return hasRestaurant && std::any_of(benches.begin(), benches.end(), [&](const auto& bench) { return bench->Id() == post && bench->IsHandlerUnlock(); });
+            auto isHis = [&](const auto& bench) { return bench->Id() == post && bench->IsHandlerUnlock(); };
+            return hasRestaurant && std::any_of(benches.begin(), benches.end(), isHis);
         }
         case M::RestaurantWaiter:
         case M::RestaurantCarry: return hasRestaurant;
@@ -165,29 +169,34 @@ bool PlayerModel::DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<Mana
         if (m->IsFull() || !m->IsGameTypeManager(GameType::Christmas)) return true;
         if (m->Type() == M::ChristmasMachine) {
             ISpecialMachine* machine = GetChristmasMachineByManager(m);
+            if (!machine) Log::Error("the manager {} has no Christmas machine", m->GetId());
             return !machine || !machine->IsUnlocked();
         }
         if (m->Type() == M::ChristmasShip) {
             ISpecialWharf* wharf = GetChristmasWharfByManager(m);
+            if (!wharf) Log::Error("the manager {} has no Christmas wharf", m->GetId());
             return !wharf || !wharf->IsUnlock();
         }
         return false;
     });
     return !drawnCards.empty();
 }
-void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) { Ask<IPanels>().ShowNewManager(manager); }
+void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) {
+    Ask<IChristmas>().ShowLineAnimations(false);
+    Ask<IPanels>().ShowNewManager(Unicode::ToUpper(Localized("Common_GetRewards")), manager, [] { Ask<IChristmas>().ShowLineAnimations(true); });
+}
 
 // ---------------------------------------------------------------- what they give
 float PlayerModel::Skill(eManagerType type, int index, SkillType skill, float otherwise) {
     ManagerModel* manager = GetManagerAt(type, index);
     return manager ? manager->GetCurrentLvAdvanced(skill) : otherwise;
 }
-float PlayerModel::GetShipSpeedByManager(int shipId) {
-    ManagerModel* manager = GetManagersByShipId(shipId);
+float PlayerModel::GetShipSpeedByManager(WharfIndex wharf) {
+    ManagerModel* manager = GetManagersByShipId(wharf);
     return manager ? manager->GetShipSpeed() : 1;
 }
-int PlayerModel::GetShipFishExtraNumByManager(int shipId) {
-    ManagerModel* manager = GetManagersByShipId(shipId);
+int PlayerModel::GetShipFishExtraNumByManager(WharfIndex wharf) {
+    ManagerModel* manager = GetManagersByShipId(wharf);
     return manager ? manager->GetShipFishExtraNumCapacity() : 0;
 }
 int PlayerModel::GetCarryNumByManager() { return int(Skill(M::Carry, 0, SkillType::CarryNum)) + 1; }
@@ -203,19 +212,19 @@ float PlayerModel::GetTransSpeedByManager() { return Skill(M::Trans, 0, SkillTyp
 float PlayerModel::GetSellPlusByManager(int index) { return Skill(M::Selling, index, SkillType::SellPlus, 1); }
 int PlayerModel::GetClickSubNumByManager() { return int(Skill(M::Click, 0, SkillType::ClickNum)) + 1; }
 
-bool PlayerModel::GetSellConveyorIsAuto(int wharfId) {
+bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
     if (conveyorIsAutoMMS.empty()) {
         // The list that everybody reads is sorted from now on.
         GetManagersByType(M::Selling);
         auto& sellers = _managerMapByManagerType[M::Selling];
-        std::stable_sort(sellers.begin(), sellers.end(), [](ManagerModel* a, ManagerModel* b) { return a->GetPositionId() < b->GetPositionId(); });
+        std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);
         conveyorIsAutoMMS = sellers;
     }
-    int index = wharfId - WharfShift(GetCurrentChapterUseIndex());
+    int index = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
     return !conveyorIsAutoMMS.empty() && LevelTable::Entry(conveyorIsAutoMMS, index)->IsUnlocked();
 }
 
-float PlayerModel::GetOrderCashByManager() { return GetManagersByType(M::OrderCash).empty() ? 1 : Skill(M::OrderCash, 0, SkillType::OrderRewardPlus) / 100; }
+float PlayerModel::GetOrderCashByManager() { return Skill(M::OrderCash, 0, SkillType::OrderRewardPlus, 100) / 100; }
 int PlayerModel::GetOrderStarByManager() { return int(std::floor(Skill(M::OrderStar, 0, SkillType::OrderStarPlus) / 100)); }
 int PlayerModel::GetOrderTimeByManager() { return int(Skill(M::OrderCd, 0, SkillType::OrderCDReduce)); }
 float PlayerModel::GetMarketCarrySpeedByManager() { return Skill(M::MarketCarry, 0, SkillType::MarketCarrySpeed, 1); }
@@ -243,13 +252,17 @@ bool PlayerModel::GetRestaurantAuto() {
 float PlayerModel::GetRestaurantCarrySpeed() { return Skill(M::RestaurantCarry, 0, SkillType::RestaurantCarrySpeed, 1); }
 float PlayerModel::GetShipSpeedBuffBySailingCaptain() { return Skill(M::SailingCaptain, 0, SkillType::SailingCaptainSpeed, 1); }
 
+ManagerModel* PlayerModel::GetTownManager(int building) {
+    ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Town && m.GetPositionId() == building; });
+    if (!manager) Log::Error("the town building {} has no manager", building);
+    return manager;
+}
 float PlayerModel::GetTownBuildingIncomePlus(int index) {
-    ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Town && m.GetPositionId() == index; });
-    if (!manager) Log::Error("the town building {} has no manager", index);
+    ManagerModel* manager = GetTownManager(index);
     return manager ? manager->GetCurrentLvAdvanced(SkillType::TownBuildingIncomePlus) : 1;
 }
 bool PlayerModel::GetTownBuildingIncomeAutoCollect(int index) {
-    ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Town && m.GetPositionId() == index; });
+    ManagerModel* manager = GetTownManager(index);
     return manager && manager->IsSkillUnlock(SkillType::TownBuildingIncomeAutoCollect);
 }
 int PlayerModel::GetChristmasOrderTimeByManager() { return int(Skill(M::ChristmasOrderCd, 0, SkillType::OrderCDReduce)); }

@@ -91,7 +91,9 @@ void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RefreshC
 void PlayerModel::CheckAllMoney() {
     if (info->gem < 0) SetGem(0);
     if (GetMoney() >= NumberUtils::BigZero) return;
-    SetMoney(GetAllMachineIncomePerMin() + BigInteger(2000), false);
+    // Not by SetMoney, which takes no calls before the chapter is set up.
+    GetCurrentNormalChapter()->SetMoney(GetAllMachineIncomePerMin() + BigInteger(2000), false);
+    EvtDispatcher::Trigger(Events::OnMainMoneyChange);
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetIsHaveNegativeError()) return;
     Ask<IAnalytics>().EventOfDay(Const::Compensation_Gem_1);
@@ -134,6 +136,7 @@ void PlayerModel::ForgetChapter() {
 
 void PlayerModel::ChangeScenePre() {
     DataStatic::isSceneChange() = true;
+    chapterLeft_ = GetCurrentNormalChapter()->GetId();
     SupportBehavior::RemoveAllCb();
     Ask<IWorlds>().ReleaseCrates();
     EvtDispatcher::Trigger(Events::OnSceneChange);
@@ -178,13 +181,8 @@ void PlayerModel::ChangeChapter(GameType type, int id) {
 
 void PlayerModel::WorldIsReady() {
     DataStatic::isSceneChange() = false;
-    for (const Owed& owed : std::exchange(owed_, {})) {
-        ChapterModel* earnedIn = GetChapterById(owed.chapter);
-        if (owed.prop.PropId == int(ePropId::Money) && earnedIn && earnedIn != GetCurrentNormalChapter())
-            earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
-        else
-            AddProp(owed.prop, owed.needShow);
-    }
+    chapterLeft_.reset();
+    PayOwed();
 }
 
 // ---------------------------------------------------------------- bubbles over what can be unlocked next

@@ -149,8 +149,9 @@ public:
     MachineModel* GetMachineByManager(ManagerModel* manager);
     WharfModel* GetWharfByManager(ManagerModel* model);
     ManagerModel* GetManagerByMachineType(int positionId, eMachineType type);
-    ManagerModel* GetManagersByShipId(int id);  // the wharf's id - 1
+    ManagerModel* GetManagersByShipId(WharfIndex wharf);
     std::vector<ManagerModel*> GetAllManager() const;
+    static bool ManagerSortByPositionId(const ManagerModel* a, const ManagerModel* b) { return a->GetPositionId() < b->GetPositionId(); }
     std::vector<ManagerModel*> GetManagerByGameType(GameType type) const;
     std::vector<ManagerModel*> GetAllUnlockedManager() const;
     void ManagerLevelUp(ManagerModel* manager);
@@ -162,14 +163,14 @@ public:
     void AddManagerPopUpPanel(ManagerModel* manager);
 
     // ---- what managers and purchases give
-    float GetShipSpeedByManager(int shipId);
-    int GetShipFishExtraNumByManager(int shipId);
+    float GetShipSpeedByManager(WharfIndex wharf);
+    int GetShipFishExtraNumByManager(WharfIndex wharf);
     int GetCarryNumByManager();
     float GetCarrySpeedByManager();
     int GetCarryPorterNumByManager();
     float GetTransSpeedByManager();
     float GetSellPlusByManager(int index);
-    bool GetSellConveyorIsAuto(int wharfId);
+    bool GetSellConveyorIsAuto(WharfIndex wharf);
     int GetClickSubNumByManager();
     float GetOrderCashByManager();
     int GetOrderStarByManager();
@@ -225,6 +226,8 @@ public:
     void UpdateAchievements(const std::vector<std::shared_ptr<IServiceAchievement>>& achs);
     void CheckAchievements();
     void CheckAchiByAchiType(AchievementType type);
+    void CheckAchievement(int index, double pros);  // by the id of its row, whatever its kind
+    void LogAchievements() const;
 
     // ---- event worlds
     float GetTownBuff(TownBuffType type, int machineId);
@@ -268,16 +271,19 @@ private:
     explicit PlayerModel(std::shared_ptr<PlayerInfo> pinfo);
     void UpdateMachineModel();
     void ForgetChapter();
-    void SetBig(const Currency& currency, BigInteger value, bool needAnim, const std::function<void(const BigInteger&)>& store);
+    void SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,
+                const std::function<void(const BigInteger&)>& gained = {});
     void SetWhole(const Currency& currency, int value, bool needAnim, int& balance);
-    void Tell(const Currency& currency, bool needAnim);
+    void Tell(const Currency& currency, const BigInteger& before, bool needAnim);
     bool IsLive(BuffType type);
     ManagerModel* FindManager(const std::function<bool(ManagerModel&)>& test) const;
+    ManagerModel* GetTownManager(int building);
     std::vector<ManagerModel*> Managers(const std::function<bool(ManagerModel&)>& test) const;
     float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
-    bool IsWharfFishShort(WharfModel& wharf, int& sum, int& largestId);
+    void PayOwed();
     void PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, int stars, bool needShow);
     int AchievementValue(AchievementType type, int extraId);
+    TownInfo* GetTownInfo(int id);  // none, and a log line, when the tables have no such town
     bool ShowUnlockTip(int bubble, int id, GameObject* target);
 
     std::shared_ptr<PlayerInfo> info;
@@ -291,10 +297,5 @@ private:
     std::vector<MachineModel*> arrowMachines_;
     std::vector<ISpecialMachine*> christmasArrowMachines_;
     std::map<AchievementType, std::vector<AchievementModel>> _achiIds;
-    struct Owed {
-        PropInfo prop;
-        bool needShow;
-        int chapter;
-    };
-    std::vector<Owed> owed_;  // rewards that arrived while a world was being left
+    std::optional<int> chapterLeft_;  // where the player was when the world began to change
 };

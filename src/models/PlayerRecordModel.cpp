@@ -11,6 +11,7 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
+#include "models/LevelTable.h"
 #include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 
@@ -25,7 +26,7 @@ std::unique_ptr<PlayerRecordModel> PlayerRecordModel::GetPlayerRecord(std::share
 PlayerRecordModel::PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo) : info(std::move(pinfo)) {
     std::istringstream entries(info->iapTimes);  // "a_2,b_1,"
     for (std::string entry; std::getline(entries, entry, ',');)
-        if (size_t at = entry.find('_'); at != std::string::npos) _iapTimes.emplace_back(entry.substr(0, at), std::atoi(entry.c_str() + at + 1));
+        if (size_t at = entry.find('_'); at != std::string::npos) IapTimes(entry.substr(0, at)) = std::atoi(entry.c_str() + at + 1);
     SeafoodActionCaller::Instance().OnMachineIncomeUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});
     SeafoodActionCaller::Instance().OnMachineSpeedUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});
 }
@@ -40,7 +41,9 @@ void PlayerRecordModel::SetLastAppVersionCode(int code) {
 }
 
 // ---------------------------------------------------------------- dates
-static int64_t WholeDaysSince(const std::string& date) { return int64_t(TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(date)) / 86400); }
+static int64_t WholeDaysSince(const std::string& date) {
+    return int64_t(TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(date)) / 86400);
+}
 
 DateTime PlayerRecordModel::GetInstallGameDate() const { return TimeUtils::GetDateTime(info->installGameDate); }
 int PlayerRecordModel::GetInstallDays() const { return int(WholeDaysSince(info->installGameDate)); }
@@ -51,8 +54,9 @@ void PlayerRecordModel::Leave(std::string& date) {
     Save();
 }
 int PlayerRecordModel::MinutesSince(const std::string& date) {
-    double seconds = TimeUtils::GetDateTime().SecondsSince(TimeUtils::GetDateTime(date));
-    return seconds > 0 ? int(std::min(seconds / 60, 2e9)) : 0;
+    DateTime left = TimeUtils::GetDateTime(date);
+    if (left == DateTime()) return 0;  // a date that can't be read is no absence of 2000 years
+    return int(std::clamp(TimeUtils::GetDateTime().SecondsSince(left) / 60, 0.0, 2e9));
 }
 int PlayerRecordModel::EventMinutes(std::string& date) {
     if (date.empty()) date = TimeUtils::GetDateTimeStr();
@@ -111,11 +115,11 @@ void PlayerRecordModel::SetSellFoodNum(int addNum) {
 void PlayerRecordModel::SetOrderFinishedNum(int n) {
     info->orderFinishedNum = n;
     if (PlayerModel* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::CompleteOrder);
-    if (std::find(EventsPointList.begin(), EventsPointList.end(), n) != EventsPointList.end()) Ask<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
+    if (LevelTable::Holds(EventsPointList, n)) Ask<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
 }
 void PlayerRecordModel::GemCombine() {
     int times = ++info->gemCombineTimes;
-    if (std::find(GEM_COMBINE_EVENTS.begin(), GEM_COMBINE_EVENTS.end(), times) != GEM_COMBINE_EVENTS.end())
+    if (LevelTable::Holds(GEM_COMBINE_EVENTS, times))
         Ask<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_Times_{}", times));
 }
 void PlayerRecordModel::GemMaxLevel(int type) {
@@ -127,10 +131,9 @@ void PlayerRecordModel::GemMaxLevel(int type) {
 }
 
 // ---------------------------------------------------------------- purchases
-int PlayerRecordModel::GetIapTimes(const std::string& key) const {
-    for (const auto& [id, times] : _iapTimes)
-        if (id == key) return times;
-    return 0;
+int& PlayerRecordModel::IapTimes(const std::string& key) {
+    auto known = std::find_if(_iapTimes.begin(), _iapTimes.end(), [&](const auto& bought) { return bought.first == key; });
+    return known == _iapTimes.end() ? _iapTimes.emplace_back(key, 0).second : known->second;
 }
 void PlayerRecordModel::AddIapTimes(const std::string& key) {
     if (key == "-1") return;
@@ -146,9 +149,7 @@ void PlayerRecordModel::AddIapTimes(const std::string& key) {
         AppStatic().isBuyDiscounted = true;
         shop.ChangeDiscountedType(offers[offer].second, true);
     }
-    auto entry = std::find_if(_iapTimes.begin(), _iapTimes.end(), [&](const auto& bought) { return bought.first == key; });
-    if (entry == _iapTimes.end()) _iapTimes.emplace_back(key, 1);
-    else ++entry->second;
+    ++IapTimes(key);
     info->iapTimes.clear();
     for (const auto& [id, times] : _iapTimes) info->iapTimes += fmt::format("{}_{},", id, times);
     Save();

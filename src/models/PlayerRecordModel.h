@@ -89,7 +89,6 @@ public:
     void GemCombine();
     void GemMaxLevel(int type);
     void AddIapTimes(const std::string& key);
-    int GetIapTimes(const std::string& key) const;
     void AddTotalPayUsd(float value);
     void SetTotalPayUsd(float value);
 
@@ -116,6 +115,7 @@ private:
     static int MinutesSince(const std::string& date);
     int EventMinutes(std::string& date);
     static void CountToday(int& count, std::string& last);
+    int& IapTimes(const std::string& key);
 
     std::shared_ptr<PlayerRecordInfo> info;
     std::map<std::string, std::string> _adjustTokens;

@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "data/tables/Const.h"
+#include "engine/Context.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
 #include "models/Neighbours.h"
@@ -48,6 +49,31 @@ static const std::map<P, ChestType>& Chests() {
     return chests;
 }
 
+// ---------------------------------------------------------------- rewards that arrive while a world is being left
+namespace {
+// They belong to the process: a saved game from the cloud may bring another player meanwhile.
+struct Owed {
+    struct Reward {
+        PropInfo prop;
+        bool needShow;
+        int chapter;  // where it was earned
+    };
+    std::vector<Reward> rewards;
+};
+}  // namespace
+
+void PlayerModel::PayOwed() {
+    for (const Owed::Reward& owed : std::exchange(Context::Of<Owed>().rewards, {})) {
+        ChapterModel* earnedIn = GetChapterById(owed.chapter);
+        // Each chapter has its own coins.
+        if (owed.prop.PropId == int(P::Money) && earnedIn && earnedIn != GetCurrentNormalChapter())
+            earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
+        else
+            AddProp(owed.prop, owed.needShow);
+    }
+}
+
+// ---------------------------------------------------------------- paying
 void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, bool isIap) {
     for (const PropInfo& prop : props) AddProp(prop, needShow, isIap);
 }
@@ -55,7 +81,7 @@ void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, boo
 void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     if (DataStatic::isSceneChange()) {
         // Balances take no calls now; the new world pays it.
-        owed_.push_back({addInfo, needShow, GetCurrentNormalChapter()->GetId()});
+        Context::Of<Owed>().rewards.push_back({addInfo, needShow, chapterLeft_.value_or(GetCurrentNormalChapter()->GetId())});
         return;
     }
     P id = P(addInfo.PropId);
@@ -122,11 +148,15 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
 
         case P::TownMoney: return SetTownMoney(big(GetTownMoney()), false);
         case P::TownCenterBuildingUpgrade:
-            Ask<ITowns>().RaiseCenter();
+            if (TownInfo* town = GetTownInfo(1)) {
+                town->lv = std::min(town->lv + 1, 2);
+                Ask<ITowns>().CenterIsRaised();
+                DebugLog("TownCenterBuildingLv = {}", town->lv);
+            }
             return Ask<IBadges>().InspectTown();
         case P::TownBuildingDebris:
-            if (!info->townInfos.empty())
-                for (TownBuildingInfo& building : info->townInfos.front().buildingInfos)
+            if (TownInfo* town = GetTownInfo(1))
+                for (TownBuildingInfo& building : town->buildingInfos)
                     if (building.id == target) building.piece += count;
             EvtDispatcher::Trigger(Events::OnAddTownDebris);
             Ask<IBadges>().InspectTown();

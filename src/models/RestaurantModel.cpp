@@ -67,9 +67,6 @@ ManagerModel* CookingBenchModel::GetManager() { return DataStatic::player()->Get
 std::string CookingBenchModel::IconStr(OperationType type) {
     return type == OperationType::InCome ? "ManagerTC/skill_coin_up03" : type == OperationType::Speed ? "ManagerTC/ic_data_speed" : "";
 }
-std::string CookingBenchModel::InfoTitleStr(OperationType type) {
-    return type == OperationType::InCome ? Localized("MachinePanel_IncomeDesc") : type == OperationType::Speed ? Localized("MachinePanel_SpeedDesc") : "";
-}
 std::string CookingBenchModel::InfoDesStr(OperationType type) {
     if (type == OperationType::Speed) return Localized(IsSpeedLvMax() ? "MachinePanel_Cooking_SpeedMax" : "MachinePanel_Cooking_SpeedDesc");
     if (type != OperationType::InCome) return "";
@@ -142,16 +139,14 @@ bool RestaurantModel::GetRandomSeafood(SeafoodType& res) const {
 void RestaurantModel::RemoveSeafood(SeafoodType type) {
     if (GetStock(type) > 0) --m_info.WarehouseFood[size_t(type)];
 }
-void RestaurantModel::Store(const RestaurantCasesInfo& cases) {
-    if (size_t(cases.type) >= m_info.WarehouseFood.size()) return;
-    int& stock = m_info.WarehouseFood[size_t(cases.type)];
-    stock = std::clamp(stock + cases.count, 0, MostInStore);
-}
-void RestaurantModel::AddToWarehouse(std::vector<RestaurantCasesInfo>& casesInfos) {
-    for (const RestaurantCasesInfo& cases : std::exchange(casesInfos, {})) Store(cases);
+void RestaurantModel::AddToWarehouse(std::vector<RestaurantCasesInfo> casesInfos) {
+    for (const RestaurantCasesInfo& cases : casesInfos) AddToWarehouse(cases);
 }
 void RestaurantModel::AddToWarehouse(RestaurantCasesInfo casesInfos) {
-    Store(casesInfos);
+    if (size_t(casesInfos.type) < m_info.WarehouseFood.size()) {
+        int& stock = m_info.WarehouseFood[size_t(casesInfos.type)];
+        stock = std::clamp(stock + casesInfos.count, 0, MostInStore);
+    }
     auto& pile = m_info.restaurantOutCases;
     auto same = std::find_if(pile.begin(), pile.end(), [&](const auto& cases) { return cases.type == casesInfos.type && cases.count == casesInfos.count; });
     if (same != pile.end()) pile.erase(same);

@@ -75,7 +75,6 @@ public:
     int GetCurrentIncomeJumpLv() override { return m_info.BenchLv < EvolveLv() ? 1 : EvolveLv(); }
     int GetCurrentSpeedJumpLv() override { return 1; }
     std::string IconStr(OperationType type) override;
-    std::string InfoTitleStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
     bool OpenNextShowIcon(OperationType type) override;
@@ -93,7 +92,7 @@ public:
     bool SpeedNextLevelIsJump() override { return false; }
     void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
     void UnRegister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<UpgradeItemHandler>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
 private:
     int EvolveLv() const { return m_data->EnvolveLv.empty() ? m_data->IncomeMaxLv : m_data->EnvolveLv[0]; }
@@ -101,7 +100,7 @@ private:
     const CantingData* m_data;
     int m_benchFood = 0, m_cuttingBoardFood = 0;
     SeafoodType m_currentType = SeafoodType::Salmon;
-    ICameraTargetFinder<UpgradeItemHandler>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<UpgradeItemHandler>> _targetFinder;
 };
 
 class RestaurantModel : public Tracked, public IBuildPanelModel {
@@ -131,8 +130,8 @@ public:
     void ClearWarehouse();
     bool GetRandomSeafood(SeafoodType& res) const;
     void RemoveSeafood(SeafoodType type);
-    void AddToWarehouse(std::vector<RestaurantCasesInfo>& casesInfos);  // of the restaurant's own pile all go
-    void AddToWarehouse(RestaurantCasesInfo casesInfos);
+    void AddToWarehouse(std::vector<RestaurantCasesInfo> casesInfos);
+    void AddToWarehouse(RestaurantCasesInfo casesInfos);  // from the pile outside the restaurant
     int GetStock(SeafoodType type) const;
     // ---- crates outside
     void AddBoxToFactoryOutside(SeafoodType type, int count) { m_info.factoryOutCases.push_back({type, count}); }
@@ -141,7 +140,6 @@ public:
     std::vector<RestaurantCasesInfo>& GetRestaurantOutCases() { return m_info.restaurantOutCases; }
 
 private:
-    void Store(const RestaurantCasesInfo& cases);
     RestaurantInfo& m_info;
     std::vector<std::unique_ptr<CookingBenchModel>> m_cookingBenchModels;
     std::vector<std::unique_ptr<MarketRoomModel>> roomModels;

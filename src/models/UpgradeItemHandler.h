@@ -30,7 +30,7 @@ struct UpgradeItemHandler {
     virtual int GetCurrentIncomeJumpLv() = 0;
     virtual int GetCurrentSpeedJumpLv() = 0;
     virtual std::string IconStr(OperationType type) = 0;
-    virtual std::string InfoTitleStr(OperationType type) = 0;
+    virtual std::string InfoTitleStr(OperationType type);  // all rows are named alike
     virtual std::string InfoDesStr(OperationType type) = 0;
     virtual std::string ButtonInfoStr(OperationType type) = 0;
     virtual bool OpenNextShowIcon(OperationType type) = 0;

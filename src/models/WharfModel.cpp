@@ -31,10 +31,10 @@ BigInteger WharfModel::GetShipCurrentAmountLvUpCost() const {
 
 // ---------------------------------------------------------------- the ship
 ManagerModel* WharfModel::GetManager() {
-    if (!std::exchange(askedManager_, true)) _manager = DataStatic::player()->GetManagersByShipId(data->Id - 1);
+    if (!std::exchange(askedManager_, true)) _manager = DataStatic::player()->GetManagersByShipId(GetWharfIndex());
     return _manager.Get();
 }
-float WharfModel::GetShipSpeed() { return std::max(DataStatic::player()->GetShipSpeedByManager(data->Id - 1), 1.0f); }
+float WharfModel::GetShipSpeed() { return std::max(DataStatic::player()->GetShipSpeedByManager(GetWharfIndex()), 1.0f); }
 float WharfModel::GetCurrentShipSpeed() {
     return LevelTable::Entry(data->BoatSpeed, info.ShipSpeedLv - 1) * GetShipSpeed() * DataStatic::player()->GetShipSpeedBuffBySailingCaptain();
 }

@@ -6,12 +6,15 @@
 #include "models/BuildPanels.h"
 #include "models/LevelTable.h"
 
+// A wharf counted from 0, as belts and managers have it. Ids of wharves count from 1.
+enum class WharfIndex : int {};
+
 class WharfModel : public Tracked, public IMachineBuildPanel, public IShipDetailPanelModel {
 public:
     explicit WharfModel(WharfInfo& info);
 
     int GetWharfId() const { return data->Id; }
-    const WharfData& GetData() const { return *data; }
+    WharfIndex GetWharfIndex() const { return WharfIndex(data->Id - 1); }
     bool IsUnlock() const { return info.IsUnlock; }
     void SetUnlock(bool value) { info.IsUnlock = value; }
     int GetCurrentShipLv() const { return info.ShipSpeedLv; }
@@ -33,6 +36,13 @@ public:
     void SetMainEmptyCasesInfo(std::vector<EmptyCaseInfo> cases) { info.MainEmptyCases = std::move(cases); }
     BigInteger GetBaseLvUpCost() const;
     BigInteger GetBaseAmountLvUpCost() const;
+    float GetSpeedPriceValue() const { return data->SpeedPriceValue; }
+    float GetAmountPriceValue() const { return data->AmountPriceValue; }
+    const std::vector<std::string>& GetAmoutPriceAll() const { return data->AmountPriceAll; }
+    const std::vector<float>& GetBoatSpeedValues() const { return data->BoatSpeed; }
+    const std::vector<int>& GetShipChangeLv() const { return data->ChangeLv; }
+    const std::vector<float>& GetFishSpeed() const { return data->FishSpeed; }
+    const std::vector<float>& GetFishWaitTime() const { return data->FishWaitTime; }
 
     // ---- the build panel
     BigInteger GetUnlockCost() override;
@@ -70,7 +80,7 @@ public:
     void OnSpeedUpgrade(const BigInteger& cost) override;
     void Register(ICameraTargetFinder<IShipDetailPanelModel>* finder) override { _targetFinder = finder; }
     void Unregister() override { _targetFinder = nullptr; }
-    ICameraTargetFinder<IShipDetailPanelModel>* GetCameraTargetFinder() override { return _targetFinder; }
+    ICameraTargetFinder<IShipDetailPanelModel>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
 private:
     void Announce(const std::string& ship, int level);
@@ -78,5 +88,5 @@ private:
     const WharfData* data;
     bool askedManager_ = false;
     Ref<ManagerModel> _manager;
-    ICameraTargetFinder<IShipDetailPanelModel>* _targetFinder = nullptr;
+    Ref<ICameraTargetFinder<IShipDetailPanelModel>> _targetFinder;
 };

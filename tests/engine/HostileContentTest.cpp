@@ -4,6 +4,7 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
@@ -143,6 +144,39 @@ TEST_F(HostileContentTest, NamesDontLeaveTheirFolder) {
     std::ofstream(folder.path + "/content/index") << "tidemill content 1\nText\tout\t../secret.txt\t0\t0\t0\t\nText\ta/../../secret.txt\tsecret.txt\t0\t0\t0\t\n";
     Assets::SetFolders(folder.path + "/content", folder.path + "/player");
     for (const char* name : {"out", "../secret.txt", "a/../../secret.txt", "/etc/passwd", "..", ""}) EXPECT_FALSE(Assets::Read("Text", name)) << name;
+}
+
+TEST_F(HostileContentTest, WhatUsesItselfOrGrowsWithoutEndIsRefused) {
+    TemporaryFolder folder;
+    auto write = [&](const std::string& name, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(folder.path + "/" + name).parent_path());
+        std::ofstream(folder.path + "/" + name) << text;
+    };
+    auto many = [](const std::string& tag) {
+        std::string text = "<Object>";
+        for (int i = 0; i < 100; ++i) text += "<" + tag + "/>";
+        return text + "</Object>";
+    };
+    write("UI/Ring", "<Object>\n<Chain/></Object>");
+    write("UI/Chain", "<Object>\n\n<Ring/></Object>");
+    write("UI/Hundred", many("Object"));
+    write("UI/TenThousand", many("Hundred"));
+    write("UI/Million", many("TenThousand"));
+    write("Anim/day", "@use night\nclip sun 1\n");
+    write("Anim/night", "@use day\nclip moon 2\n");
+    Assets::SetFolders("", folder.path);
+    Log::Clear();
+    EXPECT_EQ(Templates::Build("Ring"), nullptr);
+    EXPECT_FALSE(Log::Find("Chain.xml:3: Ring uses itself").empty());
+    EXPECT_EQ(Templates::Build("Million"), nullptr);
+    EXPECT_FALSE(Log::Find("Million.xml:1: more than 100000 objects").empty());
+    std::string deep;
+    for (int i = 0; i < 200'000; ++i) deep += "<Object>";
+    for (int i = 0; i < 200'000; ++i) deep += "</Object>";
+    EXPECT_THROW(Templates::Parse(deep, "Deep.xml"), TemplateError);
+    GameObject* sky = Templates::Parse("<ClipPlayer clips='day' play='moon'/>", "Sky.xml")->Build();
+    EXPECT_EQ(sky->Get<ClipPlayer>()->Length("moon"), 2);
+    Engine::Run(1);
 }
 
 // Ways without length, ways round and round, and riders that are too fast for either.

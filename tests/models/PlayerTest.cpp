@@ -56,9 +56,11 @@ TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
     player().AddProp(PropInfo::GetNew(int(ePropId::Money), BigInteger(50)), false);
     player().AddProp(PropInfo::GetNew("3_1"), false);
     EXPECT_EQ(player().GetGem(), 30);
+    DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // as a saved game from the cloud would
     player().WorldIsReady();
     EXPECT_EQ(player().GetGem(), 31);
-    EXPECT_EQ(player().GetMoney(), BigInteger(1050));
+    EXPECT_EQ(player().GetMoney(), BigInteger(1000));
+    EXPECT_EQ(player().GetChapterById(-1)->GetMoney(), BigInteger(51));
 }
 
 TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
@@ -83,9 +85,9 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
 
 TEST_F(PlayerTest, WharfNumbersRunOnWhilePostsBeginAnew) {
     Start();
-    EXPECT_EQ(player().GetManagersByShipId(1)->GetPositionId(), 2);
-    EXPECT_EQ(player().GetManagersByShipId(40), nullptr);
-    EXPECT_EQ(player().GetShipSpeedByManager(40), 1);
+    EXPECT_EQ(player().GetManagersByShipId(WharfIndex(1))->GetPositionId(), 2);
+    EXPECT_EQ(player().GetManagersByShipId(WharfIndex(40)), nullptr);
+    EXPECT_EQ(player().GetShipSpeedByManager(WharfIndex(40)), 1);
     EXPECT_EQ(player().GetManagerByMachineType(2, eMachineType::Scallop)->GetId(), 6);
     EXPECT_EQ(player().GetMarketCashCapacityByManager(), 10);
     for (int i = 0; i < 9; ++i) player().AddMarketCashLv();
@@ -137,6 +139,77 @@ TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
     EXPECT_EQ(player().GetGem(), 0);
     EXPECT_EQ(player().GetAllChapter().size(), 4u);
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
+    EXPECT_EQ(player().GetNetFishTicket(), 1);
+}
+
+TEST_F(PlayerTest, BeltsAreSavedWithTheHarbourAndNeverHinderASave) {
+    Start();
+    struct : IWorlds {
+        float energy = 42;
+        std::vector<std::pair<WharfIndex, float>> BeltEnergies() override {
+            if (energy < 0) throw std::runtime_error("no belts");
+            return {{WharfIndex(1), energy}};
+        }
+    } worlds;
+    Answer<IWorlds>(&worlds);
+    auto restart = [&] {
+        player().Save();
+        DataStatic::Init();
+        return player().GetCurrentNormalChapter()->GetBeltEnerge(WharfIndex(1));
+    };
+    EXPECT_EQ(restart(), 42);
+    AppStatic().GameType = GameType::Town;
+    worlds.energy = 7;
+    EXPECT_EQ(restart(), 42);
+    AppStatic().GameType = GameType::Normal;
+    worlds.energy = -1;
+    player().Info().star = 9;
+    EXPECT_EQ(restart(), 42);
+    EXPECT_EQ(player().GetStar(), 9);
+}
+
+TEST_F(PlayerTest, StartingOverKeepsWhatIsNoProgress) {
+    Start();
+    struct : ITutorials {
+        int resets = 0;
+        void Reset() override { ++resets; }
+    } tutorials;
+    Answer<ITutorials>(&tutorials);
+    player().SetGem(500);
+    DataStatic::playerRecord()->SetGameTime(900);
+    DataStatic::SetClickPower(-3);
+    EXPECT_EQ(DataStatic::GetClickPower(), 0);
+    DataStatic::ResetData();
+    EXPECT_EQ(player().GetGem(), 20);
+    EXPECT_EQ(DataStatic::playerRecord()->GetGameTime(), 900);
+    EXPECT_EQ(DataStatic::GetClickPower(), 50);
+    EXPECT_EQ(tutorials.resets, 1);
+}
+
+TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
+    Start();
+    player().SetMoney(77, false);
+    player().GetManagerById(3)->SetUsedCardNum(1);
+    PlayerInfo& info = player().Info();
+    info.chapters.erase(info.chapters.begin() + 1, info.chapters.begin() + 3);
+    info.chapters[0].id = 0;  // from before the starter harbour
+    std::erase_if(info.managers, [](const ManagerInfo& manager) { return manager.id == 2; });
+    info.collectionInfos.clear();
+    Mgr::saveMgr()->Save(info);
+    DataStatic::Init();
+    std::vector<int> ids;
+    std::vector<std::string> coins;
+    for (ChapterModel* chapter : player().GetAllChapter()) {
+        ids.push_back(chapter->GetId());
+        coins.push_back(chapter->GetMoney().ToString());
+    }
+    EXPECT_EQ(ids, (std::vector<int>{-1, 0, 1, 2}));
+    EXPECT_EQ(coins, (std::vector<std::string>{"1000", "77", "1000", "1000"}));
+    EXPECT_TRUE(player().GetChapterById(-1)->IsUnlocked());
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0) << "where he was";
+    EXPECT_FALSE(player().GetManagerById(2)->IsUnlocked());
+    EXPECT_TRUE(player().GetManagerById(3)->IsUnlocked());
+    EXPECT_EQ(player().GetAllCollection().size(), 9u);
 }
 
 TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {

@@ -7,6 +7,8 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/assets/Assets.h"
+#include "engine/data/Wire.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/Neighbours.h"
@@ -112,6 +114,26 @@ protected:
         profit.Id = profit.CounterId = 1;
         profit.InitialCost = "1000";
         profit.UpgradeCostValue = 1.12f;
+        return tables;
+    }
+    // All managers of a type get a skill, with its value while they are not hired and from level 1 on.
+    static void Teach(DataSources& tables, eManagerType type, SkillType skill, float unhired, std::vector<float> hired) {
+        SkillData& row = tables.m_SkillData.emplace_back();
+        row.Id = int(tables.m_SkillData.size());
+        row.Type = int(skill);
+        row.BaseParam = unhired;
+        row.Params = std::move(hired);
+        row.Params.insert(row.Params.begin(), 0);
+        for (ManagerData& manager : tables.m_ManagerData)
+            if (manager.ManagerType == int(type)) manager.Skill.push_back(fmt::format("{}_1", row.Id));
+    }
+
+    // The game's own, as the content build wrote them.
+    static std::shared_ptr<DataSources> ShippedTables() {
+        Assets::SetFolders("build/content", "");
+        auto bytes = Assets::Read("Protos", "DataSources.bytes");
+        auto tables = std::make_shared<DataSources>();
+        if (!bytes || !Wire::Read(*tables, *bytes)) throw std::runtime_error("build the content first: ./test");
         return tables;
     }
 

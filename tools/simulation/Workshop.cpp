@@ -36,7 +36,7 @@ double Workshop::LevelPrice(Place& place, int from, int to) {
     for (place.record.lv = from; place.record.lv < to; ++place.record.lv) sum += place.twin->GetCurrentIncomeLvUpCost().ToDouble();
     return sum;
 }
-bool Workshop::IsEvolution(const Place& place, int speedLevel) const { return LevelTable::Holds(place.machine->GetData().OutputLevel, speedLevel); }
+bool Workshop::IsEvolution(const Place& place, int speedLevel) const { return LevelTable::Holds(place.machine->GetOutPutJumpLv(), speedLevel); }
 double Workshop::SpeedPrice(Place& place, int from, int to, int& gems) {
     double sum = 0;
     for (place.record.speedLv = from; place.record.speedLv < to; ++place.record.speedLv)
@@ -46,11 +46,11 @@ double Workshop::SpeedPrice(Place& place, int from, int to, int& gems) {
 }
 // A level that jumps asks for the machine's manager.
 bool Workshop::MayReach(Place& place, int level) const {
-    const MachineData& data = place.machine->GetData();
+    const std::vector<int>& jumps = place.machine->GetIncomeJumpLv();
     ManagerModel* manager = place.machine->Manager();
     int managerLevel = manager ? manager->GetLv() : 0;
-    for (size_t i = 0; i < data.IncomeJumpLv.size(); ++i)
-        if (data.IncomeJumpLv[i] <= level && data.IncomeJumpLv[i] > place.machine->GetCurrentIncomeLv() && LevelTable::Entry(data.NeedManagerLv, int(i)) > managerLevel)
+    for (size_t i = 0; i < jumps.size(); ++i)
+        if (jumps[i] <= level && jumps[i] > place.machine->GetCurrentIncomeLv() && LevelTable::Entry(place.machine->GetNeedManagerLv(), int(i)) > managerLevel)
             return false;
     return true;
 }

@@ -43,7 +43,8 @@ void StartUp::ReadDebugSwitch() {
     if (code.empty()) return;
     std::string path = Device::PlayerFolder() + "/cpc.json";
     if (!std::filesystem::exists(path)) path = Assets::ContentFolder() + "/cpc.json";
-    std::string error = "no such file, or no right to read it";
+    if (!std::filesystem::exists(path)) return;
+    std::string error = "there is no right to read it";
     TestData data;
     if (auto text = FileSteps::ReadWhole(path); text && JsonFields::Read(data, *text, error)) {
         if (data.arzafnjoododa == code) EnterDebugger();

@@ -156,7 +156,8 @@ void Animator::CrossFade(const std::string& state, float seconds) {
 
 std::vector<std::pair<std::string, float>> Animator::Clips() const {
     std::vector<std::pair<std::string, float>> clips;
-    for (const auto& state : states_->states) clips.emplace_back(state.clip, player_ ? player_->Length(state.clip) : 0);
+    const ClipPlayer* player = Object()->GetOrAdd<ClipPlayer>();
+    for (const auto& state : AnimatorFile::Load(file_)->states) clips.emplace_back(state.clip, player->Length(state.clip));
     return clips;
 }
 

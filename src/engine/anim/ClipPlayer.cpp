@@ -163,9 +163,11 @@ struct Players {
 };
 }  // namespace
 
-void ClipPlayer::Awake() {
-    model_ = Object()->Get<Model>();
-    std::string name = !clips_.empty() ? clips_ : model_ ? model_->ModelName() : "";
+// Lengths count for objects that never woke, too.
+void ClipPlayer::Load() const {
+    if (std::exchange(loaded_, true)) return;
+    const Model* model = Object()->Get<Model>();
+    std::string name = !clips_.empty() ? clips_ : model ? model->ModelName() : "";
     // A file and all it uses; one that uses itself is read once.
     std::vector<std::string> names{name};
     for (size_t i = 0; i < names.size() && !names[i].empty(); ++i) {
@@ -173,7 +175,9 @@ void ClipPlayer::Awake() {
         for (const std::string& other : files_.back()->uses)
             if (std::find(names.begin(), names.end(), other) == names.end()) names.push_back(other);
     }
-    takers_ = Object()->GetAll<IClipEvents>();
+}
+
+void ClipPlayer::Awake() {
     if (!play_.empty()) Play(play_, speed_);
 }
 
@@ -193,6 +197,7 @@ void ClipPlayer::OnDisable() {
 }
 
 const ClipFile::Clip* ClipPlayer::Find(std::string_view name) const {
+    Load();
     for (const auto& file : files_)
         if (const auto* clip = file->Find(name)) return clip;
     return nullptr;
@@ -216,16 +221,13 @@ bool ClipPlayer::Play(const std::string& name, float speed, float fade) {
     now_ = {clip, 0, speed};
     queue_.clear();
     ++posed_;
-    for (const auto& e : clip->events)
-        if (e.time <= 0) {
-            onEvent_(e.name);
-            for (IClipEvents* taker : takers_) taker->OnClipEvent(e.name);
-        }
+    ++begun_;
+    Fire(-1, 0);
     return true;
 }
 
 void ClipPlayer::Queue(const std::string& clip, float speed) {
-    if (!now_.clip)
+    if (!IsPlaying())
         Play(clip, speed);
     else
         queue_.emplace_back(clip, speed);
@@ -234,41 +236,54 @@ void ClipPlayer::Queue(const std::string& clip, float speed) {
 void ClipPlayer::Stop() {
     now_ = before_ = {};
     queue_.clear();
-    if (model_) {
-        model_->pose.clear();
-    }
+    ++begun_;
+    if (Model* model = Object()->Get<Model>()) model->pose.clear();
 }
 
 float ClipPlayer::NormalizedTime() const { return now_.clip && now_.clip->length > 0 ? now_.time / now_.clip->length : 0; }
 void ClipPlayer::SetNormalizedTime(float time) {
     if (now_.clip) now_.time = time * now_.clip->length;
+    now_.over = false;
     ++posed_;
 }
 
+void ClipPlayer::Tell(const std::string& event) {
+    onEvent_(event);
+    for (IClipEvents* taker : Object()->GetAll<IClipEvents>()) {
+        try {
+            taker->OnClipEvent(event);
+        } catch (...) {
+            LogFailure(fmt::format("the clip event {} of {}", event, Object()->Path()).c_str());
+        }
+    }
+}
+
 // Events in (from, to]; an event on the very end of a loop belongs to its end.
-void ClipPlayer::Fire(float from, float to) {
+bool ClipPlayer::Fire(float from, float to) {
     const auto* clip = now_.clip;
+    uint32_t begun = begun_;
     for (size_t i = 0; i < clip->events.size(); ++i) {
         const auto& e = clip->events[i];
         if (e.time <= from || e.time > to) continue;
-        onEvent_(e.name);
-        for (IClipEvents* taker : takers_) taker->OnClipEvent(e.name);
-        if (now_.clip != clip || IsGone()) return;  // the event began something else
+        Tell(e.name);
+        if (begun_ != begun || IsGone()) return false;
     }
+    return true;
 }
 
 void ClipPlayer::Advance(float delta) {
     if (fade_ > 0 && (faded_ += delta) >= fade_) fade_ = 0, before_ = {};
     if (before_.clip) before_.time += delta * before_.speed;
-    if (!now_.clip || now_.speed == 0 || delta == 0) return;
+    if (!now_.clip || now_.over || now_.speed == 0 || delta == 0) return;
     const auto* clip = now_.clip;
+    uint32_t begun = begun_;
     float from = now_.time;
     now_.time += delta * now_.speed;
     ++posed_;
     if (now_.speed < 0) {  // backwards: no events; ends at the start
         if (now_.time <= 0 && !clip->loops) {
             now_.time = 0;
-            now_.speed = 0;
+            now_.over = true;
             onEnd_(clip->name);
         } else if (now_.time < 0) {
             now_.time += std::max(clip->length, 1e-3f);
@@ -277,18 +292,16 @@ void ClipPlayer::Advance(float delta) {
     }
     // A slow frame may hold several rounds; each has its events.
     while (now_.time >= clip->length) {
-        Fire(from, clip->length);
-        if (now_.clip != clip || IsGone()) return;
+        if (!Fire(from, clip->length)) return;
         if (!clip->loops || !queue_.empty()) {
             float over = now_.time - clip->length;
             now_.time = clip->length;
             auto next = std::exchange(queue_, {});
-            if (next.empty()) now_.speed = 0;  // rests in its last pose
+            now_.over = next.empty();  // rests in its last pose
             onEnd_(clip->name);
-            if (IsGone() || next.empty() || now_.clip != clip) return;
+            if (IsGone() || next.empty() || begun_ != begun) return;
             Play(next.front().first, next.front().second);
             queue_.assign(next.begin() + 1, next.end());
-            now_.time = 0;
             Advance(over);
             return;
         }
@@ -298,12 +311,7 @@ void ClipPlayer::Advance(float delta) {
         }
         now_.time -= clip->length;
         from = 0;
-        for (const auto& e : clip->events)
-            if (e.time <= 0) {
-                onEvent_(e.name);
-                for (IClipEvents* taker : takers_) taker->OnClipEvent(e.name);
-                if (now_.clip != clip || IsGone()) return;
-            }
+        if (!Fire(-1, 0)) return;
     }
     Fire(from, now_.time);
 }

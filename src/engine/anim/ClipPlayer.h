@@ -57,9 +57,9 @@ public:
     bool Play(const std::string& clip, float speed = 1, float fade = 0);
     void Queue(const std::string& clip, float speed = 1);  // after the present one; a loop ends with its round
     void Stop();
-    bool IsPlaying() const { return now_.clip != nullptr; }
-    bool IsPlaying(std::string_view clip) const { return now_.clip && now_.clip->name == clip; }
-    std::string Current() const { return now_.clip ? now_.clip->name : ""; }
+    bool IsPlaying() const { return now_.clip && !now_.over; }
+    bool IsPlaying(std::string_view clip) const { return IsPlaying() && now_.clip->name == clip; }
+    std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // also one that is over: its last pose stays
     float Length(std::string_view clip) const;  // seconds; 0 when there is none
     bool Has(std::string_view clip) const;
     float NormalizedTime() const;               // 1 is one round
@@ -80,21 +80,24 @@ private:
     struct Playing {
         const ClipFile::Clip* clip = nullptr;
         float time = 0, speed = 1;
+        bool over = false;
     };
+    void Load() const;
     void Advance(float delta);
-    void Fire(float from, float to);
+    bool Fire(float from, float to);  // false when an event began something else
+    void Tell(const std::string& event);
     const ClipFile::Clip* Find(std::string_view name) const;
     std::string clips_;   // file; the model's own when empty
     std::string play_;    // begins with this one
     float speed_ = 1;
     bool unscaled_ = false;
-    std::vector<std::shared_ptr<const ClipFile>> files_;
+    mutable std::vector<std::shared_ptr<const ClipFile>> files_;
+    mutable bool loaded_ = false;
     Playing now_, before_;
     float fade_ = 0, faded_ = 0;
     std::vector<std::pair<std::string, float>> queue_;
     Signal<const std::string&> onEvent_, onEnd_;
-    std::vector<IClipEvents*> takers_;
-    Model* model_ = nullptr;
     int place_ = -1;
+    uint32_t begun_ = 0;  // how often something was played or stopped
     uint32_t posed_ = 0;
 };

@@ -5,6 +5,8 @@
 #include <charconv>
 
 namespace {
+constexpr float LargestPage = 8192;  // pixels; no graphics chip is sure to take more
+
 // Numbers separated by spaces; false when there are fewer or others than asked for.
 bool ReadNumbers(std::string_view text, std::span<float> numbers) {
     const char *at = text.data(), *end = at + text.size();
@@ -46,7 +48,7 @@ bool SpriteSheet::Load(const ContentIndex& index) {
     int unreadable = 0;
     for (const ContentIndex::Entry& entry : index.List("Texture")) {
         float n[14];
-        if (!ReadNumbers(entry.info, n)) {
+        if (!ReadNumbers(entry.info, n) || !(n[0] >= 1 && n[0] <= LargestPage && n[1] >= 1 && n[1] <= LargestPage)) {
             ++unreadable;
             continue;
         }

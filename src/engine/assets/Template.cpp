@@ -41,6 +41,11 @@ struct Template::Node {
         for (const auto& child : children) copy->children.push_back(child->Copy());
         return copy;
     }
+    size_t Count() const {
+        size_t count = 1;
+        for (const auto& child : children) count += child->Count();
+        return count;
+    }
     Node* Find(std::string_view path) {
         if (path.empty() || path == ".") return this;
         size_t slash = path.find('/');
@@ -123,8 +128,13 @@ bool Style::FindColor(std::string_view name, Color& out) {
 // ---------------------------------------------------------------- reading
 struct TemplateReader {
     using Node = Template::Node;
+    // What reads an object also walks it, step by step on the stack; and a few templates of templates of templates fill any memory.
+    static constexpr int MostLevels = 100;
+    static constexpr size_t MostObjects = 100'000;
     std::string_view text;
     std::string file;
+    mutable int level = 0;
+    mutable size_t objects = 0;
 
     [[noreturn]] void Fail(const pugi::xml_node& node, const std::string& what) const {
         throw TemplateError(fmt::format("{}:{}: {}", file, LineOf(text, node.offset_debug()), what));
@@ -306,12 +316,15 @@ struct TemplateReader {
         std::string_view tag = xml.name();
         std::unique_ptr<Node> node;
         const Template* used = nullptr;
+        if (level == MostLevels) Fail(xml, fmt::format("objects stand more than {} deep in each other", MostLevels));
         if (tag == "Object") {
             node = std::make_unique<Node>();
         } else if (ComponentTypes::Find(tag)) {
             node = std::make_unique<Node>();
             AddComponent(xml, *node, tag);
         } else if ((used = Templates::Find(tag))) {
+            objects += used->root_->Count();
+            if (objects > MostObjects) Fail(xml, fmt::format("more than {} objects", MostObjects));
             node = used->root_->Copy();
         } else {
             bool inside = std::find(Get().reading.begin(), Get().reading.end(), tag) != Get().reading.end();
@@ -320,7 +333,9 @@ struct TemplateReader {
         node->file = file;
         node->line = LineOf(text, xml.offset_debug());
         if (!used) node->name = tag;
+        ++level;
         ReadInto(xml, *node, false);
+        --level;
         return node;
     }
 };

@@ -184,23 +184,19 @@ void Follower::Place() {
 }
 
 void Follower::Advance(float delta) {
-    if (paused_ || atEnd_ || speed_ == 0 || delta == 0 || !way_) return;
+    if (paused_ || speed_ == 0 || delta == 0 || !way_) return;
     float length = way_->Length(), from = position_;
+    if (loops_ ? length <= 0 : atEnd_ && (length <= 0 || (speed_ > 0) == (position_ > 0))) return;  // rests there until it turns round
     position_ += speed_ * delta;
     bool ends = speed_ > 0 ? position_ >= length : position_ <= 0;
-    if (ends && length > 0) {
-        if (loops_) {
-            position_ = Wrapped(position_, length, true);
-        } else {
-            position_ = std::clamp(position_, 0.0f, length);
-            atEnd_ = true;
-        }
-    }
+    position_ = loops_ && ends ? Wrapped(position_, length, true) : std::clamp(position_, 0.0f, length);
+    atEnd_ = ends && !loops_;
+    float to = position_;  // who is told of it may send the follower elsewhere
     Place();
     if (onPoint_.Count() > 0)
         for (int i = 0; i < way_->PointCount(); ++i) {
             float at = way_->DistanceOfPoint(i);
-            float low = std::min(from, position_), high = std::max(from, position_);
+            float low = std::min(from, to), high = std::max(from, to);
             bool inside = speed_ > 0 ? at > low && at <= high : at >= low && at < high;
             if (ends && loops_ ? !inside : inside) onPoint_(i);
             if (IsGone() || !way_) return;

@@ -79,10 +79,12 @@ float Enter(const Ray& ray, const Box& box, float radius, float length) {
     return from;
 }
 
+bool Counts(const Collider& c, uint32_t layers) { return !c.IsGone() && (layers >> c.Object()->Layer() & 1); }
+
 std::vector<Physics::Hit> Cast(const Ray& ray, float radius, float length, uint32_t layers) {
     std::vector<Physics::Hit> hits;
     for (Collider* c : Get().colliders) {
-        if (!(layers >> c->Object()->Layer() & 1)) continue;
+        if (!Counts(*c, layers)) continue;
         auto* box = static_cast<BoxCollider*>(c);
         float distance = Enter(ray, BoxOf(*box), radius, length);
         if (distance >= 0) hits.push_back({box, ray.At(distance), distance});
@@ -121,7 +123,7 @@ std::vector<BoxCollider*> Physics::OverlapBox(Vector3 center, Vector3 size, Quat
     Box box{center, glm::mat3_cast(turn), size * 0.5f, glm::length(size) / 2};
     std::vector<BoxCollider*> found;
     for (Collider* c : Get().colliders)
-        if (layers >> c->Object()->Layer() & 1)
+        if (Counts(*c, layers))
             if (auto* other = static_cast<BoxCollider*>(c); ::Overlap(box, BoxOf(*other))) found.push_back(other);
     return found;
 }
@@ -129,7 +131,7 @@ std::vector<BoxCollider*> Physics::OverlapBox(Vector3 center, Vector3 size, Quat
 std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, uint32_t layers) {
     std::vector<BoxCollider*> found;
     for (Collider* c : Get().colliders) {
-        if (!(layers >> c->Object()->Layer() & 1)) continue;
+        if (!Counts(*c, layers)) continue;
         auto* other = static_cast<BoxCollider*>(c);
         Box box = BoxOf(*other);
         Vector3 way = (center - box.center) * box.axes;  // along the box's own axes
@@ -165,6 +167,7 @@ void Physics::StepFixed() {
     for (Collider* c : w.colliders) anyTrigger |= c->IsTrigger();
     if (!anyTrigger && w.contacts.empty()) return;
     for (Collider* c : w.colliders) {
+        if (c->IsGone()) continue;
         boxes.push_back(static_cast<BoxCollider*>(c));
         places.push_back(BoxOf(*boxes.back()));
     }

@@ -5,7 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/render/ModelFile.h"
 
-FIELDS_OF(Model, Component, model_, far_, tint_, visible_, grey_, textureOffset_)
+FIELDS_OF(Model, Component, model_, far_, tint_, visible_, grey_, textureOffset_, texture_)
 FIELDS_OF(GroundShade, Component, half_, strength_, height_)
 
 namespace {

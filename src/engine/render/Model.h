@@ -25,6 +25,9 @@ public:
     void SetGrey(bool on) { grey_ = on; }
     Vector2 TextureOffset() const { return textureOffset_; }
     void SetTextureOffset(Vector2 offset) { textureOffset_ = offset; }
+    // The sprite that repeats along its belts; empty: the usual marks.
+    const std::string& Texture() const { return texture_; }
+    void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
     void ShowPart(std::string_view part, bool shown);
     uint64_t HiddenParts() const { return hidden_; }
     // Turns (degrees), moves and scales a part from its rest, for models that code moves instead of clips.
@@ -42,7 +45,7 @@ public:
 
 private:
     friend class SceneView;
-    std::string model_, far_;
+    std::string model_, far_, texture_;
     ::Color tint_;
     bool visible_ = true, grey_ = false;
     Vector2 textureOffset_{0, 0};

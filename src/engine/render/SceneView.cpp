@@ -18,7 +18,7 @@ bool SceneView::Collect(WorldFrame& frame) {
     // Figures are too small to show more once a phone's width holds over 30 units.
     bool far = frame.camera.height * (720.0f / 1280) > 30;
     for (Model* model : Model::Shown()) {
-        if (!model->visible_ || model->tint_.a <= 0) continue;
+        if (model->IsGone() || !model->visible_ || model->tint_.a <= 0) continue;
         const ModelFile* file = far ? model->FarFile() : model->File();
         if (!file) continue;
         const GameObject& object = *model->Object();
@@ -31,6 +31,7 @@ bool SceneView::Collect(WorldFrame& frame) {
         out.hidden = file == model->File() ? model->hidden_ : 0;
         out.tint = model->tint_;
         out.textureOffset = model->textureOffset_;
+        if (!model->texture_.empty()) out.texture = UiPictures::Get().Repeating(model->texture_);
         out.gray = model->grey_;
     }
     for (const GroundShade* shade : GroundShade::Shown()) {

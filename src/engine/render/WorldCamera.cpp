@@ -30,11 +30,16 @@ void WorldCamera::OnDisable() { std::erase(Get().enabled, this); }
 WorldCamera* WorldCamera::Active() {
     WorldCamera* best = nullptr;
     for (WorldCamera* c : Get().enabled)
-        if (!best || c->priority_ > best->priority_) best = c;
+        if (!c->IsGone() && (!best || c->priority_ > best->priority_)) best = c;
     return best;
 }
 
 CameraView WorldCamera::View() const {
+    CameraView view;
+    return Active() == this && Seen(view) ? view : Own();
+}
+
+CameraView WorldCamera::Own() const {
     CameraView view;
     view.position = Object()->Position();
     view.turn = Object()->Rotation();
@@ -53,7 +58,7 @@ bool WorldCamera::Seen(CameraView& view) {
         c.blendStart = c.any && c.seen ? Clock::RealNow() : -1e9;  // after a change of scene there is nothing to blend from
         c.seen = active;
     }
-    view = active->View();
+    view = active->Own();
     float t = active->blend_ > 0 ? float(Clock::RealNow() - c.blendStart) / active->blend_ : 1;
     if (t < 1) {
         t = t * t * (3 - 2 * t);
@@ -66,18 +71,30 @@ bool WorldCamera::Seen(CameraView& view) {
     return true;
 }
 
+void WorldCamera::Step() {
+    CameraView view;
+    Seen(view);
+}
+
 Vector2 WorldCamera::WorldToScreen(Vector3 point) const {
-    Vector3 p = glm::inverse(Object()->Rotation()) * (point - Object()->Position());
+    CameraView view = View();
+    Vector3 p = glm::inverse(view.turn) * (point - view.position);
     Vector2 screen = Device::ScreenSize();
-    return Vector2(p.x, p.y) * (screen.y / (size_ * 2)) + screen * 0.5f;
+    return Vector2(p.x, p.y) * (screen.y / view.height) + screen * 0.5f;
 }
 Vector2 WorldCamera::WorldToViewport(Vector3 point) const { return WorldToScreen(point) / Device::ScreenSize(); }
-float WorldCamera::Depth(Vector3 point) const { return glm::dot(point - Object()->Position(), Object()->Forward()); }
+float WorldCamera::Depth(Vector3 point) const {
+    CameraView view = View();
+    return glm::dot(point - view.position, view.turn * Vector3(0, 0, 1));
+}
 
 Vector3 WorldCamera::ScreenToWorld(Vector2 pixels, float depth) const {
     Vector2 screen = Device::ScreenSize();
-    Vector2 p = (pixels - screen * 0.5f) * (size_ * 2 / screen.y);
-    return Object()->Position() + Object()->Rotation() * Vector3(p.x, p.y, depth);
+    CameraView view = View();
+    Vector2 p = (pixels - screen * 0.5f) * (view.height / screen.y);
+    return view.position + view.turn * Vector3(p.x, p.y, depth);
 }
-Ray WorldCamera::ScreenToRay(Vector2 pixels) const { return {ScreenToWorld(pixels, near_), Object()->Forward()}; }
+Ray WorldCamera::ScreenToRay(Vector2 pixels) const {
+    return {ScreenToWorld(pixels, near_), View().turn * Vector3(0, 0, 1)};
+}
 Vector2 WorldCamera::WorldToUi(Vector3 point) const { return Canvas::PixelsToWorld(WorldToScreen(point)); }

@@ -21,7 +21,7 @@ public:
     int Priority() const { return priority_; }
     void SetPriority(int priority) { priority_ = priority; }
 
-    CameraView View() const;
+    CameraView View() const;  // what it shows now: all conversions below go by it
     Vector2 WorldToScreen(Vector3 point) const;
     Vector2 WorldToViewport(Vector3 point) const;  // 0 0 lower left, 1 1 upper right
     float Depth(Vector3 point) const;
@@ -34,8 +34,10 @@ public:
     void OnDisable() override;
     // What is seen this frame, blends included.
     static bool Seen(CameraView& view);
+    static void Step();  // a blend begins in the frame of its change, whether or not somebody looks
 
 private:
+    CameraView Own() const;  // as if it had always been the one that sees
     float size_ = 26, near_ = -100, far_ = 100, blend_ = 0.5f;  // seconds to blend from the camera before
     int priority_ = 0;
 };

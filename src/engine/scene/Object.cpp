@@ -131,7 +131,10 @@ Component* GameObject::AddSilently(const ComponentType& type) {
 
 Component* GameObject::Add(const ComponentType& type) {
     Component* component = AddSilently(type);
-    if (active_) RunEnable(*component);
+    if (IsGone())
+        component->Leave();  // it goes with its object and never wakes
+    else if (active_)
+        RunEnable(*component);
     return component;
 }
 
@@ -178,21 +181,27 @@ void GameObject::SetActive(bool active) {
     if (activeSelf_ == active || IsGone()) return;
     activeSelf_ = active;
     SetActiveInHierarchy(!parent_ || parent_->active_);
+    if (rect_ && parent_) Layout::Changed(*parent_);
 }
 
 // A handler may change anything on the way, also this object: each step asks anew.
 void GameObject::SetActiveInHierarchy(bool parentActive) {
-    bool active = parentActive && activeSelf_ && !staged_;
+    // What was made under an object that is gone goes with it and never wakes.
+    bool active = parentActive && activeSelf_ && !staged_ && !(parent_ && parent_->IsGone());
     if (active == active_) return;
     active_ = active;
     if (active) {
         for (size_t i = 0; i < components_.size() && active_; ++i)
             if (!components_[i]->IsGone()) RunEnable(*components_[i]);
-        for (size_t i = 0; i < children_.size() && active_; ++i) children_[i]->SetActiveInHierarchy(true);
     } else {
         Routines::StopAllOf(*this);
         for (size_t i = 0; i < components_.size() && !active_; ++i) RunDisable(*components_[i]);
-        for (size_t i = 0; i < children_.size() && !active_; ++i) children_[i]->SetActiveInHierarchy(false);
+    }
+    // A child that left its place took others along: they are looked through again, and those done before don't mind.
+    for (size_t i = 0; i < children_.size() && active_ == active;) {
+        GameObject* child = children_[i];
+        child->SetActiveInHierarchy(active);
+        i = i < children_.size() && children_[i] == child ? i + 1 : 0;
     }
 }
 
@@ -216,24 +225,27 @@ void GameObject::Destroy() {
 
 // ---------------------------------------------------------------- family
 void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
+    if (IsGone()) return;
     if (parent == this || (parent && parent->IsChildOf(this))) {
         Log::Error("{} can't stand under itself", Path());
         return;
     }
-    if (parent && parent->IsGone()) {
+    bool isNew = !parent_ && !scene_;
+    if (parent && parent->IsGone() && !isNew) {
         Log::Error("{} can't stand under {}, which is gone", Path(), parent->Path());
         return;
     }
-    bool isNew = !parent_ && !scene_;
     if (!isNew && parent == parent_) return;
     Vector3 position, scale;
     Quaternion rotation;
     if (keepWorldPose) position = Position(), rotation = Rotation(), scale = WorldScale();
 
-    if (parent_)
+    if (parent_) {
         std::erase(parent_->children_, this);
-    else if (scene_)
+        if (rect_) Layout::Changed(*parent_);
+    } else if (scene_) {
         std::erase(scene_->roots_, this);
+    }
     parent_ = parent;
     scene_ = nullptr;
     if (parent) {
@@ -251,6 +263,7 @@ void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
         SetPosition(position);
     }
     if (rect_) rect_->Apply();
+    if (rect_ && parent) Layout::Changed(*parent);
     if (!isNew) SetActiveInHierarchy(!parent || parent->active_);
 }
 

@@ -31,6 +31,42 @@ struct ComponentType {
     }
 };
 
+// An object's children as they stood when it was asked. A loop over them may destroy what it likes: it skips what is gone by then.
+class ChildList : public std::vector<GameObject*> {
+public:
+    class Walk {
+    public:
+        using iterator_category = std::forward_iterator_tag;
+        using value_type = GameObject*;
+        using difference_type = std::ptrdiff_t;
+        using pointer = GameObject* const*;
+        using reference = GameObject* const&;
+        Walk() = default;
+        Walk(pointer at, pointer end) : at_(at), end_(end) { SkipGone(); }
+        reference operator*() const { return *at_; }
+        Walk& operator++() {
+            ++at_;
+            SkipGone();
+            return *this;
+        }
+        Walk operator++(int) {
+            Walk before = *this;
+            ++*this;
+            return before;
+        }
+        friend bool operator==(const Walk& a, const Walk& b) { return a.at_ == b.at_; }
+
+    private:
+        void SkipGone();
+        pointer at_ = nullptr, end_ = nullptr;
+    };
+    using iterator = Walk;
+    using const_iterator = Walk;
+    ChildList(const std::vector<GameObject*>& children) : vector(children) {}
+    Walk begin() const { return {data(), data() + size()}; }
+    Walk end() const { return {data() + size(), data() + size()}; }
+};
+
 #define LISTED                                     \
 public:                                            \
     static const ComponentType& StaticType();      \
@@ -171,7 +207,7 @@ public:
     void SetParent(GameObject* parent, bool keepWorldPose = true);
     int ChildCount() const { return int(children_.size()); }
     GameObject* Child(int index) const { return index >= 0 && index < int(children_.size()) ? children_[index] : nullptr; }
-    std::vector<GameObject*> Children() const { return children_; }  // a snapshot: the loop may destroy what it visits
+    ChildList Children() const { return children_; }
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
@@ -279,6 +315,10 @@ private:
 public:
     RoutineList& RoutineHead() { return routines_; }  // for Routine.cpp
 };
+
+inline void ChildList::Walk::SkipGone() {
+    while (at_ != end_ && (*at_)->IsGone()) ++at_;
+}
 
 // Layers have names: "Default", "UI", "machine" ... (at most 32).
 namespace Layers {

@@ -78,9 +78,14 @@ GameObject* Scene::Find(std::string_view path) const {
 
 GameObject* Scenes::Find(std::string_view name, bool alsoInactive) {
     auto fits = [&](GameObject* o) { return o && (alsoInactive || o->ActiveInHierarchy()); };
+    size_t slash = name.find('/');
     for (Scene* scene : Loaded())
-        if (GameObject* found = scene->Find(name); fits(found)) return found;
-    if (name.find('/') != std::string_view::npos) return nullptr;
+        for (GameObject* root : scene->Roots()) {
+            if (root->Name() != name.substr(0, slash)) continue;
+            GameObject* found = slash == std::string_view::npos ? root : root->Find(name.substr(slash + 1));
+            if (fits(found)) return found;
+        }
+    if (slash != std::string_view::npos) return nullptr;
     for (Scene* scene : Loaded())
         for (GameObject* root : scene->Roots())
             if (GameObject* found = root->FindDeep(name, GameObject::Match::Whole, false, alsoInactive)) return found;
@@ -102,7 +107,7 @@ void Scenes::KeepAcrossScenes(GameObject& object) {
     GameObject* root = &object;
     while (root->Parent()) root = root->Parent();
     Scene& staying = Staying();
-    if (root->scene_ == &staying) return;
+    if (root->IsGone() || root->scene_ == &staying) return;
     std::erase(root->scene_->roots_, root);
     root->scene_ = &staying;
     staying.roots_.push_back(root);
@@ -168,12 +173,13 @@ void Component::Destroy() {
 
 void SceneState::RunLastSteps(GameObject& object) {
     Routines::StopAllOf(object);
-    for (Component* c : object.components_) {
+    for (size_t i = 0; i < object.components_.size(); ++i) {  // a last step may still add something
+        Component* c = object.components_[i];
         object.RunDisable(*c);
         if (c->awake_) Guard(*c, &Component::OnDestroy, "OnDestroy");
         c->awake_ = false;
     }
-    for (GameObject* child : object.children_) RunLastSteps(*child);
+    for (size_t i = 0; i < object.children_.size(); ++i) RunLastSteps(*object.children_[i]);
 }
 
 void Scenes::StepDestroy() {

@@ -17,8 +17,13 @@ struct Condition {
     void* condition;
     Ref<Promise> routine;
 };
+struct InFrame {
+    int after;  // the frame in which it began to wait: that one doesn't count
+    Ref<Promise> routine;
+};
 struct Scheduler {
-    std::vector<Ref<Promise>> frame, fixed, end;
+    std::vector<InFrame> frame;
+    std::vector<Ref<Promise>> fixed, end;
     std::vector<Due> scaled, real, detached;  // heaps
     std::vector<Condition> conditions;
     uint64_t order = 0;
@@ -31,7 +36,8 @@ void Destroy(Promise& p) { Handle::from_promise(p).destroy(); }
 
 Scheduler::~Scheduler() {
     std::vector<Ref<Promise>> all;
-    for (auto* list : {&frame, &fixed, &end}) all.insert(all.end(), list->begin(), list->end());
+    for (auto* list : {&fixed, &end}) all.insert(all.end(), list->begin(), list->end());
+    for (InFrame& f : frame) all.push_back(f.routine);
     for (auto* heap : {&scaled, &real, &detached})
         for (Due& due : *heap) all.push_back(due.routine);
     for (Condition& c : conditions) all.push_back(c.routine);
@@ -70,8 +76,21 @@ void RunAll(std::vector<Ref<Promise>>& list) {
     }
 }
 
+void RunFrame(std::vector<InFrame>& list) {
+    int now = Clock::Frame();
+    std::vector<InFrame> waiting = std::exchange(list, {});
+    for (InFrame& f : waiting) {
+        if (f.after >= now)
+            list.push_back(std::move(f));
+        else if (f.routine)
+            Run(*f.routine);
+    }
+}
+
+constexpr double Now = 1e-9;  // seconds that make no difference
+
 void RunDue(std::vector<Due>& heap, double now) {
-    while (!heap.empty() && heap.front().time <= now + 1e-9) {
+    while (!heap.empty() && heap.front().time <= now + Now) {
         std::pop_heap(heap.begin(), heap.end());
         Ref<Promise> r = heap.back().routine;
         heap.pop_back();
@@ -163,14 +182,16 @@ void Promise::unhandled_exception() {
 void Resume(Promise& p, When when) {
     if (!Suspend(p)) return;
     Scheduler& s = Get();
-    (when == When::Frame ? s.frame : when == When::FixedStep ? s.fixed : s.end).push_back(&p);
+    if (when == When::Frame)
+        s.frame.push_back({Clock::Frame(), &p});
+    else
+        (when == When::FixedStep ? s.fixed : s.end).push_back(&p);
 }
 void ResumeAfter(Promise& p, float seconds, bool scaled) {
     if (!Suspend(p)) return;
     Scheduler& s = Get();
-    // At the end of this very frame's step nothing is due yet: a wait of 0 is one frame.
-    if (seconds <= 0)
-        s.frame.push_back(&p);
+    if (seconds <= Now)  // one frame, however little was asked for
+        s.frame.push_back({Clock::Frame(), &p});
     else
         Wait(scaled ? s.scaled : s.real, p, (scaled ? Clock::Now() : Clock::RealNow()) + seconds);
 }
@@ -183,7 +204,7 @@ void ResumeIf(Promise& p, bool (*test)(void*), void* condition) {
 
 void StepFrame() {
     Scheduler& s = Get();
-    RunAll(s.frame);
+    RunFrame(s.frame);
     RunDue(s.scaled, Clock::Now());
     RunDue(s.real, Clock::RealNow());
     RunDue(s.detached, double(Clock::Milliseconds()));
@@ -213,7 +234,7 @@ int Count() { return Get().count; }
 namespace {
 void Stop(Promise& p) {
     p.stopped = true;
-    if (Tracked::IsAlive(p.waiting)) Get().frame.push_back(p.waitingRoutine);  // who waits for it is not left waiting
+    if (Tracked::IsAlive(p.waiting)) Get().frame.push_back({Clock::Frame(), p.waitingRoutine});  // who waits for it is not left waiting
     if (!p.running) Destroy(p);
 }
 }  // namespace

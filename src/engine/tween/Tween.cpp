@@ -1,13 +1,14 @@
 #include "engine/tween/Tween.h"
 
 #include "engine/Context.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/text/RichText.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 
 namespace {
 enum class Kind : uint8_t {
-    Move, LocalMove, AnchorMove, Size, Scale, Turn, LocalTurn, Angles, LocalAngles, Color, GraphicAlpha, GroupAlpha, Fill, Bar, Slider, Scroll, Letters,
+    Move, LocalMove, AnchorMove, Size, Scale, Turn, LocalTurn, Angles, LocalAngles, Color, GraphicAlpha, GroupAlpha, SpriteColor, SpriteAlpha, Fill, Bar, Slider, Scroll, Letters,
     Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence,
 };
 
@@ -37,7 +38,8 @@ struct Item {
     const GameObject* object = nullptr;  // for KillAll
     Vector4 from{0}, by{0};
     Quaternion turnFrom{1, 0, 0, 0}, turnTo{1, 0, 0, 0};
-    float duration = 0, delay = 0, time = 0, overshoot = 1.70158f;
+    double time = 0;  // of days, for endless ones, in steps of a frame
+    float duration = 0, delay = 0, overshoot = 1.70158f;
     int loops = 1, loop = 0;
     unsigned self = 0, stamp = 1;
     int place = -1;  // in the list of running ones
@@ -45,7 +47,7 @@ struct Item {
     Ease ease = Ease::OutQuad;
     Loop loopKind = Loop::Restart;
     uint8_t axes = Tweens::All;
-    bool alive = false, begun = false, paused = false, backwards = false, unscaled = false, relative = false, isFrom = false, keep = false, over = false;
+    bool alive = false, begun = false, told = false, paused = false, backwards = false, unscaled = false, relative = false, isFrom = false, keep = false, over = false;
     std::unique_ptr<More> more;
     More& Extra() {
         if (!more) more = std::make_unique<More>();
@@ -59,6 +61,7 @@ struct TweenSystem {
     std::vector<unsigned> free;
     std::vector<unsigned> running;  // holes hold None
     bool holes = false;
+    bool silent = false;  // parts of a sequence go back to their places and tell nobody
     static constexpr unsigned None = ~0u;
 
     static TweenSystem& Get() { return Context::Of<TweenSystem>(); }
@@ -145,6 +148,11 @@ struct TweenSystem {
             }
             case Kind::GraphicAlpha: return {static_cast<Graphic*>(i.target)->Alpha(), 0, 0, 0};
             case Kind::GroupAlpha: return {static_cast<CanvasGroup*>(i.target)->Alpha(), 0, 0, 0};
+            case Kind::SpriteColor: {
+                ::Color c = static_cast<WorldSprite*>(i.target)->Color();
+                return {c.r, c.g, c.b, c.a};
+            }
+            case Kind::SpriteAlpha: return {static_cast<WorldSprite*>(i.target)->Color().a, 0, 0, 0};
             case Kind::Fill: return {static_cast<Image*>(i.target)->FillAmount(), 0, 0, 0};
             case Kind::Bar: return {static_cast<::Bar*>(i.target)->Value(), 0, 0, 0};
             case Kind::Slider: return {static_cast<::Slider*>(i.target)->Value(), 0, 0, 0};
@@ -178,12 +186,19 @@ struct TweenSystem {
             case Kind::Color: static_cast<Graphic*>(i.target)->SetColor({v.x, v.y, v.z, v.w}); break;
             case Kind::GraphicAlpha: static_cast<Graphic*>(i.target)->SetAlpha(v.x); break;
             case Kind::GroupAlpha: static_cast<CanvasGroup*>(i.target)->SetAlpha(v.x); break;
+            case Kind::SpriteColor: static_cast<WorldSprite*>(i.target)->SetColor({v.x, v.y, v.z, v.w}); break;
+            case Kind::SpriteAlpha: {
+                ::Color c = static_cast<WorldSprite*>(i.target)->Color();
+                c.a = v.x;
+                static_cast<WorldSprite*>(i.target)->SetColor(c);
+                break;
+            }
             case Kind::Fill: static_cast<Image*>(i.target)->SetFillAmount(v.x); break;
             case Kind::Bar: static_cast<::Bar*>(i.target)->SetValue(v.x); break;
             case Kind::Slider: static_cast<::Slider*>(i.target)->SetValue(v.x); break;
             case Kind::Scroll: static_cast<ScrollView*>(i.target)->SetNormalized(Vector2(v)); break;
             case Kind::Letters: static_cast<Text*>(i.target)->SetVisibleLetters(v.x >= i.from.x + i.by.x ? -1 : int(v.x)); break;
-            case Kind::Number: i.more->number(v.x); break;
+            case Kind::Number: Tell(i.more->number, v.x); break;
             default: break;
         }
     }
@@ -211,7 +226,6 @@ struct TweenSystem {
                 i.by = i.relative ? given : given - now;
             }
         }
-        if (i.more) i.more->onStart();
     }
 
     // ---- paths
@@ -268,7 +282,7 @@ struct TweenSystem {
     void Show(Item& i, float t, int round) {
         float eased = i.ease == Ease::Own && i.more ? i.more->curve.At(t) : ApplyEase(i.ease, t, i.overshoot);
         switch (i.kind) {
-            case Kind::Sequence: ShowSequence(i, t * i.duration); break;
+            case Kind::Sequence: ShowRound(i, t * i.duration, round); break;
             case Kind::Turn: static_cast<GameObject*>(i.target)->SetRotation(glm::slerp(i.turnFrom, i.turnTo, eased)); break;
             case Kind::LocalTurn: static_cast<GameObject*>(i.target)->SetLocalRotation(glm::slerp(i.turnFrom, i.turnTo, eased)); break;
             case Kind::Path: Follow(i, Math::Clamp01(eased)); break;
@@ -297,17 +311,34 @@ struct TweenSystem {
         }
     }
 
+    // Rounds that have ended since are played to their ends; before a new one begins, all parts go back to their places.
+    void ShowRound(Item& i, float time, int round) {
+        unsigned stamp = i.stamp;
+        float& shown = i.from.y;
+        for (shown = std::max(shown, float(round - 100)); int(shown) < round; ++shown) {
+            bool yoyo = i.loopKind == Loop::Yoyo;
+            ShowSequence(i, yoyo && (int(shown) & 1) ? 0 : i.duration);
+            if (i.stamp != stamp || !i.alive) return;
+            if (yoyo) continue;
+            bool outer = std::exchange(silent, true);
+            ShowSequence(i, 0);
+            silent = outer;
+        }
+        shown = float(round);
+        ShowSequence(i, time);
+    }
+
     void ShowSequence(Item& i, float time) {
-        float before = i.from.x;  // what was shown last
-        i.from.x = time;
+        float before = i.from.x;  // what was shown last; -1: nothing yet
+        i.from.x = silent && time <= 0 ? -1 : time;
         unsigned stamp = i.stamp;
         // Forwards in order, backwards in reverse, so that what began later is undone first.
         auto children = i.more->children;
         if (time < before) std::reverse(children.begin(), children.end());
         for (const Placed& p : children) {
             if (!p.stamp) {
-                bool passed = time >= before ? (p.at > before || (before == 0 && p.at == 0)) && p.at <= time : p.at >= time && p.at < before;
-                if (passed) p.callback();
+                bool passed = time >= before ? p.at > before && p.at <= time : p.at >= time && p.at < before;
+                if (passed && !silent) Tell(p.callback);
                 if (i.stamp != stamp || !i.alive) return;
                 continue;
             }
@@ -316,22 +347,39 @@ struct TweenSystem {
             float total = child->delay + child->duration * float(std::max(1, child->loops));
             if (time < p.at && before <= p.at) continue;
             if (before >= p.at + total && time >= p.at + total) continue;
-            SetTime(*child, time - p.at);
+            bool over = SetTime(*child, time >= p.at + total ? total + 1 : time - p.at);
+            if (i.stamp != stamp || !i.alive) return;
+            child = Find(p.index, p.stamp);
+            if (over && child && child->more && !silent) Tell(child->more->onComplete);
             if (i.stamp != stamp || !i.alive) return;
         }
     }
 
+    // A callback that fails takes nothing else along.
+    template <class... A>
+    static void Tell(const Callback<void(A...)>& callback, A... args) {
+        try {
+            callback(args...);
+        } catch (...) {
+            LogFailure("a callback of a tween");
+        }
+    }
+
     // Puts a tween at a moment counted from the beginning of its delay. True when that lies at or behind its end.
-    bool SetTime(Item& i, float time) {
+    bool SetTime(Item& i, double time) {
         if (!Tracked::IsAlive(i.id) && i.target) {
             End(i);
             return false;
         }
         i.time = time;
-        float played = time - i.delay;
-        if (played < 0 && !i.begun) return false;
+        double played = time - i.delay;
+        if (played < 0 && !i.told) return false;
         if (!i.begun) Begin(i);
         unsigned stamp = i.stamp;
+        if (!std::exchange(i.told, true) && i.more) {
+            Tell(i.more->onStart);
+            if (i.stamp != stamp || !i.alive) return false;
+        }
         bool over = false;
         int round = 0;
         float t;
@@ -339,9 +387,9 @@ struct TweenSystem {
             t = 1;
             over = true;
         } else {
-            float rounds = std::max(0.0f, played) / i.duration;
+            double rounds = std::min(std::max(0.0, played) / i.duration, 1e9);
             round = int(rounds);
-            t = rounds - float(round);
+            t = float(rounds - round);
             if (i.loops >= 0 && round >= i.loops) {
                 round = i.loops - 1;
                 t = 1;
@@ -350,15 +398,16 @@ struct TweenSystem {
         }
         if (i.loopKind == Loop::Yoyo && (round & 1)) t = 1 - t;
         Show(i, t, round);
-        if (i.stamp != stamp || !i.alive || !i.more) return over;
-        i.more->onStep();
-        if (i.stamp != stamp || !i.alive || !i.more) return over;
+        if (i.stamp != stamp) return false;
+        if (!i.more) return over;
+        Tell(i.more->onStep);
+        if (i.stamp != stamp) return false;
         int finished = over ? std::max(1, i.loops) : round;
         if (finished > i.loop) {
             i.loop = finished;
-            i.more->onLoop();
+            Tell(i.more->onLoop);
         }
-        return over;
+        return over && i.stamp == stamp;
     }
 
     void Finish(Item& i) {
@@ -368,7 +417,7 @@ struct TweenSystem {
         } else {
             End(i);
         }
-        done();
+        Tell(done);
     }
 
     void Step(Item& i, float delta) {
@@ -377,7 +426,7 @@ struct TweenSystem {
             if (SetTime(i, i.time + delta) && i.alive) Finish(i);
             return;
         }
-        float time = i.time - delta;
+        double time = i.time - delta;
         if (time > i.delay) {
             SetTime(i, time);
             return;
@@ -452,8 +501,9 @@ void Tween::Kill() {
 }
 void Tween::Complete() {
     TWEEN_ITEM;
+    if (i->over) return;
     if (i->loops < 0) return Kill();  // an endless one has no end
-    float end = i->delay + i->duration * float(std::max(1, i->loops)) + 1e-4f;
+    double end = i->delay + double(i->duration) * std::max(1, i->loops) + 1e-4;
     if (TweenSystem::Get().SetTime(*i, end) && i->alive) TweenSystem::Get().Finish(*i);
 }
 void Tween::Pause() {
@@ -471,7 +521,7 @@ void Tween::PlayForwards() {
 }
 void Tween::PlayBackwards() {
     TWEEN_ITEM;
-    float end = i->delay + i->duration * float(std::max(1, i->loops));
+    double end = i->delay + double(i->duration) * std::max(1, i->loops);
     if (i->loops >= 0) i->time = std::min(i->time, end);
     i->backwards = true;
     i->paused = i->over = false;
@@ -486,7 +536,10 @@ void Tween::Rewind() {
     TWEEN_ITEM;
     i->over = false;
     i->loop = 0;
-    if (i->begun) TweenSystem::Get().SetTime(*i, i->delay);
+    bool outer = std::exchange(TweenSystem::Get().silent, true);
+    if (i->told) TweenSystem::Get().SetTime(*i, i->delay);
+    TweenSystem::Get().silent = outer;
+    if (!IsActive()) return;
     i->time = 0;
     i->paused = true;
 }
@@ -505,7 +558,7 @@ bool Tween::IsPlaying() const {
 }
 float Tween::Elapsed() const {
     const Item* i = TweenSystem::Find(*this);
-    return i ? std::max(0.0f, i->time - i->delay) : 0;
+    return i ? float(std::max(0.0, i->time - i->delay)) : 0;
 }
 float Tween::Duration() const {
     const Item* i = TweenSystem::Find(*this);
@@ -517,6 +570,7 @@ Sequence::Sequence() : Tween(TweenSystem::Get().Make(Kind::Sequence, 0)) {
     Item* i = TweenSystem::Find(*this);
     i->Extra();
     i->ease = Ease::Linear;
+    i->from.x = -1;
 }
 
 Sequence& Sequence::Insert(float at, Tween tween) {
@@ -603,6 +657,8 @@ Tween Tweens::LookAt(GameObject* o, Vector3 point, float s) {
 Tween Tweens::ColorTo(Graphic* g, Color to, float s) { return Make(Kind::Color, g, {to.r, to.g, to.b, to.a}, s); }
 Tween Tweens::Fade(Graphic* g, float alpha, float s) { return Make(Kind::GraphicAlpha, g, {alpha, 0, 0, 0}, s); }
 Tween Tweens::Fade(CanvasGroup* g, float alpha, float s) { return Make(Kind::GroupAlpha, g, {alpha, 0, 0, 0}, s); }
+Tween Tweens::ColorTo(WorldSprite* w, Color to, float s) { return Make(Kind::SpriteColor, w, {to.r, to.g, to.b, to.a}, s); }
+Tween Tweens::Fade(WorldSprite* w, float alpha, float s) { return Make(Kind::SpriteAlpha, w, {alpha, 0, 0, 0}, s); }
 Tween Tweens::Fill(Image* i, float amount, float s) { return Make(Kind::Fill, i, {amount, 0, 0, 0}, s); }
 Tween Tweens::Value(Bar* b, float value, float s) { return Make(Kind::Bar, b, {value, 0, 0, 0}, s); }
 Tween Tweens::Value(Slider* b, float value, float s) { return Make(Kind::Slider, b, {value, 0, 0, 0}, s); }

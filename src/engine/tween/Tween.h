@@ -17,6 +17,7 @@ class Image;
 class ScrollView;
 class Slider;
 class Text;
+class WorldSprite;
 
 enum class Loop : unsigned char { Restart, Yoyo, Incremental };
 
@@ -30,7 +31,7 @@ public:
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop kind = Loop::Restart);  // -1: endless
     Tween& SetRelative();        // the end value counts from the start value
-    Tween& SetFrom();            // begins at the given value and ends at the present one
+    Tween& SetFrom();            // begins at the given value, at once, and ends at the present one; after SetRelative
     Tween& SetUnscaled(bool on = true);
     Tween& OnStart(Callback<void()> callback);     // after the delay
     Tween& OnStep(Callback<void()> callback);      // each time its value changes
@@ -90,6 +91,8 @@ Tween LookAt(GameObject* object, Vector3 point, float seconds);
 Tween ColorTo(Graphic* graphic, Color to, float seconds);
 Tween Fade(Graphic* graphic, float alpha, float seconds);
 Tween Fade(CanvasGroup* group, float alpha, float seconds);
+Tween ColorTo(WorldSprite* sprite, Color to, float seconds);
+Tween Fade(WorldSprite* sprite, float alpha, float seconds);
 Tween Fill(Image* image, float amount, float seconds);
 Tween Value(Bar* bar, float value, float seconds);
 Tween Value(Slider* slider, float value, float seconds);

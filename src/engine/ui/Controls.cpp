@@ -6,7 +6,7 @@
 #include "engine/ui/Widget.h"
 
 FIELDS_OF(Selectable, Component, interactable_)
-FIELDS_OF(Button, Selectable, disabledSprite_, sound_)
+FIELDS_OF(Button, Selectable, disabledSprite_, sound_, normalSprite_)
 FIELDS_OF(Toggle, Selectable, on_, mark_, offMark_, group_)
 FIELDS_OF(ToggleGroup, Component, allowNone_)
 FIELDS_OF(Bar, Component, value_, fill_)
@@ -32,7 +32,8 @@ float Selectable::PressDepth() const { return IsPressed() ? 6.0f : 0.0f; }
 
 void Selectable::OnPointerDown(PointerEvent& e) {
     if (e.finger != 0) return;
-    down_ = inside_ = true;
+    inside_ = true;
+    down_ = Interactable();
     ShowState();
 }
 void Selectable::OnPointerUp(PointerEvent& e) {
@@ -40,11 +41,13 @@ void Selectable::OnPointerUp(PointerEvent& e) {
     down_ = false;
     ShowState();
 }
-void Selectable::OnPointerEnter(PointerEvent&) {
+void Selectable::OnPointerEnter(PointerEvent& e) {
+    if (e.finger != 0) return;
     inside_ = true;
     ShowState();
 }
-void Selectable::OnPointerExit(PointerEvent&) {
+void Selectable::OnPointerExit(PointerEvent& e) {
+    if (e.finger != 0) return;
     inside_ = false;
     ShowState();
 }
@@ -62,7 +65,8 @@ struct AnyClickSignal {
 Signal<Button&>& Button::AnyClick() { return Context::Of<AnyClickSignal>().signal; }
 
 void Button::Awake() {
-    if (Image* image = Object()->Get<Image>()) normalSprite_ = image->SpriteName();
+    // A copy of a button that is off or held down knows from its original how it looks otherwise.
+    if (Image* image = Object()->Get<Image>(); image && normalSprite_.empty()) normalSprite_ = image->SpriteName();
     ShowState();
 }
 
@@ -118,27 +122,33 @@ void Button::OnPointerClick(PointerEvent& e) {
 
 // ---------------------------------------------------------------- toggles
 void Toggle::Awake() {
-    if (group_) group_->toggles_.push_back(this);
+    if (group_) {
+        on_ = on_ && !group_->Chosen();
+        group_->toggles_.push_back(this);
+    }
     if (mark_) mark_->SetActive(on_);
     if (offMark_) offMark_->SetActive(!on_);
 }
 
 void Toggle::SetOn(bool on) {
     if (on_ == on) return;
-    if (on && group_) {
+    on_ = on;
+    if (!on && group_ && !group_->AllowsNone() && !group_->Chosen()) {
+        on_ = true;  // one of them is always on
+        return;
+    }
+    if (mark_) mark_->SetActive(on);
+    if (offMark_) offMark_->SetActive(!on);
+    if (on && group_) {  // whoever hears that another one is off already finds this one on
         auto others = group_->toggles_;
         for (auto& other : others)
             if (other && other != this) other->SetOn(false);
     }
-    on_ = on;
-    if (mark_) mark_->SetActive(on);
-    if (offMark_) offMark_->SetActive(!on);
     onChanged_(on);
 }
 
 void Toggle::OnPointerClick(PointerEvent& e) {
     if (e.finger != 0 || !Interactable()) return;
-    if (on_ && group_ && !group_->AllowsNone()) return;
     SetOn(!on_);
 }
 
@@ -149,6 +159,14 @@ Toggle* ToggleGroup::Chosen() const {
 }
 
 // ---------------------------------------------------------------- bars
+// A part of the track, which it keeps when the track grows later; never narrower than high.
+static void ShowFill(UiRect& track, UiRect& fill, float part) {
+    if (track.Size().x > 0) part = std::min(1.0f, std::max(part, track.Size().y / track.Size().x));
+    fill.SetAnchors({0, 0}, {part, 1});
+    fill.SetPivot({0, 0.5f});
+    fill.SetOffsets({0, 0}, {0, 0});
+}
+
 void Bar::Awake() { SetValue(value_); }
 void Bar::OnFieldsSet() { SetValue(value_); }
 
@@ -158,9 +176,7 @@ void Bar::SetValue(float value) {
     UiRect* fill = fill_ ? fill_->Rect() : nullptr;
     if (!bar || !fill) return;
     fill_->SetActive(value_ > 0);
-    fill->SetAnchors({0, 0}, {0, 1});
-    fill->SetPivot({0, 0.5f});
-    fill->SetOffsets({0, 0}, {std::max(bar->Size().y, bar->Size().x * value_), 0});
+    ShowFill(*bar, *fill, value_);
 }
 
 void Slider::Awake() { Show(); }
@@ -169,11 +185,7 @@ void Slider::Show() {
     UiRect* track = Object()->Rect();
     if (!track) return;
     float part = max_ > min_ ? (value_ - min_) / (max_ - min_) : 0;
-    if (fill_ && fill_->Rect()) {
-        fill_->Rect()->SetAnchors({0, 0}, {0, 1});
-        fill_->Rect()->SetPivot({0, 0.5f});
-        fill_->Rect()->SetOffsets({0, 0}, {std::max(track->Size().y, track->Size().x * part), 0});
-    }
+    if (fill_ && fill_->Rect()) ShowFill(*track, *fill_->Rect(), part);
     if (handle_ && handle_->Rect()) {
         handle_->Rect()->SetAnchors({part, 0.5f}, {part, 0.5f});
         handle_->Rect()->SetAnchoredPosition({0, 0});
@@ -222,10 +234,7 @@ int Letters(const std::string& text) {
 void InputField::OnPointerClick(PointerEvent&) {
     if (!Interactable()) return;
     auto& focus = Context::Of<Focus>().field;
-    if (focus && focus != this) {
-        focus->focused_ = false;
-        focus->onEnd_(focus->text_);
-    }
+    if (focus && focus != this) focus->End();
     focus = this;
     focused_ = true;
 }
@@ -237,9 +246,22 @@ void InputField::SetText(std::string text) {
     }
     if (text_ == text) return;
     text_ = std::move(text);
+    Show();
+    onChanged_(text_);
+}
+
+void InputField::Awake() { Show(); }
+void InputField::Show() {
     if (label_) label_->SetText(text_);
     if (placeholder_) placeholder_->Object()->SetActive(text_.empty());
-    onChanged_(text_);
+}
+
+void InputField::End() {
+    if (std::exchange(focused_, false)) onEnd_(text_);
+}
+void InputField::OnDisable() {
+    Selectable::OnDisable();
+    End();
 }
 
 void InputField::Update() {
@@ -250,7 +272,8 @@ void InputField::Update() {
         text.pop_back();
     }
     SetText(std::move(text));
-    if (!Input::KeyPressed(Key::Enter)) return;
-    focused_ = false;
-    onEnd_(text_);
+    bool elsewhere = false;  // a finger that goes down beside the field ends the typing
+    for (const PointerInput& input : Input::PointersThisFrame())
+        elsewhere |= input.kind == PointerInput::Kind::Down && !Object()->Rect()->ContainsWorld(Canvas::PixelsToWorld(input.position));
+    if (elsewhere || Input::KeyPressed(Key::Enter)) End();
 }

@@ -10,7 +10,7 @@ FIELDS_OF(Image, Graphic, sprite_, draw_, fill_, fillAmount_, preserveAspect_)
 FIELDS_OF(Panel, Image)
 FIELDS_OF(RawImage, Graphic, texture_, uv_)
 FIELDS_OF(Text, Graphic, text_, fontSize_, minSize_, bold_, wrap_, tabular_, maxLines_, align_, verticalAlign_, lineHeight_, outline_,
-          outlineColor_, outlineDrop_)
+          outlineColor_, outlineDrop_, textKey_, displayOrder_)
 
 // ---------------------------------------------------------------- pictures
 void Image::SetSprite(std::string name) {
@@ -47,8 +47,8 @@ std::string Text::Translate(const std::string& key) {
 
 void Text::TranslateAll() {
     for (Text* text : Scenes::FindAll<Text>(true))
-        if (!text->key_.empty()) {
-            text->text_ = "@" + text->key_;
+        if (!text->textKey_.empty()) {
+            text->text_ = "@" + text->textKey_;
             text->OnFieldsSet();
         }
 }
@@ -58,12 +58,12 @@ void Text::Awake() { OnFieldsSet(); }
 void Text::OnFieldsSet() {
     layout_.reset();
     if (!text_.starts_with('@')) return;
-    key_ = text_.substr(1);
-    text_ = Translate(key_);
+    textKey_ = text_.substr(1);
+    text_ = Translate(textKey_);
 }
 
 void Text::SetText(std::string text) {
-    key_.clear();
+    textKey_.clear();
     if (text_ == text) return;
     text_ = std::move(text);
     layout_.reset();

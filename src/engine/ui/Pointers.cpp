@@ -91,11 +91,15 @@ void Up(Finger& f) {
     bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (pressed) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
     if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
-    if (f.dragging) {
+    if (f.dragging && f.dragged) {
         f.event.used = false;
+        std::vector<GameObject*> told;  // once each, however many of their parts lie there
         for (GameObject* hit : hits) {
+            GameObject* taker = hit->IsGone() ? nullptr : Taker<IDrop>(hit);
             if (f.event.used) break;
-            if (!hit->IsGone()) Tell<IDrop>(Taker<IDrop>(hit), [&](IDrop& t) { t.OnDrop(f.event); });
+            if (!taker || std::find(told.begin(), told.end(), taker) != told.end()) continue;
+            told.push_back(taker);
+            Tell<IDrop>(taker, [&](IDrop& t) { t.OnDrop(f.event); });
         }
         if (f.dragged) Tell<IDragEnd>(f.dragged.Get(), [&](IDragEnd& t) { t.OnDragEnd(f.event); });
     }
@@ -178,6 +182,8 @@ void Pointers::Step() {
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
         f.event.position = position;
+        f.event.pressed = f.pressed.Get();  // either may have gone since the last frame
+        f.event.dragged = f.dragging ? f.dragged.Get() : nullptr;
         switch (input.kind) {
             case PointerInput::Kind::Down: Down(f); break;
             case PointerInput::Kind::Move: Move(f); break;

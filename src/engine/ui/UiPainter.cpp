@@ -197,8 +197,29 @@ struct UiPainter::Impl {
     }
 
     void Draw(const RawImage& image, const Base& base, uint32_t color) {
-        auto found = textures.find(image.texture_);
-        Quad(found == textures.end() ? nullptr : found->second, LookOf(image), base, image.Object()->Rect()->Local(), image.uv_, color);
+        Rect rect = image.Object()->Rect()->Local(), uv = image.uv_;
+        if (auto found = textures.find(image.texture_); found != textures.end()) return Quad(found->second, LookOf(image), base, rect, uv, color);
+        const Sprite* sprite = image.texture_.empty() ? nullptr : UiResources::Get().FindSprite(image.texture_);
+        if (!sprite) {
+            Quad(nullptr, QuadLook::Sprite, base, rect, {}, color);
+            if (!image.texture_.empty()) Name(image.texture_, base, rect);
+            return;
+        }
+        // A sprite repeats beyond its edges: stripes run through a bar. On its page others lie there, so each round is a piece.
+        constexpr float MostRounds = 64;
+        uv.x -= std::floor(uv.x), uv.y -= std::floor(uv.y);
+        if (!(uv.width > 0 && uv.height > 0 && uv.width <= MostRounds && uv.height <= MostRounds)) uv = {0, 0, 1, 1};
+        const Picture* page = UiPictures::Get().Sprites(sprite->page);
+        for (float y = 0; y < uv.YMax(); ++y)
+            for (float x = 0; x < uv.XMax(); ++x) {
+                float left = std::max(x, uv.x), right = std::min(x + 1, uv.XMax()), top = std::max(y, uv.y), low = std::min(y + 1, uv.YMax());
+                if (right <= left || low <= top) continue;
+                Rect at{rect.x + rect.width * (left - uv.x) / uv.width, rect.y + rect.height * (uv.YMax() - low) / uv.height, rect.width * (right - left) / uv.width,
+                        rect.height * (low - top) / uv.height};
+                const Rect& whole = sprite->uv;
+                Quad(page, LookOf(image), base, at,
+                     {whole.x + whole.width * (left - x), whole.y + whole.height * (top - y), whole.width * (right - left), whole.height * (low - top)}, color);
+            }
     }
 
     std::optional<Rect> clip;

@@ -27,6 +27,23 @@ const Picture* UiPictures::Glyphs(int page) {
     return glyphs_[size_t(page)].get();
 }
 
+const Picture* UiPictures::Repeating(const std::string& name) {
+    auto [at, isNew] = repeating_.try_emplace(name);
+    const Sprite* sprite = isNew ? UiResources::Get().FindSprite(name) : nullptr;
+    if (!sprite) return at->second.get();
+    const SpriteSheet& sheet = UiResources::Get().Sheet();
+    const SpritePage& page = sheet.Pages()[size_t(sprite->page)];
+    auto place = [](float part, int size) { return std::clamp(int(part * float(size) + 0.5f), 0, size); };
+    int left = place(sprite->uv.x, page.width), right = place(sprite->uv.XMax(), page.width);
+    int top = place(sprite->uv.y, page.height), low = place(sprite->uv.YMax(), page.height);
+    auto pixels = sheet.Pixels(sprite->page);
+    if (!pixels || right <= left || low <= top) return nullptr;
+    at->second = std::make_unique<Picture>(right - left, low - top);
+    at->second->Put(0, 0, right - left, low - top, pixels.get() + (size_t(top) * size_t(page.width) + size_t(left)) * 4, page.width * 4);
+    at->second->repeat = at->second->mips = at->second->premultiplied = true;
+    return at->second.get();
+}
+
 void UiPictures::BeginFrame() { UiResources::Get().Letters().StartFrame(); }
 
 void UiPictures::EndFrame() {

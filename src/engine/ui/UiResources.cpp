@@ -16,7 +16,7 @@ bool UiResources::HasSprite(const std::string& name) { return Sheet().Find(name)
 const Sprite* UiResources::FindSprite(const std::string& name) {
     const Sprite* found = direction == TextDirection::RightToLeft ? Sheet().Find(name + "_rtl") : nullptr;
     if (!found) found = Sheet().Find(name);
-    if (!found) Log::Error("there is no sprite '{}'", name);
+    if (!found && missing_.insert(name).second) Log::Error("there is no sprite '{}'", name);
     return found;
 }
 

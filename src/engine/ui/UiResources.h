@@ -1,6 +1,7 @@
 #pragma once
 // What all widgets draw with: the sprite sheet, the fonts, and the writing direction of the player's language.
 #include <memory>
+#include <set>
 #include <string>
 
 #include "engine/assets/SpriteSheet.h"
@@ -20,5 +21,6 @@ public:
 private:
     bool loaded_ = false;
     SpriteSheet sheet_;
+    std::set<std::string> missing_;  // each is logged once, however often it is drawn
     std::unique_ptr<Typesetter> letters_;
 };

@@ -190,7 +190,7 @@ public:
 
 private:
     friend class UiPainter;
-    std::string text_, key_;
+    std::string text_, textKey_;
     float fontSize_ = 24, minSize_ = 0, outline_ = 0, lineHeight_ = 0;  // 0: as its letters need
     bool bold_ = false, wrap_ = false, tabular_ = false, displayOrder_ = false;
     int maxLines_ = 0, visibleLetters_ = -1;
@@ -352,9 +352,13 @@ public:
     Signal<const std::string&>& OnEnd() { return onEnd_; }
     bool IsFocused() const { return focused_; }
     void OnPointerClick(PointerEvent&) override;
+    void Awake() override;
     void Update() override;
+    void OnDisable() override;
 
 private:
+    void Show();
+    void End();
     std::string text_;
     int maxLength_ = 0;
     bool focused_ = false;

@@ -15,7 +15,7 @@ private:
     void LevelUp();
     Ref<MachineItemCom> view_;
     OperationType _type;
-    UpgradeItemHandler* _machineModel = nullptr;
+    Ref<UpgradeItemHandler> _machineModel;
     BigInteger cost;
     int costStar = 0;
     std::vector<int> dirty;  // jumps at which a held button has rested already

@@ -22,5 +22,5 @@ private:
     void SlideOut();
     Ref<MachinePanelCom> m_panel;
     std::unique_ptr<MachineItem> m_item1, m_item2;  // income, speed
-    UpgradeItemHandler* m_machineModel = nullptr;
+    Ref<UpgradeItemHandler> m_machineModel;
 };

@@ -132,6 +132,42 @@ TEST_F(ObjectTest, AnyoneMayDestroyAnyoneInAnyStep) {
         }
 }
 
+TEST_F(ObjectTest, WhoLeavesWhileASceneWakesKeepsNobodyAsleep) {
+    GameObject* parent = GameObject::Create("parent");
+    parent->SetActive(false);
+    for (const char* name : {"a", "b", "c"}) GameObject::Create(name, parent)->Add<Witness>();
+    parent->Child(0)->Get<Witness>()->act = [](Witness& w, const std::string& step) {
+        if (step == "Awake") w.Object()->Destroy();
+    };
+    parent->SetActive(true);
+    EXPECT_EQ(Joined(), "a.Awake b.Awake b.Enable c.Awake c.Enable");
+    std::string visited;
+    for (GameObject* child : parent->Children()) {
+        visited += child->Name();
+        for (GameObject* other : parent->Children()) other->Destroy();
+    }
+    EXPECT_EQ(visited, "b");
+}
+
+// Code that still holds an object after its end may go on for the rest of its call; what it adds goes too.
+TEST_F(ObjectTest, WhatIsAddedToSomethingGoneGoesWithIt) {
+    GameObject* gone = GameObject::Create("gone");
+    GameObject* child = GameObject::Create("child", gone);
+    gone->Destroy();
+    gone->Add<Witness>();
+    Ref<GameObject> late = GameObject::Create("late", gone);
+    late->Add<Witness>()->number = 3;
+    late->SetActive(false);
+    late->SetActive(true);
+    child->SetParent(GameObject::Create("refuge"));
+    Scenes::KeepAcrossScenes(*gone);
+    Engine::Step(0.02);
+    Engine::Step(0.02);
+    EXPECT_FALSE(late);
+    EXPECT_EQ(Joined(), "");
+    EXPECT_EQ(Scenes::Find("refuge")->ChildCount(), 0);
+}
+
 TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
     GameObject* root = GameObject::Create("root");
     GameObject* part = GameObject::Create("part", root);
@@ -149,6 +185,29 @@ TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
     EXPECT_EQ(c->others[0].Get(), copy->Find("part")->Get<Witness>());
     EXPECT_EQ(c->others[1].Get(), outside->Get<Witness>());
     EXPECT_NE(copy->InstanceId(), root->InstanceId());
+}
+
+TEST_F(ObjectTest, SearchesKeepTheirOrderAndSkipWhatIsOff) {
+    GameObject* off = GameObject::Create("crane");
+    off->SetActive(false);
+    GameObject* quay = GameObject::Create("quay");
+    GameObject* deep = GameObject::Create("crate_2", GameObject::Create("heap", quay));
+    GameObject* flat = GameObject::Create("crate_1", quay);
+    GameObject* crane = GameObject::Create("crane");
+    Scenes::KeepAcrossScenes(*quay);
+    using Match = GameObject::Match;
+    EXPECT_EQ(Scenes::Find("crane"), crane);
+    EXPECT_EQ(Scenes::Find("crane", true), off);
+    EXPECT_EQ(Scenes::Find("quay/heap/crate_2"), deep);
+    EXPECT_EQ(Scenes::Find("crate_2"), deep);
+    EXPECT_EQ(quay->FindDeep("crate", Match::Beginning), flat);
+    EXPECT_EQ(quay->FindDeep("crate", Match::Beginning, true), deep);
+    EXPECT_EQ(quay->FindDeep("_2", Match::End), deep);
+    flat->SetActive(false);
+    EXPECT_EQ(quay->FindDeep("rate", Match::Part, false, false), deep);
+    flat->SetFirstSibling();
+    EXPECT_EQ(quay->Child(0), flat);
+    EXPECT_EQ(deep->Find("../../crate_1"), flat);
 }
 
 TEST_F(ObjectTest, PosesFollowTheirParents) {

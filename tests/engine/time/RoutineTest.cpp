@@ -11,11 +11,22 @@ class Sleeper : public Component {
     LISTED
 public:
     std::string log;
-    bool ready = false;
+    bool ready = false, counts = false;
 
     Routine Sleep(float seconds, char mark) {
         co_await Seconds(seconds);
         log += mark;
+    }
+    Routine Count() {
+        for (;;) {
+            co_await Seconds(1e-12f);
+            log += 't';
+            co_await NextFrame();
+            log += 'f';
+        }
+    }
+    void Update() override {
+        if (std::exchange(counts, false)) Count();
     }
     Routine Both() {
         co_await Sleep(0.1f, 'a');
@@ -65,6 +76,14 @@ TEST_F(RoutineTest, WaitsForTimeConditionsAndOtherRoutines) {
     EXPECT_EQ(sleeper->log, "abcd");
     EXPECT_FALSE(both.IsRunning());
     EXPECT_EQ(Routines::Count(), 0);
+}
+
+TEST_F(RoutineTest, AFrameIsAWholeOneWhereverTheWaitBegins) {
+    sleeper->counts = true;  // begins in the next frame's Update
+    Frames(1);
+    EXPECT_EQ(sleeper->log, "");
+    Frames(2);
+    EXPECT_EQ(sleeper->log, "tf");
 }
 
 TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsSwitch) {

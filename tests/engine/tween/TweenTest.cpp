@@ -4,7 +4,9 @@
 #include "engine/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
+#include "engine/assets/Template.h"
 #include "engine/tween/Tween.h"
+#include "engine/tween/TweenPlayer.h"
 
 struct TweenTest : testing::Test {
     Context context;
@@ -86,6 +88,67 @@ TEST_F(TweenTest, SequencesKeepTheirOrder) {
     Run(6);
     EXPECT_NEAR(X(), 2, 1e-3);
     EXPECT_EQ(log, "iac");
+}
+
+TEST_F(TweenTest, EachRoundOfASequenceRunsWhole) {
+    Sequence all;
+    all.AppendCallback(Mark('0')).Append(Tweens::LocalMove(object, {1, 0, 0}, 0.5f).SetEase(Ease::Linear).OnComplete(Mark('p'))).AppendCallback(Mark('e'));
+    all.SetLoops(3).OnComplete(Mark('c'));
+    Run(7);
+    EXPECT_EQ(log, "0pe0");
+    EXPECT_NEAR(X(), 0.4f, 1e-3);
+    Run(9);
+    EXPECT_EQ(log, "0pe0pe0pec");
+}
+
+TEST_F(TweenTest, AFromTweenLeavesItsTargetAloneUntilItsDelayIsOver) {
+    Tweens::LocalMove(object, {4, 0, 0}, 1).SetFrom().SetDelay(0.5f).OnStart(Mark('s'));
+    EXPECT_EQ(X(), 4);
+    object->SetLocalPosition({7, 0, 0});
+    Run(4);
+    EXPECT_EQ(X(), 7);
+    EXPECT_EQ(log, "");
+    Run(12);
+    EXPECT_EQ(X(), 0);
+    EXPECT_EQ(log, "s");
+}
+
+TEST(EaseTest, CurvesHaveTheirShapes) {
+    struct {
+        Ease ease;
+        float at, value;
+    } cases[] = {{Ease::Linear, 0.3f, 0.3f}, {Ease::InSine, 1 / 3.0f, 0.133975f}, {Ease::InQuad, 0.5f, 0.25f}, {Ease::OutQuad, 0.5f, 0.75f},
+                 {Ease::InOutCubic, 0.25f, 0.0625f}, {Ease::OutInQuad, 0.25f, 0.375f}, {Ease::OutInQuad, 0.75f, 0.625f}, {Ease::InQuart, 0.5f, 0.0625f},
+                 {Ease::OutQuint, 0.5f, 0.96875f}, {Ease::InExpo, 0.5f, 0.03125f}, {Ease::InCirc, 0.6f, 0.2f}, {Ease::InBack, 0.5f, -0.0876975f},
+                 {Ease::OutBack, 0.5f, 1.0876975f}};
+    for (auto c : cases) EXPECT_NEAR(ApplyEase(c.ease, c.at), c.value, 1e-5f) << int(c.ease);
+    for (int ease = 0; ease < int(Ease::Own); ++ease) {
+        EXPECT_EQ(ApplyEase(Ease(ease), 0), 0) << ease;
+        EXPECT_EQ(ApplyEase(Ease(ease), 1), 1) << ease;
+    }
+}
+
+TEST_F(TweenTest, TemplatesHoldTweensToo) {
+    GameObject* lid = Templates::Parse("<Object><component is='TweenPlayer' what='Move' to='0 2 0' seconds='1' ease='Linear' auto='false'/></Object>", "Lid.xml")->Build();
+    auto* player = lid->Get<TweenPlayer>();
+    player->OnComplete().Add(Mark('c'));
+    auto y = [&] { return lid->LocalPosition().y; };
+    Run(3);
+    EXPECT_EQ(y(), 0);
+    player->PlayForwards();
+    Run(5);
+    player->Pause();
+    Run(5);
+    EXPECT_NEAR(y(), 1, 1e-3);
+    player->PlayBackwards();
+    Run(10);
+    EXPECT_EQ(y(), 0);
+    EXPECT_EQ(log, "");
+    player->PlayForwards();
+    player->JumpToEnd();
+    player->JumpToEnd();
+    EXPECT_EQ(y(), 2);
+    EXPECT_EQ(log, "c");
 }
 
 TEST_F(TweenTest, EndsWithItsTargetAndSurvivesItsOwnCallbacks) {

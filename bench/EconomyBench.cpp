@@ -1,0 +1,75 @@
+// The economy of a late player: reading the tables, building him from his record, what he earns, saving him.
+#include <benchmark/benchmark.h>
+
+#include "app/Game.h"
+#include "data/tables/DataSources.h"
+#include "engine/Engine.h"
+#include "engine/assets/Assets.h"
+#include "engine/data/Wire.h"
+#include "engine/storage/KeyValueStore.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+namespace {
+// In the last chapter, with everything built and everybody hired.
+std::unique_ptr<Game> StartLate(benchmark::State& state) {
+    if (!std::filesystem::exists("build/content/index")) {
+        state.SkipWithError("build the content first: ./play");
+        return nullptr;
+    }
+    GameSettings settings;
+    settings.content = "build/content";
+    settings.store = KeyValueStore::InMemory();
+    auto game = std::make_unique<Game>(settings);
+    Engine::Run(1);
+    PlayerModel& player = *DataStatic::player();
+    for (ManagerModel* manager : player.GetAllManager()) {
+        manager->SetUsedCardNum(100);
+        manager->SetLv(10);
+    }
+    for (;;) {
+        for (MachineModel* machine : player.GetCurrentNormalChapter()->GetAllMachine()) {
+            machine->SetUnlocked(true);
+            machine->SetIncomeLv(400);
+            machine->SetSpeedLv(50);
+        }
+        if (!player.GetNextNormalChapter()) return game;
+        player.ChangeChapter();
+        player.WorldIsReady();
+    }
+}
+
+void LoadTables(benchmark::State& state) {
+    auto game = StartLate(state);
+    if (!game) return;
+    for (auto _ : state) {
+        DataSources tables;
+        auto bytes = Assets::Read("Protos", "DataSources.bytes");
+        if (!bytes || !Wire::Read(tables, *bytes)) return state.SkipWithError("no tables");
+        benchmark::DoNotOptimize(tables);
+    }
+}
+void BuildPlayer(benchmark::State& state) {
+    auto game = StartLate(state);
+    if (!game) return;
+    DataStatic::SaveAllData();
+    for (auto _ : state) DataStatic::Init();
+    if (DataStatic::player()->GetCurrentChapterUseIndex() != 6) state.SkipWithError("he is not where he was");
+}
+void AllIncomes(benchmark::State& state) {
+    auto game = StartLate(state);
+    if (!game) return;
+    for (auto _ : state) benchmark::DoNotOptimize(DataStatic::player()->GetAllMachineIncomePerMin());
+}
+// What the main thread has to do; the disk is somebody else's work.
+void SavePlayer(benchmark::State& state) {
+    auto game = StartLate(state);
+    if (!game) return;
+    for (auto _ : state) DataStatic::player()->Save();
+}
+}  // namespace
+
+BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond);
+BENCHMARK(BuildPlayer)->Unit(benchmark::kMillisecond);
+BENCHMARK(AllIncomes)->Unit(benchmark::kMicrosecond);
+BENCHMARK(SavePlayer)->Unit(benchmark::kMillisecond);

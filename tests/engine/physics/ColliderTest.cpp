@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/data/Fields.h"
+#include "engine/physics/Collider.h"
+
+namespace {
+class Gate : public Component {
+    LISTED
+public:
+    std::string log;
+    void OnTriggerEnter(Collider& c) override { log += "+" + c.Name(); }
+    void OnTriggerStay(Collider&) override { log += "."; }
+    void OnTriggerExit(Collider& c) override { log += "-" + c.Name(); }
+};
+}  // namespace
+FIELDS_OF(Gate, Component)
+
+struct ColliderTest : testing::Test {
+    Context context;
+    BoxCollider* Box(const char* name, Vector3 at) {
+        GameObject* object = GameObject::Create(name);
+        object->SetPosition(at);
+        return object->Add<BoxCollider>();
+    }
+};
+
+TEST_F(ColliderTest, TriggersNoticeWhoComesStaysAndGoes) {
+    BoxCollider* gate = Box("gate", {0, 0, 0});
+    Gate* seen = gate->Object()->Add<Gate>();
+    BoxCollider* crate = Box("crate", {0.5f, 0, 0});
+    Engine::Step(0.02);
+    EXPECT_EQ(seen->log, "");  // neither is a trigger
+    gate->SetTrigger(true);    // over something that lies there already
+    Engine::Step(0.02);
+    Engine::Step(0.02);
+    crate->Object()->SetPosition({5, 0, 0});
+    Engine::Step(0.02);
+    EXPECT_EQ(std::exchange(seen->log, ""), "+crate.-crate");
+    crate->Object()->SetPosition({0, 0, 0});
+    Engine::Step(0.02);
+    crate->SetEnabled(false);
+    Engine::Step(0.02);
+    EXPECT_EQ(seen->log, "+crate-crate");
+}
+
+TEST_F(ColliderTest, RaysHitTheNearestBoxOfTheirLayers) {
+    BoxCollider* near = Box("near", {0, 0, 3});
+    BoxCollider* far = Box("far", {0, 0, 6});
+    near->Object()->SetLayer("machine");
+    near->Object()->SetAngles({0, 45, 0});
+    Ray ray{{0, 0, 0}, {0, 0, 1}};
+    Physics::Hit hit = Physics::RayCast(ray, 100);
+    EXPECT_EQ(hit.collider, near);
+    EXPECT_NEAR(hit.distance, 3 - std::sqrt(0.5f), 1e-4f);
+    EXPECT_EQ(Physics::RayCast(ray, 100, ~Layers::Mask("machine")).collider, far);
+    EXPECT_FALSE(Physics::RayCast(ray, 2));
+    Ray beside{{1.2f, 0, 0}, {0, 0, 1}};
+    EXPECT_FALSE(Physics::RayCast(beside, 100));
+    EXPECT_EQ(Physics::SphereCast(beside, 0.8f, 100).collider, near);
+    EXPECT_EQ(Physics::VerticalLine(0, 6).size(), 1u);
+    near->Object()->Destroy();  // gone at once
+    EXPECT_EQ(Physics::RayCastAll(ray, 100).size(), 1u);
+    EXPECT_TRUE(Physics::OverlapSphere({0, 0, 3}, 0.5f).empty());
+}

@@ -1,0 +1,58 @@
+#include "engine/time/Callback.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Log.h"
+
+namespace {
+struct Bell : Tracked {
+    std::string log;
+    virtual void Ring() { log += 'r'; }
+    void Strike(int times) { log += std::to_string(times); }
+};
+struct ShipsBell : Bell {
+    void Ring() override { log += 's'; }
+};
+}  // namespace
+
+TEST(CallbackTest, EqualsTheSameMethodOfTheSameObject) {
+    ShipsBell bell, other;
+    using Call = Callback<void()>;
+    Call ring(&bell, &ShipsBell::Ring), lambda(&bell, [] {}), copy = lambda;
+    EXPECT_EQ(ring, Call(&bell, &ShipsBell::Ring));
+    EXPECT_FALSE(ring == Call(&other, &ShipsBell::Ring));
+    EXPECT_EQ(lambda, copy);
+    EXPECT_FALSE(lambda == Call(&bell, [] {}));
+    Call(&bell, &Bell::Ring)();
+    EXPECT_EQ(bell.log, "s");
+    Callback<void(int)> strike(&bell, &Bell::Strike), any(&bell, &Bell::Ring);
+    strike(8);
+    any(8);  // who doesn't care takes no arguments
+    EXPECT_EQ(bell.log, "s8s");
+}
+
+TEST(SignalTest, TellsTheOldestFirstWhoeverFailsOrLeaves) {
+    Log::SetQuiet(true);
+    Log::Clear();
+    Signal<> signal;
+    std::string log;
+    auto bell = std::make_unique<Bell>();
+    Tracked owner;
+    signal.Add({&owner, [&] {
+                    log += 'a';
+                    bell.reset();
+                    signal.Add({&owner, [&] { log += 'n'; }});
+                }});
+    signal.Add({bell.get(), [&] { log += 'b'; }});
+    signal.Add({&owner, [] { throw std::runtime_error("cracked"); }});
+    signal.Add({&owner, [&] { log += 'c'; }});
+    signal();
+    EXPECT_EQ(std::exchange(log, ""), "ac");
+    EXPECT_FALSE(Log::Find("a callback failed: cracked").empty());
+    signal();
+    EXPECT_EQ(log, "acn");
+    signal.Clear();
+    signal();
+    EXPECT_EQ(log, "acn");
+    Log::SetQuiet(false);
+}

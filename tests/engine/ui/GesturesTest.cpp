@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/assets/Template.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Gestures.h"
+
+struct GesturesTest : testing::Test {
+    Context context;
+    Tracked owner;
+    std::string log;
+    float spread = 1;
+    GesturesTest() {
+        Templates::Parse("<Canvas><Image anchor='bottom' pivot='bottom' size='720 100'/></Canvas>", "Bar.xml")->Build();
+        Gestures::OnTap().Add({&owner, [this](Vector2 at) { log += fmt::format("tap {} ", at.y); }});
+        Gestures::OnDrag().Add({&owner, [this](Vector2, Vector2 way) { log += fmt::format("drag {} ", way.x); }});
+        Gestures::OnDragEnd().Add({&owner, [this](Vector2 speed) { log += speed.x > 0 ? "right " : "rest "; }});
+        Gestures::OnPinch().Add({&owner, [this](float factor, Vector2) { spread *= factor; }});
+    }
+    void Finger(PointerInput::Kind kind, Vector2 at, int finger = 0) {
+        Input::Push({kind, finger, at});
+        Engine::Step(1.0 / 60);
+    }
+};
+
+TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
+    using Kind = PointerInput::Kind;
+    for (float y : {640.0f, 50.0f}) {
+        Finger(Kind::Down, {300, y});
+        Finger(Kind::Up, {303, y});
+    }
+    EXPECT_EQ(std::exchange(log, ""), "tap 640 ");
+    Finger(Kind::Down, {300, 640});
+    Finger(Kind::Move, {340, 640});
+    Finger(Kind::Move, {400, 50});  // over the bar it goes on: it began in the world
+    Finger(Kind::Up, {400, 50});
+    EXPECT_EQ(std::exchange(log, ""), "drag 40 drag 60 right ");
+    Finger(Kind::Down, {300, 600});
+    Finger(Kind::Down, {300, 700}, 1);
+    Finger(Kind::Move, {300, 800}, 1);
+    Finger(Kind::Up, {300, 800}, 1);
+    Finger(Kind::Up, {300, 600});
+    EXPECT_NEAR(spread, 2, 1e-4f);
+    EXPECT_EQ(log, "");  // a pinch is no tap
+    Input::Push({Kind::Wheel, 0, {300, 640}, 1});
+    Engine::Step(1.0 / 60);
+    EXPECT_NEAR(spread, 2.2f, 1e-4f);
+}

@@ -1,0 +1,127 @@
+// What the worlds earn, which machine is worth raising, and who serves which wharf.
+#include "TestPlayer.h"
+
+TEST_F(PlayerTest, AllMachinesEarnTogether) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1.5f, {2});
+    Start(tables);
+    EXPECT_EQ(player().GetAllMachineIncomePerMin(), BigInteger());
+    EXPECT_EQ(player().GetCurrentOrderValue(), 0);
+    EXPECT_EQ(player().GetAllUnlockSeafood(), std::vector<SeafoodType>{SeafoodType::Salmon});
+    for (int id : {1, 4}) {
+        machine(id).SetUnlocked(true);
+        machine(id).SetIncomeLv(25);
+        machine(id).SetSpeedLv(10);
+        machine(id).Manager()->SetUsedCardNum(1);
+        machine(id).Manager()->SetLv(1);
+    }
+    EXPECT_EQ(player().GetAllMachineIncomePerMin(), BigInteger(2 * 10680 * 3 / 2));
+    player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
+    EXPECT_EQ(player().GetAllMachineIncomePerMin(), BigInteger(2 * 10680 * 3));
+    EXPECT_EQ(player().GetMachineIncomeIncludeManagerByMachineID(4), BigInteger(10680 * 3));
+    EXPECT_EQ(player().GetValuedAllMachineIncomePerMin(), BigInteger(2 * 10680 * 3 * 4)) << "an order is worth what the latest machine says";
+    EXPECT_EQ(player().GetAllUnlockSeafood(), (std::vector<SeafoodType>{SeafoodType::Salmon, SeafoodType::Scallop}));
+    EXPECT_EQ(player().RoomUnlockMachineCount(0), 2);
+}
+
+TEST_F(PlayerTest, BoxesOfTheEventWorldsAreNeverEmpty) {
+    Start();
+    struct : IAquarium {
+        BigInteger BuildingIncome() override { return 20; }
+    } aquarium;
+    Answer<IAquarium>(&aquarium);
+    struct {
+        int count, aquariumCoins, parkCoins, christmasCoins;
+    } cases[] = {{2, 100, 100, 100},   {3, 100, 100, 300},   {7, 140, 100, 1500},    {10, 200, 100, 1500},
+                 {11, 300, 300, 1500}, {60, 1200, 300, 1500}, {61, 1500, 1500, 1500}, {90, 1800, 1500, 1500}};
+    for (auto [count, aquariumCoins, parkCoins, christmasCoins] : cases) {
+        SCOPED_TRACE(count);
+        EXPECT_EQ(player().GetAllAquariumBuildingIncomePer(count), BigInteger(aquariumCoins));
+        EXPECT_EQ(player().GetAllLegoBuildingIncomePer(count), BigInteger(parkCoins));
+        EXPECT_EQ(player().GetAllChristmasIncomePer(count), BigInteger(christmasCoins));
+        EXPECT_EQ(player().GetAllRestaurantIncomePerMin(count), BigInteger(20 * count));
+    }
+}
+
+TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
+    Start();
+    for (int id : {1, 4}) {
+        machine(id).SetUnlocked(true);
+        machine(id).SetIncomeLv(24);
+        machine(id).SetSpeedLv(50);  // full
+    }
+    player().SetMoney(8586, false);
+    EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the price must leave something";
+    player().SetMoney(8587, false);
+    EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(1));
+    machine(4).SetIncomeLv(49);  // earns more and costs more
+    EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(1));
+    player().SetMoney(1000000, false);
+    EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(4));
+    EXPECT_EQ(player().ArrowMachines().size(), 2u);
+}
+
+TEST_F(PlayerTest, MachinesComplainWhenTheirShipBringsTooLittle) {
+    Start();
+    EXPECT_TRUE(player().IsAllWharfFishLack()) << "nobody works yet";
+    machine(1).SetUnlocked(true);
+    machine(2).SetUnlocked(true);
+    machine(4).SetUnlocked(true);  // its wharf is closed: nobody asks
+    struct {
+        int incomeLv, speedLv;  // of machine 1; machine 2 needs one fish, the ship brings three
+        std::vector<int> complaining;
+        bool isLack;
+    } cases[] = {{1, 1, {}, false}, {99, 24, {}, true}, {100, 24, {2}, true}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.incomeLv);
+        machine(1).SetIncomeLv(c.incomeLv);
+        machine(1).SetSpeedLv(c.speedLv);
+        EXPECT_EQ(player().GetNeedDialogMachineId(), c.complaining);
+        EXPECT_EQ(player().IsAllWharfFishLack(), c.isLack);
+    }
+}
+
+TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 2, {3});
+    Teach(*tables, eManagerType::MarketSelling, SkillType::MarketSellPlus, 1, {2});
+    tables->m_FishData[0].FirstPrice = "100";
+    tables->m_FishData[1].FirstPrice = "300";
+    tables->m_MarketData[0].InitialValue = 1.4f;
+    tables->m_MarketData[0].UpgradeValue = 0.1f;
+    Start(tables);
+    machine(1).SetUnlocked(true);
+    EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger()) << "the starter harbour has no market";
+    player().ChangeChapter();
+    player().WorldIsReady();
+    player().GetMarketModel()->GetInfo().profitLv = {1};
+    EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger(100 * 2 * 3 / 2));
+    machine(4).SetUnlocked(true);
+    player().GetWharfById(2)->SetUnlock(true);
+    EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger((100 + 300) * 2 * 3 / 2 / 2));
+}
+
+// In the shipped tables the wharves' numbers run on from the fourth chapter, while the managers' posts begin anew.
+TEST_F(PlayerTest, EveryChapterFindsItsManagers) {
+    Start(ShippedTables());
+    struct {
+        int chapter, wharf, post;
+    } cases[] = {{2, 5, 5}, {3, 14, 5}, {3, 10, 1}, {4, 20, 2}, {5, 36, 9}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.wharf);
+        for (ChapterModel* chapter : player().GetAllChapter()) chapter->SetUnlock(chapter->GetId() <= c.chapter);
+        DataStatic::SaveAllData();
+        DataStatic::Init();
+        ASSERT_EQ(player().GetCurrentNormalChapter()->GetId(), c.chapter);
+        WharfModel& wharf = *player().GetWharfById(c.wharf);
+        ASSERT_TRUE(wharf.GetManager());
+        EXPECT_EQ(wharf.GetManager()->GetPositionId(), c.post);
+        EXPECT_EQ(player().GetWharfByManager(wharf.GetManager()), &wharf);
+
+        EXPECT_FALSE(player().GetSellConveyorIsAuto(wharf.GetWharfIndex()));
+        for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(seller->GetPositionId() == c.post);
+        EXPECT_TRUE(player().GetSellConveyorIsAuto(wharf.GetWharfIndex()));
+        EXPECT_EQ(player().GetSellConveyorIsAuto(WharfIndex(500)), c.post == 9) << "the last seller answers for all beyond him";
+        for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(0);
+    }
+}

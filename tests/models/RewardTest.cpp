@@ -1,0 +1,144 @@
+// What each kind of reward does, who hears of it, and what happens when the tables lack whom it names.
+#include "TestPlayer.h"
+#include "Witness.h"
+
+namespace {
+class RewardTest : public PlayerTest {
+protected:
+    struct Panels : IPanels {
+        Witness& w;
+        explicit Panels(Witness& w) : w(w) {}
+        void OpenChest(ChestType type) override { w.Hear(fmt::format("chest {}", int(type))); }
+        void ShowProps(const std::vector<PropInfo>& props, const std::string&) override { w.Hear(fmt::format("show {}", props[0].PropId)); }
+        void ShowNewProp(int prop, int count, std::function<void()> onClosed) override {
+            w.Hear(fmt::format("new {} {}", prop, count));
+            closed = onClosed;
+        }
+        bool KeepBingoBelowChest() override { return true; }
+        std::function<void()> closed;
+    };
+    struct Shop : IShop {
+        Witness& w;
+        explicit Shop(Witness& w) : w(w) {}
+        int GetCoupons() override { return 10; }
+        void SetCoupons(int n) override { w.Hear(fmt::format("coupons {}", n)); }
+        void SetOfflineBonus(float factor) override { w.Hear(fmt::format("bonus {}", factor)); }
+        void Own(ePropId id) override { w.Hear(fmt::format("own {}", int(id))); }
+    };
+    struct Christmas : IChristmas {
+        Witness& w;
+        explicit Christmas(Witness& w) : w(w) {}
+        void ShowLineAnimations(bool on) override { w.Hear(on ? "lines on" : "lines off"); }
+    };
+    void Begin(std::shared_ptr<DataSources> tables = Tables()) {
+        Start(std::move(tables));
+        Answer<IPanels>(&panels);
+        Answer<IShop>(&shop);
+        Answer<IChristmas>(&christmas);
+    }
+    Witness witness;
+    Panels panels{witness};
+    Shop shop{witness};
+    Christmas christmas{witness};
+};
+using Lines = std::vector<std::string>;
+}  // namespace
+
+TEST_F(RewardTest, EachKindIsPaidInItsWay) {
+    Begin();
+    witness.Listen(Events::OnWharfUnlock, "wharf");
+    witness.Listen(Events::OnUpdateUI, "refresh");
+    witness.Listen(Events::ShowUnlockWharf, "show wharf");
+    AppStatic().GameType = GameType::Christmas;  // a chest may lie over the bingo board there
+    struct {
+        const char* prop;
+        Lines heard;
+    } cases[] = {
+        {"5_3", {"count complete Prop 5", "chest 1", "chest 1", "chest 1"}},
+        {"6_1", {"count complete Prop 6", "chest 2", "lines off"}},
+        {"8_1", {"count complete Prop 8", "chest 4"}},
+        {"3004_2", {"chest 5", "chest 5"}},
+        {"5003_1", {"chest 10", "lines off"}},
+        {"7004_1", {"chest 14"}},
+        {"4_5", {"coupons 15", "show 4"}},
+        {"17_50", {"bonus 1.5"}},
+        {"3007_1", {"own 3007"}},
+        {"104_9", {"count complete Prop 104"}},
+        {"20_1_2", {"wharf 2", "refresh", "count UnLock Wharf 2", "LVL_Unlock_Wharf {\"WharfId\":2,\"GameTime\":0}", "show wharf 2"}},
+        {"20_1_77", {}},
+        {"900_1", {}},
+        {"21_1", {}},
+    };
+    for (auto& c : cases) {
+        PropInfo prop = PropInfo::GetNew(std::string_view(c.prop));
+        prop.Multiple = 2;  // counts for balances alone
+        player().AddProp(prop, true);
+        EXPECT_EQ(witness.Heard(), c.heard) << c.prop;
+    }
+    EXPECT_TRUE(player().GetWharfById(2)->IsUnlock());
+    player().AddProp(PropInfo::GetNew("1010_1"), false);
+    EXPECT_TRUE(player().HasIncomBuff());
+    EXPECT_EQ(player().GetBuffByType(BuffType::Double)->EndTime, 48 * 3600);
+    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "it doesn't lengthen the next advertisement's";
+}
+
+TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
+    Begin();  // all managers are common; machines and ships have no posts yet
+    player().AddProp(PropInfo::GetNew("5004_2"), true);
+    int cards = 0;
+    for (ManagerModel* manager : player().GetManagerByGameType(GameType::Christmas)) {
+        EXPECT_TRUE(manager->GetUnusedCardNum() == 0 || manager->Type() >= eManagerType::ChristmasOrderCash);
+        cards += manager->GetUnusedCardNum();
+    }
+    EXPECT_EQ(cards, 2);
+    witness.Heard();
+    player().AddProp(PropInfo::GetNew("5005_1"), true);
+    EXPECT_EQ(player().GetStar(), 40);
+    EXPECT_EQ(witness.Heard(), (Lines{"lines off", "new 2 40"}));
+    panels.closed();
+    EXPECT_EQ(witness.Heard(), Lines{"lines on"});
+}
+
+TEST_F(RewardTest, WhoIsMissingInTheTablesCostsNothing) {
+    Begin();
+    PlayerModel& p = player();
+    std::vector<ManagerModel*> pool;
+    struct {
+        std::function<double()> ask;
+        double neutral;
+        const char* line;
+    } cases[] = {
+        {[&] { return p.AddProp(PropInfo::GetNew("18_1_99999"), true), 0; }, 0, "wrong id:99999"},
+        {[&] { return p.AddProp(PropInfo::GetNew("3002_1"), true), 0; }, 0, "there is no town 1"},
+        {[&] { return p.AddProp(PropInfo::GetNew("3003_1_4"), true), 0; }, 0, "there is no town 1"},
+        {[&] { return p.GetTownBuildingIncomePlus(9); }, 1, "the town building 9 has no manager"},
+        {[&] { return p.GetTownBuildingIncomeAutoCollect(9); }, 0, "the town building 9 has no manager"},
+        {[&] { return p.GetShipSpeedByManager(WharfIndex(40)); }, 1, "GetManagersByShipId, Id is 40"},
+        {[&] { return p.GetShipFishExtraNumByManager(WharfIndex(40)); }, 0, "GetManagersByShipId, Id is 40"},
+        {[&] { return p.GetSellPlusByManager(7); }, 1, "there is no manager 7 of type Selling"},
+        {[&] { return p.GetRestaurantCapacity(5); }, 1, "there is no manager 5 of type RestaurantChef"},
+        {[&] { return p.DrawnChristmasCardsByRarity(eManagerRarity::rare, pool); }, 1, "the manager 1701 has no Christmas machine"},
+        {[&] { return p.DrawnChristmasCardsByRarity(eManagerRarity::rare, pool); }, 1, "the manager 1801 has no Christmas wharf"},
+    };
+    for (auto& c : cases) {
+        Log::Clear();
+        EXPECT_EQ(c.ask(), c.neutral) << c.line;
+        EXPECT_EQ(Log::Find(c.line).size(), 1u) << c.line;
+    }
+    EXPECT_EQ(pool.size(), 9u);  // the order desk's three kinds
+}
+
+TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
+    auto tables = Tables();
+    TownData& first = tables->m_TownData.emplace_back();
+    first.TownId = 1;
+    first.TownBuildingId = {1, 4};
+    for (int id : {1, 4}) tables->m_TownBuildingData.emplace_back().Id = id;
+    Begin(tables);
+    for (int i = 0; i < 3; ++i) player().AddProp(PropInfo::GetNew("3002_1"), true);
+    player().AddProp(PropInfo::GetNew("3003_7_4"), true);
+    const TownInfo& town = player().Info().townInfos.at(0);
+    EXPECT_EQ(town.lv, 2);
+    EXPECT_EQ(town.buildingInfos.at(0).piece, 0);
+    EXPECT_EQ(town.buildingInfos.at(1).piece, 7);
+}
