@@ -2,7 +2,7 @@
 start 1080x2400 de 5
 until MainPanel/BubbleNode/MachinePriceBubble 8
 run 1
-tap @Room1/Machines/Machine1
+tap MainPanel/BubbleNode/MachinePriceBubble
 run 1
 tap MachineBuildPanel/Root/BuildBtn
 run 2

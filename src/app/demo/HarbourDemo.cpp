@@ -421,11 +421,22 @@ void HarbourTrade::Pin(GameObject& bubble, GameObject* over) {
     bubble.SetLocalScale(Vector3(std::clamp(30 / camera->Size(), 0.65f, 1.0f)));
 }
 
+void HarbourTrade::Lead(GameObject& bubble, Ref<GameObject> HarbourTrade::*to) {
+    bubble.Get<Button>()->OnClick().Add({this, [this, to] {
+                                             if (this->*to) (this->*to)->Get<IWorldTap>()->OnWorldTap({});
+                                         }});
+}
+
 void HarbourTrade::LateUpdate() {
     GameObject* root = Mgr::uiMgr()->GetUIRoot();
     GameObject* bubbles = root ? root->Find("MainPanel/BubbleNode") : nullptr;
     if (!bubbles) return;
     GameObject *pays = bubbles->Find("MachineTimeBubble"), *costs = bubbles->Find("MachinePriceBubble");
+    if (bubbles_ != bubbles) {
+        bubbles_ = bubbles;
+        Lead(*pays, &HarbourTrade::newest_);
+        Lead(*costs, &HarbourTrade::next_);
+    }
     HarbourMachine* newest = nullptr;
     GameObject* next = nullptr;  // what can be built: a machine, or else the next hall
     BigInteger price;
@@ -434,7 +445,9 @@ void HarbourTrade::LateUpdate() {
         else if (machine->Machine() && !next) next = machine->Object(), price = machine->Machine()->GetUnlockCost();
     }
     if (HarbourCover* hall = next ? nullptr : Scenes::FindFirst<HarbourCover>()) next = hall->Object(), price = hall->Price();
-    Pin(*pays, newest ? newest->Object() : nullptr);
+    newest_ = newest ? newest->Object() : nullptr;
+    next_ = next;
+    Pin(*pays, newest_.Get());
     Pin(*costs, next);
     if (newest) {
         pays->Find("Icon")->Get<Image>()->SetSprite(newest->Machine()->CurIconImg());

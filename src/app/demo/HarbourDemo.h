@@ -180,5 +180,7 @@ public:
 private:
     static constexpr float PayGap = 6;
     static void Pin(GameObject& bubble, GameObject* over);
+    void Lead(GameObject& bubble, Ref<GameObject> HarbourTrade::*to);  // a tap on it is one on what it belongs to
     float time_ = 0;
+    Ref<GameObject> bubbles_, newest_, next_;
 };

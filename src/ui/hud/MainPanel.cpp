@@ -26,11 +26,12 @@ constexpr std::pair<const char*, const char*> Ways[] = {
     {"Center/LeftMenuLygp/NetFishBtn", "NetFishPanel"}, {"Center/RightMenuLygp/SetBtn", "SettingsPanel"}, {"Center/SettingLygp/MapBtn", "MapPanel"},
     {"Center/SettingLygp/AddBuffBtn", "AddBuffPanel"},
 };
-void Go(const char* panel) {
+}  // namespace
+
+void MainPanel::Go(const char* panel) {
     if (const CFramework::PanelClass* known = CFramework::FindPanel(panel)) Mgr::uiMgr()->Add(*known, true);
     else TipPanel::Show(Localized("MainPanel_NotYet"));
 }
-}  // namespace
 
 class MainPanelCom : public PanelView {
     LISTED

@@ -10,6 +10,7 @@ class MainPanel : public CFramework::UIObject {
 public:
     void Init() override;
     void Close() override;
+    static void Go(const char* panel);  // or says that the harbour isn't ready for it
 
 private:
     void OnUpdate();
