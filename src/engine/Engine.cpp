@@ -85,6 +85,7 @@ void Engine::Run(double seconds) {
 void Engine::Pause() {
     if (std::exchange(Get().paused, true)) return;
     Audio::SetPaused(true);
+    Pointers::LetGo();
     Scenes::TellFocus(false);
     Scenes::TellPause(true);
     Storage::Player().Flush();  // no frame follows that would store it, and phones end what rests

@@ -169,6 +169,10 @@ void Pointers::Click(GameObject& object) {
     Tell<IPointerClick>(&object, [&](IPointerClick& t) { t.OnPointerClick(event); });
 }
 
+void Pointers::LetGo() {
+    for (const auto& [id, finger] : Get().fingers) Input::Push({PointerInput::Kind::Up, id, {-1e5f, -1e5f}});
+}
+
 void Pointers::Step() {
     auto& fingers = Get().fingers;
     std::erase_if(fingers, [](const auto& f) { return f.second.event.finger < 0; });

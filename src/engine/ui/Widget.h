@@ -233,6 +233,7 @@ bool Reaches(const GameObject& object);  // no gate above it keeps fingers out
 void Click(GameObject& object);  // as a finger would, without asking what lies in front
 bool IsOnUi(int finger);         // it went down on a widget and is still down: the world leaves it alone
 void Step();                     // the frame's pointer events
+void LetGo();                    // all fingers leave without a click: while the game rests nobody tells that they do
 }  // namespace Pointers
 
 // Base of everything pressed: press, release and click are separate signals.

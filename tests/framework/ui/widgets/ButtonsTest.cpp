@@ -47,6 +47,11 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
     int before = clicks;
     Finger(PointerInput::Kind::Up, {10, 10});
     EXPECT_EQ(clicks, before);
+    Finger(PointerInput::Kind::Down);
+    Engine::Pause();  // the finger leaves while another app is open: nobody tells
+    Engine::Resume(1);
+    before = clicks;
+    EXPECT_EQ(ClicksIn(1), 0);
     button->SetInteractable(false);
     Tap();
     EXPECT_EQ(clicks, before);
