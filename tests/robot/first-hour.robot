@@ -15,6 +15,13 @@ tap @Room1/Machines/Machine1
 run 1
 hold MachinePanel/Root/ContentLygp/MachineItem1/Btn 6
 run 900
+# A double tap opens a panel, and leaves it open.
+key back
+run 1
+tap @Room1/Machines/Machine1
+run 0.1
+tap MachinePanel/Mask
+run 1
 # A held button rests before the jump; pressed again it goes on.
 hold MachinePanel/Root/ContentLygp/MachineItem1/Btn 10
 text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
