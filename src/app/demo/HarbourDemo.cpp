@@ -411,10 +411,17 @@ void HarbourTrade::Pin(GameObject& bubble, GameObject* over) {
     const WorldCamera* camera = WorldCamera::Active();
     bubble.SetActive(over && camera);
     if (!over || !camera) return;
-    constexpr float Side = 210, Top = 214, Bottom = 300, Gone = 130;  // design units: room for the buttons and bars, and how far it strays
+    constexpr float Top = 214, Bottom = 300, Gone = 130;  // design units: room for the bars, and how far it strays
     float unit = Canvas::WorldPerUnit();
     Vector2 tip = camera->WorldToUi(over->Find("Spots/Bubble")->Position()) / unit, half = Canvas::ScreenUnits() * 0.5f;
-    Vector2 place(std::clamp(tip.x, Side - half.x, half.x - Side), std::clamp(tip.y, Bottom - half.y, half.y - Top));
+    // At the sides it stays beside the buttons, and comes near the edge only between the upper and the lower ones.
+    auto side = [&](float upperButtons) {
+        float room = std::min(half.y - tip.y - upperButtons, tip.y + half.y - 400);
+        return Math::Lerp(210, 100, std::clamp(room / 50, 0.0f, 1.0f));
+    };
+    float left = side(460), right = side(310);
+    if (bubble.Parent()->Rect()->MirrorsChildren()) std::swap(left, right);
+    Vector2 place(std::clamp(tip.x, left - half.x, half.x - right), std::clamp(tip.y, Bottom - half.y, half.y - Top));
     bubble.SetActive(glm::distance(place, tip) < Gone);
     float bob = 4 * std::sin(float(Clock::Now()) * 2 * Math::Pi / 1.2f);
     bubble.SetPosition({place.x * unit, (place.y + bob) * unit, 0});
