@@ -1,6 +1,7 @@
 #include "data/tables/DicStatic.h"
 
 #include "core/NumberUtils.h"
+#include "data/records/ShopItemInfo.h"
 #include "data/tables/StaticProtoDataManager.h"
 #include "engine/Context.h"
 #include "framework/Mgr.h"
@@ -113,6 +114,15 @@ std::vector<const CantingData*> DicStatic::GetCantingDatasByChapterId(int chapte
 std::vector<const CantingData*> DicStatic::GetCantingDatasByChapterId() { return GetCantingDatasByChapterId(UseIndex()); }
 std::vector<const PopUpPackData*> DicStatic::GetPopUpPackData(int index) {
     return All(m_popUpPackDatas(), [&](const PopUpPackData& row) { return row.GroupIndex == index; });
+}
+std::vector<std::pair<ShopItemType, std::vector<ShopItemInfo>>> DicStatic::GetShopItemInfos() {
+    std::vector<std::pair<ShopItemType, std::vector<ShopItemInfo>>> sections;
+    for (const ShopItemData& row : m_shopItems()) {
+        auto section = std::find_if(sections.begin(), sections.end(), [&](const auto& other) { return other.first == ShopItemType(row.Type); });
+        if (section == sections.end()) section = sections.insert(section, {ShopItemType(row.Type), {}});
+        section->second.emplace_back(row);
+    }
+    return sections;
 }
 
 float Formutils::GetFloatLinear(int x, float a, float b) { return float(x) * a + b; }

@@ -8,6 +8,8 @@
 #include "data/tables/DataSources.h"
 #include "engine/numbers/BigInteger.h"
 
+class ShopItemInfo;
+
 class DicStatic {
 public:
     static void Init();  // the tables that start-up has loaded
@@ -142,6 +144,8 @@ public:
     static std::vector<const CantingData*> GetCantingDatasByChapterId(int chapterId);
     static std::vector<const CantingData*> GetCantingDatasByChapterId();
     static std::vector<const PopUpPackData*> GetPopUpPackData(int index);
+    // What is on sale, by kind; kinds stand as their first rows do. New objects each time: the shop keeps one set.
+    static std::vector<std::pair<ShopItemType, std::vector<ShopItemInfo>>> GetShopItemInfos();
 
 private:
     static const DataSources& Tables();

@@ -29,7 +29,8 @@ Routine StaticProtoDataManager::LoadProtoFiles() {
     co_await NextFrame();
     ReadEither("Protos", "DataSources.bytes", [this](const std::string& bytes) {
         auto tables = std::make_shared<DataSources>();
-        if (!Wire::Read(*tables, bytes)) return false;
+        // An emptied file reads as tables without rows.
+        if (!Wire::Read(*tables, bytes) || tables->m_ChapterData.empty()) return false;
         m_data = std::move(tables);
         return true;
     });

@@ -1,0 +1,55 @@
+#include "data/records/ShopItemInfo.h"
+
+#include "core/TimeUtils.h"
+#include "data/tables/ConstStr.h"
+#include "engine/Log.h"
+#include "engine/numbers/NumberText.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/text/LocalizationManager.h"
+
+// The row's price is what a designer wrote: 4.99, not the nearest float.
+ShopItemInfo::ShopItemInfo(const ShopItemData& data) : _data(&data), _price(NumberText::ParseDouble(NumberText::ToText(data.Cost)).value_or(0)) {
+    std::istringstream entries(data.Props);
+    for (std::string entry; std::getline(entries, entry, ';');) {
+        try {
+            _props.push_back(PropInfo::GetNew(std::string_view(entry)));
+        } catch (const std::invalid_argument& e) {
+            Log::Error("the shop's item {} lacks a part: {}", data.Id, e.what());
+        }
+    }
+}
+
+void ShopItemInfo::SetPrice(double price, std::string symbol) {
+    _price = price;
+    _simbol = std::move(symbol);
+}
+
+std::string ShopItemInfo::PriceString() const {
+    if (_price <= 0) return Mgr::localizationMgr()->GetStr("Common_DefaultPriceInfo");
+    return _simbol + NumberText::ToText(_price);
+}
+std::string ShopItemInfo::GetCurPriceStr() const {
+    float left = 1 - Discount();
+    return _simbol + std::to_string(NumberText::ToLong(left > 0 ? _price / double(left) : _price));
+}
+
+double ShopItemInfo::GetRefreshTime() const {
+    DateTime now = TimeUtils::GetDateTime(), midnight = now.Date();
+    if (ShopItemType() == ShopItemType::VipNoAD || ShopItemType() == ShopItemType::OffLineManager) return midnight.AddDays(1).SecondsSince(now);
+    if (RefreshTime() < 1) return 0;
+    if (RefreshTime() < 30) return midnight.AddDays(RefreshTime()).SecondsSince(now);
+    bool isDecember = now.Month() == 12;
+    return DateTime(now.Year() + isDecember, isDecember ? 1 : now.Month() + 1, 1).SecondsSince(now);
+}
+
+std::string ShopItemInfo::GetLocalizationName() const {
+    auto* texts = Mgr::localizationMgr();
+    if (ShopItemType() == ShopItemType::VipNoAD) return texts->GetStr("ShopPanel_VIPClubSubDes");
+    if (ShopItemType() == ShopItemType::OffLineManager) return texts->GetStr("ShopPanel_OfflineManagerSubDes");
+    constexpr std::string_view discounted = "Discounted";  // it has the name of the thing at its full price
+    std::string id = ShopId();
+    for (size_t at; (at = id.find(discounted)) != std::string::npos;) id.erase(at, discounted.size());
+    return texts->GetStr(FillText(ConstStr::ShopPanel, id));
+}
+std::string ShopItemInfo::GetDesc() const { return Mgr::localizationMgr()->GetStr(FillText(ConstStr::ShopPanel_Desc, ShopId())); }

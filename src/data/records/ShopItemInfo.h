@@ -1,0 +1,43 @@
+#pragma once
+// A thing on sale, as the shop sees its row: what it holds, and its price in the player's own money once the store has told
+// it.
+#include "core/Kinds.h"
+#include "data/records/PropInfo.h"
+#include "data/tables/TradeRows.h"
+
+class ShopItemInfo {
+public:
+    explicit ShopItemInfo(const ShopItemData& data);
+
+    int Id() const { return _data->Id; }
+    const std::string& ShopId() const { return _data->ShopId; }
+    double Price() const { return _price; }
+    ShopItemCostType costType() const { return ShopItemCostType(_data->CostType); }
+    ::ShopItemType ShopItemType() const { return ::ShopItemType(_data->Type); }
+    const std::string& IconUrl() const { return _data->Icon; }
+    const std::string& ProductId() const { return _productId; }  // the store's name for it; empty until the store has answered
+    const std::vector<PropInfo>& Props() const { return _props; }
+    float Discount() const { return _data->Discount; }
+    bool ShowShine() const { return _showShine; }
+    float CostValueUsd() const { return _data->CostValueUSD; }
+    int BuyTime() const { return _data->Num; }
+    int RefreshTime() const { return _data->RefreshTime; }
+    const ShopItemData& GetData() const { return *_data; }
+
+    std::string PriceString() const;
+    std::string GetCurPriceStr() const;  // before the discount
+    double GetRefreshTime() const;       // seconds until it can be bought again; 0 when that never changes
+    std::string GetLocalizationName() const;
+    std::string GetDesc() const;
+
+    void SetShowShine(bool value) { _showShine = value; }
+    void SetProductId(std::string productId) { _productId = std::move(productId); }
+    void SetPrice(double price, std::string symbol);
+
+private:
+    const ShopItemData* _data;
+    double _price;
+    std::vector<PropInfo> _props;
+    std::string _simbol, _productId;
+    bool _showShine = false;
+};

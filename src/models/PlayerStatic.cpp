@@ -1,0 +1,46 @@
+#include "models/PlayerStatic.h"
+
+#include "core/TimeUtils.h"
+#include "data/records/SaveManager.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+
+// Before the player is loaded nobody holds his record, and one of our own serves.
+template <class Step>
+static auto With(Step step) {
+    if (PlayerRecordModel* live = DataStatic::playerRecord()) return step(*live);
+    return step(*PlayerRecordModel::GetPlayerRecord(std::make_shared<PlayerRecordInfo>(Mgr::saveMgr()->Load<PlayerRecordInfo>())));
+}
+using Record = PlayerRecordModel;
+
+int PlayerStatic::GetInstallDays() { return With([](Record& r) { return r.GetInstallDays(); }); }
+DateTime PlayerStatic::GetInstallGameDate() { return With([](Record& r) { return r.GetInstallGameDate(); }); }
+int PlayerStatic::GetOfflineMins() { return With([](Record& r) { return r.GetOfflineMins(); }); }
+int64_t PlayerStatic::GetLastLeaveGameTime() { return With([](Record& r) { return TimeUtils::GetDateTime(r.Info().lastLeaveGameDate).ticks; }); }
+void PlayerStatic::RecordLastLeaveGame() { With([](Record& r) { r.RecordLastLeaveGame(); }); }
+
+bool PlayerStatic::CanSignup() { return With([](Record& r) { return r.CanSignup(); }); }
+bool PlayerStatic::Signup() {
+    return With([](Record& r) {
+        if (!r.Signup()) return false;
+        r.Save();
+        return true;
+    });
+}
+int PlayerStatic::GetSignupDays() { return With([](Record& r) { return r.GetSignupDays(); }); }
+
+bool PlayerStatic::HasRateUs() { return With([](Record& r) { return r.Info().hasRateUs; }); }
+void PlayerStatic::SetHasRateUs(bool flag) {
+    With([=](Record& r) {
+        r.Info().hasRateUs = flag;
+        r.Save();
+    });
+}
+DateTime PlayerStatic::GetNextRateUsTime() { return With([](Record& r) { return TimeUtils::GetDateTime(r.Info().nextRateUsDate); }); }
+void PlayerStatic::AddRateTimeAfterHour(float h) {
+    With([=](Record& r) {
+        r.Info().nextRateUsDate = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(double(h) * 3600));
+        r.Save();
+    });
+}

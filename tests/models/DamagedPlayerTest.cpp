@@ -1,0 +1,76 @@
+// Records that can be read and make no sense: the game starts, reckons, saves and starts again.
+#include "../data/WorldTables.h"
+#include "TestPlayer.h"
+#include "engine/data/Json.h"
+#include "engine/numbers/Random.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+
+namespace {
+class Damage {
+public:
+    explicit Damage(uint64_t seed) : random_(seed) {}
+    // Changes one value somewhere below.
+    Json Make(const Json& value) {
+        bool isList = value.Type() == Json::Kind::List, isObject = value.Type() == Json::Kind::Object;
+        if (value.Size() == 0 || random_.Range(0, 12) == 0) return Senseless(value);
+        int hit = random_.Range(0, int(value.Size()));
+        Json changed = isList ? Json::List() : Json::Object();
+        int i = 0;
+        if (isList)
+            for (const Json& item : value.Items()) {
+                if (i++ != hit) changed.Add(item);
+                else if (int what = random_.Range(0, 8); what == 0) continue;  // one is missing
+                else if (what == 1) changed.Add(item), changed.Add(item);
+                else changed.Add(Make(item));
+            }
+        if (isObject)
+            for (const Json::Member& member : value.Members()) {
+                if (i++ != hit) changed.Set(member.Key, member.Value);
+                else if (random_.Range(0, 8)) changed.Set(member.Key, Make(member.Value));
+            }
+        return changed;
+    }
+
+private:
+    Json Senseless(const Json& value) {
+        static const Json numbers[] = {0, -1, 1, 3, 10, 99999, 2147483647, -2147483647 - 1};
+        static const Json texts[] = {"", "-1", "0", "ten", "1e9", "-5", "99999999999999999999999999999", "2026-02-30 99:00:00", "\xc3\xa4_;,"};
+        switch (value.Type()) {
+            case Json::Kind::Bool: return !value.AsBool();
+            case Json::Kind::Text: return texts[random_.Range(0, int(std::size(texts)))];
+            case Json::Kind::List: return Json::List();
+            case Json::Kind::Object: return Json::Object();
+            default: return numbers[random_.Range(0, int(std::size(numbers)))];
+        }
+    }
+    Random random_;
+};
+}  // namespace
+
+TEST_F(PlayerTest, SenselessRecordsAreHarmless) {
+    Start(ShippedTables());
+    PlaySixWeeks(player().Info());
+    Json good = *Json::Parse(JsonFields::Write(player().Info()));
+    int read = 0;
+    for (int round = 0; round < 1000; ++round) {
+        Json text = good;
+        Damage damage(uint64_t(round + 1));
+        for (int i = 0; i <= round % 4; ++i) text = damage.Make(text);
+        SCOPED_TRACE(fmt::format("round {}", round));
+        Storage::Player().Set("PlayerInfo", text.ToText());
+        ASSERT_NO_THROW({
+            DataStatic::Init();
+            read += !Storage::Player().Has("PlayerInfo/bad");
+            player().GetAllMachineIncomePerMin();
+            for (ChapterModel* chapter : player().GetAllChapter()) chapter->GetAllMachine();
+            player().CheckRefreshDailyTask();
+            player().CheckAllMoney();
+            Engine::Run(0.1);
+            DataStatic::SaveAllData();
+            DataStatic::Init();
+        });
+        Storage::Player().Remove("PlayerInfo");
+    }
+    EXPECT_GT(read, 300);
+}

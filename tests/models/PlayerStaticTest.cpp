@@ -1,0 +1,31 @@
+#include "models/PlayerStatic.h"
+
+#include "TestPlayer.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+
+// Two ways to one record: neither undoes what the other has changed.
+TEST_F(PlayerTest, TheRecordIsOneWhoeverChangesIt) {
+    Clock::SetUtc(DateTime(2026, 12, 31, 10, 0));
+    DicStatic::Init(Tables());
+    Mgr::Known().saveMgr = &saves;
+    saves.Init();
+    EXPECT_TRUE(PlayerStatic::Signup()) << "before anybody has loaded the record";
+    Start();
+    EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
+    EXPECT_FALSE(PlayerStatic::Signup());
+
+    PlayerStatic::SetHasRateUs(true);
+    PlayerStatic::AddRateTimeAfterHour(1.5f);
+    DataStatic::playerRecord()->SetGameTime(77);
+    DataStatic::Init();  // as the next start finds it
+    EXPECT_TRUE(PlayerStatic::HasRateUs());
+    EXPECT_EQ(PlayerStatic::GetNextRateUsTime(), DateTime(2026, 12, 31, 11, 30));
+    EXPECT_EQ(DataStatic::playerRecord()->GetGameTime(), 77);
+
+    PlayerStatic::RecordLastLeaveGame();
+    Clock::SetUtc(DateTime(2027, 1, 1, 9, 59));
+    EXPECT_TRUE(PlayerStatic::CanSignup());
+    EXPECT_EQ(PlayerStatic::GetInstallDays(), 0);
+    EXPECT_EQ(PlayerStatic::GetOfflineMins(), 24 * 60 - 1);
+}
