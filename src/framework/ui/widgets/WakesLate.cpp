@@ -7,6 +7,8 @@
 FIELDS_OF(WakesLate, Component, seconds_)
 
 void WakesLate::Start() {
-    Object()->Get<Button>()->SetInteractable(false);
-    SupportBehavior::AddCallbackAfter(seconds_, {this, [this] { Object()->Get<Button>()->SetInteractable(true); }}, true);
+    Button* button = Object()->Get<Button>();
+    if (!button) return;
+    button->SetInteractable(false);
+    SupportBehavior::AddCallbackAfter(seconds_, {button, [button] { button->SetInteractable(true); }}, true);
 }
