@@ -1,6 +1,7 @@
 // The economy of a late player: reading the tables, building him from his record, what he earns, saving him.
 #include <benchmark/benchmark.h>
 
+#include "../tests/data/WorldTables.h"
 #include "app/Game.h"
 #include "data/tables/DataSources.h"
 #include "engine/Engine.h"
@@ -33,10 +34,12 @@ std::unique_ptr<Game> StartLate(benchmark::State& state) {
             machine->SetIncomeLv(400);
             machine->SetSpeedLv(50);
         }
-        if (!player.GetNextNormalChapter()) return game;
+        if (!player.GetNextNormalChapter()) break;
         player.ChangeChapter();
         player.WorldIsReady();
     }
+    PlaySixWeeks(player.Info());
+    return game;
 }
 
 void LoadTables(benchmark::State& state) {

@@ -22,6 +22,10 @@ const Goal goals[] = {
     {"the upgrade panel, from tap to laid out, median", "OpenMachinePanel/iterations:200", "median", 1, "ms", 1},
     {"from process start to the harbour's first frame, median", "FirstFrame/iterations:10", "median", 1, "ms", 500},
     {"memory with the harbour open", "FirstFrame/iterations:10", "memory", 1, "MB", 200},
+    {"reading all tables", "LoadTables", nullptr, 1, "ms", 10},
+    {"the player and his models from a save of six weeks", "BuildPlayer", nullptr, 1, "ms", 20},
+    {"all incomes a minute of the last chapter", "AllIncomes", nullptr, 1, "µs", 50},
+    {"saving that player, on the main thread", "SavePlayer", nullptr, 1, "ms", 3},
     {"storing a 200 KB record beyond the reach of a power cut, median", "StoreUntilOnTheDisk/204800/iterations:400/manual_time", "median_us", 0.001, "ms", 1},
 };
 
