@@ -11,7 +11,7 @@
 #include <hb-ot.h>
 
 FontWorkshop::FontWorkshop() {
-    if (FT_Init_FreeType(&library) || FT_Stroker_New(library, &stroker)) throw std::runtime_error("FreeType does not start");
+    if (FT_Init_FreeType(&freetype) || FT_Stroker_New(freetype, &stroker)) throw std::runtime_error("FreeType does not start");
     buffer = hb_buffer_create();
     language = hb_language_from_string("en", -1);
 }
@@ -19,11 +19,11 @@ FontWorkshop::FontWorkshop() {
 FontWorkshop::~FontWorkshop() {
     hb_buffer_destroy(buffer);
     FT_Stroker_Done(stroker);
-    FT_Done_FreeType(library);
+    FT_Done_FreeType(freetype);
 }
 
 FontFace::FontFace(FontWorkshop& workshop, const FontFile& file) : workshop(workshop), scale(file.scale) {
-    if (FT_New_Face(workshop.library, file.path.c_str(), file.face, &face)) {
+    if (FT_New_Face(workshop.freetype, file.path.c_str(), file.face, &face)) {
         Log::Error("The font {} cannot be read", file.path.string());
         face = nullptr;
         return;
@@ -104,7 +104,7 @@ GlyphPicture FontFace::Draw(const Drawing& drawing, GlyphAtlas& atlas) const {
         bitmap.buffer = atlas.At(place);
         bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
         bitmap.num_grays = 256;
-        FT_Outline_Get_Bitmap(workshop.library, &outline, &bitmap);
+        FT_Outline_Get_Bitmap(workshop.freetype, &outline, &bitmap);
         picture = {place.x, place.y, uint16_t(width), uint16_t(height), place.page, int16_t(box.xMin >> 6), int16_t(box.yMax >> 6)};
     }
     FT_Done_Glyph(glyph);
