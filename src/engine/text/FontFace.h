@@ -33,7 +33,7 @@ public:
     FontWorkshop(const FontWorkshop&) = delete;
     FontWorkshop& operator=(const FontWorkshop&) = delete;
 
-    FT_LibraryRec_* library = nullptr;
+    FT_LibraryRec_* freetype = nullptr;
     FT_StrokerRec_* stroker = nullptr;
     hb_buffer_t* buffer = nullptr;
     const hb_language_impl_t* language = nullptr;
