@@ -68,7 +68,9 @@ TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
     Mgr::uiMgr()->ClearAll();  // another world begins
     EXPECT_EQ(Shown("CloudDataPanel/Bg/Bg2/TitleTxt"), "Two saved games");
     Click("CloudDataPanel", "Bg/Bg2/CancelBtn");
-    EXPECT_EQ(said, "local Sell- Sellx ") << "each that has waited is asked in turn";
+    EXPECT_EQ(Shown("ConfirmPanel/Bg/Bg2/TitleTxt"), "Sell") << "each that has waited is asked in turn";
+    Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
+    EXPECT_EQ(said, "local Sell+ Sellx ");
     EXPECT_EQ(Shown("CloudDataPanel/Bg/Bg2/TitleTxt"), "Back to the harbour?");
     Click("CloudDataPanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_FALSE(IsOpen("CloudDataPanel"));
@@ -152,9 +154,9 @@ TEST_F(PiecesTest, ACellShowsAThingAndHowMany) {
         const char *icon, *text;
         Color color;
     } const cases[] = {
-        {6, 1, 0, "ShopChestAtlas/chest_02", "x1", own},    {5, 1, 0, "ShopChestAtlas/chest_01", "x1", blue},
-        {3, 50, 2, "Common/ic_dem_blackborder", "x100", orange}, {1, 12'345, 0, "Common/ic_money_blackborder", "x12.3K", blue},
-        {3003, 2, 0, "", "x2", blue},
+        {6, 1, 1, "ShopChestAtlas/chest_02", "x1", own},    {5, 1, 1, "ShopChestAtlas/chest_01", "x1", blue},
+        {3, 50, 2, "Common/ic_dem_blackborder", "x100", orange}, {1, 12'345, 1, "Common/ic_money_blackborder", "x12.3K", blue},
+        {3003, 2, 1, "", "x2", blue},
     };
     for (const auto& c : cases) {
         PropInfo prop = PropInfo::GetNew(c.kind, c.amount);
