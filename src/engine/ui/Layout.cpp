@@ -118,14 +118,27 @@ void Row::Place() { PlaceAlong(0); }
 Vector2 Column::Wanted() const { return WantedAlong(1); }
 void Column::Place() { PlaceAlong(1); }
 
-int Grid::Columns(int count) const {
+int Grid::ColumnsFor(int count) const {
     if (columns_ > 0) return columns_;
     float inner = Object()->Rect()->Size().x - padding_.x - padding_.z;
     return std::clamp(int((inner + gaps_.x + 0.01f) / std::max(1.0f, cell_.x + gaps_.x)), 1, std::max(1, count));
 }
 
+void Grid::SetColumns(int columns) {
+    columns_ = columns;
+    Layout::Changed(*Object());
+}
+void Grid::SetCell(Vector2 size) {
+    cell_ = size;
+    Layout::Changed(*Object());
+}
+void Grid::SetGaps(Vector2 gaps) {
+    gaps_ = gaps;
+    Layout::Changed(*Object());
+}
+
 Vector2 Grid::Wanted() const {
-    int count = int(Items().size()), columns = Columns(count), rows = (count + columns - 1) / columns;
+    int count = int(Items().size()), columns = ColumnsFor(count), rows = (count + columns - 1) / columns;
     int wide = std::min(count, columns);
     return {padding_.x + padding_.z + float(wide) * cell_.x + float(std::max(0, wide - 1)) * gaps_.x,
             padding_.y + padding_.w + float(rows) * cell_.y + float(std::max(0, rows - 1)) * gaps_.y};
@@ -133,7 +146,7 @@ Vector2 Grid::Wanted() const {
 
 void Grid::Place() {
     auto items = Items();
-    int columns = Columns(int(items.size()));
+    int columns = ColumnsFor(int(items.size()));
     Vector2 room = Object()->Rect()->Size() - Wanted();
     for (int i = 0; i < int(items.size()); ++i) {
         float x = padding_.x + Share(align_, room.x) + float(i % columns) * (cell_.x + gaps_.x);
@@ -144,6 +157,10 @@ void Grid::Place() {
 
 void LayoutElement::SetIgnored(bool on) {
     ignored_ = on;
+    if (Object()->Parent()) Layout::Changed(*Object()->Parent());
+}
+void LayoutElement::SetMinSize(Vector2 size) {
+    minSize_ = size;
     if (Object()->Parent()) Layout::Changed(*Object()->Parent());
 }
 void LayoutElement::SetPreferredSize(Vector2 size) {

@@ -6,7 +6,7 @@ class Canvas;
 
 namespace UiOrder {
 struct Sheet {
-    int order, place;
+    int order;
     Canvas* canvas;  // with what hangs below it, other canvases left out
 };
 std::vector<Sheet> Sheets();  // back to front
