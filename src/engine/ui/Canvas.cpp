@@ -75,6 +75,18 @@ std::vector<UiOrder::Sheet> UiOrder::Sheets() {
     return sheets;
 }
 
+bool UiOrder::MayReach(const GameObject& item, Vector2 low, Vector2 high) {
+    if (!item.Rect()) return false;
+    Rect r = item.Rect()->Local();
+    if (r.width <= 0 || r.height <= 0) {  // as large as what it holds
+        for (int i = 0; i < item.ChildCount(); ++i)
+            if (MayReach(*item.Child(i), low, high)) return true;
+        return item.ChildCount() == 0;
+    }
+    Vector2 a(item.ToWorld({r.x - r.width, r.y - r.height, 0})), b(item.ToWorld({r.XMax() + r.width, r.YMax() + r.height, 0}));
+    return std::max(a.x, b.x) >= low.x && std::min(a.x, b.x) <= high.x && std::max(a.y, b.y) >= low.y && std::min(a.y, b.y) <= high.y;
+}
+
 void Canvas::FitScreen() {
     GameObject* object = Object();
     UiRect* rect = object->MakeRect();

@@ -67,11 +67,19 @@ std::string Text::Translate(const std::string& key) {
     return translate ? translate(key) : key;
 }
 
+// Most texts have a box of their own, whatever they say. Only the others change the layout.
+static void LetterSizeChanged(GameObject& text) {
+    Vector2 size = text.Rect() ? text.Rect()->Size() : Vector2(0, 0);
+    Layout::Changed(text);
+    if ((size.x == 0 || size.y == 0) && text.Parent()) Layout::Changed(*text.Parent());
+}
+
 void Text::TranslateAll() {
     for (Text* text : Scenes::FindAll<Text>(true))
         if (!text->textKey_.empty()) {
             text->text_ = "@" + text->textKey_;
             text->OnFieldsSet();
+            LetterSizeChanged(*text->Object());
         }
 }
 
@@ -89,14 +97,14 @@ void Text::SetText(std::string text) {
     if (text_ == text) return;
     text_ = std::move(text);
     layout_.reset();
-    if (GameObject* parent = Object()->Parent(); parent && parent->Rect()) Layout::Changed(*parent);
-    Layout::Changed(*Object());
+    LetterSizeChanged(*Object());
 }
 
 void Text::SetFontSize(float size) {
     if (fontSize_ == size) return;
     fontSize_ = size;
     layout_.reset();
+    LetterSizeChanged(*Object());
 }
 
 void Text::SetOutline(::Color color, float width) {

@@ -111,20 +111,25 @@ std::vector<GameObject*> Pointers::HitsAt(Vector2 world) {
     std::vector<GameObject*> hits;
     for (const UiOrder::Sheet& sheet : UiOrder::Sheets()) {
         // Later ones lie in front: collected back to front, turned round at the end.
-        auto collect = [&](auto& self, GameObject& object, bool blocks) -> void {
+        auto collect = [&](auto& self, GameObject& object, bool blocks, bool masked) -> void {
             if (!object.ActiveSelf() || !object.Rect()) return;
             if (&object != sheet.canvas->Object())
                 if (const Canvas* other = object.Get<Canvas>(); other && other->Enabled()) return;
             if (const CanvasGroup* group = object.Get<CanvasGroup>()) blocks = blocks && group->BlocksTouches();
-            if (object.Get<RectMask>() && !object.Rect()->ContainsWorld(world)) return;
+            if (object.Get<RectMask>()) {
+                if (!object.Rect()->ContainsWorld(world)) return;
+                masked = true;
+            }
             const Graphic* graphic = object.Get<Graphic>();
             if (blocks && graphic && graphic->Enabled() && graphic->TakesTouches() && object.Rect()->ContainsWorld(world) && graphic->IsSolidAt(world)) hits.push_back(&object);
-            for (GameObject* child : object.Children()) self(self, *child, blocks);
+            bool list = masked && object.Get<LayoutGroup>();
+            for (int i = 0; i < object.ChildCount(); ++i)
+                if (GameObject& child = *object.Child(i); !list || UiOrder::MayReach(child, world, world)) self(self, child, blocks, masked);
         };
         bool blocks = true;
         for (const GameObject* o = sheet.canvas->Object()->Parent(); o; o = o->Parent())
             if (const CanvasGroup* group = o->Get<CanvasGroup>()) blocks = blocks && group->BlocksTouches();
-        collect(collect, *sheet.canvas->Object(), blocks);
+        collect(collect, *sheet.canvas->Object(), blocks, false);
     }
     std::reverse(hits.begin(), hits.end());
     return hits;
