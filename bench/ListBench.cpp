@@ -51,7 +51,8 @@ void ChangeWords(benchmark::State& state, std::vector<Text*> LongList::*texts) {
     LongList l;
     size_t round = 0;
     for (auto _ : state) {
-        (l.*texts)[++round * 7 % 300]->SetText(round % 2 ? "1.3K" : "1.4K");
+        ++round;
+        (l.*texts)[round * 7 % 300]->SetText(round / 300 % 2 ? "1.3K" : "1.4K");
         Layout::Step();
     }
 }
