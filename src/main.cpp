@@ -149,12 +149,10 @@ int main(int count, char** words) {
         screen->Draw(width, height, {0, 0, float(width), float(height)});
     };
     Engine::SetDraw(draw);
-    auto last = std::chrono::steady_clock::now();
+    double last = Device::Uptime();
     auto since = [&] {
-        auto time = std::chrono::steady_clock::now();
-        double seconds = std::chrono::duration<double>(time - last).count();
-        last = time;
-        return seconds;
+        double before = std::exchange(last, Device::Uptime());
+        return last - before;
     };
     bool away = false;
     while (!Device::WantsToQuit()) {
@@ -177,7 +175,12 @@ int main(int count, char** words) {
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }
-        Engine::Step(since());
+        double passed = since();
+        if (passed > 60) {  // the machine slept, and nobody had said so
+            Engine::Pause();
+            Engine::Resume(std::exchange(passed, 0));
+        }
+        Engine::Step(passed);
         window->Show();
         if (arguments.frames > 0 && --arguments.frames == 0) Device::AskToQuit();
     }

@@ -26,6 +26,9 @@ struct Scheduler {
     std::vector<Ref<Promise>> fixed, end;
     std::vector<Due> scaled, real, detached;  // heaps
     std::vector<Condition> conditions;
+    std::vector<Ref<Promise>> awaited;  // whose owners end without a word
+    std::set<const ComponentType*> warned;
+    const Component* starting = nullptr;
     uint64_t order = 0;
     int count = 0;
     ~Scheduler();
@@ -37,12 +40,14 @@ void Destroy(Promise& p) { Handle::from_promise(p).destroy(); }
 Scheduler::~Scheduler() {
     std::vector<Ref<Promise>> all;
     for (auto* list : {&fixed, &end}) all.insert(all.end(), list->begin(), list->end());
-    for (InFrame& f : frame) all.push_back(f.routine);
     for (auto* heap : {&scaled, &real, &detached})
         for (Due& due : *heap) all.push_back(due.routine);
     for (Condition& c : conditions) all.push_back(c.routine);
     for (auto& r : all)
         if (r) Destroy(*r);
+    while (!frame.empty())  // who waited for one of them comes here
+        for (InFrame& f : std::exchange(frame, {}))
+            if (f.routine) Destroy(*f.routine);
 }
 
 void Run(Promise& p) {
@@ -53,15 +58,17 @@ void Run(Promise& p) {
 
 // Whoever waits for the finished one goes on at once, or ends with it when it failed.
 void Finish(Promise& p) {
-    Ref<Promise> waiter = Tracked::IsAlive(p.waiting) ? p.waitingRoutine : nullptr;
+    std::vector<Ref<Promise>> waiting = std::exchange(p.waiting, {});
     bool failed = p.failed;
     Destroy(p);
-    if (!waiter) return;
-    if (failed) {
-        waiter->failed = true;
-        Finish(*waiter);
-    } else {
-        Run(*waiter);
+    for (Ref<Promise>& waiter : waiting) {
+        if (!waiter) continue;
+        if (failed) {
+            waiter->failed = true;
+            Finish(*waiter);
+        } else {
+            Run(*waiter);
+        }
     }
 }
 
@@ -110,16 +117,20 @@ bool Suspend(Promise& p) {
     Destroy(p);
     return false;
 }
+}  // namespace
 
+#ifdef __SANITIZE_ADDRESS__  // finds who uses one after its end
+void* Promise::operator new(size_t size) { return ::operator new(size); }
+void Promise::operator delete(void* memory, size_t) { ::operator delete(memory); }
+#else
 // Frames come in few sizes and often.
 struct Memory {
     void* free[32] = {};  // in steps of 64 bytes
 };
-Memory& Frames() {
+static Memory& Frames() {
     static auto* memory = new Memory;
     return *memory;
 }
-}  // namespace
 
 void* Promise::operator new(size_t size) {
     size_t step = (size + 63) / 64;
@@ -137,11 +148,13 @@ void Promise::operator delete(void* memory, size_t size) {
     *static_cast<void**>(memory) = Frames().free[step];
     Frames().free[step] = memory;
 }
+#endif
 
 void Promise::Belong(Component* c) {
     ++Get().count;
     owner = component = c->Identity();
     object = c->Object();
+    if (c == Get().starting) starter = c;
     if (!object || !object->ActiveInHierarchy() || c->IsGone()) {
         Log::Error("a routine of {} can't start: its object is not active", c->Type().name);
         object = nullptr;
@@ -162,6 +175,7 @@ void Promise::Belong(const Tracked& t) {
 
 Promise::~Promise() {
     --Get().count;
+    for (Ref<Promise>& waiter : waiting) Get().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
     if (object) {
         if (previous)
             previous->next = next;
@@ -201,9 +215,17 @@ void ResumeAfterMilliseconds(Promise& p, int milliseconds) {
 void ResumeIf(Promise& p, bool (*test)(void*), void* condition) {
     if (Suspend(p)) Get().conditions.push_back({test, condition, &p});
 }
+void ResumeWith(Promise& p, Promise& other) {
+    if (!Suspend(p)) return;
+    other.waiting.push_back(&p);
+    if (!other.object) Get().awaited.push_back(&other);
+}
 
 void StepFrame() {
     Scheduler& s = Get();
+    for (size_t i = 0; i < s.awaited.size(); ++i)
+        if (Ref<Promise> r = s.awaited[i]; r && !r->running && !Tracked::IsAlive(r->owner)) Destroy(*r);
+    std::erase_if(s.awaited, [](const Ref<Promise>& r) { return !r; });
     RunFrame(s.frame);
     RunDue(s.scaled, Clock::Now());
     RunDue(s.real, Clock::RealNow());
@@ -234,7 +256,6 @@ int Count() { return Get().count; }
 namespace {
 void Stop(Promise& p) {
     p.stopped = true;
-    if (Tracked::IsAlive(p.waiting)) Get().frame.push_back({Clock::Frame(), p.waitingRoutine});  // who waits for it is not left waiting
     if (!p.running) Destroy(p);
 }
 }  // namespace
@@ -255,15 +276,17 @@ void StopAllOf(GameObject& object) {
     for (auto& p : all)
         if (p) Stop(*p);
 }
+
+void SetStarting(const Component* component) { Get().starting = component; }
+
+void SwitchOff(GameObject& object) {
+    for (auto* p = static_cast<Promise*>(object.RoutineHead().first); p; p = p->next)
+        if (p->starter && Get().warned.insert(&p->starter->Type()).second)
+            Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", p->starter->Type().name, object.Path());
+    StopAllOf(object);
+}
 }  // namespace Routines
 
 void Routine::Stop() {
     if (routine_) Routines::Stop(*routine_);
-}
-
-void Routine::await_suspend(Routines::Handle waiter) {
-    Routines::Promise& p = waiter.promise();
-    if (!Routines::Suspend(p)) return;
-    routine_->waiting = p.Identity();
-    routine_->waitingRoutine = &p;
 }
