@@ -137,6 +137,7 @@ TEST_F(RoutineTest, AFailureEndsTheWaitingRoutineToo) {
 }
 
 TEST_F(RoutineTest, WhoWaitsForARoutineGoesOnOnceWhateverEndsIt) {
+    Log::SetQuiet(true);
     Worker* worker = GameObject::Create("worker")->Add<Worker>();
     auto owner = std::make_unique<Service>();
     struct {
@@ -163,6 +164,7 @@ TEST_F(RoutineTest, WhoWaitsForARoutineGoesOnOnceWhateverEndsIt) {
         EXPECT_EQ(first.done, 2);
         EXPECT_EQ(second.done, 2);
     }
+    Log::SetQuiet(false);
     EXPECT_EQ(Routines::Count(), 0);
 }
 
