@@ -1,7 +1,6 @@
 #include "core/pools/GameObjectPool.h"
 
 #include "core/DebugMode.h"
-#include "core/SupportBehavior.h"
 #include "core/components/AutoDestroyCom.h"
 #include "engine/assets/Template.h"
 #include "engine/tween/Tween.h"
@@ -31,8 +30,7 @@ GameObject* GameObjectPool::Spawn() {
 }
 
 static void EndPastOf(GameObject& object) {
-    Tweens::KillAll(&object, true);
-    SupportBehavior::RemoveCallbacksOf(object);
+    object.ForSubtree([](GameObject* o) { Tweens::KillAll(o); });
     if (auto* countdown = object.Get<AutoDestroyCom>()) countdown->Destroy();
 }
 
