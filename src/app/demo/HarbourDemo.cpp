@@ -197,9 +197,10 @@ bool HarbourBelt::Give(float position, GameObject* crate) {
 }
 
 // ---------------------------------------------------------------- water
-void HarbourShip::Start() { Sail(); }
+void HarbourShip::OnEnable() { Sail(); }
 
 Routine HarbourShip::Sail() {
+    co_await NextFrame();  // until all have started
     Follower* ride = Object()->Get<Follower>();
     ride->SetWay(berth_.Get(), berth_->Length());
     ride->SetSpeed(0);
@@ -297,6 +298,11 @@ void HarbourMachine::Work(bool on) {
     if (look_) look_->Play(on ? "work" : "idle", 1, 0.2f);
 }
 
+// Who was switched off on his way begins anew.
+static void EmptyHand(GameObject* who) {
+    for (GameObject* crate : who->Find("Hand")->Children()) crate->Destroy();
+}
+
 static void Face(GameObject* who, Vector3 place) {
     Vector3 way = place - who->Position();
     way.y = 0;
@@ -316,15 +322,17 @@ bool HarbourWorker::Arrived(Vector3 place) const {
 
 void HarbourWorker::Start() {
     home_ = Object()->Position();
-    Work();
 }
 
 Routine HarbourWorker::Work() {
+    Object()->Get<Model>()->SetVisible(false);  // hired with the machine
+    co_await NextFrame();
+    EmptyHand(Object());
     ClipPlayer* clips = Object()->Get<ClipPlayer>();
     NavAgent* legs = Object()->Get<NavAgent>();
     Vector3 belt = home_ + Object()->Forward();
-    Object()->Get<Model>()->SetVisible(false);  // hired with the machine
     co_await Until([this] { return machine_->IsBuilt(); });
+    machine_->Work(false);
     Object()->Get<Model>()->SetVisible(true);
     for (;;) {
         co_await Until([this] { return belt_->CrateAt(take_, raw_) != nullptr; });
@@ -364,7 +372,7 @@ Routine HarbourWorker::Work() {
     }
 }
 
-void HarbourPorter::Start() { Carry(); }
+void HarbourPorter::OnEnable() { Carry(); }
 
 Routine HarbourPorter::Carry() {
     ClipPlayer* clips = Object()->Get<ClipPlayer>();
@@ -374,7 +382,8 @@ Routine HarbourPorter::Carry() {
         return way.x * way.x + way.z * way.z < 0.3f;
     };
     GameObject* me = Object();
-    if (wait_ > 0) co_await Seconds(wait_);
+    EmptyHand(me);
+    co_await Seconds(wait_);
     for (;;) {
         clips->Play("walk", 1, 0.15f);
         legs->WalkTo(from_);
@@ -396,6 +405,11 @@ Routine HarbourPorter::Carry() {
 }
 
 // ---------------------------------------------------------------- trade
+void HarbourTrade::Start() {
+    for (HarbourMachine* machine : Scenes::FindAll<HarbourMachine>(true)) machines_.push_back(machine);
+    for (HarbourCover* hall : Scenes::FindAll<HarbourCover>(true)) halls_.push_back(hall);
+}
+
 void HarbourTrade::Update() {
     PlayerModel* player = DataStatic::player();
     time_ += Clock::Delta();
@@ -447,11 +461,13 @@ void HarbourTrade::LateUpdate() {
     HarbourMachine* newest = nullptr;
     GameObject* next = nullptr;  // what can be built: a machine, or else the next hall
     BigInteger price;
-    for (HarbourMachine* machine : Scenes::FindAll<HarbourMachine>()) {
-        if (machine->Machine() && machine->IsBuilt()) newest = machine;
-        else if (machine->Machine() && !next) next = machine->Object(), price = machine->Machine()->GetUnlockCost();
+    for (const auto& machine : machines_) {
+        if (!machine || !machine->Object()->ActiveInHierarchy() || !machine->Machine()) continue;
+        if (machine->IsBuilt()) newest = machine.Get();
+        else if (!next) next = machine->Object(), price = machine->Machine()->GetUnlockCost();
     }
-    if (HarbourCover* hall = next ? nullptr : Scenes::FindFirst<HarbourCover>()) next = hall->Object(), price = hall->Price();
+    for (const auto& hall : halls_)
+        if (!next && hall && hall->Object()->ActiveInHierarchy()) next = hall->Object(), price = hall->Price();
     newest_ = newest ? newest->Object() : nullptr;
     next_ = next;
     Pin(*pays, newest_.Get());

@@ -67,7 +67,7 @@ private:
 class HarbourShip : public Component {
     LISTED
 public:
-    void Start() override;
+    void OnEnable() override;
 
 private:
     Routine Sail();
@@ -78,6 +78,7 @@ private:
 class HarbourCrane : public Component {
     LISTED
 public:
+    void OnEnable() override { busy_ = false; }
     void Start() override;
     void Swing();
 
@@ -146,6 +147,7 @@ private:
 class HarbourWorker : public Component {
     LISTED
 public:
+    void OnEnable() override { Work(); }
     void Start() override;
 
 private:
@@ -161,7 +163,7 @@ private:
 class HarbourPorter : public Component {
     LISTED
 public:
-    void Start() override;
+    void OnEnable() override;
 
 private:
     Routine Carry();
@@ -174,6 +176,7 @@ private:
 class HarbourTrade : public Component {
     LISTED
 public:
+    void Start() override;
     void Update() override;
     void LateUpdate() override;
 
@@ -182,5 +185,7 @@ private:
     static void Pin(GameObject& bubble, GameObject* over);
     void Lead(GameObject& bubble, Ref<GameObject> HarbourTrade::*to);  // a tap on it is one on what it belongs to
     float time_ = 0;
+    std::vector<Ref<HarbourMachine>> machines_;
+    std::vector<Ref<HarbourCover>> halls_;
     Ref<GameObject> bubbles_, newest_, next_;
 };
