@@ -117,6 +117,7 @@ struct StepsTest : testing::Test {
         object->Add<BoxCollider>()->SetTrigger(true);
         parent->SetActive(true);
         GameObject* probe = GameObject::Create("probe");
+        probe->SetLayer("Event");
         probe->Add<BoxCollider>();
         Device::OnScreenChanged().Add(self ? self->Calls("signal") : nullptr);
         auto with = [&](auto&& begin) {
