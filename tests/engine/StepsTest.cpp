@@ -111,13 +111,13 @@ struct StepsTest : testing::Test {
             cast[name] = child;
         }
         GameObject* object = cast["self"].Get();
+        object->SetLayer("Event");
         Ref<Actor> self = object->Add<Actor>();
         self->say = [&](const std::string& step) { deed(step, cast); };
         object->Add<Image>();
         object->Add<BoxCollider>()->SetTrigger(true);
         parent->SetActive(true);
         GameObject* probe = GameObject::Create("probe");
-        probe->SetLayer("Event");
         probe->Add<BoxCollider>();
         Device::OnScreenChanged().Add(self ? self->Calls("signal") : nullptr);
         auto with = [&](auto&& begin) {
