@@ -47,6 +47,7 @@ bool Holds(const Vector3* t, Vector3 p) { return Turn(t[0], t[1], p) >= 0 && Tur
 
 // Cuts one corner after the other off the ring.
 void Land::Add(std::vector<Vector3> ring) {
+    if (ring.size() < 3) return;
     float area = 0;
     for (size_t i = 1; i + 1 < ring.size(); ++i) area += Turn(ring[0], ring[i], ring[i + 1]);
     if (area < 0) std::reverse(ring.begin(), ring.end());
