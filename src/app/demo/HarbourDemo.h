@@ -6,6 +6,7 @@
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Gestures.h"
 #include "models/MachineModel.h"
 #include "world/presentation/IWorldCamera.h"
 
@@ -30,7 +31,7 @@ private:
     void Fit();
     void OnDrag(Vector2 position, Vector2 way);
     void OnDragEnd(Vector2 speed);
-    void OnPinch(float factor, Vector2 middle);
+    void OnPinch(const Gestures::Pinch& pinch);
     void Move(Vector2 pixels);
     void Place(Vector3 position);
     Vector4 bounds_{-1000, -1000, 1000, 1000};  // least x and z, greatest x and z
@@ -152,7 +153,6 @@ public:
 
 private:
     Routine Work();
-    bool Arrived(Vector3 place) const;
     Ref<HarbourBelt> belt_;
     Ref<HarbourMachine> machine_;
     float take_ = 0, give_ = 0;

@@ -9,7 +9,7 @@
 namespace {
 enum class Kind : uint8_t {
     Move, LocalMove, AnchorMove, Size, Scale, Turn, LocalTurn, Angles, LocalAngles, Color, GraphicAlpha, GroupAlpha, SpriteColor, SpriteAlpha, Fill, Bar, Slider, Scroll, Letters,
-    Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence,
+    Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence, WorldTextAlpha,
 };
 
 struct Item;
@@ -195,6 +195,7 @@ struct TweenSystem {
                 return {c.r, c.g, c.b, c.a};
             }
             case Kind::SpriteAlpha: return {static_cast<WorldSprite*>(i.target)->Color().a, 0, 0, 0};
+            case Kind::WorldTextAlpha: return {static_cast<WorldText*>(i.target)->Color().a, 0, 0, 0};
             case Kind::Fill: return {static_cast<Image*>(i.target)->FillAmount(), 0, 0, 0};
             case Kind::Bar: return {static_cast<::Bar*>(i.target)->Value(), 0, 0, 0};
             case Kind::Slider: return {static_cast<::Slider*>(i.target)->Value(), 0, 0, 0};
@@ -229,6 +230,12 @@ struct TweenSystem {
             case Kind::GraphicAlpha: static_cast<Graphic*>(i.target)->SetAlpha(v.x); break;
             case Kind::GroupAlpha: static_cast<CanvasGroup*>(i.target)->SetAlpha(v.x); break;
             case Kind::SpriteColor: static_cast<WorldSprite*>(i.target)->SetColor({v.x, v.y, v.z, v.w}); break;
+            case Kind::WorldTextAlpha: {
+                ::Color c = static_cast<WorldText*>(i.target)->Color();
+                c.a = v.x;
+                static_cast<WorldText*>(i.target)->SetColor(c);
+                break;
+            }
             case Kind::SpriteAlpha: {
                 ::Color c = static_cast<WorldSprite*>(i.target)->Color();
                 c.a = v.x;
@@ -701,6 +708,7 @@ Tween Tweens::Fade(Graphic* g, float alpha, float s) { return Make(Kind::Graphic
 Tween Tweens::Fade(CanvasGroup* g, float alpha, float s) { return Make(Kind::GroupAlpha, g, {alpha, 0, 0, 0}, s); }
 Tween Tweens::ColorTo(WorldSprite* w, Color to, float s) { return Make(Kind::SpriteColor, w, {to.r, to.g, to.b, to.a}, s); }
 Tween Tweens::Fade(WorldSprite* w, float alpha, float s) { return Make(Kind::SpriteAlpha, w, {alpha, 0, 0, 0}, s); }
+Tween Tweens::Fade(WorldText* t, float alpha, float s) { return Make(Kind::WorldTextAlpha, t, {alpha, 0, 0, 0}, s); }
 Tween Tweens::Fill(Image* i, float amount, float s) { return Make(Kind::Fill, i, {amount, 0, 0, 0}, s); }
 Tween Tweens::Value(Bar* b, float value, float s) { return Make(Kind::Bar, b, {value, 0, 0, 0}, s); }
 Tween Tweens::Value(Slider* b, float value, float s) { return Make(Kind::Slider, b, {value, 0, 0, 0}, s); }
