@@ -29,7 +29,7 @@ limited() {
   pid=$!
   while kill -0 "$pid" 2> /dev/null; do
     sleep 0.3
-    if [ $((EPOCHSECONDS - $(stat -c %Y "$out"))) -gt "$limit" ]; then kill -KILL "$pid"; fi
+    if [ $((EPOCHSECONDS - $(stat -c %Y "$out"))) -gt "$limit" ]; then kill -KILL "$pid" 2> /dev/null; break; fi
   done
   wait "$pid"
 }
