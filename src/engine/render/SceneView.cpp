@@ -1,6 +1,7 @@
 #include "engine/render/SceneView.h"
 
 #include "engine/anim/ClipPlayer.h"
+#include "engine/render/DebugLines.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
@@ -159,4 +160,10 @@ void SceneView::CollectPictures(WorldFrame& frame) {
     }
     std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.order != b.order ? a.order < b.order : a.depth > b.depth; });
     for (const Entry& entry : entries) entry.draw();
+    for (const DebugLines::Line& line : DebugLines::OfThisFrame()) {
+        Vector3 half = (line.to - line.from) / 2.0f, across = glm::cross(half, ahead);
+        constexpr float HalfWidth = 0.03f;
+        float length = glm::length(across);
+        if (length > 0) flat(nullptr, QuadLook::Sprite, line.from + half, half, across * (HalfWidth / length), {0, 0, 1, 1}, PackColor(line.color));
+    }
 }
