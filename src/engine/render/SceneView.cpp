@@ -3,6 +3,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
+#include "engine/render/SceneLight.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/render/WorldPictureList.h"
 #include "engine/render/WorldPictures.h"
@@ -15,6 +16,7 @@ bool SceneView::Collect(WorldFrame& frame) {
     frame.Clear();
     if (!WorldCamera::Seen(frame.camera)) return false;
     frame.time = float(std::fmod(Clock::Now(), 3600));
+    frame.light = SceneLight::Now();
     // Figures are too small to show more once a phone's width holds over 30 units.
     bool far = frame.camera.height * (720.0f / 1280) > 30;
     for (Model* model : Model::Shown()) {
