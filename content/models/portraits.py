@@ -64,7 +64,7 @@ def main():
     shown = []
     for name in stage.table:
         how = next((how for pattern, how in PORTRAITS.items() if fnmatch.fnmatch(name, pattern)), None)
-        if how is None or name.endswith('_far') or not any(fnmatch.fnmatch(name, w) for w in wanted):
+        if how is None or name.endswith(('_far', '_covered')) or not any(fnmatch.fnmatch(name, w) for w in wanted):
             continue
         yaw, *clip = how if isinstance(how, tuple) else (how,)
         root = stage.put(name, 0, 0, 0, yaw)
