@@ -97,7 +97,9 @@ def give(root, tool, hand='R'):
 def manager(name, far=False):
     look, tool, hand = MANAGERS[name.removesuffix('_far')]
     root = figure(name, far=far, **look)
-    if not far:
+    if far:                                         # clips move a plain look when it has the same parts
+        group('Tool').parent = next(o for o in family(root) if o.name.startswith('Arm' + hand))
+    else:
         give(root, tool, hand)
     return root
 

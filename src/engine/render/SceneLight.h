@@ -10,6 +10,5 @@ public:
     void OnEnable() override;
 
 private:
-    WorldLight noon_;
-    Vector3 sky_ = noon_.sky, ground_ = noon_.ground, sun_ = noon_.sun;
+    Vector3 sky_ = WorldLight().sky, ground_ = WorldLight().ground, sun_ = WorldLight().sun;
 };
