@@ -208,7 +208,8 @@ void Robot::Screens(const std::string& folder) {
         const CFramework::PanelClass* panel = CFramework::FindPanel(name);
         if (!panel) continue;
         bool stays = ui.Get(*panel);
-        CFramework::UIObject* open = ui.Add(*panel, true);
+        game_->OpenPanel(name);
+        CFramework::UIObject* open = ui.Get(*panel);
         if (!open) {
             complaints += "\n  " + name + " does not open";
             continue;
@@ -289,6 +290,9 @@ void Robot::Do(const std::string& line) {
     } else if (command == "key") {
         if (word("a key") != "back") throw RobotError("the only key is back");
         Input::PushKey(Key::Back);
+        Run(1.0 / 60);
+    } else if (command == "type") {
+        Input::PushText(rest());
         Run(1.0 / 60);
     } else if (command == "net") {
         std::string to = word("on or off");
