@@ -34,6 +34,7 @@ void PaintList(benchmark::State& state) {
     LongList l;
     UiPainter painter;
     UiFrame frame;
+    painter.Paint(frame);  // opens fonts
     float place = 0;
     for (auto _ : state) {
         l.list->SetLocalPosition({0, 450 + std::fmod(place += 7, 30000.0f), 0});

@@ -2,6 +2,7 @@
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/TextLayout.h"
 #include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
 
@@ -81,7 +82,10 @@ bool UiOrder::MayReach(const GameObject& item, Vector2 low, Vector2 high) {
     if (r.width <= 0 || r.height <= 0) {  // as large as what it holds
         for (int i = 0; i < item.ChildCount(); ++i)
             if (MayReach(*item.Child(i), low, high)) return true;
-        return item.ChildCount() == 0;
+        const Text* text = item.Get<Text>();
+        if (!text) return false;
+        r.width = std::max(r.width, text->Laid().Width());
+        r.height = std::max(r.height, text->Laid().Height());
     }
     Vector2 a(item.ToWorld({r.x - r.width, r.y - r.height, 0})), b(item.ToWorld({r.XMax() + r.width, r.YMax() + r.height, 0}));
     return std::max(a.x, b.x) >= low.x && std::min(a.x, b.x) <= high.x && std::max(a.y, b.y) >= low.y && std::min(a.y, b.y) <= high.y;

@@ -11,11 +11,36 @@ FIELDS_OF(Grid, LayoutGroup, cell_, gaps_, columns_)
 FIELDS_OF(Fitter, Component, width_, height_)
 
 namespace {
+struct Pending {
+    std::vector<Ref<GameObject>> changed;
+    // While laying out: what got another size or other contents, and everything around it.
+    std::unordered_set<const GameObject*> touched;
+    bool working = false, resized = false, all = false;
+    std::unordered_map<int, Vector2> wanted;  // by groups, by instance id, when they were last asked
+
+    void Touch(const GameObject& object) {
+        for (const GameObject* o = &object; o && touched.insert(o).second;) o = o->Parent();
+    }
+    void Forget(const GameObject& object) {
+        for (const GameObject* o = &object; o; o = o->Parent()) wanted.erase(o->InstanceId());
+    }
+};
+
+// Measuring the texts of each row would make one changed row as dear as the whole list.
+Vector2 WantedBy(const LayoutGroup& group) {
+    Pending& pending = Context::Of<Pending>();
+    const GameObject& object = *group.Object();
+    if (!pending.working) return group.Wanted();
+    if (!pending.all && !pending.touched.contains(&object))
+        if (auto known = pending.wanted.find(object.InstanceId()); known != pending.wanted.end()) return known->second;
+    return pending.wanted[object.InstanceId()] = group.Wanted();
+}
+
 // What an item wants: its element's word, else its size, else (where that is 0) what it holds.
 Vector2 Wish(GameObject& item) {
     Vector2 size = item.Rect()->Size();
     if (LayoutGroup* group = item.Get<LayoutGroup>(); group && (size.x == 0 || size.y == 0)) {
-        Vector2 wanted = group->Wanted();
+        Vector2 wanted = WantedBy(*group);
         for (int i = 0; i < 2; ++i)
             if (size[i] == 0) size[i] = wanted[i];
     } else if (Text* text = item.Get<Text>(); text && (size.x == 0 || size.y == 0)) {
@@ -187,17 +212,6 @@ void Fitter::Fit() {
 
 // ---------------------------------------------------------------- when
 namespace {
-struct Pending {
-    std::vector<Ref<GameObject>> changed;
-    // While laying out: what got another size or other contents, and everything around it.
-    std::unordered_set<const GameObject*> touched;
-    bool working = false, resized = false;
-
-    void Touch(const GameObject& object) {
-        for (const GameObject* o = &object; o && touched.insert(o).second;) o = o->Parent();
-    }
-};
-
 bool IsLaidOut(const GameObject& object) { return object.Get<LayoutGroup>() || object.Get<Fitter>(); }
 
 // Whether another content can give an object another size.
@@ -228,6 +242,7 @@ void Arrange(Pending& pending, GameObject& root, bool all) {
     bool outer = std::exchange(pending.working, true);
     try {
         for (int round = 0; round < Rounds; ++round, all = false) {
+            pending.all = all;
             Size(pending, root, all);
             pending.resized = false;
             PlaceAll(pending, root, all);
@@ -261,7 +276,11 @@ void Layout::Step() {
     if (pending.changed.empty()) return;
     std::vector<GameObject*> roots;
     for (auto& changed : std::exchange(pending.changed, {})) {
-        if (!changed || !changed->ActiveInHierarchy()) continue;
+        if (!changed) continue;
+        if (!changed->ActiveInHierarchy()) {
+            pending.Forget(*changed);
+            continue;
+        }
         GameObject* top = changed.Get();
         pending.Touch(*top);
         while (FollowsContent(*top) && top->Parent() && IsLaidOut(*top->Parent())) top = top->Parent();
@@ -269,9 +288,12 @@ void Layout::Step() {
     }
     for (GameObject* root : roots) Arrange(pending, *root, false);
     pending.touched.clear();
+    constexpr size_t Most = 10000;  // most of them have long gone
+    if (pending.wanted.size() > Most) pending.wanted.clear();
 }
 
 void Layout::Turn() {
+    Context::Of<Pending>().wanted.clear();
     for (Scene* scene : Scenes::Loaded())
         for (GameObject* root : scene->Roots())
             root->ForSubtree([](GameObject* o) {

@@ -306,7 +306,7 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
     for (int i = 0; i < 300; ++i) {
         // Some are as large as what they hold; a badge stands out of its row.
         GameObject* row = Build(i % 2 ? R"(<Image size="400 100"><Image name="Badge" at="0 60" size="40 40"/></Image>)"
-                                      : R"(<Column size="0 0"><Image size="400 100"/></Column>)");
+                                      : R"(<Column size="0 0"><Image size="400 100"/><Text size="400 0"/></Column>)");
         row->SetParent(list, false);
     }
     Engine::Step(0.02);
@@ -353,6 +353,12 @@ TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
     Engine::Step(0.02);
     EXPECT_EQ(counts(), "1010");
     EXPECT_NEAR(bottom(), before - 60 * Canvas::WorldPerUnit(), 1e-3);
+    list->SetActive(false);
+    list->Child(1)->Find("Picture")->Rect()->SetHeight(30);
+    Engine::Step(0.02);
+    list->SetActive(true);
+    Engine::Step(0.02);
+    EXPECT_NEAR(bottom(), before, 1e-3) << "changed while nobody saw it";
 }
 
 TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
