@@ -24,7 +24,7 @@ protected:
 
 TEST_F(ContentTest, EveryTemplateOpens) {
     int count = 0;
-    for (const char* kind : {"UI", "Prefab", "Effect"})
+    for (const char* kind : {"UI", "Prefab", "World", "Effect"})
         for (const std::string& name : Assets::Names(kind)) {
             const Template* made = Templates::Find(kind, name);
             ASSERT_TRUE(made) << name;

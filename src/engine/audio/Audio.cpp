@@ -8,12 +8,12 @@ struct State {
     bool card = false;
     std::unique_ptr<Mixer> mixer;
 };
+}  // namespace
 
-std::optional<Mixer::Clip> FindClip(std::string_view name) {
+std::optional<Mixer::Clip> Audio::FindClip(std::string_view name) {
     if (!Assets::Exists("Audio", name)) return std::nullopt;
     return Mixer::Clip{Assets::PathOf("Audio", name), Assets::SoundLength(name)};
 }
-}  // namespace
 
 void Audio::UseSoundCard(bool on) { Context::Of<State>().card = on; }
 

@@ -48,7 +48,8 @@ const ModelFile* Model::File() const {
     if (!searched_) {
         searched_ = true;
         file_ = model_.empty() ? nullptr : ModelStore::Find(model_);
-        farFile_ = far_.empty() ? nullptr : ModelStore::Find(far_);
+        std::string plain = far_.empty() ? model_ + "_far" : far_;
+        farFile_ = !far_.empty() || Assets::Exists("Model", plain) ? ModelStore::Find(plain) : nullptr;
     }
     return file_.get();
 }

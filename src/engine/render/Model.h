@@ -15,7 +15,7 @@ public:
     void SetModel(std::string name);
     // None, and one log line, when it is missing or broken: then nothing is drawn.
     const ModelFile* File() const;
-    const ModelFile* FarFile() const;  // the plain look for small pictures; the model itself when there is none
+    const ModelFile* FarFile() const;  // the plain look for small pictures, usually NAME_far; the model itself when there is none
 
     bool IsVisible() const { return visible_; }
     void SetVisible(bool on) { visible_ = on; }

@@ -2,8 +2,10 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "engine/platform/Device.h"
+#include "engine/render/DebugLines.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
+#include "engine/render/SceneLight.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/render/WorldPictureList.h"
 #include "engine/render/WorldPictures.h"
@@ -30,7 +32,7 @@ static bool MayBeSeen(const ModelFile& file, const Matrix4& place, const WorldFr
 
 // Whether a model is too small in the picture to show more than its plain look. Crates get there before figures do.
 static bool LooksPlain(const ModelFile& file, float viewHeight) {
-    constexpr float CrateHeight = 1, ForCrates = 2 * 24, ForAll = 30 * 1280.0f / 720;  // a phone's width then holds 30 metres
+    constexpr float CrateHeight = 1, ForCrates = 2 * 24, ForAll = 2 * 25.5f;  // the usual size, 26, already shows plain looks
     return viewHeight >= (file.max.y - file.min.y < CrateHeight ? ForCrates : ForAll);
 }
 
@@ -39,6 +41,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
     frame.shown = shown;
     if (!WorldCamera::Seen(frame.camera)) return false;
     frame.time = float(std::fmod(Clock::Now(), 3600));
+    frame.light = SceneLight::Now();
     Vector2 screen = Device::ScreenSize();
     for (Model* model : Model::Shown()) {
         if (model->IsGone() || !model->visible_ || model->tint_.a <= 0) continue;
@@ -47,13 +50,13 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         Matrix4 place = model->Object()->WorldMatrix();
         if (!MayBeSeen(*file, place, frame, screen.x / screen.y)) continue;
         if (LooksPlain(*file, frame.camera.height)) file = model->FarFile();
-        if (file == model->File()) ClipPlayer::PoseModel(*model);
+        bool hasAllParts = file->parts.size() == model->File()->parts.size();  // a plain look may have fewer; then none of them moves
+        if (hasAllParts) ClipPlayer::PoseModel(*model);
         ModelInstance& out = frame.models.emplace_back();
         out.model = file;
         out.world = place;
-        // The plain look has fewer parts, or none that move.
         out.pose = model->pose.size() == file->parts.size() ? model->pose.data() : nullptr;
-        out.hidden = file == model->File() ? model->hidden_ : 0;
+        out.hidden = hasAllParts ? model->hidden_ : 0;
         out.tint = model->tint_;
         out.textureOffset = model->textureOffset_;
         if (!model->texture_.empty()) out.texture = UiPictures::Get().Repeating(model->texture_);
@@ -140,4 +143,10 @@ void SceneView::CollectPictures(WorldFrame& frame) {
     }
     std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.order != b.order ? a.order < b.order : a.depth > b.depth; });
     for (const Entry& entry : entries) entry.draw();
+    for (const DebugLines::Line& line : DebugLines::OfThisFrame()) {
+        Vector3 half = (line.to - line.from) / 2.0f, across = glm::cross(half, ahead);
+        constexpr float HalfWidth = 0.03f;
+        float length = glm::length(across);
+        if (length > 0) flat(nullptr, QuadLook::Sprite, line.from + half, half, across * (HalfWidth / length), {0, 0, 1, 1}, PackColor(line.color));
+    }
 }

@@ -98,7 +98,7 @@ TEST(SceneViewTest, ShowsWhatTheCameraSeesAsPlainAsItMay) {
     struct {
         float size;
         const char* names;
-    } cases[] = {{23, "crate figure "}, {24, "crate_far figure "}, {26, "crate_far figure "}, {27, "crate_far figure_far "}};
+    } cases[] = {{23, "crate figure "}, {24, "crate_far figure "}, {25, "crate_far figure "}, {26, "crate_far figure_far "}};
     for (auto& c : cases) {
         camera->SetSize(c.size);
         EXPECT_EQ(seen(), c.names) << c.size;
