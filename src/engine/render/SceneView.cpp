@@ -1,8 +1,8 @@
 #include "engine/render/SceneView.h"
 
 #include "engine/anim/ClipPlayer.h"
-#include "engine/render/DebugLines.h"
 #include "engine/platform/Device.h"
+#include "engine/render/DebugLines.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
 #include "engine/render/SceneLight.h"
