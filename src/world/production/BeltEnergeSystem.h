@@ -7,13 +7,10 @@
 #include "engine/scene/Ref.h"
 #include "models/WharfNumbers.h"
 
-class EventArgs;
-class WharfModel;
-
 class BeltEnergeSystem : public Tracked {
 public:
-    static BeltEnergeSystem& Inst();  // a new one for each scene
-    void Init();
+    static BeltEnergeSystem& Inst();
+    void Init();  // once for each scene; until then all belts run
     void CheckTimeCounter() { Init(); }
     bool IsInit() const { return isInit_; }
 
@@ -28,9 +25,7 @@ public:
 private:
     static constexpr float Full = 100, ShortRush = 0.5f, LongRush = 5;
     void Step();
-    void OnWharfUnlock(const EventArgs& args);
     void OnSceneChange();
-    static void ShowBubble(WharfModel& wharf);
     std::map<WharfIndex, TimeCounter> energy_, rush_;
     bool isInit_ = false;
 };

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
 
 class EmptyCasesCom;
 class EventArgs;
@@ -37,11 +38,10 @@ public:
     void CleanTrans();
     void ShrimpChange();
     void AddMachineSpeedEvolEvents();  // covered crates follow their line's highest stage
-    void RemoveMachineSpeedEvolEvents();
 
     // ---- on belts
     EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // its slot
-    void SetPosTrans(EmptyCasesCom* slot) { slot_ = slot; }
+    void SetPosTrans(EmptyCasesCom* slot);  // its slot does it
     bool IsEndBelt() const { return isEndBelt_; }
     void SetIsEndBelt(bool value) { isEndBelt_ = value; }
     // Looks for a free slot that passes this place, for as long as it takes.
@@ -55,6 +55,7 @@ public:
     void MoveTo(Vector3 pos, Vector3 qua, float moveTime, AfterCB after) { MoveTo(pos, qua, moveTime, moveTime, std::move(after)); }
     virtual void MoveTo(Vector3 pos, Vector3 qua, float moveTime, float quaTime, AfterCB after);
     void MoveToImmediate(Vector3 pos, Vector3 qua, AfterCB after);
+    void TurnTo(Vector3 angles, float time);  // beside a move
 
     // ---- taps
     void SetClickTimes(int value, bool isFloor);
@@ -64,32 +65,33 @@ public:
     void OnWorldTap(Vector3) override { OnClick(); }
 
     void ToRelease();  // ask the crate factory instead
-    void Awake() override;
     void OnDestroy() override;
 
 protected:
     virtual void Init();
     virtual void OnChangeCasesCount(int value);
     virtual void OnMachineSpeedEvol(const EventArgs& args);
-    bool IsOver() const;  // the crate or its scene is on its way out: what was to come doesn't
-    void LeaveSlot();     // and whatever carries it
-    void SetTappable(bool on);
-    void SellOverEnd(float endZ, Callback<void()> sold);
+    void LeaveSlot();  // and whatever carries it
+    virtual void UpdateTap();
+    void GoOverEnd(bool isShortBelt, AfterCB after);  // to where sold crates leave; the starter harbour's second belt ends earlier
 
     SeafoodType seafoodType_ = SeafoodType::Salmon;
     ProcessType processType_ = ProcessType::Raw;
     bool isCovered_ = false, isEndBelt_ = false, canClick_ = false;
-    Ref<EmptyCasesCom> slot_;
-    Vector3 endBeltMoneyVec_{1.5f, 5, 0};
 
 private:
+    static constexpr int MostBoxes = 8;  // shown
     Routine LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB);
     void ToWarehouse();
+    void Sell();
     void FallOff();
     void Earn(const BigInteger& amount, Vector3 place);
     std::vector<GameObject*> Boxes() const;
+    Ref<EmptyCasesCom> slot_;
     BigInteger casePrice_;
     int caseCount_ = 1, leftClickTimes_ = 0;
-    bool isFloor_ = false, isExhibit_ = false, isReleased_ = false, followsMachines_ = false;
+    bool isFloor_ = false, isExhibit_ = false, followsMachines_ = false;
     Ref<GameObject> tapEffect_;
+    Tween move_, turn_;
+    Routine search_;
 };

@@ -24,11 +24,10 @@ public:
 
 private:
     friend class SlotBelt;
-    void Advance(float way);
+    void Advance(float way, float length);
     void Place();
     void ReachEnd();
     Ref<SlotBelt> belt_;
-    Ref<GameObject> holder_;
     Ref<CasesCom> currentCase_;
     int posId_ = 0;
     float position_ = 0;

@@ -1,20 +1,17 @@
 #pragma once
 // A processing machine with its worker. He brings crates until a batch is full; then a cycle runs, one finished crate comes out, and
 // the machine pays. All of this goes by the machine's own clock: bubbles, clips and effects only show it.
+#include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"
-#include "engine/time/Routine.h"
 #include "models/ICameraTargetFinder.h"
 #include "world/production/BaseObjCom.h"
 
 class CasesCom;
-class ClipPlayer;
 class MachineModel;
 class MainConveyorBeltCom;
-class ManagerModel;
 class ManagerPeopleCom;
+class Particles;
 class WorkerBaseCom;
-struct MachineLook;
-struct TimeCounterBubbleInfo;
 struct UpgradeItemHandler;
 enum class SeafoodType;
 enum class ProcessType;
@@ -23,8 +20,6 @@ class ProcessingMachineCom : public BaseObjCom, public IWorldTap, public ICamera
     LISTED
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
-    ProcessingMachineCom();
-    ~ProcessingMachineCom() override;
 
     // ---- set-up, in this order; the room does it
     virtual void Init(MachineModel* machineModel);
@@ -46,12 +41,12 @@ public:
     Vector3 GetPutOffCasePos() const;
     float GetWaitAngle() const;          // his turn, within the machine, while he looks out for crates
     virtual void OnWorkerGetCasesBegin() {}
-    virtual void OnWorkerGetCasesEnd();
+    virtual void OnWorkerGetCasesEnd() {}
 
     // ---- for everybody
     bool IsUnlocked() override;
     virtual bool CanUnlock();
-    MachineModel* Model() const { return machineModel_.Get(); }
+    MachineModel* machineModel() const { return machineModel_.Get(); }
     WorkerBaseCom* Worker() const { return worker_.Get(); }
     ManagerPeopleCom* GetMachineManagerPeople() const;
     GameObject* GetUnlockModel() const;
@@ -69,42 +64,45 @@ public:
 protected:
     virtual void ShowCycle(float cycle);  // clips, props and effects of one cycle
     virtual void OnMachineUnlock(const EventArgs& args);
-    virtual void OnWharfUnlock(const EventArgs& args);
     void SetAcc(bool on);
     bool IsManager() const;
 
 private:
+    static constexpr int LookCount = 6;
     // ---- a cycle
-    void OnAnimationBegin();
+    BigInteger Profit();
     void OnAnimationEnd();
     void Pay();
     void CutShort();
-    BigInteger Profit();
-    // ---- looks
+    void InitMachineBubble();  // the next batch may begin
+    // ---- events
+    void Listen();
+    bool IsOwn(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
     void OnMachineSpeedEvol(const EventArgs& args);
-    void OnShowMachineManager();
-    void OnUpdateUI();
     void OnClickFish(const EventArgs& args);
     void UpdateBuffInfo();
+    // ---- looks
+    Particles* AddEffect(const std::string& name);
+    GameObject* LookAt(int index) const;
     void ShowLevel();
     void ChangeExtraItem(int level);
-    void UpdateAddedChilds();
+    void Land();
+    void Rest();
     void ShowSign();
-    void InitMachineBubble();
-    void TellCount();
-    bool IsOwn(const EventArgs& args) const;
+    void ShowPrice();
+    Vector3 BubbleOffset() const;
 
     Ref<MachineModel> machineModel_;
     Ref<WorkerBaseCom> worker_;
-    Ref<GameObject> finder_, addedItem_, sign_, current_;
+    Ref<GameObject> finder_, addedItem_, current_;
     Ref<Finder> prev_, next_;
+    Ref<Particles> raised_, accel_, double_, steam_;
     std::vector<Ref<CasesCom>> outputCases_;
-    std::shared_ptr<TimeCounterBubbleInfo> bubble_;
     BigInteger profit_;
     float splineInPos_ = 0, splineOutPos_ = 0, cannotClickTime_ = 0;
     float left_ = 0, payIn_ = 0;  // seconds to the cycle's end, and to its pay; 0 when nothing runs
     int curAddFishCount_ = 0, curClickFishTimes_ = 0, lastAppearanceLv_ = 1;
-    bool isAccing_ = false, isProfiting_ = false;
+    bool isCrit_ = false, isAccing_ = false, isProfiting_ = false;
 };

@@ -18,7 +18,7 @@ public:
     // A new crate, in the active scene.
     CasesCom* GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered);
     GameObject* GetPrefabTrans(SeafoodType seafood, ProcessType process, bool isCovered);  // a look alone
-    void ReleasePrefab(CasesCom* cases, bool force = false);  // treasure crates stay
+    void ReleasePrefab(CasesCom* cases);                      // treasure crates stay
 
     const Template* GetPrefab(eAssetType type, const std::string& name);
     void AddMultiCoinEffect(Vector3 pos, const std::string& text, bool isCrit, const std::string& suffix);

@@ -18,6 +18,9 @@ public:
     const std::vector<EndConveyorBelt*>& endConveyorBelt() const { return endConveyorBelt_; }
 
 private:
+    void InitMachines();
+    void InitEndBelts();
+    void InitWharfs();
     Ref<RoomModel> roomModel_;
     std::vector<WharfCom*> wharf_;
     std::vector<ProcessingMachineCom*> processingMachineComs_;

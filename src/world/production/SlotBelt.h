@@ -38,7 +38,6 @@ protected:
     float speed_ = BaseSpeed;
 
 private:
-    void OnSavePlayerInfo(const EventArgs&);
     void MakeSlots();
     Ref<Spline> way_;
     std::vector<Ref<EmptyCasesCom>> slots_;

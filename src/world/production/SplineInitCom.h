@@ -55,6 +55,7 @@ private:
     WharfCom* FindWharf(Test test) const;
     void OnRoomUnlock(const EventArgs& args);
     void ShowArrow();
+    void BuildRooms();
     void LinkTargets();
     std::vector<RoomCom*> roomComList_;
     std::vector<Vector3> vipManMovePoint_;
