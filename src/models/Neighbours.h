@@ -62,6 +62,7 @@ struct IPiggyBank : Tracked {
 
 struct ITutorials : Tracked {
     virtual bool HasFinishNewerTutorial() { return true; }
+    virtual bool HasFinishConveyorTutorial() { return true; }
     virtual bool HasFinishShopTutorial() { return true; }
     virtual bool HasFinishOrderTutorial() { return true; }
     virtual bool HasFinishResantTutorial() { return true; }
