@@ -1,5 +1,6 @@
 #include "app/GameRules.h"
 
+#include "app/Factory.h"
 #include "app/PanelOpener.h"
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
@@ -27,6 +28,8 @@ void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
+    Answer<IWorlds>(&Context::Of<FactoryWorlds>());
+    Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     SavingPanel::Watch();
 
     auto& panels = CFramework::PanelRules::Get();

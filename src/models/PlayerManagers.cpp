@@ -9,6 +9,7 @@
 #include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/WharfNumbers.h"
 
 using M = eManagerType;
 
@@ -59,11 +60,8 @@ ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType 
     return manager;
 }
 
-// From the fourth chapter on the numbers of wharves run on, while the managers' posts begin anew.
-static int WharfShift(int useIndex) { return useIndex > 3 ? 9 * (useIndex - 3) : 0; }
-
 ManagerModel* PlayerModel::GetManagersByShipId(WharfIndex wharf) {
-    int id = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
+    int id = LineOf(wharf, GetCurrentChapterUseIndex());
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Ship && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);
     return manager;
@@ -220,7 +218,7 @@ bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
         std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);
         conveyorIsAutoMMS = sellers;
     }
-    int index = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
+    int index = LineOf(wharf, GetCurrentChapterUseIndex());
     return !conveyorIsAutoMMS.empty() && LevelTable::Entry(conveyorIsAutoMMS, index)->IsUnlocked();
 }
 

@@ -157,7 +157,7 @@ void Robot::Tap(const std::string& path) {
         if (!hits.front()->IsChildOf(&object) && !object.IsChildOf(hits.front())) throw RobotError(path + " is covered by " + hits.front()->Path());
     } else {
         if (!hits.empty()) throw RobotError(path + " is covered by " + hits.front()->Path());
-        Physics::Hit hit = Physics::RayCast(WorldCamera::Active()->ScreenToRay(at), 1e5f);
+        Physics::Hit hit = Physics::RayCast(WorldCamera::Active()->ScreenToRay(at), 1e5f, Layers::Mask("Event"));
         if (!hit) throw RobotError(path + " takes no taps");
         if (!hit.collider->Object()->IsChildOf(&object)) throw RobotError(path + " is covered by " + hit.collider->Object()->Path());
     }
