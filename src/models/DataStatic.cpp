@@ -9,9 +9,10 @@
 #include "engine/Context.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 namespace {
 struct State : Tracked {

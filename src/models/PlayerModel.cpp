@@ -11,8 +11,14 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
 
 // ---------------------------------------------------------------- building it
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {

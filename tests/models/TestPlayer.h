@@ -11,7 +11,6 @@
 #include "engine/data/Wire.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 

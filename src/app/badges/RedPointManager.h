@@ -1,7 +1,7 @@
 #pragma once
 // The game's badge rules. Each reads the player's state, decides whether something waits for him, and lights or puts out a
 // path of the badge tree. They hear of nothing: whoever changes what a rule reads runs it, and the main panels run all.
-#include "models/Neighbours.h"
+#include "models/neighbours/IBadges.h"
 
 class RedPointManager : public IBadges {
 public:

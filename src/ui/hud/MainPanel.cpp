@@ -12,9 +12,10 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/hud/TipPanel.h"
 #include "ui/management/MachinePanel.h"
 

@@ -7,7 +7,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/IBadges.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED

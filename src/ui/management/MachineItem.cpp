@@ -8,10 +8,10 @@
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
 
 class MachineItemCom : public PanelView {
     LISTED

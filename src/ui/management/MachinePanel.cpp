@@ -8,7 +8,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/Neighbour.h"
 #include "ui/management/MachineItem.h"
 #include "world/presentation/IWorldCamera.h"
 

@@ -5,7 +5,7 @@
 namespace {
 std::string said;
 struct NameRow : BaseItemAdapter {
-    void UpdateView(int at, const ItemData& param) override {
+    void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
         if (param.Get<std::string>() == "bad") throw std::runtime_error("a bad row");
         gameObject()->Get<Text>()->SetText(param.Get<std::string>());
@@ -100,7 +100,7 @@ TEST_F(ListTest, ABadElementHarmsNoOther) {
     EXPECT_EQ(Shown(), "ab");
     // Data that refers to an object survives its end.
     auto gone = std::make_unique<Tracked>();
-    ItemData data(gone.get());
+    ItemValue data(gone.get());
     gone.reset();
     EXPECT_EQ(data.Get<Tracked*>(), nullptr);
 }
