@@ -5,6 +5,8 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 namespace {
 struct Leaflet : CFramework::UIObject {};

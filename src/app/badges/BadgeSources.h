@@ -1,6 +1,8 @@
 #pragma once
 // What the badge rules ask of features that come later. Each answer here is the one of a game without them: nothing waits.
 // See models/neighbours/Neighbour.h for how a feature takes its place.
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
 #include "engine/time/DateTime.h"
 #include "models/neighbours/Neighbour.h"
 

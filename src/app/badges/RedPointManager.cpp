@@ -9,6 +9,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/management/MachinePanel.h"
 
 namespace {

@@ -19,5 +19,4 @@ struct IShop : Tracked {
     virtual void ResetActivityPack() {}
     virtual void ReSetLastChapterBagTime() {}
     virtual bool IsPurchaseInProgress() { return false; }
-    virtual void Save() {}
 };

@@ -11,6 +11,4 @@ struct ITutorials : Tracked {
     virtual void FinishConveyorTutorial() {}  // for players who are past it without having seen it
     virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
     virtual bool IsPanelOpen() { return false; }
-    virtual void Save() {}
-    virtual void Reset() {}  // the player starts over
 };

@@ -9,6 +9,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/ui/UIManager.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
 
 struct BadgeRulesTest : PlayerTest {
