@@ -4,6 +4,7 @@
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/DateTime.h"
+#include "framework/AppStatic.h"
 #include "models/neighbours/Neighbour.h"
 
 struct ITopMissions : Tracked {
