@@ -4,7 +4,7 @@
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
-#include "data/records/SaveManager.h"
+#include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"
@@ -78,7 +78,9 @@ void PlayerModel::Save() {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
     }
-    if (Mgr::saveMgr()) Mgr::saveMgr()->Save(*info);
+    // All progress at once: a coin and what it has bought are stored together.
+    for (auto* record : StoredRecordBase::All())
+        if (record->isProgress) record->Save();
 }
 
 void PlayerModel::ResetAllActivity() {

@@ -1,6 +1,6 @@
 #pragma once
-// A record that lives with the player's others: loaded at start, saved with all, begun anew with a new game, and carried by
-// the cloud save. It joins by one line in its model's .cpp:
+// A record that lives with the player's others: loaded at start, saved every few seconds, begun anew with a new game, and
+// carried by the cloud save. It joins by one line in its model's .cpp:
 //
 //     static const StoredRecord<PierInfo> record;
 //     int PierModel::Level() { return record.Live().level; }  // shared by all, changed in place
@@ -19,7 +19,7 @@
 class StoredRecordBase {
 public:
     const std::string name;   // in the cloud save; as the class, but for the small first letter
-    const bool isProgress;    // a new game begins it anew; what was bought, counted or set stays
+    const bool isProgress;    // begins anew with a new game, and is saved with every PlayerModel::Save(); others stay
     static std::vector<const StoredRecordBase*> All();  // tutorials first, since the player's model asks them
 
     virtual void Load() const = 0;   // from the store, for the next Use
@@ -65,6 +65,8 @@ public:
     std::function<void(bool)> Read(const std::string& json, std::string& error) const override {
         auto next = std::make_shared<T>();
         if (!JsonFields::Read(*next, json, error)) return {};
+        if constexpr (requires { next->WhatLacks(); })  // names what a readable record must have and hasn't
+            if (!(error = next->WhatLacks()).empty()) return {};
         return [this, next, before = Get()](bool isNew) { Set(isNew ? next : before); };
     }
 

@@ -7,18 +7,15 @@
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "ui/hud/MainPanel.h"
 
 class TopPanelCom : public PanelView {
     LISTED
 public:
     Ref<Text> MoneyNum, IncomeNum, GemNum, StarNum;
-    Ref<Button> AddBtn;
     void Awake() override {
         Bind(MoneyNum, "Top/Currency/Money/Numbers/MoneyNum");
         Bind(IncomeNum, "Top/Currency/Money/Numbers/IncomeNum");
         Bind(GemNum, "Top/Currency/Other/GemRoot/GemNum");
-        Bind(AddBtn, "Top/Currency/Other/AddBtn");
         Bind(StarNum, "Top/Currency/Other_1/Star/StarNum");
     }
 };
@@ -30,7 +27,6 @@ void TopPanel::Init() {
     m_panel = View<TopPanelCom>();
     for (Events change : {Events::OnMainMoneyChange, Events::OnCurrencyChange, Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnUpdateBuffs})
         Listen(change, {this, [this](const EventArgs&) { UpdateMoney(); }});
-    m_panel->AddBtn->OnClick().Add({this, [] { MainPanel::Go("ShopPanel"); }});
     UpdateMoney();
 }
 
