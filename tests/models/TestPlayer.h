@@ -13,6 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/Neighbour.h"
 
 class PlayerTest : public testing::Test {
 protected:
