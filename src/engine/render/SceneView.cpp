@@ -1,6 +1,7 @@
 #include "engine/render/SceneView.h"
 
 #include "engine/anim/ClipPlayer.h"
+#include "engine/platform/Device.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
 #include "engine/render/WorldCamera.h"
@@ -11,21 +12,45 @@
 #include "engine/ui/UiPictures.h"
 #include "engine/ui/UiResources.h"
 
-bool SceneView::Collect(WorldFrame& frame) {
+// Whether a part of the model may lie in the picture. Clips may move parts this far beyond the model at rest.
+static bool MayBeSeen(const ModelFile& file, const Matrix4& place, const WorldFrame& frame, float aspect) {
+    constexpr float Reach = 4;  // metres
+    Vector3 middle = place * Vector4((file.min + file.max) * 0.5f, 1), half = (file.max - file.min) * 0.5f + Reach;
+    Vector3 from = middle - frame.camera.position;
+    const Rect& shown = frame.shown;
+    for (auto [axis, size, low, high] : {std::tuple{Vector3(1, 0, 0), aspect, shown.x, shown.XMax()}, {Vector3(0, 1, 0), 1.0f, shown.y, shown.YMax()}}) {
+        Vector3 way = frame.camera.turn * axis;
+        float at = glm::dot(from, way), reach = 0;
+        for (int i = 0; i < 3; ++i) reach += std::abs(glm::dot(Vector3(place[i]), way)) * half[i];
+        float whole = frame.camera.height * size;
+        if (at + reach < (low - 0.5f) * whole || at - reach > (high - 0.5f) * whole) return false;
+    }
+    return true;
+}
+
+// Whether a model is too small in the picture to show more than its plain look. Crates get there before figures do.
+static bool LooksPlain(const ModelFile& file, float viewHeight) {
+    constexpr float CrateHeight = 1, ForCrates = 2 * 24, ForAll = 30 * 1280.0f / 720;  // a phone's width then holds 30 metres
+    return viewHeight >= (file.max.y - file.min.y < CrateHeight ? ForCrates : ForAll);
+}
+
+bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
     frame.Clear();
+    frame.shown = shown;
     if (!WorldCamera::Seen(frame.camera)) return false;
     frame.time = float(std::fmod(Clock::Now(), 3600));
-    // Figures are too small to show more once a phone's width holds over 30 units.
-    bool far = frame.camera.height * (720.0f / 1280) > 30;
+    Vector2 screen = Device::ScreenSize();
     for (Model* model : Model::Shown()) {
         if (model->IsGone() || !model->visible_ || model->tint_.a <= 0) continue;
-        const ModelFile* file = far ? model->FarFile() : model->File();
+        const ModelFile* file = model->File();
         if (!file) continue;
-        const GameObject& object = *model->Object();
-        if (!far || file == model->File()) ClipPlayer::PoseModel(*model);
+        Matrix4 place = model->Object()->WorldMatrix();
+        if (!MayBeSeen(*file, place, frame, screen.x / screen.y)) continue;
+        if (LooksPlain(*file, frame.camera.height)) file = model->FarFile();
+        if (file == model->File()) ClipPlayer::PoseModel(*model);
         ModelInstance& out = frame.models.emplace_back();
         out.model = file;
-        out.world = object.WorldMatrix();
+        out.world = place;
         // The plain look has fewer parts, or none that move.
         out.pose = model->pose.size() == file->parts.size() ? model->pose.data() : nullptr;
         out.hidden = file == model->File() ? model->hidden_ : 0;

@@ -44,6 +44,7 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     belts.batches.clear();
     width_ = float(width);
     height_ = float(height);
+    shown_ = frame.ShownPixels(width, height);
     time_ = frame.time;
     skipTiny_ = skipTiny;
     // From -1..1 to pixels, counted from the middle of the first one.
@@ -104,8 +105,9 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     // The box round it decides at once for most of what is out of sight.
     Vector3 center = m * Vector4(mesh.center, 1), half(water ? height_ * 0.05f : 0);
     for (int axis = 0; axis < 3; ++axis) half += glm::abs(Vector3(m[axis])) * mesh.half[axis];
-    if (center.x + half.x < 0 || center.y + half.y < 0 || center.x - half.x > width_ || center.y - half.y > height_) return;
-    bool inside = center.x - half.x >= 0 && center.y - half.y >= 0 && center.x + half.x <= width_ && center.y + half.y <= height_;
+    Vector3 low = center - half, high = center + half;
+    if (high.x < shown_.x || high.y < shown_.y || low.x > shown_.XMax() || low.y > shown_.YMax()) return;
+    bool inside = low.x >= shown_.x && low.y >= shown_.y && high.x <= shown_.XMax() && high.y <= shown_.YMax();
 
     // Light in the part's own axes. The lengths of the axes undo its scale.
     Paint paint;
@@ -184,7 +186,7 @@ void WorldMesh::AddTriangles(const ModelInstance& instance, const ModelMesh& mes
         constexpr float margin = 1.0f / 128, above = 16384;  // above zero, cutting off is rounding down
         if (skipTiny_ && right - left < 1 && int(left - margin + above) == int(right + margin + above)) continue;
         if (skipTiny_ && high - low < 1 && int(low - margin + above) == int(high + margin + above)) continue;
-        if (!inside && (right < 0 || high < 0 || left > width_ || low > height_)) continue;
+        if (!inside && (right < shown_.x || high < shown_.y || left > shown_.XMax() || low > shown_.YMax())) continue;
         uint32_t corners[3] = {number(from[0]), number(from[1]), number(from[2])};
         if (!inside && (left < -width_ || low < -height_ || right > 2 * width_ || high > 2 * height_))
             Clip(out, corners[0], corners[1], corners[2]);
