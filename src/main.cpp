@@ -22,6 +22,13 @@ struct Arguments {
     bool arrives = false;  // go to the first place without a pause, draw it once and end
 };
 
+// Real seconds, also those in which the machine slept: other steady clocks stand still then.
+double Uptime() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 int Fail(const std::string& what) {
     fmt::print(stderr, "{}\n", what);
     return 1;
@@ -149,12 +156,10 @@ int main(int count, char** words) {
         screen->Draw(width, height, {0, 0, float(width), float(height)});
     };
     Engine::SetDraw(draw);
-    auto last = std::chrono::steady_clock::now();
+    double last = Uptime();
     auto since = [&] {
-        auto time = std::chrono::steady_clock::now();
-        double seconds = std::chrono::duration<double>(time - last).count();
-        last = time;
-        return seconds;
+        double before = std::exchange(last, Uptime());
+        return last - before;
     };
     bool away = false;
     while (!Device::WantsToQuit()) {
@@ -177,7 +182,12 @@ int main(int count, char** words) {
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }
-        Engine::Step(since());
+        double passed = since();
+        if (passed > 60) {  // the machine slept, and nobody had said so
+            Engine::Pause();
+            Engine::Resume(std::exchange(passed, 0));
+        }
+        Engine::Step(passed);
         window->Show();
         if (arguments.frames > 0 && --arguments.frames == 0) Device::AskToQuit();
     }

@@ -22,6 +22,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
+#include "ui/hud/SavingPanel.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
@@ -29,6 +30,7 @@ void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
+    SavingPanel::Watch();
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};

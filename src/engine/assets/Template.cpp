@@ -69,7 +69,7 @@ struct Library {
 };
 Library& Get() { return Context::Of<Library>(); }
 
-constexpr const char* Kinds[] = {"UI", "Prefab", "Effect", "Scene"};
+constexpr const char* Kinds[] = {"UI", "Prefab", "World", "Effect", "Scene"};
 
 std::optional<std::string> ReadFile(std::string_view kind, std::string_view name) {
     if (const auto& source = Get().source) return source(kind, name);

@@ -87,8 +87,14 @@ private:
     Rect clip_;
 };
 
+// Linear, 0 to 1. A cool sky, and what the warmer ground throws back; in the noon of the defaults a sunlit top shows its own colour.
+struct WorldLight {
+    Vector3 sky{0.56f, 0.59f, 0.64f}, ground{0.60f, 0.49f, 0.43f}, sun{0.60f, 0.55f, 0.45f};
+};
+
 struct WorldFrame {
     CameraView camera;
+    WorldLight light;
     Color background{0.08f, 0.67f, 0.74f, 1};  // where nothing is drawn
     float time = 0;                            // seconds; moves the water
     Rect shown{0, 0, 1, 1};                    // the part of the picture that is drawn, from its lower left corner

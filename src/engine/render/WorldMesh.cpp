@@ -3,9 +3,7 @@
 #include "engine/render/ModelFile.h"
 
 namespace {
-// One sun, and a sky that is a little cooler than what the ground throws back. A sunlit top shows its own colour.
 const Vector3 ToSun = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));
-constexpr Vector3 Sky(0.56f, 0.59f, 0.64f), Ground(0.60f, 0.49f, 0.43f), Sun(0.60f, 0.55f, 0.45f);
 
 // Linear light, 0 to 1 in 4096 steps, to what a screen takes.
 constexpr int Steps = 4096;
@@ -73,6 +71,7 @@ bool WorldMesh::Next(size_t triangles) {
 // How the corners of one mesh of one instance become visible ones.
 struct WorldMesh::Paint {
     const ModelVertex* corners;
+    WorldLight hour;
     Vector3 sun, up, stretch{1}, tint{1};
     float unit = 1;  // 0: the part is stretched, so each normal needs its own length
     uint32_t alpha = 255;
@@ -90,7 +89,7 @@ struct WorldMesh::Paint {
                 length = 1 / std::max(1e-6f, std::sqrt(glm::dot(s, s)));
             }
             float facing = std::max(0.0f, glm::dot(n, sun) * length), height = glm::dot(n, up) * length * 0.5f + 0.5f;
-            light *= Ground + (Sky - Ground) * height + Sun * facing;
+            light *= hour.ground + (hour.sky - hour.ground) * height + hour.sun * facing;
         }
         uint32_t r = ToScreen(float(v.color[0]) * light.x), g = ToScreen(float(v.color[1]) * light.y), b = ToScreen(float(v.color[2]) * light.z), a = alpha;
         if (gray) r = g = b = (r * 77 + g * 150 + b * 29) >> 8;
@@ -112,6 +111,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     // Light in the part's own axes. The lengths of the axes undo its scale.
     Paint paint;
     paint.corners = &instance.model->vertices[mesh.firstVertex];
+    paint.hour = frame_->light;
     Vector3 scale;
     for (int axis = 0; axis < 3; ++axis) {
         Vector3 way(place[axis]);

@@ -85,6 +85,7 @@ BaseItemAdapter& UGUIListAdapter::ItemAt(int index) {
     std::unique_ptr<BaseItemAdapter> item = make_();
     item->currentSortLayer = CurrentSortLayer;
     GameObject* row = itemObj->Clone(Object());
+    row->SetName(fmt::format("Row{}", index + 1));
     item->object_ = row;
     try {
         row->SetActive(true);

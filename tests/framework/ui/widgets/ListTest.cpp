@@ -51,6 +51,7 @@ TEST_F(ListTest, RowsAreUsedAgain) {
     EXPECT_EQ(filled, 4);
     EXPECT_EQ(list->GetAllItems().size(), 5u);
     EXPECT_EQ(rows->ChildCount(), 6);  // with the template
+    EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "the robot finds rows by their place";
 }
 
 TEST_F(ListTest, ATapSelectsWithoutTellingTheOthers) {
