@@ -8,6 +8,7 @@
 #include "framework/AppStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/WharfNumbers.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/IPanels.h"
@@ -63,11 +64,8 @@ ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType 
     return manager;
 }
 
-// From the fourth chapter on the numbers of wharves run on, while the managers' posts begin anew.
-static int WharfShift(int useIndex) { return useIndex > 3 ? 9 * (useIndex - 3) : 0; }
-
 ManagerModel* PlayerModel::GetManagersByShipId(WharfIndex wharf) {
-    int id = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
+    int id = LineOf(wharf, GetCurrentChapterUseIndex());
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Ship && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);
     return manager;
@@ -224,7 +222,7 @@ bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
         std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);
         conveyorIsAutoMMS = sellers;
     }
-    int index = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
+    int index = LineOf(wharf, GetCurrentChapterUseIndex());
     return !conveyorIsAutoMMS.empty() && LevelTable::Entry(conveyorIsAutoMMS, index)->IsUnlocked();
 }
 
