@@ -143,6 +143,7 @@ TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
     EXPECT_EQ(panels.opened, "Normal 30, ");
+    OfflineTimeCounter::inst()->OnAnswered();
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
     EXPECT_EQ(panels.opened, "pop-ups, ") << "the next chapter: he was here";

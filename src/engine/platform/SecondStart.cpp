@@ -20,7 +20,7 @@ SecondStart::SecondStart(const std::string& folder) : path_(PathIn(folder)), soc
     unlink(path_.c_str());  // left behind by a game that was killed
     sockaddr_un address = AddressOf(path_);
     if (path_ != address.sun_path || bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0)
-        Log::Info("a second start won't bring the window to the front: {}", std::strerror(errno));
+        Log::Info("a second start won't bring the window to the front: {} can't be used", path_);
 }
 
 SecondStart::~SecondStart() {

@@ -41,7 +41,7 @@ void FailurePanel::SetTeller(std::function<void(const std::string&)> tell) { Con
 
 void FailurePanel::TellOutside(const std::string& textKey) {
     std::string text = Text::Translate(textKey);
-    if (text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";  // so are the texts
+    if (text.empty() || text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";  // so are the texts
     Log::Error("the player is told: {}", text);
     if (auto& tell = Context::Of<Outside>().tell) tell(text);
     Device::AskToQuit();
