@@ -93,6 +93,7 @@ static void BusyHarbour(benchmark::State& state) {
         GameObject* figure = GameObject::Create("Figure", root);
         figure->SetPosition({float(i % 10) * 4 - 20, 0, float(i / 10) * 6 - 18});
         walks.agents.push_back(figure->Add<NavAgent>());
+        walks.agents.back()->SetAvoidance(NavAgent::Avoidance::Low);
         GameObject* clip = GameObject::Create("Clip", root);
         ClipPlayer* player = Templates::Parse(R"(<ClipPlayer clips="worker" play="walk"/>)", "Clip.xml")->Build(clip)->Get<ClipPlayer>();
         player->OnEvent().Add({&walks, [&walks](const std::string&) { ++walks.events; }});

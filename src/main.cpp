@@ -25,6 +25,13 @@ struct Arguments {
     bool arrives = false;  // go to the first place without a pause, draw it once and end
 };
 
+// Real seconds, also those in which the machine slept: other steady clocks stand still then.
+double Uptime() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 int Fail(const std::string& what) {
     fmt::print(stderr, "{}\n", what);
     return 1;
@@ -52,13 +59,6 @@ int MinutesEastOfUtc() {
     std::tm local{};
     localtime_r(&now, &local);
     return int(local.tm_gmtoff / 60);
-}
-
-// Goes on while the machine sleeps.
-double SecondsNow() {
-    timespec now{};
-    clock_gettime(CLOCK_BOOTTIME, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
 
 void Sleep(double seconds) {
@@ -171,7 +171,7 @@ int main(int count, char** words) {
     Engine::SetDraw(draw);
     std::optional<SecondStart> starts;
     if (!isTrial) starts.emplace(settings.player);
-    double last = SecondsNow();
+    double last = Uptime();
     bool away = false;
     while (!Device::WantsToQuit()) {
         Device::SetScreenSize({window->Width(), window->Height()});
@@ -185,7 +185,7 @@ int main(int count, char** words) {
             Sleep(0.05);
             continue;
         }
-        double now = SecondsNow(), seconds = now - std::exchange(last, now);
+        double now = Uptime(), seconds = now - std::exchange(last, now);
         constexpr double Nap = 60;  // no frame takes that long: the machine slept
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {
@@ -194,7 +194,7 @@ int main(int count, char** words) {
         }
         Engine::Step(seconds);
         window->Show();
-        if (!isTrial) Sleep(last + window->FrameSeconds() - SecondsNow());
+        if (!isTrial) Sleep(last + window->FrameSeconds() - Uptime());
         if (arguments.frames > 0 && --arguments.frames == 0) Device::AskToQuit();
     }
     game->Quit();

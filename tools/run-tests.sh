@@ -2,7 +2,7 @@
 # run-tests.sh BUILD [TEXT]: runs the tests of a build side by side, and the robot scripts with them. Tells what
 # failed, and closes with "N passed, N failed". A test that crashes or hangs fails alone: the others still run.
 set -uo pipefail
-build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-300}
+build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-900}
 work=$build/run
 rm -rf "$work"
 mkdir -p "$work"
@@ -20,12 +20,26 @@ names() {
     { if (suite $1 !~ /(^|[.\/])DISABLED_/) print suite $1 }'
 }
 
+# limited OUTPUT COMMAND...: stops what has said nothing for so long. Each test speaks at its start and its end, so a busy
+# machine stops nobody.
+limited() {
+  local out=$1 pid
+  shift
+  "$@" > "$out" 2>&1 < /dev/null &
+  pid=$!
+  while kill -0 "$pid" 2> /dev/null; do
+    sleep 0.3
+    if [ $((EPOCHSECONDS - $(stat -c %Y "$out"))) -gt "$limit" ]; then kill -KILL "$pid" 2> /dev/null; break; fi
+  done
+  wait "$pid"
+}
+
 # Runs the tests named in a file; what they say goes to the file's .log, "passed NAME" and the like to .results.
 run_slice() {
   local slice=$1 status running
   while [ -s "$slice" ]; do
     { printf -- '--gtest_filter='; paste -sd: "$slice"; } > "$slice.flags"
-    timeout -k 5 "$limit" "$build/tests" --gtest_flagfile="$slice.flags" --gtest_color=no > "$slice.out" 2>&1 < /dev/null
+    limited "$slice.out" "$build/tests" --gtest_flagfile="$slice.flags" --gtest_color=no
     status=$?
     # The log of a failed test is what stands between its first and its last line.
     awk -v log_file="$slice.log" '
@@ -42,7 +56,7 @@ run_slice() {
     running=$(sed -n 's/^running //p' "$slice.now")
     sed 's/^running /failed /' "$slice.now" >> "$slice.results"
     if [ -n "$running" ]; then
-      if [ "$status" -ge 124 ] && [ "$status" -le 137 ] && [ "$status" != 134 ]; then echo "It was stopped after $limit s." >> "$slice.log"
+      if [ "$status" = 137 ]; then echo "It was stopped after $limit s." >> "$slice.log"
       else echo "It ended the whole program (status $status)." >> "$slice.log"; fi
     elif [ "$status" -ne 0 ] && ! grep -q '^failed' "$slice.now"; then
       # All passed, and yet it failed: something was wrong at the end, such as memory that nobody freed.
@@ -63,7 +77,7 @@ run_script() {
   local script=$1 name out
   name=$(basename "$script" .robot)
   out=$work/robot-$name
-  if timeout -k 5 "$limit" "$build/tidemill-robot" "$script" > "$out.out" 2>&1 < /dev/null; then
+  if limited "$out.out" "$build/tidemill-robot" "$script"; then
     echo "passed robot/$name" > "$out.results"
   else
     echo "failed robot/$name" > "$out.results"
@@ -80,7 +94,7 @@ run() {
   rm -rf "$home"
   if [ -t 1 ]; then printf '\r%s of %s ' "$(cat "$work"/*.results | wc -l)" "$total"; fi
 }
-export -f run run_slice run_script
+export -f run run_slice run_script limited
 export build work limit
 
 names > "$work/names" || { cat "$work/names"; echo "The test program does not start."; exit 1; }

@@ -14,6 +14,7 @@
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
 
 Game::Game(const GameSettings& settings) {
     Assets::SetFolders(settings.content, settings.player);
@@ -35,7 +36,12 @@ Game::~Game() = default;
 bool Game::HasArrived() const { return StartUp::Get().IsLoadSceneCompleted(); }
 
 bool Game::OpenPanel(const std::string& name) {
-    if (const CFramework::PanelClass* panel = CFramework::FindPanel(name)) return Mgr::uiMgr()->Add(*panel, true);
+    if (const CFramework::PanelClass* panel = CFramework::FindPanel(name)) {
+        CFramework::ShowPanel sample = CFramework::FindSample(name);
+        if (!sample) return Mgr::uiMgr()->Add(*panel, true);
+        sample();
+        return Mgr::uiMgr()->Get(*panel);
+    }
     return Templates::Find("UI", name) && Mgr::uiMgr()->Add(name);
 }
 

@@ -27,7 +27,7 @@ public:
     // As a player ends it: the game hears of it and everything is on the disk afterwards.
     void Quit();
     bool HasArrived() const;  // the first place is there and can be played
-    // By name, for tools; false when there is no such panel.
+    // By name, for tools, with the panel's sample if it has one; false when there is no such panel.
     bool OpenPanel(const std::string& name);
 
 private:

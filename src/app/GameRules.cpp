@@ -19,6 +19,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "ui/hud/SavingPanel.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
@@ -26,6 +27,7 @@ void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
+    SavingPanel::Watch();
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};

@@ -1,5 +1,7 @@
 #include "core/Extend.h"
 
+#include "engine/physics/RigidBody.h"
+#include "engine/render/DebugLines.h"
 #include "engine/text/Unicode.h"
 
 namespace {
@@ -18,6 +20,15 @@ void SetAxis(GameObject& object, int axis, float value, VectorType type) {
 }
 bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
 }  // namespace
+
+void Extend::ResetDynamics(RigidBody& body) { body.velocity = body.angularVelocity = {0, 0, 0}; }
+
+void Extend::Draw(const Bounds& bounds, Color color) {
+    auto corner = [&](int i) { return bounds.center + bounds.size * Vector3(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f); };
+    for (int from = 0; from < 8; ++from)
+        for (int axis : {1, 2, 4})
+            if (!(from & axis)) DebugLines::Add(corner(from), corner(from | axis), color);
+}
 
 std::vector<GameObject*> Extend::GetChilds(ObjectArg _transform, std::string_view _name) {
     std::vector<GameObject*> found;

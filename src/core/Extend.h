@@ -5,6 +5,7 @@
 #include "core/ObjectArg.h"
 #include "core/geometry/MultiArray.h"
 
+class RigidBody;
 class UiRect;
 
 // The vector of an object that an axis setter changes.
@@ -28,6 +29,13 @@ inline Quaternion AddRotation(Quaternion q, Quaternion rotation) { return q * ro
 inline Quaternion AddRotation(Quaternion q, Vector3 angle) { return q * Math::FromEuler(angle); }
 inline Quaternion SubtractRotation(Quaternion q, Quaternion rotation) { return q * glm::inverse(rotation); }
 inline Quaternion SubtractRotation(Quaternion q, Vector3 angle) { return q * glm::inverse(Math::FromEuler(angle)); }
+
+// ---- bodies and boxes
+void ResetDynamics(RigidBody& body);  // it stands still
+struct Bounds {
+    Vector3 center{0, 0, 0}, size{0, 0, 0};
+};
+void Draw(const Bounds& bounds, Color color);  // its edges, for this frame
 
 // ---- objects
 inline std::vector<GameObject*> GetChilds(ObjectArg transform) { return transform->Children(); }

@@ -62,6 +62,10 @@ void AudioManager::InitEar() {
 }
 
 // ---------------------------------------------------------------- sounds
+void AudioManager::GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback) {
+    if (auto clip = Audio::FindClip(name)) callback(*clip);
+}
+
 bool AudioManager::IsSoundCDOK(const std::string& name) const {
     auto last = soundPlayTime.find(name);
     return last == soundPlayTime.end() || last->second + SOUND_CD < Clock::RealNow();
@@ -81,7 +85,7 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
         options.place = Mixer::Place{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
     if (Mixer::Voice voice = Audio::Get().Play(name, options)) voices.push_back(voice);
-    soundPlayTime[name] = Clock::RealNow();
+    AddSoundPlayTime(name, Clock::RealNow());
 }
 
 void AudioManager::PlaySound(const std::string& name, bool autoDestroy, float variable) {

@@ -37,7 +37,9 @@ public:
     void SetVoiceAdjust(float value);
     void InitEar();  // after every scene: music begins anew
     void StopAllBgm();
+    void GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback);  // at once; a missing one says nothing
     bool IsSoundCDOK(const std::string& name) const;
+    void AddSoundPlayTime(const std::string& name, double time) { soundPlayTime[name] = time; }
     float SoundVolume() const { return soundV; }
     float MusicVolume() const { return musicV; }
 

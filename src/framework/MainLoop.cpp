@@ -6,13 +6,18 @@
 namespace {
 std::atomic<std::thread::id> mainThread;
 
-Routine Later(Tracked&, std::shared_ptr<std::function<void()>> action, int milliseconds) {
+Routine Later(Tracked&, Callback<void()> action, int milliseconds) {
     co_await Milliseconds(milliseconds);
-    (*action)();
+    action();
 }
-Routine When(Tracked&, std::shared_ptr<std::function<void()>> action, std::shared_ptr<std::function<bool()>> condition) {
-    while (!(*condition)()) co_await Milliseconds(1000);
-    (*action)();
+Routine When(Tracked&, Callback<void()> action, Callback<bool()> condition) {
+    while (action.IsAlive() && condition.IsAlive()) {
+        if (condition()) {
+            action();
+            co_return;
+        }
+        co_await Milliseconds(1000);
+    }
 }
 }  // namespace
 
@@ -25,13 +30,10 @@ void MainLoop::Post(std::function<void()> action) {
         MainThread::Post(std::move(action));
 }
 
-void MainLoop::PostDelayed(std::function<void()> action, std::chrono::milliseconds timeSpan) {
-    auto kept = std::make_shared<std::function<void()>>(std::move(action));
-    Post([kept, timeSpan] { Later(Process, kept, int(timeSpan.count())); });
+void MainLoop::PostDelayed(Callback<void()> action, std::chrono::milliseconds timeSpan) {
+    Post([action, timeSpan] { Later(Process, action, int(timeSpan.count())); });
 }
 
-void MainLoop::PostDelayed(std::function<void()> action, std::function<bool()> condition) {
-    auto kept = std::make_shared<std::function<void()>>(std::move(action));
-    auto test = std::make_shared<std::function<bool()>>(std::move(condition));
-    Post([kept, test] { When(Process, kept, test); });
+void MainLoop::PostDelayed(Callback<void()> action, Callback<bool()> condition) {
+    Post([action, condition] { When(Process, action, condition); });
 }

@@ -3,11 +3,13 @@
 #include <chrono>
 #include <functional>
 
+#include "engine/time/Callback.h"
+
 namespace MainLoop {
 void Initialize();  // on the main thread, before anything else here
 // At once when called on the main thread, otherwise at the beginning of its next frame.
 void Post(std::function<void()> action);
-void PostDelayed(std::function<void()> action, std::chrono::milliseconds timeSpan);
-// Asked now and then once a second.
-void PostDelayed(std::function<void()> action, std::function<bool()> condition);
+// These end with their owners.
+void PostDelayed(Callback<void()> action, std::chrono::milliseconds timeSpan);
+void PostDelayed(Callback<void()> action, Callback<bool()> condition);  // asked now and then once a second
 }  // namespace MainLoop

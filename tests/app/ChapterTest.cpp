@@ -4,6 +4,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
 #include "engine/audio/Audio.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/CloudPanel.h"
@@ -191,4 +192,29 @@ TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
     }
     EXPECT_GE(waves.size(), 6u);
     EXPECT_LE(waves.size(), 10u);
+}
+
+// The rules count on it: what the tables list has its place in the scene.
+TEST_F(ChapterTest, PiersHoldWhatTheTablesList) {
+    PlayerModel& player = *DataStatic::player();
+    while (player.GetNextNormalChapter()) {
+        player.ChangeChapter();
+        Mgr::sceneMgr()->ChangeToScene();
+        RunUntil([] { return !Mgr::sceneMgr()->IsLoadingScene(); }, 5);
+        GameObject* root = Scenes::Find("Production");
+        ASSERT_TRUE(root) << player.GetCurrentNormalChapter()->GetSceneName();
+        SCOPED_TRACE(player.GetCurrentNormalChapter()->GetSceneName());
+        int rooms = 0;
+        for (const auto& room : player.GetAllRooms()) {
+            GameObject* place = root->Find(fmt::format("Room{}", ++rooms));
+            ASSERT_TRUE(place) << "room " << rooms;
+            EXPECT_EQ(place->Find("Machines")->ChildCount(), int(room->GetAllMachines().size()));
+            for (size_t wharf = 1; wharf <= room->GetAllWharfModel().size(); ++wharf) {
+                EXPECT_TRUE(place->Find(fmt::format("Wharf{}", wharf)));
+                EXPECT_TRUE(place->Find(fmt::format("UnlockedModel/UnlockedScene_R{}_{}", rooms, wharf)));
+            }
+        }
+        EXPECT_FALSE(root->Find(fmt::format("Room{}", rooms + 1))) << "a room that no table knows";
+        EXPECT_GE(root->Find("South/Warehouse/CasesHeap")->ChildCount(), 3 * rooms);
+    }
 }

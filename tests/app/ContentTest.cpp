@@ -24,13 +24,13 @@ protected:
 
 TEST_F(ContentTest, EveryTemplateOpens) {
     int count = 0;
-    for (const char* kind : {"UI", "Prefab", "Effect"})
+    for (const char* kind : {"UI", "Prefab", "World", "Effect"})
         for (const std::string& name : Assets::Names(kind)) {
             const Template* made = Templates::Find(kind, name);
             ASSERT_TRUE(made) << name;
-            GameObject* root = made->Build(std::string_view(kind) == "UI" ? Scenes::FindFirst<Canvas>()->Object() : nullptr);
+            Ref<GameObject> root = made->Build(std::string_view(kind) == "UI" ? Scenes::FindFirst<Canvas>()->Object() : nullptr);
             Engine::Run(0.2);
-            if (!root->IsGone()) root->Destroy();
+            if (root) root->Destroy();
             Engine::Step(0.02);
             ExpectNoComplaint(name);
             ++count;

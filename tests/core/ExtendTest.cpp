@@ -4,7 +4,10 @@
 
 #include "core/ComponentExtensions.h"
 #include "engine/Context.h"
+#include "engine/Engine.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/DebugLines.h"
 #include "engine/ui/Widget.h"
 
 using namespace Extend;
@@ -41,6 +44,29 @@ TEST_F(ExtendTest, AxisSettersChangeOneNumberOfTheChosenVector) {
     EXPECT_EQ(child->LocalPosition(), Vector3(-10, 2, 3));
     SetZ(Ref<GameObject>(child), 90, VectorType::LocalAngle);
     EXPECT_NEAR(child->LocalAngles().z, 90, 1e-3f);
+}
+
+TEST_F(ExtendTest, ABodyMovesUntilItIsReset) {
+    auto* body = root->Add<RigidBody>();
+    body->velocity = {0, 2, 0};
+    body->angularVelocity = {0, 90, 0};
+    Engine::Run(1);
+    EXPECT_NEAR(root->Position().y, 2, 0.05f);
+    EXPECT_NEAR(root->Angles().y, 90, 2);
+    ResetDynamics(*body);
+    Vector3 place = root->Position();
+    Engine::Run(1);
+    EXPECT_EQ(root->Position(), place);
+}
+
+TEST_F(ExtendTest, ABoxIsDrawnByItsTwelveEdgesForOneFrame) {
+    Draw({{1, 1, 1}, {2, 4, 6}}, {1, 0, 0, 1});
+    float sum = 0;
+    for (const DebugLines::Line& line : DebugLines::OfThisFrame()) sum += glm::distance(line.from, line.to);
+    EXPECT_EQ(DebugLines::OfThisFrame().size(), 12u);
+    EXPECT_FLOAT_EQ(sum, 4 * (2 + 4 + 6));
+    Engine::Step(0.01);
+    EXPECT_TRUE(DebugLines::OfThisFrame().empty());
 }
 
 TEST_F(ExtendTest, FindsByNameDepthFirst) {

@@ -2,12 +2,14 @@
 
 #include "core/DebugMode.h"
 #include "core/FSM.h"
+#include "core/components/AutoDestroyCom.h"
 #include "core/pools/GameObjectPool.h"
 #include "core/pools/ObjectPool.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
 
 namespace {
 struct Phase : BaseState {
@@ -72,7 +74,7 @@ public:
 }  // namespace
 FIELDS_OF(Blinker, Component)
 
-TEST(PoolTest, AFullPoolHandsOutTheOldestAgain) {
+TEST(PoolTest, AFullPoolMakesMoreAndKeepsNoSurplus) {
     Context context;
     Log::SetQuiet(true);
     GameObject* original = GameObject::Create("crate");
@@ -82,10 +84,12 @@ TEST(PoolTest, AFullPoolHandsOutTheOldestAgain) {
     pools.AddPool("crates", original, 2);
     GameObject *first = pools.Spawn("crates"), *second = pools.Spawn("crates");
     Blinker* blinker = first->Get<Blinker>();
-    int on = blinker->on;
-    EXPECT_EQ(pools.Spawn("crates"), first);
-    EXPECT_EQ(blinker->on, on + 1);
-    EXPECT_EQ(blinker->off, 1);
+    GameObject* surplus = pools.Spawn("crates");
+    EXPECT_NE(surplus, first);
+    EXPECT_NE(surplus, second);
+    EXPECT_EQ(blinker->off, 0);
+    pools.Despawn(surplus);
+    EXPECT_TRUE(surplus->IsGone());
     pools.Despawn(second);
     pools.Despawn(second);
     EXPECT_FALSE(second->ActiveSelf());
@@ -99,6 +103,34 @@ TEST(PoolTest, AFullPoolHandsOutTheOldestAgain) {
     pools.Dispose();
     EXPECT_EQ(pools.Spawn("crates"), nullptr);
     Log::SetQuiet(false);
+}
+
+TEST(PoolTest, WhoComesBackHasNoPast) {
+    Context context;
+    GameObject* original = GameObject::Create("crate");
+    GameObject::Create("lid", original)->Add<Blinker>();
+    auto& pools = CFramework::PoolManager::inst();
+    pools.AddPool("crates", original);
+    GameObject* crate = pools.Spawn("crates");
+    GameObject* lid = crate->Find("lid");
+    Blinker* owner = lid->Get<Blinker>();
+    Callback<void()> back(owner, [&] { pools.Despawn(crate); });
+    Tweens::LocalMove(crate, {5, 0, 0}, 1).OnComplete({Process, [&] { pools.Despawn(crate); }});
+    Tweens::LocalMove(lid, {5, 0, 0}, 1);
+    Tweens::Number(0, 1, 1, {owner, [&](float x) { lid->SetLocalPosition({0, x, 0}); }});
+    Sequence().Append(Tweens::Scale(lid, 2, 1)).AppendCallback(back);
+    Sequence().AppendPause(1).AppendCallback(back);
+    AutoDestroyCom::AutoDestroy(crate, 1);
+    Engine::Run(0.1);
+    pools.Despawn(crate);
+    ASSERT_EQ(pools.Spawn("crates"), crate);
+    for (GameObject* o : {crate, lid}) o->SetLocalPosition({0, 0, 0}), o->SetLocalScale({1, 1, 1});
+    Engine::Run(2);
+    EXPECT_TRUE(crate->ActiveSelf());
+    for (GameObject* o : {crate, lid}) {
+        EXPECT_EQ(o->LocalPosition(), Vector3(0, 0, 0)) << o->Name();
+        EXPECT_EQ(o->LocalScale(), Vector3(1, 1, 1)) << o->Name();
+    }
 }
 
 TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {

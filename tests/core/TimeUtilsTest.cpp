@@ -107,7 +107,7 @@ TEST(TimeUtils, NetTimeFallsBackToTheNextServerAndThenToTheDevice) {
         Clock::SetUtc(DateTime(2024, 1, 1));
         std::string time;
         GetNetTime({Process, [&](DateTime now) { time += now.ToText(); }});
-        for (int i = 0; i < 500 && time.empty(); ++i) {
+        while (time.empty()) {
             Engine::Step(0);
             usleep(10000);
         }

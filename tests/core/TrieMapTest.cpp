@@ -59,6 +59,12 @@ TEST_F(TrieMapTest, WalksInOrderOfAddition) {
     EXPECT_EQ(map.Keys()[2], (KeyList{'a', 'c'}));
     EXPECT_TRUE(map.Contains({'a', 'c'}, 3));
     EXPECT_FALSE(map.Contains({'a', 'c'}, 2));
+    std::vector<std::pair<KeyList, int>> pairs(6);
+    map.CopyTo(pairs, 1);
+    EXPECT_EQ(pairs[0].second, 0);
+    EXPECT_EQ(pairs[5], (std::pair(KeyList{'a', 'b', 'x'}, 4)));
+    EXPECT_THROW(map.CopyTo(pairs, 2), std::out_of_range);
+    EXPECT_TRUE(map.Remove("never there"));
     map.Clear();
     EXPECT_TRUE(map.Keys().empty());
 }

@@ -109,11 +109,11 @@ TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
             continue;
         }
         ++built;
-        GameObject* root = made->Build();
+        Ref<GameObject> root = made->Build();
         Engine::Run(0.1);
         UiFrame frame;
         painter.Paint(frame);
-        if (!root->IsGone()) root->Clone();
+        if (root) root->Clone();
         Scenes::DestroyAll();
         Engine::Step(0.02);
     }

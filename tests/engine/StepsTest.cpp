@@ -111,6 +111,7 @@ struct StepsTest : testing::Test {
             cast[name] = child;
         }
         GameObject* object = cast["self"].Get();
+        object->SetLayer("Event");
         Ref<Actor> self = object->Add<Actor>();
         self->say = [&](const std::string& step) { deed(step, cast); };
         object->Add<Image>();

@@ -54,6 +54,16 @@ TEST_F(AudioTest, ASoundDoesntPileUp) {
     EXPECT_EQ(Audio::Get().Playing().size(), 5u);
 }
 
+TEST_F(AudioTest, AClipIsHandedOverAndItsLastTimeCanBeSet) {
+    float length = 0;
+    Tracked owner;
+    for (const char* name : {"order_ship_come", "never recorded"}) audio.GetClip(name, {owner, [&](const Mixer::Clip& clip) { length += clip.length; }});
+    EXPECT_EQ(length, Audio::Get().Length("order_ship_come"));
+    EXPECT_GT(length, 0);
+    audio.AddSoundPlayTime("button", Clock::RealNow());
+    EXPECT_FALSE(audio.IsSoundCDOK("button"));
+}
+
 TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
     audio.PlayMusic("BGM1", 0.6f);
     audio.PlaySound("order_ship_come", true, 0.5f);

@@ -24,8 +24,8 @@ TEST(MainLoopTest, DelaysAndConditionsAreKept) {
     MainLoop::Initialize();
     std::string done;
     bool isOpen = false;
-    std::thread([&] { MainLoop::PostDelayed([&] { done += "late "; }, std::chrono::milliseconds(1500)); }).join();
-    MainLoop::PostDelayed([&] { done += "open "; }, [&] { return isOpen; });
+    std::thread([&] { MainLoop::PostDelayed({Process, [&] { done += "late "; }}, std::chrono::milliseconds(1500)); }).join();
+    MainLoop::PostDelayed({Process, [&] { done += "open "; }}, {Process, [&] { return isOpen; }});
     Engine::Run(1.4);
     EXPECT_EQ(done, "");
     Engine::Run(0.3);
@@ -35,4 +35,20 @@ TEST(MainLoopTest, DelaysAndConditionsAreKept) {
     EXPECT_EQ(done, "late ") << "it is asked once a second";
     Engine::Run(0.2);
     EXPECT_EQ(done, "late open ");
+}
+
+TEST(MainLoopTest, WhatWasPutOffEndsWithItsOwner) {
+    Context context;
+    MainLoop::Initialize();
+    int calls = 0, questions = 0;
+    auto panel = std::make_unique<Tracked>();
+    Callback<void()> act(panel.get(), [&] { ++calls; });
+    MainLoop::PostDelayed(act, std::chrono::milliseconds(500));
+    MainLoop::PostDelayed(act, {Process, [&] { return ++questions > 1; }});
+    MainLoop::PostDelayed({Process, [&] { ++calls; }}, {panel.get(), [&] { return ++questions > 2; }});
+    panel.reset();
+    Engine::Run(3);
+    EXPECT_EQ(calls, 0);
+    EXPECT_EQ(questions, 2);
+    EXPECT_EQ(Routines::Count(), 0);
 }

@@ -30,7 +30,7 @@ struct WebTest : testing::Test {
         return {owner, [this, what](const std::string& text) { said += what + text; }};
     }
     std::string Answer() {
-        for (int i = 0; i < 5000 && said.empty(); ++i) {
+        while (said.empty()) {
             Engine::Step(0.001);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -13,7 +13,7 @@ key back
 run 0.1
 tap @Room1/Machines/Machine1
 run 1
-hold MachinePanel/Root/ContentLygp/MachineItem1/Btn 6
+hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 6
 run 900
 # A double tap opens a panel, and leaves it open.
 key back
@@ -23,10 +23,10 @@ run 0.1
 tap MachinePanel/Mask
 run 1
 # A held button rests before the jump; pressed again it goes on.
-hold MachinePanel/Root/ContentLygp/MachineItem1/Btn 10
-text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
+hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 10
+text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect 24
-tap MachinePanel/Root/ContentLygp/MachineItem1/Btn
+tap MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn
 run 600
 key back
 run 1
@@ -39,7 +39,7 @@ drag 500 800 250 850 0.6
 run 1
 tap @ScallopCover
 run 1
-text MachineBuildPanel/Root/Ribbon/TitleTxt
+text MachineBuildPanel/Root/TitleTxt
 expect Jakobsmuschel-Linie
 tap MachineBuildPanel/Root/BuildBtn
 run 1

@@ -14,11 +14,11 @@ expect 17
 tap @Room1/Machines/Machine1
 until MachinePanel/Root/CloseBtn 1
 run 0.5
-text MachinePanel/Root/Ribbon/NameTxt
+text MachinePanel/Root/NameTxt
 expect Salmon Smoker 01
-tap MachinePanel/Root/ContentLygp/MachineItem1/Btn
+tap MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn
 run 0.5
-text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
+text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect Lv 2
 tap MachinePanel/Root/CloseBtn
 run 1
@@ -55,5 +55,5 @@ tap OfflinePanel/Bottom/Continue
 run 1
 tap @Room1/Machines/Machine1
 until MachinePanel/Root/CloseBtn 1
-text MachinePanel/Root/ContentLygp/MachineItem1/NowLvTxt
+text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect Lv 2

@@ -111,7 +111,8 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     std::string good = *TidemillGameSaveData::Save();
     player().SetGem(33);
     for (std::string bad : {std::string("{}"), good.substr(0, good.size() / 2), std::string(R"({"playerInfo":{"gem":5}})"),
-                            std::string(R"({"playerInfo":{"gem":5},"playerRecordInfo":{"signupDays":"x"}})"), std::string("\0\0", 2)}) {
+                            std::string(R"({"playerInfo":{"gem":5},"playerRecordInfo":{"signupDays":"x"}})"), std::string("\0\0", 2),
+                            std::string(R"({"playerInfo":{},"playerRecordInfo":{}})")}) {
         EXPECT_FALSE(TidemillGameSaveData::Load(bad)) << bad.substr(0, 60);
         EXPECT_EQ(player().GetGem(), 33);
     }

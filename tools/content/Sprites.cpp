@@ -290,6 +290,27 @@ struct Placed {
     int page = 0, x = 0, y = 0;
 };
 
+// How far inside a sprite's edges nothing shines through it: what such pictures hide needn't be drawn. Corners and edges
+// that keep their size are left out where they must be; -1 when it is not solid even then.
+Vector4 Solid(const Placed& one, const Geometry& shape) {
+    const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
+    int stride = cairo_image_surface_get_stride(one.picture.get());
+    Vector2 scale = Vector2(one.width, one.height) / shape.Whole();
+    constexpr int Left = 1, Top = 2, Right = 4, Bottom = 8;
+    for (int out : {0, Top, Bottom, Top | Bottom, Left | Right, Left | Top | Right, Left | Right | Bottom, Left | Top | Right | Bottom}) {
+        Vector4 inside{0, 0, 0, 0};
+        for (int i = 0; i < 4; ++i)
+            if (out >> i & 1) inside[i] = shape.border[i];
+        int left = int(std::floor((shape.overhang.x + inside.x) * scale.x)), right = int(std::ceil((shape.overhang.x + shape.size.x - inside.z) * scale.x));
+        int top = int(std::floor((shape.overhang.y + inside.y) * scale.y)), bottom = int(std::ceil((shape.overhang.y + shape.size.y - inside.w) * scale.y));
+        bool solid = left >= 0 && top >= 0 && right <= one.width && bottom <= one.height && left < right && top < bottom;
+        for (int y = top; solid && y < bottom; ++y)
+            for (int x = left; solid && x < right; ++x) solid = data[y * stride + x * 4 + 3] == 255;
+        if (solid) return inside;
+    }
+    return {-1, -1, -1, -1};
+}
+
 int Cell(int length) { return (length + 2 * Margin + Margin - 1) / Margin * Margin; }
 
 struct Page {
@@ -390,8 +411,8 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         const Placed& one = pictures[same[places.at(&painter.Original(entry))]];
         const Page& page = pages[one.page];
         Geometry shape = painter.Measure(entry);
-        const Vector4 &b = shape.border, &o = shape.overhang;
-        std::string info = fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {} {}", PageWidth, page.height, one.x, one.y, one.width, one.height, b.x, b.y, b.z, b.w, o.x, o.y, o.z, o.w);
+        std::string info = fmt::format("{} {} {} {} {} {}", PageWidth, page.height, one.x, one.y, one.width, one.height);
+        for (const Vector4& edges : {shape.border, shape.overhang, Solid(one, shape)}) info += fmt::format(" {} {} {} {}", edges.x, edges.y, edges.z, edges.w);
         step.Index({.kind = "Texture", .name = entry.name, .file = page.file, .size = shape.size, .info = info});
     }
 }

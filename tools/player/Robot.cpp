@@ -16,7 +16,10 @@
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 
 struct Robot::Surface {
     std::unique_ptr<Window> window;
@@ -154,7 +157,7 @@ void Robot::Tap(const std::string& path) {
         if (!hits.front()->IsChildOf(&object) && !object.IsChildOf(hits.front())) throw RobotError(path + " is covered by " + hits.front()->Path());
     } else {
         if (!hits.empty()) throw RobotError(path + " is covered by " + hits.front()->Path());
-        Physics::Hit hit = Physics::RayCast(WorldCamera::Active()->ScreenToRay(at), 1e5f);
+        Physics::Hit hit = Physics::RayCast(WorldCamera::Active()->ScreenToRay(at), 1e5f, Layers::Mask("Event"));
         if (!hit) throw RobotError(path + " takes no taps");
         if (!hit.collider->Object()->IsChildOf(&object)) throw RobotError(path + " is covered by " + hit.collider->Object()->Path());
     }
@@ -205,7 +208,8 @@ void Robot::Screens(const std::string& folder) {
         const CFramework::PanelClass* panel = CFramework::FindPanel(name);
         if (!panel) continue;
         bool stays = ui.Get(*panel);
-        CFramework::UIObject* open = ui.Add(*panel, true);
+        game_->OpenPanel(name);
+        CFramework::UIObject* open = ui.Get(*panel);
         if (!open) {
             complaints += "\n  " + name + " does not open";
             continue;
@@ -262,6 +266,20 @@ void Robot::Do(const std::string& line) {
             if (time >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
             Run(1.0 / 60);
         }
+    } else if (command == "chapter") {
+        float chapter = number("a chapter, 1 is the starter");
+        PlayerModel& player = *DataStatic::player();
+        while (float(player.GetCurrentChapterUseIndex()) + 1 < chapter && player.GetNextNormalChapter()) player.ChangeChapter();
+        Mgr::sceneMgr()->ChangeToScene();
+        Run(8);
+    } else if (command == "look") {
+        Vector3 ground{number("x, z and a size"), 0, number("x, z and a size")};
+        WorldCamera* camera = WorldCamera::Active();
+        if (!camera) throw RobotError("there is no world to look at");
+        camera->SetSize(number("x, z and a size"));
+        GameObject& eye = *camera->Object();
+        eye.SetPosition(eye.Position() + ground - Ray{eye.Position(), eye.Forward()}.OnLevel(0));
+        Run(1.0 / 60);
     } else if (command == "clock") {
         Clock::PushCalendar(number("seconds"));
     } else if (command == "pause") {
@@ -272,6 +290,9 @@ void Robot::Do(const std::string& line) {
     } else if (command == "key") {
         if (word("a key") != "back") throw RobotError("the only key is back");
         Input::PushKey(Key::Back);
+        Run(1.0 / 60);
+    } else if (command == "type") {
+        Input::PushText(rest());
         Run(1.0 / 60);
     } else if (command == "net") {
         std::string to = word("on or off");

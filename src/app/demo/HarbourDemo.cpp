@@ -12,7 +12,6 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Gestures.h"
 #include "engine/scene/Scene.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
@@ -66,8 +65,12 @@ void HarbourCamera::Fit() {
 
 Vector3 HarbourCamera::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.OnLevel(0); }
 
+// The more it shows, the nearer it stays to the harbour's middle: nobody wants half a picture of sea.
 void HarbourCamera::Place(Vector3 p) {
-    Object()->SetPosition({std::clamp(p.x, bounds_.x, bounds_.z), p.y, std::clamp(p.z, bounds_.y, bounds_.w)});
+    Vector3 middle = Object()->Position() + Vector3(whole_) - Ground();
+    float far = whole_.w > 0 ? Math::Clamp01((Object()->Get<WorldCamera>()->Size() / tall_ - whole_.w) / (sizes_.y - whole_.w)) : 0;
+    Vector4 bounds = glm::mix(bounds_, Vector4(middle.x, middle.z, middle.x, middle.z), far);
+    Object()->SetPosition({std::clamp(p.x, bounds.x, bounds.z), p.y, std::clamp(p.z, bounds.y, bounds.w)});
 }
 
 // The ground stays under the finger.
@@ -91,16 +94,17 @@ void HarbourCamera::OnDragEnd(Vector2 speed) {
     if (!isHeld_) speed_ = speed;
 }
 
-void HarbourCamera::OnPinch(float factor, Vector2 middle) {
+void HarbourCamera::OnPinch(const Gestures::Pinch& pinch) {
     if (isHeld_) return;
     way_.Kill(), zoom_.Kill();
     home_.reset(), homeSize_ = 0;
     auto* camera = Object()->Get<WorldCamera>();
-    Vector2 off = middle - Device::ScreenSize() * 0.5f;
-    float before = camera->Size(), after = std::clamp(before / factor, sizes_.x, sizes_.y);
+    Vector2 off = pinch.middle - Device::ScreenSize() * 0.5f;
+    float before = camera->Size(), after = std::clamp(before / pinch.factor, sizes_.x, sizes_.y);
     // What lies between the fingers stays there.
     Move(off * (after / before - 1));
     camera->SetSize(after);
+    Place(Object()->Position());
 }
 
 void HarbourCamera::Update() {
@@ -197,9 +201,10 @@ bool HarbourBelt::Give(float position, GameObject* crate) {
 }
 
 // ---------------------------------------------------------------- water
-void HarbourShip::Start() { Sail(); }
+void HarbourShip::OnEnable() { Sail(); }
 
 Routine HarbourShip::Sail() {
+    co_await NextFrame();  // until all have started
     Follower* ride = Object()->Get<Follower>();
     ride->SetWay(berth_.Get(), berth_->Length());
     ride->SetSpeed(0);
@@ -219,20 +224,20 @@ Routine HarbourShip::Sail() {
     }
 }
 
-void HarbourCrane::Start() { Object()->Get<Model>()->SetPart("Rotor", {0, -180, 0}); }
+void HarbourCrane::Start() { Object()->Find("Rotor")->SetLocalAngles({0, -180, 0}); }
 void HarbourCrane::Swing() {
     if (!busy_) Unload();
 }
 
 Routine HarbourCrane::Unload() {
     busy_ = true;
-    Model* model = Object()->Get<Model>();
+    GameObject* rotor = Object()->Find("Rotor");
     for (int trip = 0; trip < 2; ++trip)
         for (float to : {0.0f, -180.0f}) {
             float from = -180 - to;
             for (float t = 0; t < 1;) {
                 t = std::min(1.0f, t + Clock::Delta() / 1.6f);
-                model->SetPart("Rotor", {0, Math::Lerp(from, to, t * t * (3 - 2 * t)), 0});
+                rotor->SetLocalAngles({0, Math::Lerp(from, to, t * t * (3 - 2 * t)), 0});
                 co_await NextFrame();
             }
             co_await Seconds(0.6f);
@@ -297,6 +302,11 @@ void HarbourMachine::Work(bool on) {
     if (look_) look_->Play(on ? "work" : "idle", 1, 0.2f);
 }
 
+// Who was switched off on his way begins anew.
+static void EmptyHand(GameObject* who) {
+    for (GameObject* crate : who->Find("Hand")->Children()) crate->Destroy();
+}
+
 static void Face(GameObject* who, Vector3 place) {
     Vector3 way = place - who->Position();
     way.y = 0;
@@ -309,22 +319,19 @@ static void Hold(GameObject* who, GameObject* crate) {
     Tweens::LocalRotate(crate, {0, 0, 0}, 0.25f);
 }
 
-bool HarbourWorker::Arrived(Vector3 place) const {
-    Vector3 way = place - Object()->Position();
-    return way.x * way.x + way.z * way.z < 0.04f;
-}
-
 void HarbourWorker::Start() {
     home_ = Object()->Position();
-    Work();
 }
 
 Routine HarbourWorker::Work() {
+    Object()->Get<Model>()->SetVisible(false);  // hired with the machine
+    co_await NextFrame();
+    EmptyHand(Object());
     ClipPlayer* clips = Object()->Get<ClipPlayer>();
     NavAgent* legs = Object()->Get<NavAgent>();
     Vector3 belt = home_ + Object()->Forward();
-    Object()->Get<Model>()->SetVisible(false);  // hired with the machine
     co_await Until([this] { return machine_->IsBuilt(); });
+    machine_->Work(false);
     Object()->Get<Model>()->SetVisible(true);
     for (;;) {
         co_await Until([this] { return belt_->CrateAt(take_, raw_) != nullptr; });
@@ -349,45 +356,34 @@ Routine HarbourWorker::Work() {
         crate->SetLocalScale(Vector3(0.01f));
         Tweens::Scale(crate, 1.0f, 0.3f);
         clips->Play("carry", 1, 0.2f);
-        legs->WalkTo(putOff_);
-        co_await Until([this] { return Arrived(putOff_); });
-        legs->Stop();
+        co_await legs->Walk(putOff_);
         Face(Object(), putOff_ + belt - home_);
         clips->Play("carry_idle", 1, 0.15f);
         co_await Until([this, crate] { return belt_->Give(give_, crate); });
         clips->Play("walk", 1, 0.15f);
-        legs->WalkTo(home_);
-        co_await Until([this] { return Arrived(home_); });
-        legs->Stop();
+        co_await legs->Walk(home_);
         Face(Object(), belt);
         clips->Play("idle", 1, 0.2f);
     }
 }
 
-void HarbourPorter::Start() { Carry(); }
+void HarbourPorter::OnEnable() { Carry(); }
 
 Routine HarbourPorter::Carry() {
     ClipPlayer* clips = Object()->Get<ClipPlayer>();
     NavAgent* legs = Object()->Get<NavAgent>();
-    auto near = [](GameObject* who, Vector3 place) {
-        Vector3 way = place - who->Position();
-        return way.x * way.x + way.z * way.z < 0.3f;
-    };
     GameObject* me = Object();
-    if (wait_ > 0) co_await Seconds(wait_);
+    EmptyHand(me);
+    co_await Seconds(wait_);
     for (;;) {
         clips->Play("walk", 1, 0.15f);
-        legs->WalkTo(from_);
-        co_await Until([this, me, near] { return near(me, from_); });
-        legs->Stop();
+        co_await legs->Walk(from_);
         GameObject* crate = Templates::Build(crate_, me->Find("Hand"));
         if (!crate) co_return;
         clips->Play("pick", 1, 0.1f);
         co_await Seconds(0.5f);
         clips->Play("carry", 1, 0.15f);
-        legs->WalkTo(to_);
-        co_await Until([this, me, near] { return near(me, to_); });
-        legs->Stop();
+        co_await legs->Walk(to_);
         clips->Play("put", 1, 0.1f);
         co_await Seconds(0.4f);
         crate->Destroy();
@@ -396,6 +392,11 @@ Routine HarbourPorter::Carry() {
 }
 
 // ---------------------------------------------------------------- trade
+void HarbourTrade::Start() {
+    for (HarbourMachine* machine : Scenes::FindAll<HarbourMachine>(true)) machines_.push_back(machine);
+    for (HarbourCover* hall : Scenes::FindAll<HarbourCover>(true)) halls_.push_back(hall);
+}
+
 void HarbourTrade::Update() {
     PlayerModel* player = DataStatic::player();
     time_ += Clock::Delta();
@@ -447,11 +448,13 @@ void HarbourTrade::LateUpdate() {
     HarbourMachine* newest = nullptr;
     GameObject* next = nullptr;  // what can be built: a machine, or else the next hall
     BigInteger price;
-    for (HarbourMachine* machine : Scenes::FindAll<HarbourMachine>()) {
-        if (machine->Machine() && machine->IsBuilt()) newest = machine;
-        else if (machine->Machine() && !next) next = machine->Object(), price = machine->Machine()->GetUnlockCost();
+    for (const auto& machine : machines_) {
+        if (!machine || !machine->Object()->ActiveInHierarchy() || !machine->Machine()) continue;
+        if (machine->IsBuilt()) newest = machine.Get();
+        else if (!next) next = machine->Object(), price = machine->Machine()->GetUnlockCost();
     }
-    if (HarbourCover* hall = next ? nullptr : Scenes::FindFirst<HarbourCover>()) next = hall->Object(), price = hall->Price();
+    for (const auto& hall : halls_)
+        if (!next && hall && hall->Object()->ActiveInHierarchy()) next = hall->Object(), price = hall->Price();
     newest_ = newest ? newest->Object() : nullptr;
     next_ = next;
     Pin(*pays, newest_.Get());

@@ -6,6 +6,7 @@
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Gestures.h"
 #include "models/MachineModel.h"
 #include "world/presentation/IWorldCamera.h"
 
@@ -30,7 +31,7 @@ private:
     void Fit();
     void OnDrag(Vector2 position, Vector2 way);
     void OnDragEnd(Vector2 speed);
-    void OnPinch(float factor, Vector2 middle);
+    void OnPinch(const Gestures::Pinch& pinch);
     void Move(Vector2 pixels);
     void Place(Vector3 position);
     Vector4 bounds_{-1000, -1000, 1000, 1000};  // least x and z, greatest x and z
@@ -67,7 +68,7 @@ private:
 class HarbourShip : public Component {
     LISTED
 public:
-    void Start() override;
+    void OnEnable() override;
 
 private:
     Routine Sail();
@@ -78,6 +79,7 @@ private:
 class HarbourCrane : public Component {
     LISTED
 public:
+    void OnEnable() override { busy_ = false; }
     void Start() override;
     void Swing();
 
@@ -146,11 +148,11 @@ private:
 class HarbourWorker : public Component {
     LISTED
 public:
+    void OnEnable() override { Work(); }
     void Start() override;
 
 private:
     Routine Work();
-    bool Arrived(Vector3 place) const;
     Ref<HarbourBelt> belt_;
     Ref<HarbourMachine> machine_;
     float take_ = 0, give_ = 0;
@@ -161,7 +163,7 @@ private:
 class HarbourPorter : public Component {
     LISTED
 public:
-    void Start() override;
+    void OnEnable() override;
 
 private:
     Routine Carry();
@@ -174,6 +176,7 @@ private:
 class HarbourTrade : public Component {
     LISTED
 public:
+    void Start() override;
     void Update() override;
     void LateUpdate() override;
 
@@ -182,5 +185,7 @@ private:
     static void Pin(GameObject& bubble, GameObject* over);
     void Lead(GameObject& bubble, Ref<GameObject> HarbourTrade::*to);  // a tap on it is one on what it belongs to
     float time_ = 0;
+    std::vector<Ref<HarbourMachine>> machines_;
+    std::vector<Ref<HarbourCover>> halls_;
     Ref<GameObject> bubbles_, newest_, next_;
 };

@@ -38,7 +38,7 @@ Routine BasePeopleCom::MoveTo(Vector3 pos, Callback<void()> cb) {
         Play(moveAnimName);
         SetAgentEnable(true);
         if (agent) agent->WalkTo(pos);
-        while (agent && OrrinExtension::DistanceXZ(Object()->Position(), agent->Destination()) > Reach) {
+        while (agent && agent->IsWalking()) {
             co_await RealSeconds(0.1f);
             if (walk != walks) co_return;  // sent elsewhere meanwhile
         }

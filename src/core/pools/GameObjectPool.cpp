@@ -1,12 +1,15 @@
 #include "core/pools/GameObjectPool.h"
 
 #include "core/DebugMode.h"
+#include "core/components/AutoDestroyCom.h"
 #include "engine/assets/Template.h"
+#include "engine/tween/Tween.h"
 
 GameObject* GameObjectPool::Make() {
     GameObject* made = prefab ? prefab->Build() : original ? original->Clone() : nullptr;
     if (!made) return nullptr;
     made->SetName(name);
+    for (auto* list : {&usingObjects, &spawnedObjects}) std::erase_if(*list, [](const Ref<GameObject>& o) { return !o; });
     spawnedObjects.push_back(made);
     return made;
 }
@@ -17,17 +20,18 @@ GameObject* GameObjectPool::Spawn() {
     if (!cachedObjects.empty()) {
         found = cachedObjects.front().Get();
         cachedObjects.erase(cachedObjects.begin());
-    } else if (max != -1 && int(usingObjects.size()) >= max && !usingObjects.empty()) {
-        // Its owner sees it go and come again.
-        found = usingObjects.front().Get();
-        usingObjects.erase(usingObjects.begin());
-        if (found) found->SetActive(false);
+    } else {
+        found = Make();
     }
-    if (!found) found = Make();
     if (!found) return nullptr;
     usingObjects.push_back(found);
     found->SetActive(true);
     return found;
+}
+
+static void EndPastOf(GameObject& object) {
+    object.ForSubtree([](GameObject* o) { Tweens::KillAll(o); });
+    if (auto* countdown = object.Get<AutoDestroyCom>()) countdown->Destroy();
 }
 
 void GameObjectPool::Despawn(GameObject* t, bool forceToPoolNode) {
@@ -38,8 +42,12 @@ void GameObjectPool::Despawn(GameObject* t, bool forceToPoolNode) {
     auto in = [&](std::vector<Ref<GameObject>>& list) { return std::find(list.begin(), list.end(), t); };
     if (auto used = in(usingObjects); used != usingObjects.end()) {
         usingObjects.erase(used);
-        cachedObjects.push_back(t);
         rest();
+        EndPastOf(*t);
+        if (max != -1 && int(usingObjects.size() + cachedObjects.size()) >= max)
+            t->Destroy();
+        else
+            cachedObjects.push_back(t);
     } else if (in(cachedObjects) != cachedObjects.end()) {
         rest();
         DebugLog("Despawn Double!");

@@ -1,6 +1,7 @@
 #pragma once
-// Instances of one template under one name, kept for reuse. A bounded pool that is full hands out the one that has been in
-// use longest.
+// Instances of one template under one name, kept for reuse. An instance that was given back has no past: its tweens and
+// waits end, and those of all below it. One in use is never handed out again: a bounded pool that is full makes more,
+// and destroys the surplus when it is given back.
 #include <memory>
 #include <string>
 #include <vector>
@@ -26,7 +27,7 @@ private:
     std::string name;
     const Template* prefab = nullptr;
     Ref<GameObject> original;
-    int max;  // -1: no bound
+    int max;  // kept at once; -1: no bound
     std::vector<Ref<GameObject>> cachedObjects, usingObjects, spawnedObjects;
 };
 

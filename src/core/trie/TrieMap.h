@@ -70,13 +70,17 @@ public:
     void RegistPoint(std::string_view word, Ref<IRedPointNodeReciever> reciever) { Bind(word, reciever, " doesn't belong to trie. "); }
     void UnRegister(std::string_view word) { Bind(word, {}, " doesn't belong to trie.  "); }
 
-    void Remove(std::string_view key) { Remove(AnalyzeWord(key)); }
-    void Remove(const KeyList& word) {
-        if (word.empty()) return Log::Error("Word is empty or null.");
-        Node* node = Stored(word);
-        if (!node) return Log::Error("Word doesn't belong to trie.  ");
+    // True also for a key that isn't there: only the log tells.
+    bool Remove(std::string_view key) { return Remove(AnalyzeWord(key)); }
+    bool Remove(const KeyList& word) {
+        Node* node = word.empty() ? nullptr : Stored(word);
+        if (!node) {
+            Log::Error("{}", word.empty() ? "Word is empty or null." : "Word doesn't belong to trie.  ");
+            return true;
+        }
         --_count;
         node->Remove();
+        return true;
     }
 
     bool ContainsWord(std::string_view word) const { return ContainsKey(AnalyzeWord(word)); }
@@ -95,6 +99,7 @@ public:
         if (node) record = node->Record;
         return node;
     }
+    bool TryGetValue(const KeyList& word, TRecord& record) const { return SearchByWord(word, record); }
     bool ContainsPrefix(std::string_view prefix) const { return FindPrefix(prefix); }
     // The stored nodes whose keys begin with the text, found while the loop runs.
     TerminalNodes<Node> SearchListByPrefix(std::string_view prefix) const { return TerminalNodes(FindPrefix(prefix)); }
@@ -120,6 +125,11 @@ public:
         values.reserve(size_t(_count));
         for (const Node& node : Nodes()) values.push_back(node.Record);
         return values;
+    }
+    // Keys and records, from a place in the array on. Throws when they don't fit.
+    void CopyTo(std::vector<std::pair<KeyList, TRecord>>& array, size_t index) const {
+        if (index > array.size() || array.size() - index < size_t(_count)) throw std::out_of_range("the array is too short for the trie");
+        for (const Node& node : Nodes()) array[index++] = {node.Word(), node.Record};
     }
     void Clear() {
         _count = 0;

@@ -24,6 +24,8 @@ struct TrieNodeBase {
         child.Parent = Self();
         return child;
     }
+    // By their characters: negative, 0 or positive. Nobody comes after everybody.
+    int CompareTo(const Node* other) const { return other ? int(Key) - int(other->Key) : -1; }
     Node* Walk(std::u16string_view keys) {
         Node* node = Self();
         for (char16_t key : keys)

@@ -4,6 +4,18 @@
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
+ChapterInfo::ChapterInfo() = default;
+ChapterInfo::ChapterInfo(const ChapterInfo&) = default;
+ChapterInfo::ChapterInfo(ChapterInfo&&) noexcept = default;
+ChapterInfo& ChapterInfo::operator=(const ChapterInfo&) = default;
+ChapterInfo& ChapterInfo::operator=(ChapterInfo&&) noexcept = default;
+ChapterInfo::~ChapterInfo() = default;
+template <>
+const FieldTable& Fields::Of<ChapterInfo>() {
+    static const FieldTable table = Build<ChapterInfo>("", [](ChapterInfo& record, auto&& visit) { record.EachField(visit); });
+    return table;
+}
+
 std::string EmptyCaseInfo::ToString() const {
     return fmt::format("{}-{}-{}-{}", EnumName(seafoodType), EnumName(processType), casesCount, IsEndBelt ? "True" : "False");
 }

@@ -78,6 +78,14 @@ struct MissionTrackInfo {  // when a mission was first shown
 };
 
 struct ChapterInfo {
+    // Defined once, in the .cpp: these records are large, and compilers would build all of it in every file that holds one.
+    ChapterInfo();
+    ChapterInfo(const ChapterInfo&);
+    ChapterInfo(ChapterInfo&&) noexcept;
+    ChapterInfo& operator=(const ChapterInfo&);
+    ChapterInfo& operator=(ChapterInfo&&) noexcept;
+    ~ChapterInfo();
+
     int id = 0;
     std::string money;
     bool isUnlocked = false;
@@ -105,3 +113,5 @@ struct ChapterInfo {
     // The player moves on: what was open in the chapter he leaves is open here.
     void CopyByOtherInfo(const ChapterInfo& info);
 };
+template <>
+const FieldTable& Fields::Of<ChapterInfo>();

@@ -5,6 +5,18 @@
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
+PlayerInfo::PlayerInfo() = default;
+PlayerInfo::PlayerInfo(const PlayerInfo&) = default;
+PlayerInfo::PlayerInfo(PlayerInfo&&) noexcept = default;
+PlayerInfo& PlayerInfo::operator=(const PlayerInfo&) = default;
+PlayerInfo& PlayerInfo::operator=(PlayerInfo&&) noexcept = default;
+PlayerInfo::~PlayerInfo() = default;
+template <>
+const FieldTable& Fields::Of<PlayerInfo>() {
+    static const FieldTable table = Build<PlayerInfo>("", [](PlayerInfo& record, auto&& visit) { record.EachField(visit); });
+    return table;
+}
+
 BuffInfo BuffInfo::GetNew(::BuffType t, int time) {
     return {0, int(TimeUtils::GetGameTime() + float(time)), int(t), int(TimeUtils::GetNowSec() + time), time > 0};
 }

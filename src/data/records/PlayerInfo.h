@@ -31,6 +31,14 @@ struct CollectionInfo {  // a seafood's page of the collection book
 };
 
 struct PlayerInfo {
+    // Defined once, in the .cpp: these records are large, and compilers would build all of it in every file that holds one.
+    PlayerInfo();
+    PlayerInfo(const PlayerInfo&);
+    PlayerInfo(PlayerInfo&&) noexcept;
+    PlayerInfo& operator=(const PlayerInfo&);
+    PlayerInfo& operator=(PlayerInfo&&) noexcept;
+    ~PlayerInfo();
+
     int gem = 0, star = 0, ConstructionPoints = 0;
     std::string createDataStr, CPoints, TownMoney;
     int keyWord = 0, marketCashLv = 0;
@@ -65,3 +73,5 @@ struct PlayerInfo {
     void UpdateManager();  // adds what the tables have gained
     void UpdateFish();
 };
+template <>
+const FieldTable& Fields::Of<PlayerInfo>();

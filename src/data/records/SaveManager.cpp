@@ -15,6 +15,11 @@ std::string SaveFactory::PathOf(std::string_view record) {
     return fmt::format("{}/{}", Device::PlayerFolder(), file->second);
 }
 
+void SaveManager::Init() {
+    if (!IsExist<PlayerInfo>() && Storage::Player().FoundDamage()) isGameLost_ = true;
+    InitData<PlayerInfo>();
+}
+
 bool SaveManager::Has(const std::string& name) { return Storage::Player().Has(name); }
 void SaveManager::Write(const std::string& name, std::string text) { Storage::Player().Set(name, std::move(text)); }
 void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
@@ -42,6 +47,7 @@ void SaveManager::Read(const std::string& name, const FieldTable& table, void* l
         return;
     }
     Log::Error("no stored {} can be read; it begins anew", name);
+    if (name == GetPath<PlayerInfo>()) isGameLost_ = true;
     Write(name, JsonFields::Write(table, record));
 }
 

@@ -25,7 +25,7 @@ private:
 class SaveManager : public IMgr {
 public:
     SaveManager(IMgr* _loadMgr, SaveFactory _saveFty) : loadMgr(_loadMgr), saveFty(_saveFty) {}
-    void Init() override { InitData<PlayerInfo>(); }
+    void Init() override;
     bool IsInited() override { return !loadMgr || loadMgr->IsInited(); }
     bool CanSkip() override { return false; }
     void Dispose() override {}
@@ -61,13 +61,16 @@ public:
         return record;
     }
     void DeleteAllData();
+    // The player had a game, none of it could be read, and a new one has begun. The old files lie in his folder.
+    bool IsGameLost() const { return isGameLost_; }
 
 private:
     static bool Has(const std::string& name);
     static void Write(const std::string& name, std::string text);
-    static void Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*));
+    void Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*));
     Ref<IMgr> loadMgr;
     SaveFactory saveFty;
+    bool isGameLost_ = false;
 };
 
 }  // namespace CFramework

@@ -157,7 +157,7 @@ void Animator::CrossFade(const std::string& state, float seconds) {
 std::vector<std::pair<std::string, float>> Animator::Clips() const {
     std::vector<std::pair<std::string, float>> clips;
     const ClipPlayer* player = Object()->GetOrAdd<ClipPlayer>();
-    for (const auto& state : AnimatorFile::Load(file_)->states) clips.emplace_back(state.clip, player->Length(state.clip));
+    for (const auto& state : AnimatorFile::Load(file_)->states) clips.emplace_back(state.name, player->Length(state.clip));
     return clips;
 }
 

@@ -53,7 +53,7 @@ public:
     void CrossFade(const std::string& state, float seconds);
     const std::string& Current() const;
     bool IsIn(std::string_view state) const { return Current() == state; }
-    std::vector<std::pair<std::string, float>> Clips() const;  // names and lengths
+    std::vector<std::pair<std::string, float>> Clips() const;  // each state, and how long its clip is
     // Takes all switches that hold now, without any time passing.
     void UpdateNow();
 

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/Context.h"
+#include "engine/anim/MovingPart.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
@@ -226,6 +227,11 @@ bool ClipPlayer::Play(const std::string& name, float speed, float fade) {
     return true;
 }
 
+ClipEnd ClipPlayer::PlayToEnd(const std::string& clip, float speed, float fade) {
+    bool plays = Play(clip, speed, fade);
+    return ClipEnd(*this, plays);
+}
+
 void ClipPlayer::Queue(const std::string& clip, float speed) {
     if (!IsPlaying())
         Play(clip, speed);
@@ -243,7 +249,7 @@ void ClipPlayer::Stop() {
 float ClipPlayer::NormalizedTime() const { return now_.clip && now_.clip->length > 0 ? now_.time / now_.clip->length : 0; }
 void ClipPlayer::SetNormalizedTime(float time) {
     if (now_.clip) now_.time = time * now_.clip->length;
-    now_.over = false;
+    now_.over &= time >= 1;
     ++posed_;
 }
 
@@ -284,6 +290,7 @@ void ClipPlayer::Advance(float delta) {
         if (now_.time <= 0 && !clip->loops) {
             now_.time = 0;
             now_.over = true;
+            ended_ = begun;
             onEnd_(clip->name);
         } else if (now_.time < 0) {
             now_.time += std::max(clip->length, 1e-3f);
@@ -293,6 +300,7 @@ void ClipPlayer::Advance(float delta) {
     // A slow frame may hold several rounds; each has its events.
     while (now_.time >= clip->length) {
         if (!Fire(from, clip->length)) return;
+        ended_ = begun;
         if (!clip->loops || !queue_.empty()) {
             float over = now_.time - clip->length;
             now_.time = clip->length;
@@ -325,6 +333,8 @@ void ClipPlayer::Step() {
         if (!p || p->IsGone()) continue;
         try {
             p->Advance(p->unscaled_ ? real : scaled);
+            // What hangs on a part goes with it whether or not somebody looks.
+            if (Model* model = p->posed_ ? p->Object()->Get<Model>() : nullptr; model && model->Carries()) PoseModel(*model);
         } catch (...) {
             LogFailure(("a clip of " + p->Object()->Path()).c_str());
         }
@@ -335,11 +345,13 @@ void ClipPlayer::Step() {
 void ClipPlayer::PoseModel(Model& model) {
     ClipPlayer* p = model.Object()->Get<ClipPlayer>();
     const ModelFile* file = model.File();
-    if (!p || !file || !p->now_.clip) return;
-    if (p->posed_ == 0 && !model.pose.empty()) return;
-    p->posed_ = 0;
+    bool plays = p && p->now_.clip;
+    if (!file || (!plays && model.moving_.empty())) return;
+    if (model.moving_.empty() && p->posed_ == 0 && !model.pose.empty()) return;
     struct Place {
         Vector3 turn{0}, move{0}, scale{1};
+        bool moved = false;          // by a clip, itself or what it hangs on
+        MovingPart* object = nullptr;
     };
     thread_local std::vector<Place> places;
     places.assign(file->parts.size() + 1, {});  // the last one is the whole model
@@ -352,6 +364,7 @@ void ClipPlayer::PoseModel(Model& model) {
             if (part < 0) continue;  // shared clips move parts that not every figure has
             Vector3 value = track.At(time, length, playing.clip->loops);
             Place& place = places[part];
+            place.moved = true;
             switch (track.kind) {
                 case ClipFile::Track::Kind::Turn: place.turn += value * weight; break;
                 case ClipFile::Track::Kind::Move: place.move += value * weight; break;
@@ -359,17 +372,29 @@ void ClipPlayer::PoseModel(Model& model) {
             }
         }
     };
-    float in = p->fade_ > 0 ? p->faded_ / p->fade_ : 1;
-    add(p->now_, in);
-    if (p->fade_ > 0) add(p->before_, 1 - in);
+    if (plays) {
+        p->posed_ = 0;
+        float in = p->fade_ > 0 ? p->faded_ / p->fade_ : 1;
+        add(p->now_, in);
+        if (p->fade_ > 0) add(p->before_, 1 - in);
+    }
+    for (MovingPart* part : model.moving_)
+        if (part->index_ >= 0 && !part->IsGone()) places[part->index_].object = part;
     const Place& whole = places.back();
-    Matrix4 root = ModelFile::Place(whole.move, Math::FromEuler(whole.turn), whole.scale);
+    Matrix4 root = ModelFile::Place(whole.move, Math::FromEuler(whole.turn), whole.scale), world(1), toModel(1);
+    if (!model.moving_.empty()) world = model.Object()->WorldMatrix(), toModel = glm::inverse(world);
     model.pose.resize(file->parts.size());
     for (size_t i = 0; i < file->parts.size(); ++i) {
         const ModelPart& part = file->parts[i];
-        const Place& place = places[i];
+        Place& place = places[i];
+        place.moved |= part.parent < 0 ? whole.moved : places[part.parent].moved;
+        if (place.object && !place.moved) {
+            model.pose[i] = toModel * place.object->Object()->WorldMatrix();
+            continue;
+        }
         Quaternion turn = place.turn == Vector3(0) ? part.turn : part.turn * Math::FromEuler(place.turn);
         Matrix4 local = ModelFile::Place(part.position + place.move, turn, part.scale * place.scale);
         model.pose[i] = (part.parent < 0 ? root : model.pose[part.parent]) * local;
+        if (place.object) place.object->Follow(world * model.pose[i]);
     }
 }

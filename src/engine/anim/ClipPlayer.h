@@ -7,7 +7,9 @@
 
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
 
+class ClipEnd;
 class Model;
 
 // A file of clips: turns, moves and sizes of named parts over time, with named events.
@@ -55,6 +57,9 @@ class ClipPlayer : public Component {
 public:
     // False, and a log line, when there is no such clip.
     bool Play(const std::string& clip, float speed = 1, float fade = 0);
+    // bool done = co_await player->PlayToEnd("pick"): false when there is none, or another one took its place. A loop ends
+    // with its first round.
+    ClipEnd PlayToEnd(const std::string& clip, float speed = 1, float fade = 0);
     void Queue(const std::string& clip, float speed = 1);  // after the present one; a loop ends with its round
     void Stop();
     bool IsPlaying() const { return now_.clip && !now_.over; }
@@ -63,7 +68,7 @@ public:
     float Length(std::string_view clip) const;  // seconds; 0 when there is none
     bool Has(std::string_view clip) const;
     float NormalizedTime() const;               // 1 is one round
-    void SetNormalizedTime(float time);
+    void SetNormalizedTime(float time);         // a clip that is over stays so at 1, and tells nobody again
     float Speed() const { return now_.speed; }
     void SetSpeed(float speed) { now_.speed = speed; }
     Signal<const std::string&>& OnEvent() { return onEvent_; }
@@ -77,6 +82,7 @@ public:
     static void PoseModel(Model& model);    // puts the parts where the clips want them now
 
 private:
+    friend class ClipEnd;
     struct Playing {
         const ClipFile::Clip* clip = nullptr;
         float time = 0, speed = 1;
@@ -100,4 +106,20 @@ private:
     int place_ = -1;
     uint32_t begun_ = 0;  // how often something was played or stopped
     uint32_t posed_ = 0;
+    uint32_t ended_ = 0;  // the last one of them that came to its end, or to that of a round
+};
+
+class ClipEnd {
+public:
+    ClipEnd(ClipPlayer& player, bool plays) : player_(&player), id_(player.Identity()), clip_(plays ? player.begun_ : 0) {}
+    bool await_ready() const { return !Tracked::IsAlive(id_) || player_->begun_ != clip_ || player_->ended_ == clip_; }
+    void await_suspend(Routines::Handle waiter) {
+        Routines::ResumeIf(waiter.promise(), [](void* end) { return static_cast<ClipEnd*>(end)->await_ready(); }, this);
+    }
+    bool await_resume() const { return clip_ != 0 && Tracked::IsAlive(id_) && player_->ended_ == clip_; }
+
+private:
+    ClipPlayer* player_;
+    Tracked::Id id_;
+    uint32_t clip_;
 };

@@ -47,7 +47,7 @@ bool SpriteSheet::Load(const ContentIndex& index) {
     std::unordered_map<std::string_view, int> pageOf;
     int unreadable = 0;
     for (const ContentIndex::Entry& entry : index.List("Texture")) {
-        float n[14];
+        float n[18];
         if (!ReadNumbers(entry.info, n) || !(n[0] >= 1 && n[0] <= LargestPage && n[1] >= 1 && n[1] <= LargestPage)) {
             ++unreadable;
             continue;
@@ -59,7 +59,8 @@ bool SpriteSheet::Load(const ContentIndex& index) {
                             .uv = {n[2] / n[0], n[3] / n[1], n[4] / n[0], n[5] / n[1]},
                             .size = entry.size,
                             .border = {n[6], n[7], n[8], n[9]},
-                            .overhang = {n[10], n[11], n[12], n[13]}});
+                            .overhang = {n[10], n[11], n[12], n[13]},
+                            .solid = {n[14], n[15], n[16], n[17]}});
     }
     if (unreadable > 0) Log::Error("{} sprites of the content index are of another version: build the content anew", unreadable);
     if (sprites_.empty()) {

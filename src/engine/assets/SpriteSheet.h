@@ -20,6 +20,7 @@ struct Sprite {
     // Both are left, top, right, bottom in design pixels (x, y, z, w).
     Vector4 border{};    // nine-slice: these edges keep their size when the widget grows; all 0: the picture is stretched
     Vector4 overhang{};  // how far the picture reaches beyond its widget on each side: soft shadows, rings
+    Vector4 solid{-1, -1, -1, -1};  // this far inside the widget's edges nothing shines through; negative: everywhere something may
 
     bool IsSliced() const { return border != Vector4{}; }
 };

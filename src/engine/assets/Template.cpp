@@ -68,7 +68,7 @@ struct Library {
 };
 Library& Get() { return Context::Of<Library>(); }
 
-constexpr const char* Kinds[] = {"UI", "Prefab", "Effect", "Scene"};
+constexpr const char* Kinds[] = {"UI", "Prefab", "World", "Effect", "Scene"};
 
 int LineOf(std::string_view text, ptrdiff_t offset) {
     return 1 + int(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(text.size())), '\n'));

@@ -2,18 +2,19 @@
 
 #include "engine/Context.h"
 #include "engine/assets/Assets.h"
+#include "engine/render/WorldCamera.h"
 
 namespace {
 struct State {
     bool card = false;
     std::unique_ptr<Mixer> mixer;
 };
+}  // namespace
 
-std::optional<Mixer::Clip> FindClip(std::string_view name) {
+std::optional<Mixer::Clip> Audio::FindClip(std::string_view name) {
     if (!Assets::Exists("Audio", name)) return std::nullopt;
     return Mixer::Clip{Assets::PathOf("Audio", name), Assets::SoundLength(name)};
 }
-}  // namespace
 
 void Audio::UseSoundCard(bool on) { Context::Of<State>().card = on; }
 
@@ -28,5 +29,12 @@ void Audio::SetPaused(bool paused) {
 }
 
 void Audio::Step(float realSeconds) {
-    if (auto& mixer = Context::Of<State>().mixer) mixer->Update(realSeconds);
+    auto& mixer = Context::Of<State>().mixer;
+    if (!mixer) return;
+    // The player hears what he looks at: his ears are on the ground in the middle of the view.
+    if (const WorldCamera* camera = WorldCamera::Active()) {
+        CameraView view = camera->View();
+        mixer->SetListener(Ray{view.position, view.turn * Vector3(0, 0, 1)}.OnLevel(0), view.turn * Vector3(1, 0, 0));
+    }
+    mixer->Update(realSeconds);
 }

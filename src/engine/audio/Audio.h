@@ -4,6 +4,7 @@
 
 namespace Audio {
 Mixer& Get();
+std::optional<Mixer::Clip> FindClip(std::string_view name);  // of those that ship
 void UseSoundCard(bool on);  // before the first sound; silent otherwise
 void Step(float realSeconds);
 void SetPaused(bool paused);  // nothing plays on while the player is elsewhere

@@ -148,6 +148,8 @@ void Mixer::SetListener(Vector3 position, Vector3 right) {
     _state->right = glm::length(right) > 0 ? glm::normalize(right) : Vector3(1, 0, 0);
 }
 
+Vector3 Mixer::Listener() const { return _state->ears; }
+
 std::vector<Mixer::Voice> Mixer::Playing() const {
     std::vector<Voice> voices;
     for (const auto& [voice, p] : _state->voices)

@@ -59,6 +59,7 @@ public:
     void SetPlace(Voice voice, const Place& place);
     // Where the player's ears are, and which way is their right.
     void SetListener(Vector3 position, Vector3 right = {1, 0, 0});
+    Vector3 Listener() const;
 
     // What plays now, oldest first, and under which name: for rules such as "all music off".
     std::vector<Voice> Playing() const;

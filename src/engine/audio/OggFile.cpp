@@ -15,22 +15,23 @@ bool Has(std::span<const std::uint8_t> bytes, std::size_t at, std::string_view t
 }
 }  // namespace
 
-bool IsPlayableOgg(std::span<const std::uint8_t> file) {
+std::optional<float> LengthOfOgg(std::span<const std::uint8_t> file) {
     // The first page holds one packet: "\x01vorbis", version, channels, rate.
-    if (file.size() < PageHeader || !Has(file, 0, "OggS")) return false;
+    if (file.size() < PageHeader || !Has(file, 0, "OggS")) return std::nullopt;
     std::size_t packet = PageHeader + file[26];
-    if (!Has(file, packet, "\x01vorbis") || file.size() < packet + 30) return false;
+    if (!Has(file, packet, "\x01vorbis") || file.size() < packet + 30) return std::nullopt;
     int channels = int(file[packet + 11]);
     auto rate = std::int64_t(Little(file, packet + 12, 4));
-    if (channels < 1 || channels > 2 || rate < 8000 || rate > 96000) return false;
+    if (channels < 1 || channels > 2 || rate < 8000 || rate > 96000) return std::nullopt;
 
     // Each page says how many samples end with it; all bits set: none does.
     for (std::size_t at = file.size() - PageHeader + 1; at-- > 0;) {
         if (!Has(file, at, "OggS")) continue;
         auto samples = std::int64_t(Little(file, at + 6, 8));
-        if (samples != -1) return samples > 0 && samples <= LongestSeconds * rate;
+        if (samples == -1) continue;
+        return samples > 0 && samples <= LongestSeconds * rate ? std::optional(float(samples) / float(rate)) : std::nullopt;
     }
-    return false;
+    return std::nullopt;
 }
 
 std::vector<std::uint8_t> ReadBytes(const std::string& path) {

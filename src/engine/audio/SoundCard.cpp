@@ -16,7 +16,7 @@ public:
 
     void Read() {
         std::vector<std::uint8_t> bytes = ReadBytes(path);
-        if (!IsPlayableOgg(bytes))
+        if (!LengthOfOgg(bytes))
             fault = "no Ogg Vorbis sound that can be played";
         else if (chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1); !chunk)
             fault = Mix_GetError();

@@ -172,8 +172,9 @@ private:
             case K::Enum: {
                 int number = 0;
                 if (!Number(number)) return false;
-                if (type.enumName(number).empty()) return Fail("no value of its kind has this number");
-                std::memcpy(to, &number, std::min<size_t>(type.size, sizeof number));
+                // Another version's: it alone is lost.
+                if (type.enumName(number).empty()) Log::Warning("{} {} is unknown and keeps its start value", key_, number);
+                else std::memcpy(to, &number, std::min<size_t>(type.size, sizeof number));
                 return true;
             }
             case K::Text: return Text(*static_cast<std::string*>(to));

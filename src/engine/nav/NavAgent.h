@@ -1,12 +1,13 @@
 #pragma once
-// Figures that walk. They find their way on the ground that the scene's NavFloors span around its NavBlocks, and step out
-// of each other's way. Whether they have arrived is for the game to test, on the ground plane. Where a scene has no
-// floors, they walk straight.
+// Figures that walk. They find their way on the ground that the scene's NavFloors span around its NavBlocks, and where
+// asked to, step out of each other's way. Where a scene has no floors, they walk straight.
 #include <vector>
 
 #include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
 
-class NavFloor : public Component {  // a convex piece of ground; corners are local, in a ring
+// A piece of ground; its corners are local, in a ring that may have inlets. Pieces that touch are one ground.
+class NavFloor : public Component {
     LISTED
 public:
     void OnEnable() override;
@@ -18,7 +19,8 @@ private:
     Vector2 size_{0, 0};  // or a rectangle round the object
 };
 
-class NavBlock : public Component {  // a box that nobody walks through
+// A box that nobody walks through. One that comes or goes during play counts half a second later.
+class NavBlock : public Component {
     LISTED
 public:
     void OnEnable() override;
@@ -29,15 +31,22 @@ private:
     Vector3 size_{1, 1, 1}, center_{0, 0, 0};
 };
 
+class NavWalk;
+
 class NavAgent : public Component {
     LISTED
 public:
-    // Does nothing while the agent is off. False when no ground lies near.
+    enum class Avoidance : uint8_t { Off, Low, Medium };
+
+    // From where the object is now, at its present height over the ground. The last metre is straight, whoever stands
+    // there. Does nothing while the agent is off. False when no ground lies near.
     bool WalkTo(Vector3 place);
+    // bool there = co_await agent->Walk(place): false when it came no nearer for two seconds or was sent elsewhere.
+    NavWalk Walk(Vector3 place);
     bool Warp(Vector3 place);
-    void Stop();
+    void Stop();  // forgets where it was going
     bool IsWalking() const { return walking_; }
-    Vector3 Destination() const { return destination_; }
+    Vector3 Destination() const;  // where it stands, when it isn't walking
     Vector3 Velocity() const { return velocity_; }
 
     float Speed() const { return speed_; }
@@ -46,6 +55,8 @@ public:
     void SetRadius(float radius);
     int Priority() const { return priority_; }  // 0 to 99: those with lower numbers go first
     void SetPriority(int priority);
+    Avoidance GetAvoidance() const { return avoidance_; }  // of others who walk
+    void SetAvoidance(Avoidance avoidance);
     void SetFaces(bool faces) { faces_ = faces; }
 
     void OnEnable() override;
@@ -53,11 +64,34 @@ public:
 
 private:
     friend struct NavWorld;
+    friend class NavWalk;
+    void End(bool arrived);
     float speed_ = 2, radius_ = 0.35f;
     int priority_ = 50;
-    bool faces_ = true, walking_ = false;
+    Avoidance avoidance_ = Avoidance::Off;
+    bool faces_ = true, walking_ = false, arrived_ = false;
     Vector3 destination_{0, 0, 0}, velocity_{0, 0, 0};
+    Vector3 off_{0, 0, 0};  // from its place in the crowd to the object
+    float lift_ = 0;        // over the ground
+    float left_ = 0, waited_ = 0, look_ = 0;  // least way left, seconds since then, and until it is measured again
+    uint32_t walk_ = 0;     // how often it was sent or stopped
     int crowd_ = -1, place_ = -1;
+};
+
+class NavWalk {
+public:
+    explicit NavWalk(NavAgent& agent) : agent_(&agent), id_(agent.Identity()), walk_(agent.walk_) {}
+    bool await_ready() const { return !IsMine() || !agent_->walking_; }
+    void await_suspend(Routines::Handle waiter) {
+        Routines::ResumeIf(waiter.promise(), [](void* walk) { return static_cast<NavWalk*>(walk)->await_ready(); }, this);
+    }
+    bool await_resume() const { return IsMine() && agent_->arrived_; }
+
+private:
+    bool IsMine() const { return Tracked::IsAlive(id_) && agent_->walk_ == walk_; }
+    NavAgent* agent_;
+    Tracked::Id id_;
+    uint32_t walk_;
 };
 
 namespace Nav {

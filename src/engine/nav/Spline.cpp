@@ -162,12 +162,12 @@ void Follower::OnDisable() {
 
 void Follower::SetWay(Spline* way, float position) {
     way_ = way;
-    atEnd_ = false;
     SetPosition(position);
 }
 void Follower::SetPosition(float distance) {
     position_ = distance;
     atEnd_ = false;
+    ++set_;
     if (way_) Place();
 }
 float Follower::Part() const { return way_ && way_->Length() > 0 ? position_ / way_->Length() : 0; }
@@ -183,25 +183,47 @@ void Follower::Place() {
     if (faces_) Object()->SetRotation(Math::LookRotation(way_->DirectionAt(position_) * (speed_ < 0 ? -1.0f : 1.0f)));
 }
 
+// Moves on and tells of the points on the way, in their order; false when somebody then sent it elsewhere.
+bool Follower::Go(float to) {
+    float from = std::exchange(position_, to);
+    uint32_t set = set_;
+    Place();
+    int count = onPoint_.Count() > 0 ? way_->PointCount() : 0;
+    for (int n = 0; n < count; ++n) {
+        // On a closed way the last one is the first again.
+        int i = speed_ > 0 ? n + (way_->Closed() ? 1 : 0) : count - 1 - n;
+        float at = i == count ? way_->Length() : way_->DistanceOfPoint(i);
+        if (speed_ > 0 ? at > from && at <= to : at < from && at >= to) onPoint_(i % count);
+        if (IsGone() || !way_ || set_ != set) return false;
+    }
+    return true;
+}
+
 void Follower::Advance(float delta) {
     if (paused_ || speed_ == 0 || delta == 0 || !way_) return;
-    float length = way_->Length(), from = position_;
-    if (loops_ ? length <= 0 : atEnd_ && (length <= 0 || (speed_ > 0) == (position_ > 0))) return;  // rests there until it turns round
-    position_ += speed_ * delta;
-    bool ends = speed_ > 0 ? position_ >= length : position_ <= 0;
-    position_ = loops_ && ends ? Wrapped(position_, length, true) : std::clamp(position_, 0.0f, length);
-    atEnd_ = ends && !loops_;
-    float to = position_;  // who is told of it may send the follower elsewhere
-    Place();
-    if (onPoint_.Count() > 0)
-        for (int i = 0; i < way_->PointCount(); ++i) {
-            float at = way_->DistanceOfPoint(i);
-            float low = std::min(from, to), high = std::max(from, to);
-            bool inside = speed_ > 0 ? at > low && at <= high : at >= low && at < high;
-            if (ends && loops_ ? !inside : inside) onPoint_(i);
-            if (IsGone() || !way_) return;
-        }
-    if (ends) onEnd_();
+    float length = way_->Length(), end = speed_ > 0 ? length : 0, begin = length - end;
+    if (loops_ && length <= 0) return;
+    if (atEnd_ && position_ == end) {
+        if (!loops_) return;  // rests there until it turns round
+        position_ = begin;
+    }
+    atEnd_ = false;
+    float to = position_ + speed_ * delta, beyond = (to - end) * (speed_ > 0 ? 1.0f : -1.0f);
+    if (beyond < 0) {
+        Go(to);
+        return;
+    }
+    // Who is told of the end finds the rider there, and may take it off.
+    if (!Go(end)) return;
+    atEnd_ = true;
+    uint32_t set = set_;
+    onEnd_();
+    if (IsGone() || !way_ || set_ != set || !loops_ || paused_ || !IsActiveAndEnabled()) return;
+    atEnd_ = false;
+    // The first point of an open way is passed anew; that of a closed one was its end.
+    position_ = way_->Closed() ? begin : begin + (speed_ > 0 ? -1e-3f : 1e-3f);
+    beyond = std::fmod(beyond, length);
+    Go(speed_ > 0 ? beyond : length - beyond);
 }
 
 void Follower::Step() {

@@ -51,7 +51,7 @@ public:
     void SetPaused(bool paused) { paused_ = paused; }
     void SetFaces(bool faces) { faces_ = faces; }
     void SetLoops(bool loops) { loops_ = loops; }
-    Signal<>& OnEnd() { return onEnd_; }        // at the end of each round, or where an open way ends
+    Signal<>& OnEnd() { return onEnd_; }        // at the end of the way, before a looping rider begins again
     Signal<int>& OnPoint() { return onPoint_; }  // at each control point passed
 
     void OnEnable() override;
@@ -60,11 +60,13 @@ public:
 
 private:
     void Advance(float delta);
+    bool Go(float to);
     void Place();
     Ref<Spline> way_;
     float position_ = 0, speed_ = 1;
     bool loops_ = true, faces_ = true, paused_ = false, atEnd_ = false;
     int place_ = -1;
+    uint32_t set_ = 0;  // how often somebody else put it somewhere
     Signal<> onEnd_;
     Signal<int> onPoint_;
 };

@@ -79,6 +79,21 @@ float Enter(const Ray& ray, const Box& box, float radius, float length) {
     return from;
 }
 
+// From where to where a box reaches along x.
+struct Span {
+    float from, to;
+    int box;
+};
+// The pairs that may touch, in the order of the boxes.
+std::vector<std::pair<size_t, size_t>> Neighbours(std::vector<Span> spans) {
+    std::sort(spans.begin(), spans.end(), [](const Span& a, const Span& b) { return a.from < b.from; });
+    std::vector<std::pair<size_t, size_t>> pairs;
+    for (size_t i = 0; i < spans.size(); ++i)
+        for (size_t j = i + 1; j < spans.size() && spans[j].from <= spans[i].to; ++j) pairs.push_back(std::minmax({size_t(spans[i].box), size_t(spans[j].box)}));
+    std::sort(pairs.begin(), pairs.end());
+    return pairs;
+}
+
 bool Counts(const Collider& c, uint32_t layers) { return !c.IsGone() && (layers >> c.Object()->Layer() & 1); }
 
 std::vector<Physics::Hit> Cast(const Ray& ray, float radius, float length, uint32_t layers) {
@@ -141,28 +156,26 @@ std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, u
     return found;
 }
 
-bool Physics::Tap(Vector2 pixels, uint32_t layers) {
+bool Physics::Tap(Vector2 pixels) {
     const WorldCamera* camera = WorldCamera::Active();
-    if (!camera) return false;
-    for (const Hit& hit : RayCastAll(camera->ScreenToRay(pixels), 1e5f, layers)) {
-        auto takers = hit.collider->Object()->GetAll<IWorldTap>();
-        if (takers.empty()) continue;
-        for (IWorldTap* taker : takers) {
-            try {
-                taker->OnWorldTap(hit.point);
-            } catch (...) {
-                LogFailure("a tap in the world");
-            }
+    Hit hit = camera ? RayCast(camera->ScreenToRay(pixels), 1e5f, Layers::Mask("Event")) : Hit();
+    if (!hit) return false;
+    auto takers = hit.collider->Object()->GetAll<IWorldTap>();
+    for (IWorldTap* taker : takers) {
+        try {
+            taker->OnWorldTap(hit.point);
+        } catch (...) {
+            LogFailure("a tap in the world");
         }
-        return true;
     }
-    return false;
+    return !takers.empty();
 }
 
 void Physics::StepFixed() {
     World& w = Get();
     std::vector<BoxCollider*> boxes;
     std::vector<Box> places;
+    std::vector<Span> spans;
     bool anyTrigger = false;
     for (Collider* c : w.colliders) anyTrigger |= c->IsTrigger();
     if (!anyTrigger && w.contacts.empty()) return;
@@ -170,6 +183,10 @@ void Physics::StepFixed() {
         if (c->IsGone()) continue;
         boxes.push_back(static_cast<BoxCollider*>(c));
         places.push_back(BoxOf(*boxes.back()));
+        const Box& box = places.back();
+        float reach = 0;
+        for (int i = 0; i < 3; ++i) reach += box.half[i] * std::abs(box.axes[i].x);
+        spans.push_back({box.center.x - reach, box.center.x + reach, int(spans.size())});
     }
     auto tell = [](Collider& to, void (Component::*step)(Collider&), Collider& other) {
         for (Component* c : to.Object()->Components()) {
@@ -188,20 +205,19 @@ void Physics::StepFixed() {
     };
     for (Contact& c : w.contacts) c.seen = false;
     std::vector<Contact> entered, stayed;
-    for (size_t i = 0; i < boxes.size(); ++i)
-        for (size_t j = i + 1; j < boxes.size(); ++j) {
-            if (!(boxes[i]->IsTrigger() || boxes[j]->IsTrigger()) || !::Overlap(places[i], places[j])) continue;
-            Tracked::Id a = boxes[i]->Identity(), b = boxes[j]->Identity();
-            Contact fresh{boxes[i], boxes[j], a, b, true};
-            if (b.slot < a.slot) fresh = {boxes[j], boxes[i], b, a, true};
-            auto known = std::find_if(w.contacts.begin(), w.contacts.end(), [&](const Contact& c) { return c.ia == fresh.ia && c.ib == fresh.ib; });
-            if (known == w.contacts.end()) {
-                entered.push_back(fresh);
-            } else {
-                known->seen = true;
-                stayed.push_back(*known);
-            }
+    for (auto [i, j] : Neighbours(spans)) {
+        if (!(boxes[i]->IsTrigger() || boxes[j]->IsTrigger()) || !::Overlap(places[i], places[j])) continue;
+        Tracked::Id a = boxes[i]->Identity(), b = boxes[j]->Identity();
+        Contact fresh{boxes[i], boxes[j], a, b, true};
+        if (b.slot < a.slot) fresh = {boxes[j], boxes[i], b, a, true};
+        auto known = std::find_if(w.contacts.begin(), w.contacts.end(), [&](const Contact& c) { return c.ia == fresh.ia && c.ib == fresh.ib; });
+        if (known == w.contacts.end()) {
+            entered.push_back(fresh);
+        } else {
+            known->seen = true;
+            stayed.push_back(*known);
         }
+    }
     std::vector<Contact> left;
     std::erase_if(w.contacts, [&](const Contact& c) {
         if (!c.seen) left.push_back(c);

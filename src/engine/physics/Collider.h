@@ -32,7 +32,7 @@ private:
     Vector3 center_{0, 0, 0}, size_{1, 1, 1};
 };
 
-// A component of a world object that takes taps.
+// A component of a world object that takes taps; the object has a box, and lies on the layer "Event".
 struct IWorldTap {
     virtual void OnWorldTap(Vector3 point) = 0;
 protected:
@@ -57,7 +57,8 @@ bool Overlap(const BoxCollider& a, const BoxCollider& b);
 std::vector<BoxCollider*> OverlapBox(Vector3 center, Vector3 size, Quaternion turn, uint32_t layers = AllLayers);
 std::vector<BoxCollider*> OverlapSphere(Vector3 center, float radius, uint32_t layers = AllLayers);
 
-// Tells every component of the object under the pixel that takes taps; false when nothing is there.
-bool Tap(Vector2 pixels, uint32_t layers = AllLayers);
+// Tells every component that takes taps, of the first object under the pixel on the layer "Event". What lies behind it gets
+// nothing. False when nobody took it.
+bool Tap(Vector2 pixels);
 void StepFixed();
 }  // namespace Physics

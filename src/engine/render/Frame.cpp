@@ -55,6 +55,13 @@ void WorldFrame::Clear() {
     quads.Clear();
 }
 
+Rect WorldFrame::ShownPixels(int width, int height) const {
+    constexpr float Rim = 2;  // smoothing looks at the neighbours
+    float left = std::max(0.0f, std::floor(shown.x * float(width)) - Rim), right = std::min(float(width), std::ceil(shown.XMax() * float(width)) + Rim);
+    float low = std::max(0.0f, std::floor(shown.y * float(height)) - Rim), high = std::min(float(height), std::ceil(shown.YMax() * float(height)) + Rim);
+    return {left, low, right - left, high - low};
+}
+
 void WorldFrame::AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color, float degrees) {
     Vector3 right = camera.turn * Vector3(1, 0, 0), up = camera.turn * Vector3(0, 1, 0);
     float c = std::cos(Math::Radians(degrees)), s = std::sin(Math::Radians(degrees));
@@ -63,4 +70,23 @@ void WorldFrame::AddBillboard(const Picture* texture, QuadLook look, const Vecto
     Vector3 corners[4] = {center - x - y, center - x + y, center + x + y, center + x - y};
     float u[4] = {uv.x, uv.x, uv.XMax(), uv.XMax()}, w[4] = {uv.YMax(), uv.y, uv.y, uv.YMax()};
     for (int i = 0; i < 4; ++i) v[i] = {corners[i].x, corners[i].y, corners[i].z, u[i], w[i], color};
+}
+
+Rect UiFrame::Open() const {
+    constexpr float Slack = 0.05f;  // a gap that no pixel's middle can hit
+    Vector2 low(area.x, area.y), high(area.XMax(), area.YMax());
+    // A sheet cuts off one side when it reaches from edge to edge of what is left.
+    for (bool cut = true; cut;) {
+        cut = false;
+        for (const Rect& sheet : solid) {
+            Vector2 from(sheet.x - Slack, sheet.y - Slack), to(sheet.XMax() + Slack, sheet.YMax() + Slack);
+            for (int axis = 0; axis < 2; ++axis) {
+                if (from[1 - axis] > low[1 - axis] || to[1 - axis] < high[1 - axis]) continue;
+                if (from[axis] <= low[axis] && to[axis] >= high[axis]) return {};
+                if (from[axis] <= low[axis] && to[axis] - 2 * Slack > low[axis]) low[axis] = to[axis] - Slack, cut = true;
+                if (to[axis] >= high[axis] && from[axis] + 2 * Slack < high[axis]) high[axis] = from[axis] + Slack, cut = true;
+            }
+        }
+    }
+    return {(low.x - area.x) / area.width, (low.y - area.y) / area.height, (high.x - low.x) / area.width, (high.y - low.y) / area.height};
 }

@@ -87,15 +87,23 @@ private:
     Rect clip_;
 };
 
+// Linear, 0 to 1. A cool sky, and what the warmer ground throws back; in the noon of the defaults a sunlit top shows its own colour.
+struct WorldLight {
+    Vector3 sky{0.56f, 0.59f, 0.64f}, ground{0.60f, 0.49f, 0.43f}, sun{0.60f, 0.55f, 0.45f};
+};
+
 struct WorldFrame {
     CameraView camera;
+    WorldLight light;
     Color background{0.08f, 0.67f, 0.74f, 1};  // where nothing is drawn
     float time = 0;                            // seconds; moves the water
+    Rect shown{0, 0, 1, 1};                    // the part of the picture that is drawn, from its lower left corner
     std::vector<ModelInstance> models;
     std::vector<Blob> blobs;
     QuadList quads;  // sprites, texts and particles that stand in the world, far ones first; models can hide them
 
     void Clear();
+    Rect ShownPixels(int width, int height) const;  // whole ones, and a little more than is shown
     // A quad that faces the camera, turned by `degrees` in the picture; size in metres.
     void AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color,
                       float degrees = 0);
@@ -104,4 +112,8 @@ struct WorldFrame {
 struct UiFrame {
     Rect area{0, 0, 720, 1280};  // the part of the design that fills the picture; y up
     QuadList quads;              // back to front; z is not used
+    std::vector<Rect> solid;     // parts of the area that hide all behind them
+
+    // The smallest part of the picture, 0 to 1, outside of which nothing of the world can be seen; empty when it is hidden.
+    Rect Open() const;
 };

@@ -1,6 +1,7 @@
 #include "engine/render/Model.h"
 
 #include "engine/Context.h"
+#include "engine/anim/MovingPart.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Fields.h"
 #include "engine/render/ModelFile.h"
@@ -41,14 +42,32 @@ void Model::SetModel(std::string name) {
 void Model::OnFieldsSet() {
     searched_ = false;
     pose.clear();
-    hidden_ = 0;
+    for (MovingPart* part : moving_) part->Join(*this);
+}
+
+// Those that are switched off hide their part, too.
+void Model::Awake() {
+    for (MovingPart* part : Object()->GetAllInChildren<MovingPart>(true))
+        if (part->Object()->Parent()->GetInParent<Model>() == this) part->Join(*this);
+}
+
+bool Model::Carries() const {
+    return std::any_of(moving_.begin(), moving_.end(), [](const MovingPart* part) { return part->IsActiveAndEnabled() && part->Object()->ChildCount() > 0; });
+}
+
+uint64_t Model::HiddenParts() const {
+    uint64_t hidden = 0;
+    for (const MovingPart* part : moving_)
+        if (!part->IsActiveAndEnabled()) hidden |= part->below_;
+    return hidden;
 }
 
 const ModelFile* Model::File() const {
     if (!searched_) {
         searched_ = true;
         file_ = model_.empty() ? nullptr : ModelStore::Find(model_);
-        farFile_ = far_.empty() ? nullptr : ModelStore::Find(far_);
+        std::string plain = far_.empty() ? model_ + "_far" : far_;
+        farFile_ = !far_.empty() || Assets::Exists("Model", plain) ? ModelStore::Find(plain) : nullptr;
     }
     return file_.get();
 }
@@ -56,40 +75,6 @@ const ModelFile* Model::File() const {
 const ModelFile* Model::FarFile() const {
     const ModelFile* file = File();
     return farFile_ ? farFile_.get() : file;
-}
-
-void Model::ShowPart(std::string_view part, bool shown) {
-    int index = File() ? File()->FindPart(part) : -1;
-    if (index < 0 || index >= 64) {
-        Log::Error("the model '{}' has no part '{}'", model_, part);
-        return;
-    }
-    hidden_ = shown ? hidden_ & ~(1ull << index) : hidden_ | 1ull << index;
-}
-
-void Model::SetPart(std::string_view part, Vector3 turn, Vector3 move, Vector3 scale) {
-    const ModelFile* file = File();
-    int index = file ? file->FindPart(part) : -1;
-    if (index < 0) return;
-    if (pose.size() != file->parts.size()) pose = file->RestPose();
-    std::vector<Matrix4> local(file->parts.size());
-    for (size_t i = 0; i < local.size(); ++i) {
-        int parent = file->parts[i].parent;
-        local[i] = parent < 0 ? pose[i] : glm::inverse(pose[size_t(parent)]) * pose[i];
-    }
-    const ModelPart& rest = file->parts[size_t(index)];
-    local[size_t(index)] = ModelFile::Place(rest.position + move, rest.turn * Math::FromEuler(turn), rest.scale * scale);
-    for (size_t i = 0; i < local.size(); ++i) {
-        int parent = file->parts[i].parent;
-        pose[i] = parent < 0 ? local[i] : pose[size_t(parent)] * local[i];
-    }
-}
-
-Vector3 Model::PartPosition(std::string_view part) const {
-    int index = File() ? File()->FindPart(part) : -1;
-    if (index < 0) return Object()->Position();
-    Matrix4 place = pose.empty() ? File()->RestPose()[index] : pose[index];
-    return Object()->ToWorld(Vector3(place[3]));
 }
 
 template <class T>

@@ -1,11 +1,12 @@
 #pragma once
-// A model in the scene. Its parts stand as at rest, or as the ClipPlayer beside it moves them.
+// A model in the scene. Its parts stand as at rest, or as the ClipPlayer beside it and the MovingParts below it move them.
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/scene/Object.h"
 
+class MovingPart;
 struct ModelFile;
 
 class Model : public Component {
@@ -15,7 +16,7 @@ public:
     void SetModel(std::string name);
     // None, and one log line, when it is missing or broken: then nothing is drawn.
     const ModelFile* File() const;
-    const ModelFile* FarFile() const;  // the plain look for small pictures; the model itself when there is none
+    const ModelFile* FarFile() const;  // the plain look for small pictures, usually NAME_far; the model itself when there is none
 
     bool IsVisible() const { return visible_; }
     void SetVisible(bool on) { visible_ = on; }
@@ -28,28 +29,27 @@ public:
     // The sprite that repeats along its belts; empty: the usual marks.
     const std::string& Texture() const { return texture_; }
     void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
-    void ShowPart(std::string_view part, bool shown);
-    uint64_t HiddenParts() const { return hidden_; }
-    // Turns (degrees), moves and scales a part from its rest, for models that code moves instead of clips.
-    void SetPart(std::string_view part, Vector3 turn, Vector3 move = {0, 0, 0}, Vector3 scale = {1, 1, 1});
 
-    // The place of each part, relative to the model; empty: as at rest. For whoever moves them.
+    // The place of each part, relative to the model; empty: as at rest. Clips and MovingParts write it.
     std::vector<Matrix4> pose;
-    // Where a part is now, in the world.
-    Vector3 PartPosition(std::string_view part) const;
 
+    void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnFieldsSet() override;
     static const std::vector<Model*>& Shown();  // all enabled ones
 
 private:
+    friend class ClipPlayer;
+    friend class MovingPart;
     friend class SceneView;
+    bool Carries() const;          // something hangs on its parts
+    uint64_t HiddenParts() const;  // a bit for each
     std::string model_, far_, texture_;
     ::Color tint_;
     bool visible_ = true, grey_ = false;
     Vector2 textureOffset_{0, 0};
-    uint64_t hidden_ = 0;
+    std::vector<MovingPart*> moving_;
     int place_ = -1;
     mutable std::shared_ptr<const ModelFile> file_, farFile_;
     mutable bool searched_ = false;

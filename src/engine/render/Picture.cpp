@@ -58,6 +58,18 @@ void Picture::Resize(int width, int height) {
     *this = std::move(larger);
 }
 
+std::shared_ptr<Picture> ReadPng(std::string_view bytes) {
+    constexpr png_uint_32 Largest = 8192;
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    bool isPicture = png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()) && image.width <= Largest && image.height <= Largest;
+    image.format = PNG_FORMAT_RGBA;
+    auto picture = isPicture ? std::make_shared<Picture>(int(image.width), int(image.height)) : nullptr;
+    if (picture && !png_image_finish_read(&image, nullptr, picture->Pixels(), 0, nullptr)) picture = nullptr;
+    png_image_free(&image);
+    return picture;
+}
+
 bool SavePng(const Picture& picture, const std::string& path, std::string& error) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;

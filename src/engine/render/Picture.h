@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class Picture {
@@ -57,5 +58,7 @@ private:
     mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right, bottom of what the renderer has not seen yet
 };
 
+// From the bytes of a PNG file; none when they are no whole picture.
+std::shared_ptr<Picture> ReadPng(std::string_view bytes);
 // Writes a PNG file; false with a reason when it cannot.
 bool SavePng(const Picture& picture, const std::string& path, std::string& error);

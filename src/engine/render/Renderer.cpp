@@ -29,6 +29,7 @@ struct Renderer::Impl {
     Surface many, single, photograph;
     Surface turns[2];        // the last two pictures of the world
     CameraView lastCamera;   // of the one before
+    Rect lastShown;
     int turn = 0, lastMixed = -10;
     WorldMesh mesh;
     std::vector<QuadVertex> shades;
@@ -140,6 +141,12 @@ struct Renderer::Impl {
         glViewport(x - w * (guard - 1) / 2, y - h * (guard - 1) / 2, w * guard, h * guard);
         glScissor(x, y, w, h);
         glEnable(GL_SCISSOR_TEST);
+    }
+
+    // Until the next viewport only what the canvases leave open is drawn.
+    void CutTo(const WorldFrame& world) {
+        Rect part = world.ShownPixels(width, height);
+        glScissor(left + int(part.x), low + int(part.y), int(part.width), int(part.height));
     }
 
     Matrix4 Guarded(Matrix4 m) const {
@@ -276,6 +283,7 @@ struct Renderer::Impl {
     }
 
     void DrawWorld(const WorldFrame& world, const CameraView& camera, bool skipTiny) {
+        CutTo(world);
         glClearColor(world.background.r, world.background.g, world.background.b, world.background.a);
         glDepthMask(GL_TRUE);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -344,6 +352,7 @@ struct Renderer::Impl {
         glBlitFramebuffer(0, 0, fineW, fineH, 0, 0, fineW, fineH, GL_COLOR_BUFFER_BIT, GL_NEAREST);
         glBindFramebuffer(GL_FRAMEBUFFER, target);
         SetViewport(x, y, w, h);
+        CutTo(world);
         Fill(copy, single.color, {0.5f, 0.5f, 0.5f, 0.5f});
     }
 
@@ -354,6 +363,9 @@ struct Renderer::Impl {
         constexpr float Side = 0.125f, Soft = 0.2f;  // pixels; looking a little further than needed also softens
         turn = 1 - turn;
         bool hasPast = frame - std::exchange(lastMixed, frame) <= 2;  // a picture may have been taken in between
+        // What was hidden has no past.
+        Rect before = std::exchange(lastShown, world.shown);
+        hasPast = hasPast && before.x <= world.shown.x && before.y <= world.shown.y && before.XMax() >= world.shown.XMax() && before.YMax() >= world.shown.YMax();
         for (Surface& surface : turns) hasPast = surface.Fit(w, h, 0, true, true) && hasPast;
         const CameraView& now = world.camera;
         Vector3 right = now.turn * Vector3(1, 0, 0), up = now.turn * Vector3(0, 1, 0);
@@ -365,6 +377,7 @@ struct Renderer::Impl {
         DrawWorld(world, camera, true);
         glBindFramebuffer(GL_FRAMEBUFFER, target);
         SetViewport(x, y, w, h);
+        CutTo(world);
         Vector2 soft = Vector2(side * Soft) / Vector2(w, h);
         Vector4 present(0.5f, 0.5f, 0.5f - soft.x, 0.5f - soft.y);
         if (hasPast && lastCamera.turn == now.turn && lastCamera.height > 0) {
@@ -390,7 +403,7 @@ struct Renderer::Impl {
         else if (world && wanted.smooth)
             DrawMixed(target, x, y, w, h, *world);
         else if (world)
-            DrawWorld(*world, world->camera, true);
+            DrawWorld(*world, world->camera, true), SetViewport(x, y, w, h);
         if (ui) DrawUi(*ui);
         DropOldTextures();
     }

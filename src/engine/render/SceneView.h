@@ -4,8 +4,8 @@
 
 class SceneView {
 public:
-    // False when there is no camera.
-    bool Collect(WorldFrame& frame);
+    // Only what may be seen in this part of the picture, 0 to 1. False when there is no camera.
+    bool Collect(WorldFrame& frame, const Rect& shown = {0, 0, 1, 1});
 
 private:
     void CollectPictures(WorldFrame& frame);

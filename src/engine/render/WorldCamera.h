@@ -18,6 +18,8 @@ public:
 
     float Size() const { return size_; }  // world units from the middle to the upper edge
     void SetSize(float size) { size_ = size; }
+    float Near() const { return near_; }  // what it sees, along its view
+    float Far() const { return far_; }
     int Priority() const { return priority_; }
     void SetPriority(int priority) { priority_ = priority; }
 

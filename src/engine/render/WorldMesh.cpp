@@ -3,9 +3,7 @@
 #include "engine/render/ModelFile.h"
 
 namespace {
-// One sun, and a sky that is a little cooler than what the ground throws back. A sunlit top shows its own colour.
 const Vector3 ToSun = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));
-constexpr Vector3 Sky(0.56f, 0.59f, 0.64f), Ground(0.60f, 0.49f, 0.43f), Sun(0.60f, 0.55f, 0.45f);
 
 // Linear light, 0 to 1 in 4096 steps, to what a screen takes.
 constexpr int Steps = 4096;
@@ -44,6 +42,7 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     belts.batches.clear();
     width_ = float(width);
     height_ = float(height);
+    shown_ = frame.ShownPixels(width, height);
     time_ = frame.time;
     skipTiny_ = skipTiny;
     // From -1..1 to pixels, counted from the middle of the first one.
@@ -72,6 +71,7 @@ bool WorldMesh::Next(size_t triangles) {
 // How the corners of one mesh of one instance become visible ones.
 struct WorldMesh::Paint {
     const ModelVertex* corners;
+    WorldLight hour;
     Vector3 sun, up, stretch{1}, tint{1};
     float unit = 1;  // 0: the part is stretched, so each normal needs its own length
     uint32_t alpha = 255;
@@ -89,7 +89,7 @@ struct WorldMesh::Paint {
                 length = 1 / std::max(1e-6f, std::sqrt(glm::dot(s, s)));
             }
             float facing = std::max(0.0f, glm::dot(n, sun) * length), height = glm::dot(n, up) * length * 0.5f + 0.5f;
-            light *= Ground + (Sky - Ground) * height + Sun * facing;
+            light *= hour.ground + (hour.sky - hour.ground) * height + hour.sun * facing;
         }
         uint32_t r = ToScreen(float(v.color[0]) * light.x), g = ToScreen(float(v.color[1]) * light.y), b = ToScreen(float(v.color[2]) * light.z), a = alpha;
         if (gray) r = g = b = (r * 77 + g * 150 + b * 29) >> 8;
@@ -104,12 +104,14 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     // The box round it decides at once for most of what is out of sight.
     Vector3 center = m * Vector4(mesh.center, 1), half(water ? height_ * 0.05f : 0);
     for (int axis = 0; axis < 3; ++axis) half += glm::abs(Vector3(m[axis])) * mesh.half[axis];
-    if (center.x + half.x < 0 || center.y + half.y < 0 || center.x - half.x > width_ || center.y - half.y > height_) return;
-    bool inside = center.x - half.x >= 0 && center.y - half.y >= 0 && center.x + half.x <= width_ && center.y + half.y <= height_;
+    Vector3 low = center - half, high = center + half;
+    if (high.x < shown_.x || high.y < shown_.y || low.x > shown_.XMax() || low.y > shown_.YMax()) return;
+    bool inside = low.x >= shown_.x && low.y >= shown_.y && high.x <= shown_.XMax() && high.y <= shown_.YMax();
 
     // Light in the part's own axes. The lengths of the axes undo its scale.
     Paint paint;
     paint.corners = &instance.model->vertices[mesh.firstVertex];
+    paint.hour = frame_->light;
     Vector3 scale;
     for (int axis = 0; axis < 3; ++axis) {
         Vector3 way(place[axis]);
@@ -184,7 +186,7 @@ void WorldMesh::AddTriangles(const ModelInstance& instance, const ModelMesh& mes
         constexpr float margin = 1.0f / 128, above = 16384;  // above zero, cutting off is rounding down
         if (skipTiny_ && right - left < 1 && int(left - margin + above) == int(right + margin + above)) continue;
         if (skipTiny_ && high - low < 1 && int(low - margin + above) == int(high + margin + above)) continue;
-        if (!inside && (right < 0 || high < 0 || left > width_ || low > height_)) continue;
+        if (!inside && (right < shown_.x || high < shown_.y || left > shown_.XMax() || low > shown_.YMax())) continue;
         uint32_t corners[3] = {number(from[0]), number(from[1]), number(from[2])};
         if (!inside && (left < -width_ || low < -height_ || right > 2 * width_ || high > 2 * height_))
             Clip(out, corners[0], corners[1], corners[2]);

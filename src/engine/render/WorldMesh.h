@@ -54,6 +54,7 @@ private:
     size_t next_ = 0;
     Matrix4 toPicture_{1};
     float width_ = 0, height_ = 0, time_ = 0;
+    Rect shown_;  // pixels
     bool skipTiny_ = false;
     std::vector<Vector3> places_;    // of the present mesh's corners, in the picture
     std::vector<uint32_t> numbers_;  // of those corners in the list that is written

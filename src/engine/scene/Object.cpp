@@ -8,7 +8,14 @@
 namespace {
 int lastId = 0;
 
-// Objects of one size, close together: walking a scene touches little memory.
+// Objects of one size, close together: walking a scene touches little memory. Sanitizers get ordinary memory, so that they
+// find who uses an object after its end.
+#ifdef __SANITIZE_ADDRESS__
+struct Pool {
+    void* Take() { return ::operator new(sizeof(GameObject)); }
+    void Give(void* place) { ::operator delete(place); }
+};
+#else
 struct Pool {
     static constexpr size_t Size = (sizeof(GameObject) + 63) / 64 * 64, PerBlock = 64;
     void* free = nullptr;
@@ -30,6 +37,7 @@ struct Pool {
         free = place;
     }
 };
+#endif
 Pool& Objects() {
     static auto* pool = new Pool;  // outlives every context
     return *pool;
@@ -194,7 +202,7 @@ void GameObject::SetActiveInHierarchy(bool parentActive) {
         for (size_t i = 0; i < components_.size() && active_; ++i)
             if (!components_[i]->IsGone()) RunEnable(*components_[i]);
     } else {
-        Routines::StopAllOf(*this);
+        Routines::SwitchOff(*this);
         for (size_t i = 0; i < components_.size() && !active_; ++i) RunDisable(*components_[i]);
     }
     // A child that left its place took others along: they are looked through again, and those done before don't mind.

@@ -137,9 +137,9 @@ void Scenes::StepLoads() {
         return;
     }
     if (!load->mayActivate) return;
+    state.placed = std::move(state.loading);  // whoever leaves or wakes now may ask for the next one
     Scene& active = Active();
-    for (GameObject* root : active.Roots()) root->Destroy();
-    StepDestroy();
+    state.Clear(active);
     active.name_ = load->name;
     Templates::BuildScene(load->name);
     load->progress = 1;
@@ -156,7 +156,9 @@ void Scenes::StepStarts() {
         if (c->started_ || c->IsGone()) continue;
         if (!c->enabledStep_) continue;  // comes again when it is enabled
         c->started_ = true;
+        Routines::SetStarting(c);
         SceneState::Guard(*c, &Component::Start, "Start");
+        Routines::SetStarting(nullptr);
         if (c->enabledStep_) state.List(*c);
     }
 }
@@ -218,6 +220,26 @@ void Scenes::StepDestroy() {
         delete c;
     }
     for (GameObject* object : objects) delete object;
+}
+
+// What last steps make goes too. Who makes something each time is not asked again.
+void SceneState::Clear(Scene& scene) {
+    constexpr int Patience = 8;
+    for (int round = 0; !scene.roots_.empty(); ++round) {
+        for (GameObject* root : scene.Roots()) {
+            if (round >= Patience) {
+                Log::Error("{} is made anew whenever its scene is cleared", root->Path());
+                root->ForSubtree([&](GameObject* o) {
+                    for (Component* c : o->components_) {
+                        Unlist(*c);
+                        c->enabledStep_ = c->awake_ = false;
+                    }
+                });
+            }
+            root->Destroy();
+        }
+        Scenes::StepDestroy();
+    }
 }
 
 void Scenes::DestroyAll() {

@@ -3,6 +3,11 @@
 #include "engine/Context.h"
 #include "engine/scene/Scene.h"
 
+namespace Routines {
+void SetStarting(const Component* component);  // the one whose Start runs
+void SwitchOff(GameObject& object);            // stops all of it, and warns of those that nobody will begin again
+}  // namespace Routines
+
 struct SceneState {
     // Components whose steps run each frame, in the order in which they came; holes are closed between frames.
     struct StepList {
@@ -14,7 +19,7 @@ struct SceneState {
     std::vector<GameObject*> leavingObjects;     // roots of destroyed subtrees
     std::vector<Component*> leavingComponents;   // destroyed alone
     std::vector<std::unique_ptr<Scene>> scenes;  // the first stays, the second is active
-    std::unique_ptr<SceneLoad> loading;
+    std::unique_ptr<SceneLoad> loading, placed;  // the next one, and the one whose scene stands
     Signal<const std::string&> onLoaded;
 
     SceneState();
@@ -25,5 +30,6 @@ struct SceneState {
     void Unlist(Component& component);
     void RunStep(int list, void (Component::*step)(), const char* name);
     void RunLastSteps(GameObject& object);
+    void Clear(Scene& scene);
     static void Guard(Component& component, void (Component::*step)(), const char* name);
 };

@@ -40,7 +40,8 @@ class RecordPlace {
 public:
     virtual ~RecordPlace() = default;
     virtual Records Read() = 0;
-    virtual bool Write(const Records& all) = 0;
+    virtual bool WasDamaged() const { return false; }
+    virtual StoreTrouble Write(const Records& all) = 0;
     virtual void WriteCopy(const Records&) {}  // what can wait until the writing was reported
     virtual bool NeedsThread() const { return false; }
 };
@@ -49,9 +50,9 @@ namespace {
 class InMemoryPlace : public RecordPlace {
 public:
     Records Read() override { return records_; }
-    bool Write(const Records& all) override {
+    StoreTrouble Write(const Records& all) override {
         records_ = all;
-        return true;
+        return StoreTrouble::None;
     }
 
 private:
@@ -70,8 +71,15 @@ public:
         TakeNewer(records, second_.Read());
         return records;
     }
-    bool Write(const Records& all) override { return first_.Write(all); }
+    bool WasDamaged() const override { return first_.WasDamaged() || second_.WasDamaged(); }
+    StoreTrouble Write(const Records& all) override {
+        StoreTrouble trouble = first_.Write(all);
+        if (trouble != StoreTrouble::DiskFull) return trouble;
+        second_.Close();  // perhaps its log of changes fills the disk
+        return first_.Write(all);
+    }
     void WriteCopy(const Records& all) override {
+        second_.SetSlow(first_.IsSlow());
         second_.Write(all);
         first_.Tidy();
         second_.Tidy();
@@ -95,6 +103,8 @@ struct KeyValueStore::Inside {
 
     void Begin() {
         written = place->Read();
+        wasDamaged = place->WasDamaged();
+        trouble = StoreTrouble::None;
         records.clear();
         changed.clear();
         handed.clear();
@@ -156,24 +166,25 @@ struct KeyValueStore::Inside {
             std::uint64_t upTo = change;
             hold.unlock();
             for (auto& [name, record] : news) written.insert_or_assign(name, std::move(record));
-            bool isWritten = Guarded([&] { return place->Write(written); });
+            StoreTrouble now = Guarded([&] { return place->Write(written); });
             hold.lock();
             tried = upTo;
-            if (isWritten) saved = upTo;
+            trouble = now;
+            if (now == StoreTrouble::None) saved = upTo;
             done.notify_all();
-            if (!isWritten) continue;
+            if (now != StoreTrouble::None) continue;
             hold.unlock();
-            Guarded([&] { return place->WriteCopy(written), true; });
+            Guarded([&] { return place->WriteCopy(written), StoreTrouble::None; });
             hold.lock();
         }
     }
 
-    bool Guarded(const std::function<bool()>& write) {
+    StoreTrouble Guarded(const std::function<StoreTrouble()>& write) {
         try {
             return write();
         } catch (const std::exception& e) {
             Log::Error("storing failed: {}", e.what());
-            return false;
+            return StoreTrouble::Refused;
         }
     }
 
@@ -185,7 +196,8 @@ struct KeyValueStore::Inside {
     Records changed;  // since the last Commit
     Records handed;   // to the writer
     std::uint64_t change = 0, saved = 0, tried = 0;
-    bool isAsked = false, isEnding = false, isKilled = false;
+    StoreTrouble trouble = StoreTrouble::None;
+    bool isAsked = false, isEnding = false, isKilled = false, wasDamaged = false;
     std::condition_variable wake, done;
     std::thread writer;
 };
@@ -270,6 +282,18 @@ std::uint64_t KeyValueStore::Commit() {
     std::lock_guard guard(inside_->lock);
     return inside_->Hand();
 }
+
+std::uint64_t KeyValueStore::Stamp() const {
+    std::lock_guard guard(inside_->lock);
+    return inside_->changed.empty() ? inside_->change : inside_->change + 1;
+}
+
+StoreTrouble KeyValueStore::Trouble() const {
+    std::lock_guard guard(inside_->lock);
+    return inside_->trouble;
+}
+
+bool KeyValueStore::FoundDamage() const { return inside_->wasDamaged; }
 
 std::uint64_t KeyValueStore::Saved() const {
     std::lock_guard guard(inside_->lock);

@@ -5,6 +5,8 @@
 //
 //   store->Set("PlayerInfo", json);             // costs microseconds
 //   store->Commit();                            // the frame loop, once a frame
+//   std::uint64_t paid = store->Stamp(); ...    // later: is what was set in that frame on the disk?
+//   if (store->Saved() >= paid) ...
 //   if (!store->Flush()) ...                    // before leaving: is everything on the disk?
 #include <cstdint>
 #include <memory>
@@ -17,6 +19,9 @@
 struct StoreInUse : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
+
+// Why the newest changes are not on the disk.
+enum class StoreTrouble { None, DiskFull, Refused };
 
 class KeyValueStore {
 public:
@@ -45,7 +50,12 @@ public:
     // Hands everything changed since the last call to the writer, as one step: after a power cut all of it is there or
     // none. Returns at once, with the number that Saved() reaches when it is on the disk.
     std::uint64_t Commit();
+    // The number that Saved() reaches when all that is set by now is on the disk; the rest of the frame goes with it.
+    std::uint64_t Stamp() const;
     std::uint64_t Saved() const;
+    StoreTrouble Trouble() const;
+    // Whether files were damaged when the store was opened. They lie beside the new ones.
+    bool FoundDamage() const;
     // Commits and waits. False when the disk refuses (full, read-only); the changes stay and are tried again.
     bool Flush();
 

@@ -2,10 +2,13 @@
 
 #include <sqlite3.h>
 
+#include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
+#include "engine/storage/SimulatedDisk.h"
 
 namespace {
-constexpr std::size_t TidyAfter = 4 << 20;
+constexpr std::size_t TidyAfter = 512 << 10, SlowTidyAfter = 4 << 20;  // small disks must hold two such logs
+constexpr std::chrono::milliseconds SlowStep(500);
 constexpr int WaitForOthers = 1500;  // milliseconds: a game that was just ended still lets go of its files
 
 // Any single changed byte changes the sum. Four lanes, since one would wait for itself.
@@ -46,6 +49,8 @@ RecordFile::RecordFile(std::string path, bool isFlushed, const char* disk)
 RecordFile::~RecordFile() { Close(); }
 
 void RecordFile::Close() {
+    // Tidying waits for the disk twice, and a player who quits shouldn't.
+    if (database_) sqlite3_db_config(database_, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, int(isSlow_), nullptr);
     sqlite3_finalize(put_);
     put_ = nullptr;
     sqlite3_close(database_);
@@ -57,16 +62,30 @@ void RecordFile::Close() {
 bool RecordFile::Run(const char* sql) { return sqlite3_exec(database_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
 
 RecordFile::Outcome RecordFile::Failed(const char* doing) {
-    int code = database_ ? sqlite3_errcode(database_) : SQLITE_NOMEM;
+    int code = database_ ? sqlite3_extended_errcode(database_) : SQLITE_NOMEM;
     std::string why = database_ ? sqlite3_errmsg(database_) : "no memory";
-    if (code == SQLITE_BUSY) throw StoreInUse(path_ + " is in use by another running game");
+    if ((code & 0xff) == SQLITE_BUSY) throw StoreInUse(path_ + " is in use by another running game");
     Log::Error("{}: {} failed: {}", path_, doing, why);
-    return code == SQLITE_FULL || code == SQLITE_NOMEM ? Outcome::Refused : Outcome::Damaged;
+    if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_CORRUPTFS) return Outcome::Damaged;
+    switch (code & 0xff) {
+        case SQLITE_FULL: return Outcome::DiskFull;
+        case SQLITE_NOMEM:
+        case SQLITE_READONLY:
+        case SQLITE_CANTOPEN:
+        case SQLITE_PERM:
+        case SQLITE_AUTH:
+        case SQLITE_IOERR: return Outcome::Refused;
+        default: return Outcome::Damaged;
+    }
 }
 
 RecordFile::Outcome RecordFile::Open() {
     int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     if (sqlite3_open_v2(path_.c_str(), &database_, flags, disk_) != SQLITE_OK) return Failed("opening");
+    if (sqlite3_db_readonly(database_, "main") == 1) {
+        Log::Error("{} can't be written", path_);
+        return Outcome::Refused;
+    }
     sqlite3_busy_timeout(database_, WaitForOthers);
     // A file from elsewhere runs nothing of its own.
     sqlite3_db_config(database_, SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
@@ -107,13 +126,29 @@ RecordFile::Outcome RecordFile::Load(Records& into) {
     return outcome;
 }
 
+// For a file that can be read but not opened, which takes the right to write beside it.
+RecordFile::Outcome RecordFile::LoadCopy(Records& into) const {
+    auto bytes = FileSteps::ReadWhole(path_);
+    if (!bytes || disk_) return Outcome::Refused;
+    SimulatedDisk memory;
+    memory.Put("copy", std::move(*bytes));
+    if (auto log = FileSteps::ReadWhole(path_ + "-wal")) memory.Put("copy-wal", std::move(*log));
+    return RecordFile("copy", false, memory.Name()).Load(into);
+}
+
 Records RecordFile::Read() {
     Close();
     Records records;
     Outcome outcome = Load(records);
+    if (outcome == Outcome::DiskFull || outcome == Outcome::Refused) {
+        Close();
+        outcome = LoadCopy(records);
+    }
+    wasRead_ = outcome == Outcome::Good || outcome == Outcome::Damaged;
+    wasDamaged_ = outcome == Outcome::Damaged;
     if (outcome == Outcome::Good) return records;
     Close();
-    if (outcome == Outcome::Damaged) SetAside();
+    if (wasDamaged_) SetAside();
     return records;
 }
 
@@ -156,35 +191,48 @@ RecordFile::Outcome RecordFile::Store(const Records& all) {
         stored.emplace_back(name, record.change);
         bytes += name.size() + (record.text ? record.text->size() : 0);
     }
+    auto began = std::chrono::steady_clock::now();
     if (!Run("COMMIT")) return Failed("writing");
+    if (isFlushed_) isSlow_ = std::chrono::steady_clock::now() - began > SlowStep;
     for (auto [name, change] : stored) holds_.insert_or_assign(std::string(name), change);
     untidy_ += bytes;
     return Outcome::Good;
 }
 
-bool RecordFile::Write(const Records& all) {
+// A file that couldn't be read when the game started, or that another game has written since, is not ours to write over.
+bool RecordFile::IsKnown(const Records& there, const Records& all) const {
+    return std::all_of(there.begin(), there.end(), [&](const auto& entry) {
+        auto ours = all.find(entry.first);
+        return wasRead_ && ours != all.end() && ours->second.change >= entry.second.change;
+    });
+}
+
+StoreTrouble RecordFile::Write(const Records& all) {
     for (int attempt = 0; attempt < 2; ++attempt) {
         Outcome outcome = Outcome::Good;
         if (!database_) {
             Records there;
             outcome = Load(there);
-            // It couldn't be read when the game started and now it can: the player's, not ours to write over.
-            for (const auto& [name, record] : there) {
-                auto ours = all.find(name);
-                if (ours == all.end() || ours->second.change < record.change) outcome = Outcome::Damaged;
+            if (!IsKnown(there, all)) {
+                Log::Error("{} holds a game that isn't this one, and stays as it is", path_);
+                outcome = Outcome::Refused;
             }
         }
         if (outcome == Outcome::Good) outcome = Store(all);
-        if (outcome == Outcome::Good) return true;
+        if (outcome == Outcome::Good) {
+            wasRead_ = true;
+            return StoreTrouble::None;
+        }
         // What a failed write has left in the open file is unknown: the next one looks again.
         Close();
-        if (outcome == Outcome::Refused || !SetAside()) return false;
+        if (outcome == Outcome::DiskFull) return StoreTrouble::DiskFull;
+        if (outcome == Outcome::Refused || !SetAside()) break;
     }
-    return false;
+    return StoreTrouble::Refused;
 }
 
 void RecordFile::Tidy() {
-    if (untidy_ < TidyAfter || !database_) return;
+    if (untidy_ < (isSlow_ ? SlowTidyAfter : TidyAfter) || !database_) return;
     untidy_ = 0;
     if (sqlite3_wal_checkpoint_v2(database_, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr) != SQLITE_OK)
         Log::Warning("{}: tidying failed: {}", path_, sqlite3_errmsg(database_));

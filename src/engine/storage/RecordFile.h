@@ -8,6 +8,7 @@
 
 struct sqlite3;
 struct sqlite3_stmt;
+enum class StoreTrouble;
 
 struct Record {
     std::shared_ptr<const std::string> text;  // none: it was removed
@@ -23,22 +24,29 @@ public:
     RecordFile(const RecordFile&) = delete;
     RecordFile& operator=(const RecordFile&) = delete;
 
-    // The records that are whole. A file that is damaged, be it in one place, is set aside, and Write begins a new one.
-    // Throws StoreInUse.
+    // The records that are whole, also of a file that can only be read. One that is damaged, be it in one place, is set
+    // aside, and Write begins a new one. Throws StoreInUse.
     Records Read();
-    // Stores all records whose change differs from what the file holds, in one step. False: the disk refuses.
-    bool Write(const Records& all);
-    // Moves what Write has added to the file's end to its place, once it is much.
+    bool WasDamaged() const { return wasDamaged_; }  // at the last Read
+    // Stores all records whose change differs from what the file holds, in one step.
+    StoreTrouble Write(const Records& all);
+    // Moves what Write has added to the log of changes to its place, once it is much.
     void Tidy();
+    // Gives back the room of the log of changes. The next Write opens the file again.
+    void Close();
+    // On a disk whose every step takes long, closing leaves the log of changes to the next start.
+    bool IsSlow() const { return isSlow_; }
+    void SetSlow(bool isSlow) { isSlow_ = isSlow; }
 
 private:
-    enum class Outcome { Good, Refused, Damaged };
+    enum class Outcome { Good, DiskFull, Refused, Damaged };
     Outcome Open();
     Outcome Load(Records& into);
+    Outcome LoadCopy(Records& into) const;
+    bool IsKnown(const Records& there, const Records& all) const;
     Outcome Store(const Records& all);
     Outcome Failed(const char* doing);
     bool Run(const char* sql);
-    void Close();
     bool SetAside();
 
     std::string path_;
@@ -48,4 +56,5 @@ private:
     sqlite3_stmt* put_ = nullptr;
     std::map<std::string, std::uint64_t, std::less<>> holds_;
     std::size_t untidy_ = 0;
+    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false;
 };

@@ -35,9 +35,10 @@ struct SimulatedDisk::Inside {
     std::string name;
     sqlite3_vfs layer{};
     Folder now, flushed;
-    int steps = 0, cutAt = -1, life = 0;
+    int steps = 0, flushes = 0, cutAt = -1, life = 0;
     bool isCut = false;
     std::int64_t room = std::numeric_limits<std::int64_t>::max();
+    std::atomic<std::chrono::milliseconds> flushTime{};
 
     bool Flip() { return random() & 1; }
 
@@ -130,8 +131,10 @@ int Truncate(sqlite3_file* file, sqlite3_int64 size) { return Alter(Of(file), {s
 
 int Sync(sqlite3_file* given, int) {
     OpenFile& file = Of(given);
+    std::this_thread::sleep_for(file.disk->flushTime.load());
     std::lock_guard guard(file.disk->lock);
     if (file.IsDead()) return SQLITE_IOERR_FSYNC;
+    ++file.disk->flushes;
     bool isDone = file.disk->Step([&] {
         for (const Change& change : (*file.content)->since) Apply((*file.content)->flushed, change);
         (*file.content)->since.clear();
@@ -269,6 +272,20 @@ int SimulatedDisk::Steps() const {
     std::lock_guard guard(inside_->lock);
     return inside_->steps;
 }
+
+int SimulatedDisk::Flushes() const {
+    std::lock_guard guard(inside_->lock);
+    return inside_->flushes;
+}
+
+void SimulatedDisk::Put(const std::string& file, std::string bytes) {
+    std::lock_guard guard(inside_->lock);
+    auto content = std::make_shared<Content>();
+    content->now = content->flushed = std::move(bytes);
+    inside_->now[file] = inside_->flushed[file] = content;
+}
+
+void SimulatedDisk::SetFlushTime(std::chrono::milliseconds time) { inside_->flushTime = time; }
 
 void SimulatedDisk::SetRoom(std::int64_t bytes) {
     std::lock_guard guard(inside_->lock);

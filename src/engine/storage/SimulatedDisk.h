@@ -5,8 +5,10 @@
 //   SimulatedDisk disk(seed);
 //   auto store = KeyValueStore::Open("", disk.Name());
 //   disk.CutAfter(20);  ...  store.reset();  disk.PowerOn();  store = KeyValueStore::Open("", disk.Name());
+#include <chrono>
 #include <cstdint>
 #include <memory>
+#include <string>
 
 class SimulatedDisk {
 public:
@@ -20,8 +22,11 @@ public:
     void Cut();
     bool IsCut() const;
     void PowerOn();
-    int Steps() const;  // so far
+    int Steps() const;    // so far
+    int Flushes() const;  // among them
 
+    void Put(const std::string& file, std::string bytes);  // on the disk at once
+    void SetFlushTime(std::chrono::milliseconds time);
     void SetRoom(std::int64_t bytes);  // for all files together
     std::int64_t Used() const;
 

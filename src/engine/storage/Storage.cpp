@@ -20,3 +20,6 @@ void Storage::Use(std::shared_ptr<KeyValueStore> store) { Context::Of<Held>().st
 void Storage::Step() {
     if (auto& store = Context::Of<Held>().store) store->Commit();
 }
+
+std::uint64_t Storage::ThisFrame() { return Player().Stamp(); }
+bool Storage::IsStored(std::uint64_t frame) { return Player().Saved() >= frame; }

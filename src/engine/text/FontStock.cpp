@@ -21,14 +21,23 @@ uint16_t FontStock::FontOf(uint32_t code, bool bold) {
 }
 
 uint16_t FontStock::Search(uint32_t code, bool bold) {
-    uint16_t first = None;
-    for (uint16_t i = 0; i < files.size(); ++i) {
-        const FontFile& file = files[i];
-        if (file.weight != 0 && file.weight != (bold ? 800 : 700)) continue;
+    const int weight = bold ? 800 : 700;
+    uint16_t first = None, found = None;
+    auto has = [&](uint16_t i) {
+        const auto& ranges = files[i].ranges;
+        bool asked = ranges.empty() || std::any_of(ranges.begin(), ranges.end(), [&](auto range) { return code >= range.first && code <= range.second; });
+        return asked && Face(i).GlyphOf(code);
+    };
+    for (uint16_t i = 0; i < files.size() && found == None; ++i) {
+        if (files[i].weight != 0 && files[i].weight != weight) continue;
         if (first == None) first = i;
-        bool asked = file.ranges.empty() || std::any_of(file.ranges.begin(), file.ranges.end(), [&](auto range) { return code >= range.first && code <= range.second; });
-        if (asked && Face(i).GlyphOf(code)) return i;
+        if (has(i)) found = i;
     }
+    if (found != None && files[found].weight == weight) return found;
+    // Where a weight is missing, the same letters in the other one look better than those of a font further down.
+    for (uint16_t i = 0; i < std::min(found, uint16_t(files.size())); ++i)
+        if (files[i].weight != 0 && files[i].weight != weight && has(i)) return i;
+    if (found != None) return found;
     if (code >= ' ') Log::Warning("No font has the letter U+{:04X}", code);
     return first == None ? 0 : first;
 }

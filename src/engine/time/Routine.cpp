@@ -1,6 +1,7 @@
 #include "engine/time/Routine.h"
 
 #include "engine/Context.h"
+#include "engine/scene/SceneState.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Clock.h"
 
@@ -21,11 +22,18 @@ struct InFrame {
     int after;  // the frame in which it began to wait: that one doesn't count
     Ref<Promise> routine;
 };
+struct Join {
+    Ref<Promise> awaited, waiter;
+};
 struct Scheduler {
     std::vector<InFrame> frame;
     std::vector<Ref<Promise>> fixed, end;
     std::vector<Due> scaled, real, detached;  // heaps
     std::vector<Condition> conditions;
+    std::vector<Join> joins;
+    std::vector<std::pair<Ref<Promise>, const Component*>> begunInStart;
+    std::set<const ComponentType*> warned;
+    const Component* starting = nullptr;
     uint64_t order = 0;
     int count = 0;
     ~Scheduler();
@@ -37,12 +45,14 @@ void Destroy(Promise& p) { Handle::from_promise(p).destroy(); }
 Scheduler::~Scheduler() {
     std::vector<Ref<Promise>> all;
     for (auto* list : {&fixed, &end}) all.insert(all.end(), list->begin(), list->end());
-    for (InFrame& f : frame) all.push_back(f.routine);
     for (auto* heap : {&scaled, &real, &detached})
         for (Due& due : *heap) all.push_back(due.routine);
     for (Condition& c : conditions) all.push_back(c.routine);
     for (auto& r : all)
         if (r) Destroy(*r);
+    while (!frame.empty())  // who waited for one of them comes here
+        for (InFrame& f : std::exchange(frame, {}))
+            if (f.routine) Destroy(*f.routine);
 }
 
 void Run(Promise& p) {
@@ -51,17 +61,31 @@ void Run(Promise& p) {
     Handle::from_promise(p).resume();  // p may be gone afterwards
 }
 
+// Those that wait for it: from now on they are somebody else's business.
+std::vector<Ref<Promise>> TakeWaiting(Promise& p) {
+    std::vector<Ref<Promise>> waiting;
+    if (!p.waitingRoutine) return waiting;
+    std::erase_if(Get().joins, [&](const Join& join) {
+        if (join.awaited.Raw() != &p) return false;
+        waiting.push_back(join.waiter);
+        return true;
+    });
+    return waiting;
+}
+
 // Whoever waits for the finished one goes on at once, or ends with it when it failed.
 void Finish(Promise& p) {
-    Ref<Promise> waiter = Tracked::IsAlive(p.waiting) ? p.waitingRoutine : nullptr;
+    std::vector<Ref<Promise>> waiting = TakeWaiting(p);
     bool failed = p.failed;
     Destroy(p);
-    if (!waiter) return;
-    if (failed) {
-        waiter->failed = true;
-        Finish(*waiter);
-    } else {
-        Run(*waiter);
+    for (Ref<Promise>& waiter : waiting) {
+        if (!waiter) continue;
+        if (failed) {
+            waiter->failed = true;
+            Finish(*waiter);
+        } else {
+            Run(*waiter);
+        }
     }
 }
 
@@ -110,16 +134,20 @@ bool Suspend(Promise& p) {
     Destroy(p);
     return false;
 }
+}  // namespace
 
+#ifdef __SANITIZE_ADDRESS__  // finds who uses one after its end
+void* Promise::operator new(size_t size) { return ::operator new(size); }
+void Promise::operator delete(void* memory, size_t) { ::operator delete(memory); }
+#else
 // Frames come in few sizes and often.
 struct Memory {
     void* free[32] = {};  // in steps of 64 bytes
 };
-Memory& Frames() {
+static Memory& Frames() {
     static auto* memory = new Memory;
     return *memory;
 }
-}  // namespace
 
 void* Promise::operator new(size_t size) {
     size_t step = (size + 63) / 64;
@@ -137,6 +165,7 @@ void Promise::operator delete(void* memory, size_t size) {
     *static_cast<void**>(memory) = Frames().free[step];
     Frames().free[step] = memory;
 }
+#endif
 
 void Promise::Belong(Component* c) {
     ++Get().count;
@@ -152,6 +181,10 @@ void Promise::Belong(Component* c) {
     next = first;
     if (first) first->previous = this;
     first = this;
+    if (Scheduler& s = Get(); c == s.starting) {
+        std::erase_if(s.begunInStart, [](const auto& begun) { return !begun.first; });
+        s.begunInStart.emplace_back(this, c);
+    }
 }
 
 void Promise::Belong(const Tracked& t) {
@@ -162,6 +195,7 @@ void Promise::Belong(const Tracked& t) {
 
 Promise::~Promise() {
     --Get().count;
+    for (Ref<Promise>& waiter : TakeWaiting(*this)) Get().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
     if (object) {
         if (previous)
             previous->next = next;
@@ -204,6 +238,9 @@ void ResumeIf(Promise& p, bool (*test)(void*), void* condition) {
 
 void StepFrame() {
     Scheduler& s = Get();
+    // Owners that are no components end without a word.
+    for (const Join& join : std::vector(s.joins))
+        if (join.awaited && !join.awaited->running && !Tracked::IsAlive(join.awaited->owner)) Destroy(*join.awaited);
     RunFrame(s.frame);
     RunDue(s.scaled, Clock::Now());
     RunDue(s.real, Clock::RealNow());
@@ -234,7 +271,6 @@ int Count() { return Get().count; }
 namespace {
 void Stop(Promise& p) {
     p.stopped = true;
-    if (Tracked::IsAlive(p.waiting)) Get().frame.push_back({Clock::Frame(), p.waitingRoutine});  // who waits for it is not left waiting
     if (!p.running) Destroy(p);
 }
 }  // namespace
@@ -255,6 +291,16 @@ void StopAllOf(GameObject& object) {
     for (auto& p : all)
         if (p) Stop(*p);
 }
+
+void SetStarting(const Component* component) { Get().starting = component; }
+
+void SwitchOff(GameObject& object) {
+    if (!object.RoutineHead().first) return;
+    for (const auto& [routine, component] : Get().begunInStart)
+        if (routine && routine->object == &object && Get().warned.insert(&component->Type()).second)
+            Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", component->Type().name, object.Path());
+    StopAllOf(object);
+}
 }  // namespace Routines
 
 void Routine::Stop() {
@@ -264,6 +310,6 @@ void Routine::Stop() {
 void Routine::await_suspend(Routines::Handle waiter) {
     Routines::Promise& p = waiter.promise();
     if (!Routines::Suspend(p)) return;
-    routine_->waiting = p.Identity();
     routine_->waitingRoutine = &p;
+    Routines::Get().joins.push_back({routine_, &p});
 }

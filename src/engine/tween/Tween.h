@@ -18,6 +18,7 @@ class ScrollView;
 class Slider;
 class Text;
 class WorldSprite;
+class WorldText;
 
 enum class Loop : unsigned char { Restart, Yoyo, Incremental };
 
@@ -93,6 +94,7 @@ Tween Fade(Graphic* graphic, float alpha, float seconds);
 Tween Fade(CanvasGroup* group, float alpha, float seconds);
 Tween ColorTo(WorldSprite* sprite, Color to, float seconds);
 Tween Fade(WorldSprite* sprite, float alpha, float seconds);
+Tween Fade(WorldText* text, float alpha, float seconds);
 Tween Fill(Image* image, float amount, float seconds);
 Tween Value(Bar* bar, float value, float seconds);
 Tween Value(Slider* slider, float value, float seconds);

@@ -8,7 +8,13 @@ FIELDS_OF(TweenPlayer, Component, what_, to_, seconds_, delay_, loops_, loop_, e
 void TweenPlayer::OnEnable() {
     if (auto_) Restart();
 }
-void TweenPlayer::OnDisable() { tween_.Pause(); }
+// What begins anew each time leaves things as they were, also when somebody ends the tween meanwhile.
+void TweenPlayer::OnDisable() {
+    if (auto_)
+        tween_.Rewind();
+    else
+        tween_.Pause();
+}
 
 void TweenPlayer::Make() {
     GameObject* o = Object();

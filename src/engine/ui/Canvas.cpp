@@ -1,6 +1,9 @@
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/TextLayout.h"
+#include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
 
 FIELDS_OF(Canvas, Component, sortOrder_, overrideSorting_)
@@ -27,6 +30,65 @@ void Canvas::Awake() {
     if (!IsRoot()) return;
     FitScreen();
     Device::OnScreenChanged().Add({this, &Canvas::FitScreen});
+}
+
+namespace {
+struct Shown {
+    std::vector<Canvas*> canvases;
+};
+
+// Whether a comes before b where the whole scene is walked, parents first.
+bool StandsBefore(const GameObject* a, const GameObject* b) {
+    auto depth = [](const GameObject* o) {
+        int count = 0;
+        while ((o = o->Parent())) ++count;
+        return count;
+    };
+    int down = depth(b) - depth(a);
+    const GameObject *upA = a, *upB = b;
+    for (int i = 0; i < down; ++i) upB = upB->Parent();
+    for (int i = 0; i > down; --i) upA = upA->Parent();
+    if (upA == upB) return down > 0;
+    while (upA->Parent() != upB->Parent()) upA = upA->Parent(), upB = upB->Parent();
+    if (upA->Parent() || upA->Scene() == upB->Scene()) return upA->SiblingIndex() < upB->SiblingIndex();
+    const auto& scenes = Scenes::Loaded();
+    return std::find(scenes.begin(), scenes.end(), upA->Scene()) < std::find(scenes.begin(), scenes.end(), upB->Scene());
+}
+
+// A canvas without an order of its own lies where the one around it lies.
+int OrderOf(const Canvas& canvas) {
+    for (const GameObject* o = canvas.Object(); o; o = o->Parent())
+        if (const Canvas* c = o->Get<Canvas>(); c && c->Enabled() && (c->OverridesSorting() || c->IsRoot())) return c->SortOrder();
+    return 0;
+}
+}  // namespace
+
+void Canvas::OnEnable() { Context::Of<Shown>().canvases.push_back(this); }
+void Canvas::OnDisable() { std::erase(Context::Of<Shown>().canvases, this); }
+
+std::vector<UiOrder::Sheet> UiOrder::Sheets() {
+    std::vector<Sheet> sheets;
+    for (Canvas* canvas : Context::Of<Shown>().canvases)
+        if (!canvas->IsGone() && canvas->IsActiveAndEnabled()) sheets.push_back({OrderOf(*canvas), canvas});
+    std::sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) {
+        return a.order != b.order ? a.order < b.order : a.canvas != b.canvas && StandsBefore(a.canvas->Object(), b.canvas->Object());
+    });
+    return sheets;
+}
+
+bool UiOrder::MayReach(const GameObject& item, Vector2 low, Vector2 high) {
+    if (!item.Rect()) return false;
+    Rect r = item.Rect()->Local();
+    if (r.width <= 0 || r.height <= 0) {  // as large as what it holds
+        for (int i = 0; i < item.ChildCount(); ++i)
+            if (MayReach(*item.Child(i), low, high)) return true;
+        const Text* text = item.Get<Text>();
+        if (!text) return false;
+        r.width = std::max(r.width, text->Laid().Width());
+        r.height = std::max(r.height, text->Laid().Height());
+    }
+    Vector2 a(item.ToWorld({r.x - r.width, r.y - r.height, 0})), b(item.ToWorld({r.XMax() + r.width, r.YMax() + r.height, 0}));
+    return std::max(a.x, b.x) >= low.x && std::min(a.x, b.x) <= high.x && std::max(a.y, b.y) >= low.y && std::min(a.y, b.y) <= high.y;
 }
 
 void Canvas::FitScreen() {

@@ -8,6 +8,7 @@
 namespace {
 constexpr float TapReach = 12;   // design units a tapping finger may tremble
 constexpr double TapTime = 0.5;
+constexpr float WheelPixels = 75;  // one step of a wheel
 
 struct Finger {
     Vector2 start, now, before;
@@ -17,10 +18,11 @@ struct Finger {
 struct State {
     std::map<int, Finger> fingers;
     Vector2 speed{0, 0};
-    bool dragging = false, pinched = false;
+    bool dragging = false, pinched = false, pinching = false;  // pinched: since the first finger came down
     Signal<Vector2> onTap, onTouch, onDragEnd;
     Signal<Vector2, Vector2> onDrag;
-    Signal<float, Vector2> onPinch;
+    Signal<const Gestures::Pinch&> onPinch;
+    Signal<> onPinchEnd;
 };
 State& Get() { return Context::Of<State>(); }
 }  // namespace
@@ -29,7 +31,8 @@ Signal<Vector2>& Gestures::OnTap() { return Get().onTap; }
 Signal<Vector2>& Gestures::OnTouch() { return Get().onTouch; }
 Signal<Vector2, Vector2>& Gestures::OnDrag() { return Get().onDrag; }
 Signal<Vector2>& Gestures::OnDragEnd() { return Get().onDragEnd; }
-Signal<float, Vector2>& Gestures::OnPinch() { return Get().onPinch; }
+Signal<const Gestures::Pinch&>& Gestures::OnPinch() { return Get().onPinch; }
+Signal<>& Gestures::OnPinchEnd() { return Get().onPinchEnd; }
 
 void Gestures::Step() {
     State& s = Get();
@@ -37,7 +40,9 @@ void Gestures::Step() {
     for (auto& [id, finger] : s.fingers) finger.before = finger.now;
     for (const PointerInput& input : Input::PointersThisFrame()) {
         if (input.kind == PointerInput::Kind::Wheel) {
-            if (!Pointers::IsOverUi(Canvas::PixelsToWorld(input.position))) s.onPinch(std::pow(1.1f, input.wheel), input.position);
+            if (Pointers::IsOverUi(Canvas::PixelsToWorld(input.position))) continue;
+            s.onPinch({std::pow(1.1f, input.wheel), WheelPixels * input.wheel, input.position});
+            if (!s.pinching) s.onPinchEnd();
             continue;
         }
         if (input.kind == PointerInput::Kind::Down) {
@@ -62,6 +67,10 @@ void Gestures::Step() {
             s.onDragEnd(s.speed);
         }
     }
+    if (s.pinching && s.fingers.size() < 2) {
+        s.pinching = false;
+        s.onPinchEnd();
+    }
     if (s.fingers.size() == 1) {
         const Finger& f = s.fingers.begin()->second;
         Vector2 way = f.now - f.before;
@@ -76,6 +85,8 @@ void Gestures::Step() {
         s.pinched = true;
         s.dragging = false;
         float before = glm::distance(a.before, b.before), now = glm::distance(a.now, b.now);
-        if (before > 1 && now != before) s.onPinch(now / before, (a.now + b.now) * 0.5f);
+        if (before <= 1 || now == before) return;
+        s.pinching = true;
+        s.onPinch({now / before, now - before, (a.now + b.now) * 0.5f});
     }
 }

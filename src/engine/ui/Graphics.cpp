@@ -9,6 +9,7 @@ FIELDS_OF(Graphic, Component, color_, takesTouches_, effect_)
 FIELDS_OF(Image, Graphic, sprite_, draw_, fill_, fillAmount_, preserveAspect_)
 FIELDS_OF(Panel, Image)
 FIELDS_OF(RawImage, Graphic, texture_, uv_)
+FIELDS_OF(HoleShade, Graphic, softness_, roundness_, letsThrough_)
 FIELDS_OF(Text, Graphic, text_, fontSize_, minSize_, bold_, wrap_, tabular_, maxLines_, align_, verticalAlign_, lineHeight_, outline_,
           outlineColor_, outlineDrop_, textKey_, displayOrder_)
 
@@ -31,6 +32,27 @@ void Image::SetNativeSize() {
     if (const Sprite* sprite = GetSprite()) Object()->MakeRect()->SetSize(sprite->size);
 }
 
+// ---------------------------------------------------------------- holes
+void HoleShade::SetRound(Vector2 center, float radius) {
+    center_ = center;
+    half_ = Vector2(std::max(0.0f, radius));
+    corner_ = half_.x;
+}
+
+void HoleShade::SetRectangle(const ::Rect& hole) {
+    center_ = hole.Center();
+    half_ = glm::max(Vector2(hole.width, hole.height) / 2.0f, Vector2(0));
+    corner_ = std::min({roundness_, half_.x, half_.y});
+}
+
+void HoleShade::Close() { half_ = {0, 0}; }
+
+bool HoleShade::IsSolidAt(Vector2 world) const {
+    if (!letsThrough_ || !HasHole()) return true;
+    Vector2 from = glm::abs(Vector2(Object()->ToLocal({world, Object()->Position().z})) - center_);
+    return glm::length(glm::max(from - half_ + corner_, Vector2(0))) > corner_ || from.x > half_.x || from.y > half_.y;
+}
+
 // ---------------------------------------------------------------- texts
 namespace {
 struct Translation {
@@ -45,11 +67,19 @@ std::string Text::Translate(const std::string& key) {
     return translate ? translate(key) : key;
 }
 
+// Most texts have a box of their own, whatever they say. Only the others change the layout.
+static void LetterSizeChanged(GameObject& text) {
+    Vector2 size = text.Rect() ? text.Rect()->Size() : Vector2(0, 0);
+    Layout::Changed(text);
+    if ((size.x == 0 || size.y == 0) && text.Parent()) Layout::Changed(*text.Parent());
+}
+
 void Text::TranslateAll() {
     for (Text* text : Scenes::FindAll<Text>(true))
         if (!text->textKey_.empty()) {
             text->text_ = "@" + text->textKey_;
             text->OnFieldsSet();
+            LetterSizeChanged(*text->Object());
         }
 }
 
@@ -67,14 +97,14 @@ void Text::SetText(std::string text) {
     if (text_ == text) return;
     text_ = std::move(text);
     layout_.reset();
-    if (GameObject* parent = Object()->Parent(); parent && parent->Rect()) Layout::Changed(*parent);
-    Layout::Changed(*Object());
+    LetterSizeChanged(*Object());
 }
 
 void Text::SetFontSize(float size) {
     if (fontSize_ == size) return;
     fontSize_ = size;
     layout_.reset();
+    LetterSizeChanged(*Object());
 }
 
 void Text::SetOutline(::Color color, float width) {

@@ -11,11 +11,36 @@ FIELDS_OF(Grid, LayoutGroup, cell_, gaps_, columns_)
 FIELDS_OF(Fitter, Component, width_, height_)
 
 namespace {
+struct Pending {
+    std::vector<Ref<GameObject>> changed;
+    // While laying out: what got another size or other contents, and everything around it.
+    std::unordered_set<const GameObject*> touched;
+    bool working = false, resized = false, all = false;
+    std::unordered_map<int, Vector2> wanted;  // by groups, by instance id, when they were last asked
+
+    void Touch(const GameObject& object) {
+        for (const GameObject* o = &object; o && touched.insert(o).second;) o = o->Parent();
+    }
+    void Forget(const GameObject& object) {
+        for (const GameObject* o = &object; o; o = o->Parent()) wanted.erase(o->InstanceId());
+    }
+};
+
+// Measuring the texts of each row would make one changed row as dear as the whole list.
+Vector2 WantedBy(const LayoutGroup& group) {
+    Pending& pending = Context::Of<Pending>();
+    const GameObject& object = *group.Object();
+    if (!pending.working) return group.Wanted();
+    if (!pending.all && !pending.touched.contains(&object))
+        if (auto known = pending.wanted.find(object.InstanceId()); known != pending.wanted.end()) return known->second;
+    return pending.wanted[object.InstanceId()] = group.Wanted();
+}
+
 // What an item wants: its element's word, else its size, else (where that is 0) what it holds.
 Vector2 Wish(GameObject& item) {
     Vector2 size = item.Rect()->Size();
     if (LayoutGroup* group = item.Get<LayoutGroup>(); group && (size.x == 0 || size.y == 0)) {
-        Vector2 wanted = group->Wanted();
+        Vector2 wanted = WantedBy(*group);
         for (int i = 0; i < 2; ++i)
             if (size[i] == 0) size[i] = wanted[i];
     } else if (Text* text = item.Get<Text>(); text && (size.x == 0 || size.y == 0)) {
@@ -34,13 +59,16 @@ Vector2 Wish(GameObject& item) {
 // Puts an item's lower left corner here, seen from the parent's.
 void Put(GameObject& item, Vector2 corner, Vector2 size, Vector2 natural) {
     UiRect* rect = item.Rect();
-    rect->SetAnchors({0, 0}, {0, 0});
     // A size of 0 stays 0: it goes on meaning "as large as the content", except where the layout stretches it.
     Vector2 kept = rect->SizeDelta();
     for (int i = 0; i < 2; ++i)
         if (kept[i] != 0 || size[i] != natural[i]) kept[i] = size[i];
+    Vector2 place = corner + kept * rect->Pivot() + (size - kept) * 0.5f;
+    bool anchored = rect->AnchorMin() == Vector2(0, 0) && rect->AnchorMax() == Vector2(0, 0);
+    if (anchored && rect->SizeDelta() == kept && rect->AnchoredPosition() == place) return;
+    if (!anchored) rect->SetAnchors({0, 0}, {0, 0});
     rect->SetSizeDelta(kept);
-    rect->SetAnchoredPosition(corner + kept * rect->Pivot() + (size - kept) * 0.5f);
+    rect->SetAnchoredPosition(place);
 }
 
 float Share(LayoutGroup::Align align, float room) {
@@ -118,14 +146,27 @@ void Row::Place() { PlaceAlong(0); }
 Vector2 Column::Wanted() const { return WantedAlong(1); }
 void Column::Place() { PlaceAlong(1); }
 
-int Grid::Columns(int count) const {
+int Grid::ColumnsFor(int count) const {
     if (columns_ > 0) return columns_;
     float inner = Object()->Rect()->Size().x - padding_.x - padding_.z;
     return std::clamp(int((inner + gaps_.x + 0.01f) / std::max(1.0f, cell_.x + gaps_.x)), 1, std::max(1, count));
 }
 
+void Grid::SetColumns(int columns) {
+    columns_ = columns;
+    Layout::Changed(*Object());
+}
+void Grid::SetCell(Vector2 size) {
+    cell_ = size;
+    Layout::Changed(*Object());
+}
+void Grid::SetGaps(Vector2 gaps) {
+    gaps_ = gaps;
+    Layout::Changed(*Object());
+}
+
 Vector2 Grid::Wanted() const {
-    int count = int(Items().size()), columns = Columns(count), rows = (count + columns - 1) / columns;
+    int count = int(Items().size()), columns = ColumnsFor(count), rows = (count + columns - 1) / columns;
     int wide = std::min(count, columns);
     return {padding_.x + padding_.z + float(wide) * cell_.x + float(std::max(0, wide - 1)) * gaps_.x,
             padding_.y + padding_.w + float(rows) * cell_.y + float(std::max(0, rows - 1)) * gaps_.y};
@@ -133,7 +174,7 @@ Vector2 Grid::Wanted() const {
 
 void Grid::Place() {
     auto items = Items();
-    int columns = Columns(int(items.size()));
+    int columns = ColumnsFor(int(items.size()));
     Vector2 room = Object()->Rect()->Size() - Wanted();
     for (int i = 0; i < int(items.size()); ++i) {
         float x = padding_.x + Share(align_, room.x) + float(i % columns) * (cell_.x + gaps_.x);
@@ -144,6 +185,10 @@ void Grid::Place() {
 
 void LayoutElement::SetIgnored(bool on) {
     ignored_ = on;
+    if (Object()->Parent()) Layout::Changed(*Object()->Parent());
+}
+void LayoutElement::SetMinSize(Vector2 size) {
+    minSize_ = size;
     if (Object()->Parent()) Layout::Changed(*Object()->Parent());
 }
 void LayoutElement::SetPreferredSize(Vector2 size) {
@@ -167,45 +212,63 @@ void Fitter::Fit() {
 
 // ---------------------------------------------------------------- when
 namespace {
-struct Pending {
-    std::vector<Ref<GameObject>> changed;
-    bool placing = false;
-};
-
 bool IsLaidOut(const GameObject& object) { return object.Get<LayoutGroup>() || object.Get<Fitter>(); }
 
-// Sizes grow from the inside out, places follow from the outside in.
-void Size(GameObject& object) {
-    if (!object.ActiveSelf()) return;
-    for (GameObject* child : object.Children()) Size(*child);
+// Whether another content can give an object another size.
+bool FollowsContent(const GameObject& object) {
+    if (object.Get<Fitter>()) return true;
+    const LayoutGroup* group = object.Get<LayoutGroup>();
+    return group && (group->FitsContent() || !object.Rect() || object.Rect()->Size().x == 0 || object.Rect()->Size().y == 0);
+}
+
+// Both pass by what is neither touched nor asked for as a whole. Sizes grow from the inside out, places follow from the
+// outside in.
+void Size(const Pending& pending, GameObject& object, bool all) {
+    if (!object.ActiveSelf() || (!all && !pending.touched.contains(&object))) return;
+    for (GameObject* child : object.Children()) Size(pending, *child, all);
     if (!object.Rect()) return;
     if (Fitter* fitter = object.Get<Fitter>()) fitter->Fit();
     if (LayoutGroup* group = object.Get<LayoutGroup>(); group && group->FitsContent()) object.Rect()->SetSize(group->Wanted());
 }
-void PlaceAll(GameObject& object) {
-    if (!object.ActiveSelf()) return;
+void PlaceAll(const Pending& pending, GameObject& object, bool all) {
+    if (!object.ActiveSelf() || (!all && !pending.touched.contains(&object))) return;
     if (LayoutGroup* group = object.Get<LayoutGroup>(); group && object.Rect() && group->Enabled()) group->Place();
-    for (GameObject* child : object.Children()) PlaceAll(*child);
+    for (GameObject* child : object.Children()) PlaceAll(pending, *child, all);
+}
+
+// A new width can give a text another height, which moves its neighbours: so what was resized is looked at again.
+void Arrange(Pending& pending, GameObject& root, bool all) {
+    constexpr int Rounds = 3;
+    bool outer = std::exchange(pending.working, true);
+    try {
+        for (int round = 0; round < Rounds; ++round, all = false) {
+            pending.all = all;
+            Size(pending, root, all);
+            pending.resized = false;
+            PlaceAll(pending, root, all);
+            if (!pending.resized) break;
+        }
+    } catch (...) {
+        LogFailure(("the layout of " + root.Path()).c_str());
+    }
+    pending.working = outer;
 }
 }  // namespace
 
 void Layout::Changed(GameObject& object) {
     Pending& pending = Context::Of<Pending>();
-    if (pending.placing) return;
-    if (!IsLaidOut(object) && !(object.Parent() && IsLaidOut(*object.Parent()))) return;
+    if (pending.working) {
+        pending.resized = true;
+        return pending.Touch(object);
+    }
+    if (!IsLaidOut(object)) return;
     if (pending.changed.empty() || pending.changed.back() != &object) pending.changed.push_back(&object);
 }
 
 void Layout::Now(GameObject& root) {
     Pending& pending = Context::Of<Pending>();
-    bool outer = std::exchange(pending.placing, true);
-    try {
-        Size(root);
-        PlaceAll(root);
-    } catch (...) {
-        LogFailure(("the layout of " + root.Path()).c_str());
-    }
-    pending.placing = outer;
+    Arrange(pending, root, true);
+    if (!pending.working) pending.touched.clear();
 }
 
 void Layout::Step() {
@@ -213,15 +276,24 @@ void Layout::Step() {
     if (pending.changed.empty()) return;
     std::vector<GameObject*> roots;
     for (auto& changed : std::exchange(pending.changed, {})) {
-        if (!changed || !changed->ActiveInHierarchy()) continue;
+        if (!changed) continue;
+        if (!changed->ActiveInHierarchy()) {
+            pending.Forget(*changed);
+            continue;
+        }
         GameObject* top = changed.Get();
-        while (top->Parent() && IsLaidOut(*top->Parent())) top = top->Parent();
+        pending.Touch(*top);
+        while (FollowsContent(*top) && top->Parent() && IsLaidOut(*top->Parent())) top = top->Parent();
         if (std::find(roots.begin(), roots.end(), top) == roots.end()) roots.push_back(top);
     }
-    for (GameObject* root : roots) Now(*root);
+    for (GameObject* root : roots) Arrange(pending, *root, false);
+    pending.touched.clear();
+    constexpr size_t Most = 10000;  // most of them have long gone
+    if (pending.wanted.size() > Most) pending.wanted.clear();
 }
 
 void Layout::Turn() {
+    Context::Of<Pending>().wanted.clear();
     for (Scene* scene : Scenes::Loaded())
         for (GameObject* root : scene->Roots())
             root->ForSubtree([](GameObject* o) {

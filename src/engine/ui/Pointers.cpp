@@ -1,6 +1,5 @@
 #include "engine/Context.h"
 #include "engine/platform/Device.h"
-#include "engine/scene/Scene.h"
 #include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
 
@@ -108,42 +107,29 @@ void Up(Finger& f) {
 }
 }  // namespace
 
-// ---------------------------------------------------------------- order
-std::vector<UiOrder::Sheet> UiOrder::Sheets() {
-    std::vector<Sheet> sheets;
-    auto collect = [&](auto& self, GameObject& object, int order) -> void {
-        if (!object.ActiveInHierarchy()) return;
-        Canvas* canvas = object.Get<Canvas>();
-        if (canvas && canvas->Enabled()) {
-            if (canvas->OverridesSorting() || canvas->IsRoot()) order = canvas->SortOrder();
-            sheets.push_back({order, int(sheets.size()), canvas});
-        }
-        for (GameObject* child : object.Children()) self(self, *child, order);
-    };
-    for (Scene* scene : Scenes::Loaded())
-        for (GameObject* root : scene->Roots()) collect(collect, *root, 0);
-    std::stable_sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) { return a.order < b.order; });
-    return sheets;
-}
-
 std::vector<GameObject*> Pointers::HitsAt(Vector2 world) {
     std::vector<GameObject*> hits;
     for (const UiOrder::Sheet& sheet : UiOrder::Sheets()) {
         // Later ones lie in front: collected back to front, turned round at the end.
-        auto collect = [&](auto& self, GameObject& object, bool blocks) -> void {
+        auto collect = [&](auto& self, GameObject& object, bool blocks, bool masked) -> void {
             if (!object.ActiveSelf() || !object.Rect()) return;
             if (&object != sheet.canvas->Object())
                 if (const Canvas* other = object.Get<Canvas>(); other && other->Enabled()) return;
             if (const CanvasGroup* group = object.Get<CanvasGroup>()) blocks = blocks && group->BlocksTouches();
-            if (object.Get<RectMask>() && !object.Rect()->ContainsWorld(world)) return;
+            if (object.Get<RectMask>()) {
+                if (!object.Rect()->ContainsWorld(world)) return;
+                masked = true;
+            }
             const Graphic* graphic = object.Get<Graphic>();
-            if (blocks && graphic && graphic->Enabled() && graphic->TakesTouches() && object.Rect()->ContainsWorld(world)) hits.push_back(&object);
-            for (GameObject* child : object.Children()) self(self, *child, blocks);
+            if (blocks && graphic && graphic->Enabled() && graphic->TakesTouches() && object.Rect()->ContainsWorld(world) && graphic->IsSolidAt(world)) hits.push_back(&object);
+            bool list = masked && object.Get<LayoutGroup>();
+            for (int i = 0; i < object.ChildCount(); ++i)
+                if (GameObject& child = *object.Child(i); !list || UiOrder::MayReach(child, world, world)) self(self, child, blocks, masked);
         };
         bool blocks = true;
         for (const GameObject* o = sheet.canvas->Object()->Parent(); o; o = o->Parent())
             if (const CanvasGroup* group = o->Get<CanvasGroup>()) blocks = blocks && group->BlocksTouches();
-        collect(collect, *sheet.canvas->Object(), blocks);
+        collect(collect, *sheet.canvas->Object(), blocks, false);
     }
     std::reverse(hits.begin(), hits.end());
     return hits;
@@ -167,6 +153,16 @@ void Pointers::Click(GameObject& object) {
     PointerEvent event;
     event.hit = event.pressed = &object;
     Tell<IPointerClick>(&object, [&](IPointerClick& t) { t.OnPointerClick(event); });
+}
+
+void Pointers::Press(GameObject& object, PointerEvent event) {
+    event.pressed = &object;
+    Tell<IPointerDown>(&object, [&](IPointerDown& t) { t.OnPointerDown(event); });
+}
+
+void Pointers::Release(GameObject& object, PointerEvent event) {
+    event.pressed = &object;
+    Tell<IPointerUp>(&object, [&](IPointerUp& t) { t.OnPointerUp(event); });
 }
 
 void Pointers::LetGo() {

@@ -5,8 +5,11 @@
 
 const WorldFrame* Screen::Collect() {
     UiPictures::Get().BeginFrame();
-    bool seen = view_.Collect(world_);
     painter_.Paint(ui_);
+    // Under a panel that moves the world is drawn whole: what comes to light then has a past to be smoothed with.
+    Rect open = ui_.Open();
+    bool rests = std::exchange(open_, open) == open;
+    bool seen = !(rests && open.width <= 0) && view_.Collect(world_, rests ? open : Rect{0, 0, 1, 1});
     UiPictures::Get().EndFrame();
     return seen ? &world_ : nullptr;
 }

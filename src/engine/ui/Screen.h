@@ -24,4 +24,5 @@ private:
     UiPainter painter_;
     WorldFrame world_;
     UiFrame ui_;
+    Rect open_;  // what the canvases left open of the world in the last frame
 };

@@ -25,6 +25,7 @@ struct Inherited {
 struct UiPainter::Impl {
     std::unordered_map<std::string, const Picture*> textures;
     std::vector<GlyphQuad> letters;
+    UiFrame* frame = nullptr;
     QuadList* quads = nullptr;
     Vector2 middle;
     float perUnit = 1, pixels = 1;
@@ -51,14 +52,65 @@ struct UiPainter::Impl {
         }
     }
 
+    Rect InFrame(const Base& base, const Rect& rect) const {
+        Vector2 a = base.At(rect.x, rect.y), b = base.At(rect.XMax(), rect.YMax()), low = glm::min(a, b), size = glm::abs(b - a);
+        return {low.x, low.y, size.x, size.y};
+    }
+
+    static Rect Common(const Rect& a, const Rect& b) {
+        float left = std::max(a.x, b.x), low = std::max(a.y, b.y);
+        return {left, low, std::max(0.0f, std::min(a.XMax(), b.XMax()) - left), std::max(0.0f, std::min(a.YMax(), b.YMax()) - low)};
+    }
+
+    void ClipTo(const std::optional<Rect>& to) {
+        clip = to;
+        if (clip)
+            quads->SetClip(*clip);
+        else
+            quads->ClearClip();
+    }
+
+    // Sheets from edge to edge hide the world behind them.
+    void Hides(const Base& base, const Rect& rect, uint32_t color) {
+        if (color >> 24 != 255 || !base.IsUpright()) return;
+        Rect at = InFrame(base, rect);
+        if (clip) at = Common(at, *clip);
+        constexpr float Slack = 0.1f;
+        if (at.width >= frame->area.width - Slack || at.height >= frame->area.height - Slack) frame->solid.push_back(at);
+    }
+
+    // The filled part of a picture, seen from its lower left corner.
+    static Rect Filled(const Image& image, const Rect& rect) {
+        if (image.draw_ != Image::Draw::Filled || image.fill_ == Image::Fill::Radial) return {-1e6f, -1e6f, 2e6f, 2e6f};
+        float part = image.fillAmount_;
+        Rect shown{0, 0, rect.width, rect.height};
+        Image::Fill from = image.fill_;
+        if (image.Object()->Rect()->MirrorsChildren() && from <= Image::Fill::Right) from = from == Image::Fill::Left ? Image::Fill::Right : Image::Fill::Left;
+        switch (from) {
+            case Image::Fill::Left: shown.width *= part; break;
+            case Image::Fill::Right: shown.x = rect.width * (1 - part), shown.width *= part; break;
+            case Image::Fill::Bottom: shown.height *= part; break;
+            default: shown.y = rect.height * (1 - part), shown.height *= part; break;
+        }
+        return shown;
+    }
+
     void Draw(const Image& image, const Base& base, uint32_t color) {
         Rect rect = image.Object()->Rect()->Local();
         const Sprite* sprite = image.GetSprite();
+        bool whole = image.draw_ != Image::Draw::Filled || image.fillAmount_ >= 1, pie = !whole && image.fill_ == Image::Fill::Radial;
         if (!sprite) {
             // An empty picture is a plain plate; a missing one is a plate with its name.
-            Quad(nullptr, QuadLook::Sprite, base, rect, {}, color);
+            if (pie) return Pie(nullptr, QuadLook::Sprite, base, rect, {}, image.fillAmount_, color);
+            Rect part = Common({0, 0, rect.width, rect.height}, Filled(image, rect));
+            if (part.width > 0 && part.height > 0) Quad(nullptr, QuadLook::Sprite, base, {rect.x + part.x, rect.y + part.y, part.width, part.height}, {}, color);
+            if (whole) Hides(base, rect, color);
             if (!image.SpriteName().empty()) Name(image.SpriteName(), base, rect);
             return;
+        }
+        if (image.draw_ == Image::Draw::Tiled && sprite->size.x > 0 && sprite->size.y > 0) {
+            Vector2 rounds = Vector2(rect.width, rect.height) / sprite->size;
+            return Repeat(*sprite, LookOf(image), base, rect, {0, -rounds.y, rounds.x, rounds.y}, color);  // whole ones from the lower left corner
         }
         const Picture* page = UiPictures::Get().Sprites(sprite->page);
         if (image.preserveAspect_ && sprite->size.x > 0 && sprite->size.y > 0) {
@@ -66,26 +118,20 @@ struct UiPainter::Impl {
             Vector2 size = sprite->size * scale, center = rect.Center();
             rect = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
         }
+        if (pie) return Pie(page, LookOf(image), base, rect, sprite->uv, image.fillAmount_, color);
+        Sprite stretched;
+        if (image.draw_ == Image::Draw::Simple && sprite->IsSliced()) {
+            stretched = *sprite;
+            stretched.border = {};
+            sprite = &stretched;
+        }
         SpritePiece pieces[9];
         int count = SpriteSheet::Slice(*sprite, {rect.width, rect.height}, pieces);
-        // A filled picture shows only the part of each piece that lies in the filled part of the whole.
-        Rect shown{-1e6f, -1e6f, 2e6f, 2e6f};
-        if (image.draw_ == Image::Draw::Filled && image.fill_ != Image::Fill::Radial) {
-            float part = image.fillAmount_;
-            shown = {0, 0, rect.width, rect.height};
-            Image::Fill from = image.fill_;
-            if (image.Object()->Rect()->MirrorsChildren() && from <= Image::Fill::Right) from = from == Image::Fill::Left ? Image::Fill::Right : Image::Fill::Left;
-            switch (from) {
-                case Image::Fill::Left: shown.width *= part; break;
-                case Image::Fill::Right: shown.x = rect.width * (1 - part), shown.width *= part; break;
-                case Image::Fill::Bottom: shown.height *= part; break;
-                default: shown.y = rect.height * (1 - part), shown.height *= part; break;
-            }
-        }
-        if (image.draw_ == Image::Draw::Filled && image.fill_ == Image::Fill::Radial && image.fillAmount_ < 1) {
-            Pie(page, LookOf(image), base, rect, sprite->uv, image.fillAmount_, color);
-            return;
-        }
+        // A sprite that is sliced one way only grows as a whole, and its edges with it.
+        bool even = (sprite->border.x + sprite->border.z > 0) == (sprite->border.y + sprite->border.w > 0);
+        if (const Vector4& s = sprite->solid; whole && s.x >= 0 && LookOf(image) != QuadLook::Blurred && (even || s == Vector4{}))
+            Hides(base, {rect.x + s.x, rect.y + s.w, rect.width - s.x - s.z, rect.height - s.y - s.w}, color);
+        Rect shown = Filled(image, rect);  // of each piece, what lies in there
         for (int i = 0; i < count; ++i) {
             Rect at = pieces[i].at, uv = pieces[i].uv;
             float left = std::max(at.x, shown.x), right = std::min(at.XMax(), shown.XMax());
@@ -164,12 +210,10 @@ struct UiPainter::Impl {
         bool masked = object.Get<RectMask>() != nullptr;
         std::optional<Rect> before = clip;
         if (masked) {
-            auto corners = object.Rect()->WorldCorners();
-            Vector2 low = Vector2(corners[0]) / perUnit + middle, high = Vector2(corners[2]) / perUnit + middle;
-            if (before) low = glm::max(low, Vector2(before->x, before->y)), high = glm::min(high, Vector2(before->XMax(), before->YMax()));
-            if (high.x <= low.x || high.y <= low.y) return;
-            clip = Rect{low.x, low.y, high.x - low.x, high.y - low.y};
-            quads->SetClip(*clip);
+            Rect inside = InFrame(BaseOf(object, 0), object.Rect()->Local());
+            if (before) inside = Common(inside, *before);
+            if (inside.width <= 0 || inside.height <= 0) return;
+            ClipTo(inside);
         }
         for (Component* c : object.Components()) {
             if (!c->Enabled() || !c->Type().Is(Graphic::StaticType())) continue;
@@ -184,16 +228,54 @@ struct UiPainter::Impl {
                 Draw(static_cast<const Text&>(graphic), base, in.alpha);
             else if (c->Type().Is(RawImage::StaticType()))
                 Draw(static_cast<const RawImage&>(graphic), base, PackColor(color));
+            else if (c->Type().Is(HoleShade::StaticType()))
+                Draw(static_cast<const HoleShade&>(graphic), base, color);
         }
         if (const Selectable* pressed = object.Get<Selectable>()) in.lower += pressed->PressDepth();
-        for (int i = 0; i < object.ChildCount(); ++i) Walk(*object.Child(i), canvas, in);
-        if (masked) {
-            clip = before;
-            if (clip)
-                quads->SetClip(*clip);
-            else
-                quads->ClearClip();
+        // Of a long list only the rows that show cost anything.
+        bool list = clip && object.Get<LayoutGroup>();
+        Vector2 low, high;
+        if (list) low = (Vector2(clip->x, clip->y) - middle) * perUnit, high = (Vector2(clip->XMax(), clip->YMax()) - middle) * perUnit;
+        for (int i = 0; i < object.ChildCount(); ++i)
+            if (const GameObject& child = *object.Child(i); !list || UiOrder::MayReach(child, low, high)) Walk(child, canvas, in);
+        if (masked) ClipTo(before);
+    }
+
+    // Rings round the hole, from clear to dark, and the last one reaches beyond the sheet's edges.
+    void Draw(const HoleShade& shade, const Base& base, Color color) {
+        Rect rect = shade.Object()->Rect()->Local();
+        if (!shade.HasHole()) return Quad(nullptr, QuadLook::Sprite, base, rect, {}, PackColor(color));
+        constexpr int Turns = 12, Rings = 5, Corners = 4;  // pieces of a corner
+        float out[Rings + 1];
+        uint32_t ink[Rings + 1];
+        for (int i = 0; i < Rings; ++i) {
+            float t = float(i) / (Rings - 1);
+            out[i] = t * shade.softness_;
+            ink[i] = PackColor({color.r, color.g, color.b, color.a * t * t * (3 - 2 * t)});
         }
+        out[Rings] = shade.softness_ + glm::length(Vector2(rect.width, rect.height)) + glm::distance(shade.center_, rect.Center());
+        ink[Rings] = ink[Rings - 1];
+        Vector2 arc = shade.half_ - shade.corner_;
+        auto vertex = [&](int step, int ring) {
+            int corner = step / (Turns + 1) % Corners;
+            float angle = (float(corner) + float(step % (Turns + 1)) / Turns) * Math::Pi / 2;
+            Vector2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
+            Vector2 p = shade.center_ + side * arc + Vector2(std::cos(angle), std::sin(angle)) * (shade.corner_ + out[ring]);
+            Vector2 at = base.At(p.x, p.y);
+            return QuadVertex{at.x, at.y, 0, 0, 0, ink[ring]};
+        };
+        std::optional<Rect> before = clip;
+        Rect sheet = InFrame(base, rect);
+        ClipTo(before ? Common(sheet, *before) : sheet);
+        for (int step = 0; step < Corners * (Turns + 1); ++step)
+            for (int ring = 0; ring < Rings; ++ring) {
+                QuadVertex* v = quads->Add(nullptr, QuadLook::Sprite);
+                v[0] = vertex(step, ring);
+                v[1] = vertex(step, ring + 1);
+                v[2] = vertex(step + 1, ring + 1);
+                v[3] = vertex(step + 1, ring);
+            }
+        ClipTo(before);
     }
 
     void Draw(const RawImage& image, const Base& base, uint32_t color) {
@@ -205,19 +287,23 @@ struct UiPainter::Impl {
             if (!image.texture_.empty()) Name(image.texture_, base, rect);
             return;
         }
-        // A sprite repeats beyond its edges: stripes run through a bar. On its page others lie there, so each round is a piece.
+        Repeat(*sprite, LookOf(image), base, rect, uv, color);
+    }
+
+    // A sprite repeats beyond its edges: stripes run through a bar. On its page others lie there, so each round is a piece.
+    void Repeat(const Sprite& sprite, QuadLook look, const Base& base, const Rect& rect, Rect uv, uint32_t color) {
         constexpr float MostRounds = 64;
         uv.x -= std::floor(uv.x), uv.y -= std::floor(uv.y);
         if (!(uv.width > 0 && uv.height > 0 && uv.width <= MostRounds && uv.height <= MostRounds)) uv = {0, 0, 1, 1};
-        const Picture* page = UiPictures::Get().Sprites(sprite->page);
+        const Picture* page = UiPictures::Get().Sprites(sprite.page);
         for (float y = 0; y < uv.YMax(); ++y)
             for (float x = 0; x < uv.XMax(); ++x) {
                 float left = std::max(x, uv.x), right = std::min(x + 1, uv.XMax()), top = std::max(y, uv.y), low = std::min(y + 1, uv.YMax());
                 if (right <= left || low <= top) continue;
                 Rect at{rect.x + rect.width * (left - uv.x) / uv.width, rect.y + rect.height * (uv.YMax() - low) / uv.height, rect.width * (right - left) / uv.width,
                         rect.height * (low - top) / uv.height};
-                const Rect& whole = sprite->uv;
-                Quad(page, LookOf(image), base, at,
+                const Rect& whole = sprite.uv;
+                Quad(page, look, base, at,
                      {whole.x + whole.width * (left - x), whole.y + whole.height * (top - y), whole.width * (right - left), whole.height * (low - top)}, color);
             }
     }
@@ -240,6 +326,8 @@ void UiPainter::Paint(UiFrame& frame) {
     Vector2 units = Canvas::ScreenUnits();
     frame.area = {0, 0, units.x, units.y};
     frame.quads.Clear();
+    frame.solid.clear();
+    i.frame = &frame;
     i.quads = &frame.quads;
     i.middle = units / 2.0f;
     i.perUnit = Canvas::WorldPerUnit();

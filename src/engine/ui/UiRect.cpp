@@ -25,6 +25,7 @@ void UiRect::Apply() {
     for (GameObject* child : object_.children_)
         if (child->rect_) child->rect_->Apply();
     Layout::Changed(object_);
+    if (frame) Layout::Changed(*object_.Parent());
 }
 
 void UiRect::SetAnchors(Vector2 min, Vector2 max) {

@@ -75,6 +75,8 @@ public:
     static Vector2 PixelsToWorld(Vector2 pixels);
     static Vector2 WorldToPixels(Vector2 world);
     void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void FitScreen();
@@ -114,6 +116,7 @@ public:
     void SetAlpha(float alpha) { color_.a = alpha; }
     bool TakesTouches() const { return takesTouches_; }
     void SetTakesTouches(bool on) { takesTouches_ = on; }
+    virtual bool IsSolidAt(Vector2 /*world*/) const { return true; }  // for fingers, within its rectangle
     Effect GetEffect() const { return effect_; }
     void SetEffect(Effect effect) { effect_ = effect; }
 
@@ -163,6 +166,27 @@ private:
     friend class UiPainter;
     std::string texture_;
     ::Rect uv_{0, 0, 1, 1};
+};
+
+// Darkens everything below it in its colour, except for a hole with a soft edge: lessons point with it. Code may set the hole
+// anew in every frame; places and sizes are units from its pivot. A hole larger than the screen leaves nothing dark.
+class HoleShade : public Graphic {
+    LISTED
+public:
+    void SetRound(Vector2 center, float radius);
+    void SetRectangle(const ::Rect& hole);
+    void Close();  // no hole
+    void SetSoftness(float width) { softness_ = width; }  // of the edge, outside the hole
+    void SetLetsThrough(bool on) { letsThrough_ = on; }    // fingers reach what shows in the hole
+    bool IsSolidAt(Vector2 world) const override;
+
+private:
+    friend class UiPainter;
+    bool HasHole() const { return half_.x > 0 && half_.y > 0; }
+    Vector2 center_{0, 0}, half_{0, 0};
+    float corner_ = 0;  // how far its corners are round; of a round hole, its radius
+    float softness_ = 24, roundness_ = 24;
+    bool letsThrough_ = false;
 };
 
 class Text : public Graphic {
@@ -230,7 +254,10 @@ namespace Pointers {
 std::vector<GameObject*> HitsAt(Vector2 world);
 bool IsOverUi(Vector2 world);
 bool Reaches(const GameObject& object);  // no gate above it keeps fingers out
-void Click(GameObject& object);  // as a finger would, without asking what lies in front
+// As a finger would, without asking what lies in front. Whoever stands in front of a widget passes on what it gets.
+void Click(GameObject& object);
+void Press(GameObject& object, PointerEvent event = {});
+void Release(GameObject& object, PointerEvent event = {});
 bool IsOnUi(int finger);         // it went down on a widget and is still down: the world leaves it alone
 void Step();                     // the frame's pointer events
 void LetGo();                    // all fingers leave without a click: while the game rests nobody tells that they do
@@ -402,6 +429,7 @@ public:
     bool Ignored() const { return ignored_; }
     void SetIgnored(bool on);
     Vector2 MinSize() const { return minSize_; }
+    void SetMinSize(Vector2 size);
     Vector2 PreferredSize() const { return preferredSize_; }  // negative: none
     void SetPreferredSize(Vector2 size);
     Vector2 Flexible() const { return flexible_; }
@@ -450,14 +478,19 @@ public:
 class Grid : public LayoutGroup {
     LISTED
 public:
+    int Columns() const { return columns_; }  // 0: as many as fit
+    void SetColumns(int columns);
+    Vector2 Cell() const { return cell_; }
+    void SetCell(Vector2 size);
     Vector2 Gaps() const { return gaps_; }
+    void SetGaps(Vector2 gaps);
     Vector2 Wanted() const override;
     void Place() override;
 
 private:
-    int Columns(int count) const;
+    int ColumnsFor(int count) const;
     Vector2 cell_{100, 100}, gaps_{0, 0};
-    int columns_ = 0;  // 0: as many as fit
+    int columns_ = 0;
 };
 class Fitter : public Component {
     LISTED

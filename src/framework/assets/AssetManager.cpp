@@ -3,7 +3,9 @@
 #include "core/PathUtils.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/audio/OggFile.h"
 #include "engine/data/EnumNames.h"
+#include "engine/render/Picture.h"
 #include "engine/ui/UiResources.h"
 
 namespace CFramework {
@@ -16,6 +18,23 @@ void AssetManager::LoadFromSD(eAssetType type, const std::string& name, TextDone
                   }};
     TextDone failed{this, [](const std::string& error) { Log::Error("LoadError!{}", error); }};
     loadMgr->LoadFromLocal(PathUtils::GetResourceLocalPath(type, name), type, std::move(progressCb), done, failed);
+}
+
+void AssetManager::LoadTextureFromSD(const std::string& name, TextureDone callback, Progress progressCb) {
+    TextDone done{this, [name, callback](const std::string& bytes) {
+                      if (auto picture = ReadPng(bytes)) callback(std::move(picture));
+                      else Log::Error("LoadError!{} is no picture", name);
+                  }};
+    LoadFromSD(eAssetType::Texture, name, done, std::move(progressCb));
+}
+
+void AssetManager::LoadAudioFromSD(const std::string& name, AudioDone callback, Progress progressCb) {
+    TextDone done{this, [name, callback](const std::string& bytes) {
+                      auto length = LengthOfOgg({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+                      if (length) callback({PathUtils::GetResourceLocalPath(eAssetType::Audio, name), *length});
+                      else Log::Error("LoadError!{} is no sound", name);
+                  }};
+    LoadFromSD(eAssetType::Audio, name, done, std::move(progressCb));
 }
 
 void AssetManager::LoadAssetBundleFromSD(const std::string& name, TextDone callback, Progress progressCb) {

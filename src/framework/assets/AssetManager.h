@@ -1,21 +1,26 @@
 #pragma once
-// What ships with the game by kind and name, and files of the same kinds in the player's folder. Pictures and sounds are used
-// by name: the engine knows them without a display or a sound card.
+// What ships with the game by kind and name, and files of the same kinds in the player's folder. Those that ship
+// are used by name: the engine knows them without a display or a sound card.
 #include <optional>
 
+#include "engine/audio/Mixer.h"
 #include "framework/assets/LoadManager.h"
 
+class Picture;
 class Template;
 
 namespace CFramework {
 
+using TextureDone = Callback<void(std::shared_ptr<Picture>)>;
+using AudioDone = Callback<void(const Mixer::Clip&)>;
+
 class IAssetManager : public IMgr {
 public:
     virtual void LoadFromSD(eAssetType type, const std::string& name, TextDone callback, Progress progressCb) = 0;
-    virtual void LoadTextureFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
+    virtual void LoadTextureFromSD(const std::string& name, TextureDone callback, Progress progressCb) = 0;
     virtual void LoadAssetBundleFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
     virtual void LoadBundle(const std::string& path, TextDone callback, TextDone errorCb) = 0;  // whoever waits hears of a failure too
-    virtual void LoadAudioFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
+    virtual void LoadAudioFromSD(const std::string& name, AudioDone callback, Progress progressCb) = 0;
     virtual void LoadTxtFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
     virtual const Template* LoadFromResource(eAssetType type, const std::string& name) = 0;  // object templates; none when missing
     virtual std::optional<std::string> LoadText(eAssetType type, const std::string& name) = 0;
@@ -26,12 +31,12 @@ class AssetManager : public IAssetManager {
 public:
     explicit AssetManager(ILoadManager* _loadMgr) : loadMgr(_loadMgr) {}
     void LoadFromSD(eAssetType type, const std::string& name, TextDone callback, Progress progressCb) override;
-    void LoadTextureFromSD(const std::string& name, TextDone callback, Progress progressCb) override { LoadFromSD(eAssetType::Texture, name, callback, progressCb); }
+    void LoadTextureFromSD(const std::string& name, TextureDone callback, Progress progressCb) override;
     void LoadAssetBundleFromSD(const std::string& name, TextDone callback, Progress progressCb) override;
     void LoadBundle(const std::string& path, TextDone callback, TextDone errorCb) override {
         loadMgr->LoadFromLocal(path, eAssetType::AssetBundle, {}, std::move(callback), std::move(errorCb));
     }
-    void LoadAudioFromSD(const std::string& name, TextDone callback, Progress progressCb) override { LoadFromSD(eAssetType::Audio, name, callback, progressCb); }
+    void LoadAudioFromSD(const std::string& name, AudioDone callback, Progress progressCb) override;
     void LoadTxtFromSD(const std::string& name, TextDone callback, Progress progressCb) override { LoadFromSD(eAssetType::Text, name, callback, progressCb); }
     const Template* LoadFromResource(eAssetType type, const std::string& name) override;
     std::optional<std::string> LoadText(eAssetType type, const std::string& name) override;

@@ -9,6 +9,8 @@
 #include "framework/IMgr.h"
 #include "framework/text/SystemLanguage.h"
 
+class FontFace;
+
 namespace CFramework {
 
 class ILocalizationManager : public IMgr {
@@ -18,6 +20,7 @@ public:
     virtual void ChangeLanguage(SystemLanguage language) = 0;  // the choice is stored, and everybody hears of it
     virtual std::string GetStr(const std::string& key) = 0;    // a missing key gives an empty text and a log line
     virtual std::string ISOCode() = 0;
+    virtual const FontFace* GetFont() = 0;  // none: each letter finds its own
     virtual bool NeedRTL() = 0;
 };
 
@@ -35,6 +38,7 @@ public:
     void ChangeLanguage(SystemLanguage language) override;
     std::string GetStr(const std::string& key) override;
     std::string ISOCode() override { return CodeOf(curUseLanguage); }
+    const FontFace* GetFont() override { return nullptr; }
     bool NeedRTL() override { return curUseLanguage == SystemLanguage::Arabic; }
     SystemLanguage GetFinalLang(SystemLanguage language);
 

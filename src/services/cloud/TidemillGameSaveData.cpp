@@ -20,7 +20,8 @@ size_t PlaceOf(const std::string& name) {
 std::vector<TidemillGameSaveData::Carried>& Records() {
     State& state = Context::Of<State>();
     if (!std::exchange(state.isReady, true)) {
-        TidemillGameSaveData::Carry<PlayerInfo>("playerInfo", DataStatic::GetPlayerInfo, DataStatic::SetPlayerInfo);
+        auto whatLacks = [](const PlayerInfo& info) { return std::string(info.chapters.empty() ? "it has no chapters" : ""); };
+        TidemillGameSaveData::Carry<PlayerInfo>("playerInfo", DataStatic::GetPlayerInfo, DataStatic::SetPlayerInfo, whatLacks);
         TidemillGameSaveData::Carry<PlayerRecordInfo>("playerRecordInfo", DataStatic::GetRecordInfo, DataStatic::SetRecordInfo);
     }
     return state.records;

@@ -25,11 +25,14 @@ struct Carried {
 // In this order, whoever comes first: playerInfo, tutorialInfo, playerRecordInfo, shopInfo.
 void Carry(Carried record);
 
+// `whatLacks` names what a readable record must have and hasn't.
 template <class T>
-void Carry(std::string name, std::function<std::shared_ptr<T>()> get, std::function<void(std::shared_ptr<T>)> set) {
-    auto read = [get, set](const std::string& json, std::string& error) -> std::function<void(bool)> {
+void Carry(std::string name, std::function<std::shared_ptr<T>()> get, std::function<void(std::shared_ptr<T>)> set,
+           std::function<std::string(const T&)> whatLacks = {}) {
+    auto read = [get, set, whatLacks](const std::string& json, std::string& error) -> std::function<void(bool)> {
         auto now = get(), next = std::make_shared<T>();
         if (!JsonFields::Read(*next, json, error)) return {};
+        if (whatLacks && !(error = whatLacks(*next)).empty()) return {};
         return [=](bool isNew) { set(isNew ? next : now); };
     };
     Carry({std::move(name), [get] { return JsonFields::Write(*get()); }, read});

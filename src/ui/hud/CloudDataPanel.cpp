@@ -1,44 +1,48 @@
 #include "ui/hud/CloudDataPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
+#include "core/EvtDispatcher.h"
 #include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
 
-class CloudDataPanelCom : public PanelView {
-    LISTED
-public:
-    Ref<Button> ConfirmBtn, CloseBtn;
-    void Awake() override {
-        Bind(ConfirmBtn, "Bg/Bg2/ConfirmBtn");
-        Bind(CloseBtn, "Bg/Bg2/CancelBtn");
-    }
-};
-FIELDS_OF(CloudDataPanelCom, PanelView)
 PANEL(CloudDataPanel)
+PANEL_SAMPLE(CloudDataPanel)
+
+static void AskAbove(Question question) { ConfirmPanel::Ask(CFramework::PanelClassOf<CloudDataPanel>(), std::move(question)); }
+
+// The large button on the right keeps the player where he is; only the other one ends something.
+static Question Leaving(const char* title) {
+    return {.title = Localized(title), .confirm = Localized("Common_No"), .cancel = Localized("Common_Yes"), .stay = true};
+}
 
 void CloudDataPanel::AddCallBack(Callback<void(bool)> callback) {
-    auto* panel = Mgr::uiMgr()->Add<CloudDataPanel>();
-    if (panel) panel->_callback = std::move(callback);
-    else callback(false);
+    AskAbove({.title = Localized("CloudDataPanel_Title"),
+              .text = Localized("CloudDataPanel_Content"),
+              .confirm = Localized("CloudDataPanel_Cloud"),
+              .cancel = Localized("CloudDataPanel_Local"),
+              .answer = std::move(callback),
+              .mustBeAnswered = true});
 }
 
-void CloudDataPanel::Init() {
-    Mgr::uiMgr()->AddMask(this);
-    canBack = false;
-    auto* view = View<CloudDataPanelCom>();
-    view->ConfirmBtn->OnClick().Add({this, [this] { Answer(true); }});
-    view->CloseBtn->OnClick().Add({this, [this] { Answer(false); }});
+void CloudDataPanel::AddByNetFish() {
+    Question question = Leaving("NetFishGame_Pause");
+    question.answer = {Process, [](bool stays) {
+                           if (!stays) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
+                       }};
+    question.closed = {Process, [] { EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false}); }};
+    EvtDispatcher::Trigger(Events::OnNetFishGamePause, {true});
+    AskAbove(std::move(question));
 }
 
-void CloudDataPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
+void CloudDataPanel::AddToBackFactory() {
+    Question question = Leaving("CloudDataPanel_BackToFactory");
+    question.layer = 9896;
+    question.answer = {Process, [](bool stays) {
+                           if (!stays) DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+                       }};
+    AskAbove(std::move(question));
 }
 
-void CloudDataPanel::Answer(bool yes) {
-    Callback<void(bool)> callback = std::exchange(_callback, {});
-    callback(yes);
-    CloseSelf();
-}
+void CloudDataPanel::ShowSample() { AddCallBack({}); }

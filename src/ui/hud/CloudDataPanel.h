@@ -1,15 +1,12 @@
 #pragma once
-// A question with two answers above everything else. Which saved game counts when the cloud holds another one is the first.
-#include "framework/ui/UIObject.h"
+// The questions that stand above everything else: which saved game counts, whether to end a catch, whether to leave an event world.
+#include "ui/hud/ConfirmPanel.h"
 
-class CloudDataPanel : public CFramework::UIObject {
+class CloudDataPanel : public ConfirmPanel {
 public:
     static void AddCallBack(Callback<void(bool)> callback);  // true: the cloud's
+    static void AddByNetFish();
+    static void AddToBackFactory();
+    static void ShowSample();
     int GetCurrentSortLayer() override { return 9999; }
-    void Init() override;
-    void Close() override;
-
-private:
-    void Answer(bool yes);
-    Callback<void(bool)> _callback;
 };

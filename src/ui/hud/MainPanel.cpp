@@ -122,7 +122,7 @@ void MainPanel::UpdateGoal() {
     if (!machine) return;
     int level = machine->GetCurrentIncomeLv(), goal = machine->GetNextIncomeJumpLv();
     m_panel->GoalIcon->SetSprite(machine->CurIconImg());
-    m_panel->GoalTxt->SetText(fmt::format("{} · {}", machine->GetMachineName(), FillText(Localized("MachinePanel_Lv"), goal)));
+    m_panel->GoalTxt->SetText(fmt::format("{} · {}", machine->GetMachineName(), FillText(Localized("Common_Lv"), goal)));
     m_panel->GoalProgressTxt->SetText(fmt::format("{}/{}", level, goal));
     m_panel->GoalRewardTxt->SetText(fmt::format("×{:.3g}", machine->GetNextIncomJumpValue() / std::max(machine->GetCurrentIncomeJumpValue(), 1.0f)));
     m_panel->GoalBar->SetValue(float(level) / float(goal));

@@ -10,6 +10,7 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
 #include "models/Neighbours.h"
@@ -37,6 +38,7 @@ public:
 };
 FIELDS_OF(OfflinePanelCom, PanelView)
 PANEL(OfflinePanel)
+PANEL_SAMPLE(OfflinePanel)
 
 namespace {
 PlayerModel& Player() { return *DataStatic::player(); }
@@ -107,6 +109,10 @@ void OfflinePanel::SetData(int offlineMins) {
     if (_offlineMins < _lastOfflineMins) return;
     _lastOfflineMins = _offlineMins;
     InitData();
+}
+
+void OfflinePanel::ShowSample() {
+    if (auto* panel = Mgr::uiMgr()->Add<OfflinePanel>()) panel->SetData(500);
 }
 
 void OfflinePanel::InitData() {

@@ -18,6 +18,7 @@ public:
     // Runs once, when the panel closes.
     void SetCloseAction(std::function<void()> act) { _closeAction = std::move(act); }
     static std::string FormatTime(int min);
+    static void ShowSample();
 
 private:
     static constexpr int GemConsume = 60, DiamonAddValue = 3, AdAddValue = 2;

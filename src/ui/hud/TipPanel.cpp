@@ -6,8 +6,11 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/Texts.h"
 
 PANEL(TipPanel)
+PANEL_SAMPLE(TipPanel)
 
 static void FadeTip(GameObject& tip, float back, float text, float seconds) {
     GameObject *strip = tip.Find("BG"), *info = tip.Find("BG/InfoTxt");
@@ -20,6 +23,8 @@ static void Move(GameObject& tip, float to, float seconds) { Tweens::AnchorMove(
 void TipPanel::Show(const std::string& info, float time) {
     if (auto* panel = Mgr::uiMgr()->Add<TipPanel>()) panel->AddTip(info, time);
 }
+
+void TipPanel::ShowSample() { Show(Localized("MainPanel_NotYet")); }
 
 void TipPanel::AddTip(const std::string& info, float time) {
     GameObject* pattern = m_go()->Find("Root");

@@ -5,6 +5,7 @@
 class TipPanel : public CFramework::UIObject {
 public:
     static void Show(const std::string& info, float time = 3);
+    static void ShowSample();
 
 private:
     void AddTip(const std::string& info, float time);

@@ -1,18 +1,21 @@
 #include "ui/hud/TopPanel.h"
 
-#include "core/Events.h"
+#include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/RollingNumber.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "ui/hud/MainPanel.h"
+#include "ui/pieces/FlightTarget.h"
 
 class TopPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> MoneyNum, IncomeNum, GemNum, StarNum;
+    Ref<RollingNumber> MoneyNum;
+    Ref<Text> IncomeNum, GemNum, StarNum;
     Ref<Button> AddBtn;
     void Awake() override {
         Bind(MoneyNum, "Top/Currency/Money/Numbers/MoneyNum");
@@ -28,8 +31,9 @@ PANEL(TopPanel)
 void TopPanel::Init() {
     canBack = false;
     m_panel = View<TopPanelCom>();
-    for (Events change : {Events::OnMainMoneyChange, Events::OnCurrencyChange, Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnUpdateBuffs})
+    for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnUpdateBuffs})
         Listen(change, {this, [this](const EventArgs&) { UpdateMoney(); }});
+    Listen(Events::OnCurrencyChange, {this, &TopPanel::UpdateCurrency});
     m_panel->AddBtn->OnClick().Add({this, [] { MainPanel::Go("ShopPanel"); }});
     UpdateMoney();
 }
@@ -43,8 +47,23 @@ static std::string PerSecond(const BigInteger& perMinute) {
 
 void TopPanel::UpdateMoney() {
     PlayerModel& player = *DataStatic::player();
-    m_panel->MoneyNum->SetText(StringUtils::GetNumStr(player.GetMoney()));
+    if (BigInteger money = player.GetMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Show(money);
     m_panel->IncomeNum->SetText(PerSecond(player.GetAllMachineIncomePerMin()));
     m_panel->GemNum->SetText(std::to_string(player.GetGem()));
     m_panel->StarNum->SetText(std::to_string(player.GetStar()));
+}
+
+// What is shown to be won flies up first, and counts when it has landed.
+void TopPanel::UpdateCurrency(const EventArgs& args) {
+    if (!m_go()->ActiveInHierarchy()) return;
+    bool flies = args.GetOr(1, false);
+    FlightTarget* counter = flies ? FlightTarget::Of(args.Get<ePropId>(0)) : nullptr;
+    if (flies && !counter) counter = FlightTarget::Of(ePropId::Money);
+    if (counter) counter->Fly({0, 0, 0}, 15, {this, &TopPanel::Landed});
+    else EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
+void TopPanel::Landed() {
+    m_panel->MoneyNum->RollTo(DataStatic::player()->GetMoney());
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
 }

@@ -11,5 +11,7 @@ public:
 
 private:
     void UpdateMoney();
+    void UpdateCurrency(const EventArgs& args);
+    void Landed();
     Ref<TopPanelCom> m_panel;
 };

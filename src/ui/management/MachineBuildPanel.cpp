@@ -5,9 +5,13 @@
 #include "engine/data/Fields.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
+#include "models/DataStatic.h"
+#include "models/MachineModel.h"
 #include "models/Neighbours.h"
+#include "models/PlayerModel.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED
@@ -17,7 +21,7 @@ public:
     Ref<AdvanceButton> BuildBtn;
     Ref<Button> CloseBtn, CloseArea;
     void Awake() override {
-        Bind(TitleTxt, "Root/Ribbon/TitleTxt");
+        Bind(TitleTxt, "Root/TitleTxt");
         Bind(SubTitleTxt, "Root/SubTitleTxt");
         Bind(MachineIconImg, "Root/MainBg/MachineIconImg");
         Bind(BuildBtn, "Root/BuildBtn");
@@ -29,10 +33,13 @@ public:
 };
 FIELDS_OF(MachineBuildPanelCom, PanelView)
 PANEL(MachineBuildPanel)
+PANEL_SAMPLE(MachineBuildPanel)
 
 void MachineBuildPanel::AddMachineBuildPanel(IMachineBuildPanel& model) {
     if (auto* panel = Mgr::uiMgr()->Add<MachineBuildPanel>()) panel->InitData(model);
 }
+
+void MachineBuildPanel::ShowSample() { AddMachineBuildPanel(*DataStatic::player()->GetMachinesByType(eMachineType::Salmon).at(0)); }
 
 void MachineBuildPanel::Init() {
     Mgr::uiMgr()->AddMask(this);

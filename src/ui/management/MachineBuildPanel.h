@@ -8,6 +8,7 @@ class MachineBuildPanelCom;
 class MachineBuildPanel : public CFramework::UIObject {
 public:
     static void AddMachineBuildPanel(IMachineBuildPanel& model);
+    static void ShowSample();
     void InitData(IMachineBuildPanel& buildPanelModel);
     void Init() override;
     void Close() override;

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "models/UpgradeItemHandler.h"
 
-class MachineItemCom;
+class UpgradeRowCom;
 
 class MachineItem : public Tracked {
 public:
@@ -13,7 +13,7 @@ public:
 
 private:
     void LevelUp();
-    Ref<MachineItemCom> view_;
+    Ref<UpgradeRowCom> view_;
     OperationType _type;
     Ref<UpgradeItemHandler> _machineModel;
     BigInteger cost;

@@ -7,8 +7,12 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/MachineModel.h"
 #include "models/Neighbours.h"
+#include "models/PlayerModel.h"
 #include "ui/management/MachineItem.h"
 #include "world/presentation/IWorldCamera.h"
 
@@ -23,7 +27,7 @@ public:
         Bind(MaskBtn, "Mask");
         Bind(Root, "Root");
         Bind(CloseBtn, "Root/CloseBtn");
-        Bind(NameTxt, "Root/Ribbon/NameTxt");
+        Bind(NameTxt, "Root/NameTxt");
         Bind(DescTxt, "Root/IncomeRect/DescTxt");
         Bind(ProfitIconImg, "Root/IncomeRect/ProfitIconImg");
         Bind(MachineItem1, "Root/ContentLygp/MachineItem1");
@@ -32,6 +36,7 @@ public:
 };
 FIELDS_OF(MachinePanelCom, PanelView)
 PANEL(MachinePanel)
+PANEL_SAMPLE(MachinePanel)
 
 MachinePanel::MachinePanel() = default;
 MachinePanel::~MachinePanel() = default;
@@ -40,6 +45,11 @@ MachinePanel* MachinePanel::OpenPanel(Finder* targetFinder) {
     auto* panel = Mgr::uiMgr()->Add<MachinePanel>();
     if (panel) panel->UpdateUI(targetFinder);
     return panel;
+}
+
+void MachinePanel::ShowSample() {
+    MachineModel* machine = DataStatic::player()->GetMachinesByType(eMachineType::Salmon).at(0);
+    if (Finder* finder = machine->GetCameraTargetFinder()) OpenPanel(finder);
 }
 
 void MachinePanel::Init() {

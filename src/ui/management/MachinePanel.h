@@ -11,6 +11,7 @@ class MachinePanel : public CFramework::UIObject {
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
     static MachinePanel* OpenPanel(Finder* targetFinder);
+    static void ShowSample();
     MachinePanel();
     ~MachinePanel() override;
     void UpdateUI(Finder* targetFinder);

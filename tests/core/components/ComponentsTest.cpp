@@ -106,9 +106,9 @@ TEST_F(CoreComponentsTest, TypesTextsOutAndKeepsTagsWhole) {
 
 TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
     Engine::Run(5);
-    GameObject* spark = GameObject::Create("Spark");
-    AutoDestroyCom::AutoDestroy(spark, 0.5f);
-    GameObject* written = Build("<Object><component is='AutoDestroyCom' duration='0.5'/></Object>");
+    Ref<GameObject> spark = GameObject::Create("Spark");
+    AutoDestroyCom::AutoDestroy(spark.Get(), 0.5f);
+    Ref<GameObject> written = Build("<Object><component is='AutoDestroyCom' duration='0.5'/></Object>");
     GameObject* original = GameObject::Create("Coin");
     auto& pools = CFramework::PoolManager::inst();
     pools.AddPool("Coin", original);
@@ -117,16 +117,16 @@ TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
     GameObject* stranger = GameObject::Create("Coin");  // named like the pool's
     AutoDestroyCom::AutoDestroy(stranger, 0.5f);
     Engine::Run(0.4);
-    AutoDestroyCom::AutoDestroy(spark, 0.5f);
-    EXPECT_FALSE(written->IsGone());
+    AutoDestroyCom::AutoDestroy(spark.Get(), 0.5f);
+    EXPECT_TRUE(written);
     Engine::Run(0.2);
-    EXPECT_FALSE(spark->IsGone()) << "armed again";
-    EXPECT_TRUE(written->IsGone());
+    EXPECT_TRUE(spark) << "armed again";
+    EXPECT_FALSE(written);
     EXPECT_FALSE(stranger->ActiveSelf());
     EXPECT_EQ(pools.Spawn("Coin"), coin);
     Engine::Run(1);
     EXPECT_TRUE(coin->ActiveSelf()) << "its countdown is gone";
-    EXPECT_TRUE(spark->IsGone());
+    EXPECT_FALSE(spark);
 
     GameObject* hint = Build("<Object><component is='AutoUnActiveCom' destroySec='0.5'/></Object>");
     Engine::Run(0.4);

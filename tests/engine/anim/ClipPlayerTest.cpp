@@ -67,6 +67,35 @@ TEST_F(ClipPlayerTest, AnEventMayBeginItsOwnClipAnew) {
     EXPECT_FALSE(player->IsPlaying());
 }
 
+static Routine PlayOnce(Tracked&, ClipPlayer* player, std::string clip, std::string& log) {
+    bool done = co_await player->PlayToEnd(clip);
+    log += clip + (done ? "+ " : "- ");
+}
+
+TEST_F(ClipPlayerTest, ARoutineWaitsForAClipAndLearnsHowItEnded) {
+    auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
+    int ends = 0;
+    player->OnEnd().Add({&owner, [&](const std::string&) { ++ends; }});
+    for (const char* clip : {"work", "walk"}) {  // a loop ends with its first round
+        PlayOnce(owner, player, clip, log);
+        Run(12);
+    }
+    EXPECT_EQ(std::exchange(log, ""), "work+ walk+ ");
+    PlayOnce(owner, player, "lost", log);
+    PlayOnce(owner, player, "work", log);
+    Run(2);
+    player->Play("rest");
+    Run(6);
+    EXPECT_EQ(std::exchange(log, ""), "lost- work- ");
+    EXPECT_EQ(std::exchange(ends, 0), 2);
+    player->SetNormalizedTime(1);  // it is there already
+    Run(2);
+    EXPECT_EQ(ends, 0);
+    player->SetNormalizedTime(0.5f);
+    Run(4);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(ClipPlayerTest, LengthsAreKnownOfWhatNeverWoke) {
     GameObject* machine = Build("<Object active='false'><component is='Animator' file='worker'/><component is='ClipPlayer' clips='worker'/></Object>");
     EXPECT_EQ(machine->Get<ClipPlayer>()->Length("work"), 1);

@@ -64,8 +64,8 @@ TEST(SpriteSheetTest, DamagedContentIsReportedAndHarmless) {
     EXPECT_FALSE(sheet.Load(folder.string()));
     std::ofstream(folder / "index") << "tidemill content 1\n"
                                        "Texture\tbad\tx.page\t8\t8\t0\t64 64 4 4\n"
-                                       "Texture\thuge\ty.page\t8\t8\t0\t1e9 1e9 4 4 16 16 0 0 0 0 0 0 0 0\n"
-                                       "Texture\tgood\tx.page\t8\t8\t0\t64 64 4 4 16 16 0 0 0 0 0 0 0 0\n";
+                                       "Texture\thuge\ty.page\t8\t8\t0\t1e9 1e9 4 4 16 16 0 0 0 0 0 0 0 0 0 0 0 0\n"
+                                       "Texture\tgood\tx.page\t8\t8\t0\t64 64 4 4 16 16 0 0 0 0 0 0 0 0 0 0 0 0\n";
     std::ofstream(folder / "x.page") << "cut off";
     EXPECT_TRUE(sheet.Load(folder.string()));
     EXPECT_EQ(sheet.Find("bad"), nullptr);

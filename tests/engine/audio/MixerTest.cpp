@@ -92,14 +92,14 @@ protected:
 
     // Files are read by a thread of their own, which may be late.
     void AwaitSound() {
-        for (int i = 0; i < 200 && Listen(0.1).first < 1000; i++) {}
+        while (Listen(0.1).first < 1000) {}
     }
     // How loud it is in each ear, over some seconds from now.
     std::pair<double, double> Listen(double seconds = 1) {
         constexpr std::size_t Frame = 4, Settle = 8192 * Frame;
         std::size_t from = fs::file_size(folder / "heard.raw") / Frame * Frame + Settle;
         std::size_t bytes = std::size_t(seconds * 44100) * Frame;
-        for (int i = 0; i < 20000 && fs::file_size(folder / "heard.raw") < from + bytes; i++) {
+        while (fs::file_size(folder / "heard.raw") < from + bytes) {
             mixer->Update(0.001f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -68,9 +68,19 @@ TEST(JsonFields, WhatTheTextLacksStaysAndWhatIsUnknownIsSkipped) {
     EXPECT_FALSE(given[1]) << "null is no value";
 }
 
+TEST(JsonFields, AKindOfANewerVersionKeepsTheStartValueAndCostsNothingElse) {
+    Whole whole;
+    whole.colour = Colour::Green;
+    std::string error;
+    ASSERT_TRUE(JsonFields::Read(whole, R"({"colour":7,"number":3})", error)) << error;
+    EXPECT_EQ(whole.colour, Colour::Green);
+    EXPECT_EQ(whole.number, 3);
+    EXPECT_FALSE(Log::Find("colour 7").empty());
+}
+
 TEST(JsonFields, DamagedTextsAreErrors) {
     for (const char* text : {"", "null", "[]", "{", R"({"on":1})", R"({"number":"5"})", R"({"number":2147483648})", R"({"number":1.5})", R"({"large":1e400})",
-                             R"({"ratio":1e39})", R"({"ratio":-inf})", R"({"colour":7})", R"({"text":5})", R"({"text":"a)", "{\"text\":\"a\nb\"}", R"({"text":"\ud83d"})",
+                             R"({"ratio":1e39})", R"({"ratio":-inf})", R"({"text":5})", R"({"text":"a)", "{\"text\":\"a\nb\"}", R"({"text":"\ud83d"})",
                              R"({"parts":{}})", R"({"parts":[{"size":1}})", R"({"parts":[1]})", R"({"number":1 "on":true})", R"({"number":1,})", R"({"number":1}})",
                              R"({number:1})", R"({"x":nul})"}) {
         Whole whole;

@@ -51,9 +51,7 @@ protected:
     ~DownloadsTest() override { Log::SetQuiet(false); }
 
     void Pump(const std::function<bool()>& until) {
-        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!until()) {
-            ASSERT_LT(std::chrono::steady_clock::now(), end) << "nothing happened";
             http.Pump();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

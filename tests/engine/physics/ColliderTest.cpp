@@ -3,7 +3,9 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
 #include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
 
 namespace {
 class Gate : public Component {
@@ -14,8 +16,15 @@ public:
     void OnTriggerStay(Collider&) override { log += "."; }
     void OnTriggerExit(Collider& c) override { log += "-" + c.Name(); }
 };
+class Bell : public Component, public IWorldTap {
+    LISTED
+public:
+    int rings = 0;
+    void OnWorldTap(Vector3) override { ++rings; }
+};
 }  // namespace
 FIELDS_OF(Gate, Component)
+FIELDS_OF(Bell, Component)
 
 struct ColliderTest : testing::Test {
     Context context;
@@ -63,4 +72,39 @@ TEST_F(ColliderTest, RaysHitTheNearestBoxOfTheirLayers) {
     near->Object()->Destroy();  // gone at once
     EXPECT_EQ(Physics::RayCastAll(ray, 100).size(), 1u);
     EXPECT_TRUE(Physics::OverlapSphere({0, 0, 3}, 0.5f).empty());
+}
+
+// Each pair once, whatever lies between them in the list or along an axis.
+TEST_F(ColliderTest, TriggersFindAllThatTouchThem) {
+    Random chance(5);
+    std::vector<BoxCollider*> boxes;
+    for (int i = 0; i < 40; ++i) {
+        auto at = [&chance] { return chance.Range(-8.0f, 8.0f); };
+        boxes.push_back(Box("b", {at(), at() / 8, at()}));
+        boxes.back()->SetSize({i % 7 ? 1.0f : 12.0f, 1, i % 5 ? 1.0f : 6.0f});
+        boxes.back()->Object()->SetAngles({0, at() * 20, 0});
+        boxes.back()->SetTrigger(i % 3 == 0);
+        boxes.back()->Object()->Add<Gate>();
+    }
+    Engine::Step(0.02);
+    for (BoxCollider* a : boxes) {
+        size_t touched = 0;
+        for (BoxCollider* b : boxes) touched += a != b && (a->IsTrigger() || b->IsTrigger()) && Physics::Overlap(*a, *b);
+        EXPECT_EQ(a->Object()->Get<Gate>()->log.size(), 2 * touched);  // "+b" for each
+    }
+}
+
+TEST_F(ColliderTest, OnlyTheFirstBoxOfItsLayerGetsATap) {
+    GameObject::Create("camera")->Add<WorldCamera>();
+    GameObject *cloud = Box("cloud", {0, 0, 1})->Object(), *wall = Box("wall", {0, 0, 3})->Object(), *house = Box("house", {0, 0, 6})->Object();
+    Bell *above = cloud->Add<Bell>(), *behind = house->Add<Bell>();
+    wall->SetLayer("Event");
+    house->SetLayer("Event");
+    Vector2 middle = Device::ScreenSize() * 0.5f;
+    EXPECT_FALSE(Physics::Tap(middle));  // the wall takes none, and lets none through
+    EXPECT_EQ(behind->rings, 0);
+    wall->SetActive(false);
+    EXPECT_TRUE(Physics::Tap(middle));
+    EXPECT_EQ(behind->rings, 1);
+    EXPECT_EQ(above->rings, 0);
 }

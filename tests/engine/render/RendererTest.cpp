@@ -186,3 +186,55 @@ TEST(Window, SaysWhyNothingCanBeDrawn) {
     EXPECT_NE(error, "");
     setenv("SDL_VIDEODRIVER", kept.c_str(), 1);
 }
+
+// What a sheet hides is left out, the rest looks as before; and when the sheet leaves, nothing old shines through.
+TEST_F(RendererTest, TheWorldIsCutOffWhereASheetBegins) {
+    WorldFrame frame;
+    frame.camera.turn = Math::FromEuler({90, 0, 0});
+    UiFrame ui;
+    ui.area = {0, 0, 120, 80};
+    Picture blue = Plain({0, 0, 1, 1});
+    ui.quads.AddRect(&blue, QuadLook::Sprite, {0, 0, 120, 40}, {0, 0, 1, 1}, 0xffffffff);
+    for (RenderQuality quality : {RenderQuality{1, false}, {1, true}, {4, false}}) {
+        renderer->SetQuality(quality);
+        auto draw = [&](Color background, Rect shown, const UiFrame* sheet) {
+            frame.background = background;
+            frame.shown = shown;
+            renderer->Draw(120, 80, {0, 0, 120, 80}, &frame, sheet);
+            return renderer->ReadPixels(120, 80);
+        };
+        for (int i = 0; i < 2; ++i) draw({0, 1, 0, 1}, {0, 0, 1, 1}, nullptr);
+        draw({1, 0, 0, 1}, {0, 0.5f, 1, 0.5f}, nullptr);
+        Picture half = draw({1, 0, 0, 1}, {0, 0.5f, 1, 0.5f}, nullptr);
+        EXPECT_PIXEL(half, 60, 60, Red);
+        EXPECT_FALSE(Near(Pixel(half, 60, 20), Red)) << "drawn for nobody";
+        half = draw({1, 0, 0, 1}, {0, 0.5f, 1, 0.5f}, &ui);
+        for (int y : {0, 39}) EXPECT_PIXEL(half, 60, y, Blue);
+        EXPECT_PIXEL(half, 60, 40, Red);
+        Picture whole = draw({1, 0, 0, 1}, {0, 0, 1, 1}, nullptr);
+        for (int y : {2, 38, 42, 78}) EXPECT_PIXEL(whole, 60, y, Red);
+    }
+}
+
+TEST(UiFrameTest, KnowsWhatSheetsLeaveOpen) {
+    struct {
+        const char* what;
+        std::vector<Rect> solid;
+        Rect open;
+    } cases[] = {
+        {"nothing above the world", {}, {0, 0, 1, 1}},
+        {"a sheet below", {{0, 0, 100, 50}}, {0, 0.25f, 1, 0.75f}},
+        {"sheet and bar, out of order", {{0, 180, 100, 40}, {-5, -9, 110, 59}}, {0, 0.25f, 1, 0.65f}},
+        {"a window in the middle hides nothing from edge to edge", {{10, 50, 80, 100}, {0, 80, 100, 40}}, {0, 0, 1, 1}},
+        {"a full panel", {{0, 0, 100, 200}}, {}},
+        {"two halves", {{0, 0, 100, 100}, {0, 100, 100, 100}}, {}},
+    };
+    for (auto& c : cases) {
+        UiFrame frame;
+        frame.area = {0, 0, 100, 200};
+        frame.solid = c.solid;
+        Rect open = frame.Open();
+        for (auto [is, wanted] : {std::pair{open.x, c.open.x}, {open.y, c.open.y}, {open.width, c.open.width}, {open.height, c.open.height}})
+            EXPECT_NEAR(is, wanted, 0.002f) << c.what;
+    }
+}

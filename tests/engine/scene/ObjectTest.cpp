@@ -1,13 +1,21 @@
 #include <gtest/gtest.h>
 
+#include "../storage/TemporaryFolder.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
+#include "engine/assets/Assets.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Scene.h"
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/asan_interface.h>
+#endif
+
 namespace {
+class Witness;
 struct Journal {
     std::vector<std::string> lines;
+    std::function<void(Witness&, const std::string&)> onStep;  // for those that a scene brings
 };
 std::vector<std::string>& Steps() { return Context::Of<Journal>().lines; }
 std::string Joined() {
@@ -27,6 +35,7 @@ public:
 
     void Say(const char* step) {
         Steps().push_back(Name() + "." + step);
+        if (auto& all = Context::Of<Journal>().onStep) all(*this, step);
         if (act) act(*this, step);
     }
     void Awake() override { Say("Awake"); }
@@ -230,4 +239,87 @@ TEST_F(ObjectTest, PosesFollowTheirParents) {
     EXPECT_TRUE(near(child->Position(), {4, 0, 0}));
     parent->SetParent(child);  // refused: it would stand under itself
     EXPECT_EQ(parent->Parent(), nullptr);
+}
+
+#ifdef __SANITIZE_ADDRESS__
+namespace {
+struct Porter : Tracked {
+    Routine Wait(void*& place) {
+        int local = 0;
+        place = &local;
+        co_await NextFrame();
+        ++local;
+    }
+};
+}  // namespace
+
+TEST_F(ObjectTest, WhoUsesAnObjectOrARoutineAfterItsEndIsFound) {
+    GameObject* object = GameObject::Create("crate");
+    Porter porter;
+    void* place = nullptr;
+    porter.Wait(place);
+    EXPECT_FALSE(__asan_address_is_poisoned(place));
+    object->Destroy();
+    Engine::Step(0.02);
+    Engine::Step(0.02);
+    EXPECT_TRUE(__asan_address_is_poisoned(object));
+    EXPECT_TRUE(__asan_address_is_poisoned(place));
+}
+#endif
+
+// ---------------------------------------------------------------- changes of scene
+struct SceneLoadTest : ObjectTest {
+    TemporaryFolder folder;
+    SceneLoadTest() {
+        Assets::SetFolders("", folder.path);
+        std::filesystem::create_directories(folder.path + "/Scene");
+        std::ofstream(folder.path + "/Scene/Harbour") << "<Scene><Object name='ship' has='Witness' number='1'/></Scene>";
+        std::ofstream(folder.path + "/Scene/Town") << "<Scene><Object name='house'/></Scene>";
+    }
+    void Frames(int count) {
+        while (count-- > 0) Engine::Step(0.02);
+    }
+    std::string Roots() {
+        std::string names;
+        for (GameObject* root : Scenes::Active().Roots()) names += root->Name() + " ";
+        return names;
+    }
+};
+
+TEST_F(SceneLoadTest, WhoWakesMayAskForTheNextWorld) {
+    for (const char* step : {"Awake", "Enable"}) {
+        SCOPED_TRACE(step);
+        Context fresh;
+        Assets::SetFolders("", folder.path);
+        std::string loaded;
+        Scenes::OnLoaded().Add({Process, [&](const std::string& name) { loaded += name + " "; }});
+        Context::Of<Journal>().onStep = [&](Witness&, const std::string& now) {
+            if (now == step) Scenes::Load("Town");
+        };
+        Ref<SceneLoad> first = Scenes::Load("Harbour");
+        Frames(2);
+        ASSERT_TRUE(first);
+        EXPECT_TRUE(first->isDone);
+        Frames(2);
+        EXPECT_EQ(loaded, "Harbour Town ");
+        EXPECT_EQ(Roots(), "house ");
+    }
+}
+
+TEST_F(SceneLoadTest, WhatLastStepsMakeStaysBehind) {
+    Witness* ship = GameObject::Create("ship")->Add<Witness>();
+    ship->act = [](Witness&, const std::string& step) {
+        if (step != "Destroy") return;
+        GameObject::Create("wreck");
+        Scenes::KeepAcrossScenes(*GameObject::Create("log"));
+    };
+    std::function<void(Witness&, const std::string&)> again = [&](Witness&, const std::string& step) {
+        if (step == "Destroy") GameObject::Create("ghost")->Add<Witness>()->act = again;
+    };
+    GameObject::Create("ghost")->Add<Witness>()->act = again;
+    Scenes::Load("Town");
+    Frames(3);
+    EXPECT_EQ(Roots(), "house ");
+    EXPECT_NE(Scenes::Find("log"), nullptr);
+    EXPECT_FALSE(Log::Find("ghost is made anew").empty());
 }

@@ -116,19 +116,25 @@ TEST_F(FilesTest, AKilledWriterLeavesTheOldFileOrTheNewOne) {
     int last = 0;
     ASSERT_TRUE(files.Write("save", text(0)));
     for (int round = 0; round < 100; ++round) {
+        int reports[2];
+        ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
         if (child == 0)
-            for (int number = last + 1;; ++number) files.Write("save", text(number));
+            for (int number = last + 1;; ++number)
+                if (!files.Write("save", text(number)) || write(reports[1], "x", 1) < 0) _exit(1);
+        close(reports[1]);
+        char written;
+        ASSERT_EQ(read(reports[0], &written, 1), 1);
         usleep(random() % 3000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
+        close(reports[0]);
         std::string found = files.Read("save").value_or("");
         int number = (int(found.size()) - 20000) / 100;
-        ASSERT_GE(number, last);
+        ASSERT_GT(number, last);
         ASSERT_EQ(found, text(number));
         last = number;
     }
-    EXPECT_GT(last, 100);
     EXPECT_EQ(files.List("").size(), 1u);
 }
 

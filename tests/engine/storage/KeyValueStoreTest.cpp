@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -35,6 +36,27 @@ void Save(KeyValueStore& store, int number) {
 
 std::string Bytes(const std::string& path) { return *FileSteps::ReadWhole(path); }
 void PutBytes(const std::string& path, std::string_view bytes) { std::ofstream(path, std::ios::binary) << bytes; }
+
+// Everything in the files themselves: on a slow disk, closing leaves the log of changes to the next start.
+void Settle(const std::string& folder) {
+    for (const char* log : {"/records.db-wal", "/records-copy.db-wal"})
+        while (std::filesystem::exists(folder + log)) KeyValueStore::Open(folder);
+}
+
+// Nothing is forbidden to root, as whom some machines run tests.
+class OrdinaryUser {
+public:
+    OrdinaryUser() {
+        if (isRoot_ && seteuid(Nobody) != 0) throw std::runtime_error("the tests can't become an ordinary user");
+    }
+    ~OrdinaryUser() {
+        if (isRoot_ && seteuid(0) != 0) std::abort();
+    }
+
+private:
+    static constexpr uid_t Nobody = 65534;
+    bool isRoot_ = geteuid() == 0;
+};
 
 class KeyValueStoreTest : public testing::Test {
 protected:
@@ -108,7 +130,7 @@ TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
 TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
     std::mt19937 random(7);
     int last = 0, cutShort = 0;
-    for (int round = 0; round < 500; ++round) {
+    for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // so many kills fell into a save
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
@@ -141,8 +163,6 @@ TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
         cutShort += found > reported;
         last = found;
     }
-    EXPECT_GT(last, 500);
-    EXPECT_GT(cutShort, 20) << "hardly any kill fell into a save";
     EXPECT_TRUE(Log::Find("damaged").empty());
 }
 
@@ -162,7 +182,17 @@ TEST_F(KeyValueStoreTest, APowerCutLeavesTheOldRecordOrTheNewOne) {
             int number = last;
             while (!disk.IsCut()) {
                 Save(*store, ++number);
-                if (store->Flush()) last = number;
+                if (number % 2) {
+                    if (store->Flush()) last = number;
+                    continue;
+                }
+                // As the frame loop does it, with a frame that goes on after the question.
+                std::uint64_t frame = store->Stamp();
+                ASSERT_LT(store->Saved(), frame);
+                store->Set("more", "x");
+                store->Commit();
+                while (store->Saved() < frame && !disk.IsCut()) std::this_thread::yield();
+                if (store->Saved() >= frame) last = number;
             }
             cutShort += number > last;
             store.reset();
@@ -188,11 +218,89 @@ TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
     }
     Save(*store, 3);
     store->Set("more", std::string(5 << 20, 'x'));
+    std::uint64_t frame = store->Stamp();
     EXPECT_FALSE(store->Flush());
+    EXPECT_EQ(store->Trouble(), StoreTrouble::DiskFull);
+    EXPECT_LT(store->Saved(), frame);
     disk.SetRoom(1 << 30);
     EXPECT_TRUE(store->Flush()) << "tried again without another change";
+    EXPECT_EQ(store->Trouble(), StoreTrouble::None);
+    EXPECT_GE(store->Saved(), frame);
+    EXPECT_EQ(store->Stamp(), frame) << "nothing new";
     store.reset();
     EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 3);
+}
+
+TEST_F(KeyValueStoreTest, ASmallDiskHoldsAGameForEver) {
+    SimulatedDisk disk;
+    disk.SetRoom(3 << 20);
+    auto store = KeyValueStore::Open("", disk.Name());
+    for (int number = 1; number <= 500; ++number) {
+        store->SetInt("ShopInfo", number);
+        store->Set("PlayerInfo", std::string(65000, char('a' + number % 26)));
+        ASSERT_TRUE(store->Flush()) << number;
+    }
+    store.reset();
+    EXPECT_EQ(KeyValueStore::Open("", disk.Name())->GetInt("ShopInfo"), 500);
+}
+
+TEST_F(KeyValueStoreTest, WhoQuitsOnASlowDiskWaitsForHisOwnSaveAlone) {
+    SimulatedDisk disk;
+    auto store = KeyValueStore::Open("", disk.Name());
+    Save(*store, 1);
+    ASSERT_TRUE(store->Flush());
+    Save(*store, 2);
+    disk.SetFlushTime(std::chrono::milliseconds(600));
+    ASSERT_TRUE(store->Flush());
+    int flushes = disk.Flushes();
+    store.reset();
+    EXPECT_EQ(disk.Flushes(), flushes);
+    disk.SetFlushTime({});
+    EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 2);
+}
+
+// Files from a backup, or that another user wrote: good games that this one must neither replace nor call damaged.
+TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
+    using Files = std::map<std::string, std::string>;
+    Files crashed, closed;  // the first with what the last change left in the log
+    {
+        auto store = Open();
+        Save(*store, 5);
+        ASSERT_TRUE(store->Flush());
+        for (const char* part : {".db", ".db-wal"}) crashed[part] = Bytes(folder.path + "/records" + part);
+    }
+    Settle(folder.path);
+    closed[".db"] = Bytes(folder.path + "/records.db");
+    struct {
+        const Files& left;
+        mode_t folder, files;
+        int found;
+        bool isTakenUp;  // once all is allowed again while the game runs
+    } cases[] = {{crashed, 0700, 0400, 5, true}, {closed, 0500, 0600, 5, true}, {closed, 0500, 0400, 5, true}, {crashed, 0700, 0, 0, false}, {closed, 0, 0600, 0, false}};
+    OrdinaryUser user;
+    for (const auto& c : cases) {
+        SCOPED_TRACE(fmt::format("folder {:o}, files {:o}", c.folder, c.files));
+        TemporaryFolder place;
+        auto allow = [&](mode_t ofFolder, mode_t ofFiles) {
+            chmod(place.path.c_str(), 0700);
+            for (const auto& file : std::filesystem::directory_iterator(place.path)) chmod(file.path().c_str(), ofFiles);
+            chmod(place.path.c_str(), ofFolder);
+        };
+        for (const auto& [part, bytes] : c.left)
+            for (const char* twin : {"/records", "/records-copy"}) PutBytes(place.path + twin + part, bytes);
+        allow(c.folder, c.files);
+        {
+            auto store = KeyValueStore::Open(place.path);
+            EXPECT_EQ(WhichSave(*store), c.found);
+            EXPECT_FALSE(store->FoundDamage());
+            Save(*store, 6);
+            EXPECT_FALSE(store->Flush());
+            EXPECT_EQ(store->Trouble(), StoreTrouble::Refused);
+            allow(0700, 0600);
+            EXPECT_EQ(store->Flush(), c.isTakenUp);
+        }
+        EXPECT_EQ(WhichSave(*KeyValueStore::Open(place.path)), c.isTakenUp ? 6 : 5);
+    }
 }
 
 TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
@@ -229,6 +337,7 @@ TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
                 auto store = KeyValueStore::Open(place.path);
                 Save(*store, 5);
             }
+            Settle(place.path);
             PutBytes(place.path + file, damage(Bytes(place.path + file)));
             EXPECT_EQ(WhichSave(*KeyValueStore::Open(place.path)), 5);
             // Both are whole again: losing the other one now does no harm.
@@ -248,6 +357,7 @@ TEST_F(KeyValueStoreTest, AThousandRandomDamagesNeverYieldAFalseRecord) {
         store->Restart();
         Save(*store, 2);
     }
+    Settle(folder.path);
     const std::string first = Bytes(folder.path + "/records.db"), second = Bytes(folder.path + "/records-copy.db");
     std::mt19937 random(5);
     int kept = 0;

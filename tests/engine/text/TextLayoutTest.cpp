@@ -236,6 +236,21 @@ TEST_F(TextLayoutTest, NumbersLookAsIfShaped) {
         }
 }
 
+TEST_F(TextLayoutTest, AMissingWeightIsReplacedByTheOther) {
+    if (!TextSamples::HasGameFonts()) GTEST_SKIP();
+    std::vector<FontFile> files = TextSamples::Fonts().Files();
+    for (bool bold : {false, true}) {
+        std::vector<FontFile> left = files;
+        std::erase_if(left, [&](const FontFile& file) { return file.weight == (bold ? 800 : 700) && file.path.string().find("latin") != std::string::npos; });
+        FontStock stock{FontSet(left)};
+        for (uint32_t code : {'7', 'A', ' '}) {
+            uint16_t font = stock.FontOf(code, bold);
+            EXPECT_EQ(left[font].weight, bold ? 700 : 800) << code;
+            EXPECT_NE(stock.Face(font).GlyphOf(code), 0u) << code;
+        }
+    }
+}
+
 TEST_F(TextLayoutTest, BadInputDoesNoHarm) {
     Log::SetQuiet(true);
     std::string tags, nested, bytes;

@@ -45,8 +45,26 @@ public:
         log += 'x';
     }
 };
+class Worker : public Component {
+    LISTED
+public:
+    void Start() override { Work(); }
+    Routine Work() {
+        for (;;) co_await NextFrame();
+    }
+    Routine HidesItself() {
+        co_await NextFrame();
+        Object()->SetActive(false);
+    }
+};
 struct Service : Tracked {
     int done = 0;
+    Routine After(Routine other) {
+        co_await other;
+        ++done;
+        co_await Milliseconds(500);
+        ++done;
+    }
     Routine Wait(int milliseconds) {
         co_await Milliseconds(milliseconds);
         ++done;
@@ -54,6 +72,7 @@ struct Service : Tracked {
 };
 }  // namespace
 FIELDS_OF(Sleeper, Component)
+FIELDS_OF(Worker, Component)
 
 struct RoutineTest : testing::Test {
     Context context;
@@ -115,6 +134,55 @@ TEST_F(RoutineTest, AFailureEndsTheWaitingRoutineToo) {
     EXPECT_EQ(sleeper->log, "");
     EXPECT_EQ(Routines::Count(), 0);
     EXPECT_FALSE(Log::Find("no wind").empty());
+}
+
+TEST_F(RoutineTest, WhoWaitsForARoutineGoesOnOnceWhateverEndsIt) {
+    Log::SetQuiet(true);
+    Worker* worker = GameObject::Create("worker")->Add<Worker>();
+    auto owner = std::make_unique<Service>();
+    struct {
+        const char* how;
+        Routine routine;
+        std::function<void()> end;
+    } cases[] = {
+        {"it hides its own object", worker->HidesItself(), [] {}},
+        {"it is over", sleeper->Sleep(0.01f, 'a'), [] {}},
+        {"it is stopped", sleeper->Sleep(9, 'b'), [&] { cases[2].routine.Stop(); }},
+        {"its owner is gone", owner->Wait(9000), [&] { owner.reset(); }},
+        {"its object is gone", GameObject::Create("guest")->Add<Sleeper>()->Sleep(9, 'c'), [] { Scenes::Find("guest")->Destroy(); }},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.how);
+        Service first, second;
+        first.After(c.routine);
+        second.After(c.routine);
+        c.end();
+        Frames(4);
+        EXPECT_EQ(first.done, 1);
+        EXPECT_EQ(second.done, 1);
+        Frames(31);
+        EXPECT_EQ(first.done, 2);
+        EXPECT_EQ(second.done, 2);
+    }
+    Log::SetQuiet(false);
+    EXPECT_EQ(Routines::Count(), 0);
+}
+
+TEST_F(RoutineTest, WhatBeganInStartAndEndsWithASwitchIsTold) {
+    Log::SetQuiet(true);
+    Log::Clear();
+    GameObject* hall = GameObject::Create("hall");
+    for (int i = 0; i < 3; ++i) GameObject::Create("worker", hall)->Add<Worker>();
+    sleeper->Sleep(1, 'a');
+    Frames(1);
+    sleeper->Object()->SetActive(false);
+    EXPECT_TRUE(Log::Find("OnEnable").empty());
+    hall->SetActive(false);
+    hall->SetActive(true);
+    Log::SetQuiet(false);
+    auto lines = Log::Find("begin in OnEnable what must go on");
+    ASSERT_EQ(lines.size(), 1u) << "once for each class";
+    EXPECT_NE(lines[0].find("Worker on hall/worker"), std::string::npos) << lines[0];
 }
 
 TEST_F(RoutineTest, TheTimeScaleStopsScaledWaitsOnly) {

@@ -90,6 +90,46 @@ TEST_F(TweenTest, SequencesKeepTheirOrder) {
     EXPECT_EQ(log, "iac");
 }
 
+TEST_F(TweenTest, ASequenceBelongsToTheTargetsOfItsParts) {
+    GameObject* other = GameObject::Create("other");
+    auto both = [&] {
+        Sequence all;
+        all.Append(Tweens::LocalMove(object, {1, 0, 0}, 1)).Join(Tweens::LocalMove(other, {1, 0, 0}, 1)).OnComplete(Mark('c'));
+        return all;
+    };
+    Tween all = both();
+    EXPECT_TRUE(Tweens::IsTweening(object));
+    Tweens::KillAll(object);
+    EXPECT_FALSE(Tweens::IsTweening(object));
+    EXPECT_TRUE(all.IsActive()) << "the other one goes on";
+    Run(12);
+    EXPECT_EQ(X(), 0);
+    EXPECT_EQ(other->LocalPosition().x, 1);
+    EXPECT_EQ(log, "c");
+    both();
+    Tweens::KillAll(object);
+    Tweens::KillAll(other);
+    EXPECT_EQ(Tweens::Count(), 0);
+}
+
+TEST_F(TweenTest, NothingOutlivesItsTarget) {
+    GameObject* guest = GameObject::Create("guest");
+    TweenPlayer* caller = guest->Add<TweenPlayer>();
+    caller->Kill();
+    auto part = [&] { return Tweens::LocalMove(guest, {1, 0, 0}, 0.1f); };
+    Tweens::LocalMove(guest, {1, 0, 0}, 1).Pause();
+    part().Keep();
+    Sequence().Append(part()).SetLoops(-1);
+    Sequence().Append(part()).Pause();
+    Sequence().Append(part()).Keep();
+    Sequence().AppendPause(0.1f).AppendCallback({caller, [] {}}).SetLoops(-1);
+    Run(3);
+    EXPECT_EQ(Tweens::Count(), 6);
+    guest->Destroy();
+    Run(2);
+    EXPECT_EQ(Tweens::Count(), 0);
+}
+
 TEST_F(TweenTest, EachRoundOfASequenceRunsWhole) {
     Sequence all;
     all.AppendCallback(Mark('0')).Append(Tweens::LocalMove(object, {1, 0, 0}, 0.5f).SetEase(Ease::Linear).OnComplete(Mark('p'))).AppendCallback(Mark('e'));

@@ -10,13 +10,18 @@ struct GesturesTest : testing::Test {
     Context context;
     Tracked owner;
     std::string log;
-    float spread = 1;
+    float spread = 1, pixels = 0;
+    int ends = 0;
     GesturesTest() {
         Templates::Parse("<Canvas><Image anchor='bottom' pivot='bottom' size='720 100'/></Canvas>", "Bar.xml")->Build();
         Gestures::OnTap().Add({&owner, [this](Vector2 at) { log += fmt::format("tap {} ", at.y); }});
         Gestures::OnDrag().Add({&owner, [this](Vector2, Vector2 way) { log += fmt::format("drag {} ", way.x); }});
         Gestures::OnDragEnd().Add({&owner, [this](Vector2 speed) { log += speed.x > 0 ? "right " : "rest "; }});
-        Gestures::OnPinch().Add({&owner, [this](float factor, Vector2) { spread *= factor; }});
+        Gestures::OnPinch().Add({&owner, [this](const Gestures::Pinch& pinch) {
+                                    spread *= pinch.factor;
+                                    pixels += pinch.pixels;
+                                }});
+        Gestures::OnPinchEnd().Add({&owner, [this] { ++ends; }});
     }
     void Finger(PointerInput::Kind kind, Vector2 at, int finger = 0) {
         Input::Push({kind, finger, at});
@@ -39,11 +44,15 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     Finger(Kind::Down, {300, 600});
     Finger(Kind::Down, {300, 700}, 1);
     Finger(Kind::Move, {300, 800}, 1);
+    EXPECT_EQ(ends, 0);
     Finger(Kind::Up, {300, 800}, 1);
+    EXPECT_EQ(ends, 1);
     Finger(Kind::Up, {300, 600});
     EXPECT_NEAR(spread, 2, 1e-4f);
     EXPECT_EQ(log, "");  // a pinch is no tap
     Input::Push({Kind::Wheel, 0, {300, 640}, 1});
     Engine::Step(1.0 / 60);
     EXPECT_NEAR(spread, 2.2f, 1e-4f);
+    EXPECT_EQ(pixels, 100 + 75);
+    EXPECT_EQ(ends, 2);
 }

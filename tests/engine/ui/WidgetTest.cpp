@@ -28,7 +28,39 @@ class Handle : public Component, public IDrag {
 public:
     void OnDrag(PointerEvent& e) override { Object()->SetPosition(Object()->Position() + Vector3(e.delta, 0)); }
 };
+class CountedColumn : public Column {
+    LISTED
+public:
+    int placed = 0;
+    void Place() override {
+        ++placed;
+        Column::Place();
+    }
+};
+
+// How dark a frame makes a point, and by how many layers.
+std::pair<float, int> InkAt(const UiFrame& frame, Vector2 at) {
+    float ink = 0;
+    int layers = 0;
+    for (const QuadList::Batch& batch : frame.quads.Batches()) {
+        if (batch.clipped && !batch.clip.Contains(at)) continue;
+        for (uint32_t i = batch.first; i < batch.first + batch.count; i += 4) {
+            const QuadVertex* v = &frame.quads.Vertices()[i];
+            int left = 0, right = 0;
+            for (int k = 0; k < 4; ++k) {
+                Vector2 a(v[k].x, v[k].y), b(v[(k + 1) % 4].x, v[(k + 1) % 4].y);
+                float side = (b.x - a.x) * (at.y - a.y) - (b.y - a.y) * (at.x - a.x);
+                if (a != b) (side > 0 ? left : right) += 1;
+            }
+            if (left && right) continue;
+            ++layers;
+            ink = std::max(ink, float(std::max(v[0].color >> 24, v[1].color >> 24)) / 255);
+        }
+    }
+    return {ink, layers};
+}
 }  // namespace
+FIELDS_OF(CountedColumn, Column)
 FIELDS_OF(Slot, Component)
 FIELDS_OF(Handle, Component)
 
@@ -248,7 +280,7 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
 // Stripes that run through a bar: the part of the texture moves on and on, the neighbours on its page never show.
 TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t64 64 16 32 8 8 0 0 0 0 0 0 0 0\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t64 64 16 32 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
     GameObject* ui = Build("<Canvas><RawImage name='Bar' texture='stripe' uv='7.5 0 2 1' size='200 20'/></Canvas>");
     UiPainter painter;
@@ -266,6 +298,199 @@ TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     ui->Find("Bar")->Get<RawImage>()->SetUvRect({1e30f, 0, 1e30f, -1});
     painter.Paint(frame);
     EXPECT_EQ(v.size(), 4u);
+}
+
+TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
+    GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" color="#00000000" has="RectMask"><Column name="List" anchor="top" pivot="top" size="400 30000"/></Image></Canvas>)");
+    GameObject* list = ui->Find("View/List");
+    for (int i = 0; i < 300; ++i) {
+        // Some are as large as what they hold; a badge stands out of its row.
+        GameObject* row = Build(i % 2 ? R"(<Image size="400 100"><Image name="Badge" at="0 60" size="40 40"/></Image>)"
+                                      : R"(<Column size="0 0"><Image size="400 100"/><Text size="400 0"/></Column>)");
+        row->SetParent(list, false);
+    }
+    Engine::Step(0.02);
+    UiPainter painter;
+    UiFrame frame;
+    auto ink = [&](Vector2 at) { return InkAt(frame, at).second; };
+    for (float top : {0.0f, 14950.0f, 29600.0f}) {
+        list->Rect()->SetAnchoredPosition({0, top});
+        painter.Paint(frame);
+        EXPECT_LT(frame.quads.Vertices().size() / 4, 20u);
+        for (float y = 441; y < 840; y += 33) EXPECT_GE(ink({200, y}), 1) << top << " " << y;
+    }
+    list->Rect()->SetAnchoredPosition({0, 500});
+    painter.Paint(frame);
+    EXPECT_EQ(ink({360, 445}), 2) << "the badge of the row below the view";
+    auto hits = Pointers::HitsAt(Canvas::PixelsToWorld({360, 445}));
+    ASSERT_GE(hits.size(), 2u);
+    EXPECT_EQ(hits.front()->Name(), "Badge");
+}
+
+// One changed word moves what must move, and leaves the rest of a long list alone.
+TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
+    GameObject* ui = Build(R"(<Canvas><CountedColumn name="List" size="400 900" align="Start"/></Canvas>)");
+    GameObject* list = ui->Find("List");
+    for (int i = 0; i < 3; ++i)
+        Build(R"(<CountedColumn name="Row" size="400 0"><Text name="Free" wrap="true" size="60 0" text="a"/><Text name="Boxed" size="60 30" text="a"/><Image name="Picture" size="60 30"/></CountedColumn>)")
+            ->SetParent(list, false);
+    Engine::Step(0.02);
+    auto counts = [&] {
+        std::string all = std::to_string(std::exchange(list->Get<CountedColumn>()->placed, 0) > 0);
+        for (GameObject* row : list->Children()) all += std::to_string(std::exchange(row->Get<CountedColumn>()->placed, 0) > 0);
+        return all;
+    };
+    auto bottom = [&] { return list->Child(2)->Position().y; };
+    EXPECT_EQ(counts(), "1111");
+    float before = bottom();
+    list->Child(1)->Find("Boxed")->Get<Text>()->SetText("b");
+    Engine::Step(0.02);
+    EXPECT_EQ(counts(), "0000");
+    list->Child(1)->Find("Free")->Get<Text>()->SetText("one two three four five");
+    Engine::Step(0.02);
+    EXPECT_EQ(counts(), "1010");
+    list->Child(1)->Find("Picture")->Rect()->SetHeight(90);
+    Engine::Step(0.02);
+    EXPECT_EQ(counts(), "1010");
+    EXPECT_NEAR(bottom(), before - 60 * Canvas::WorldPerUnit(), 1e-3);
+    list->SetActive(false);
+    list->Child(1)->Find("Picture")->Rect()->SetHeight(30);
+    Engine::Step(0.02);
+    list->SetActive(true);
+    Engine::Step(0.02);
+    EXPECT_NEAR(bottom(), before, 1e-3) << "changed while nobody saw it";
+}
+
+TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
+    GameObject* ui = Build(R"(<Canvas><Image name="Buy" at="100 200" size="100 60" has="Button"/>
+        <HoleShade name="Shade" anchors="0 0 1 1" size="0 0" color="#000000C0" letsThrough="true" softness="20"/></Canvas>)");
+    ui->Find("Buy")->Get<Image>()->SetColor({1, 1, 1, 0});
+    ui->Find("Buy")->Get<Button>()->OnClick().Add(Mark("c"));
+    auto* shade = ui->Find("Shade")->Get<HoleShade>();
+    UiPainter painter;
+    UiFrame frame;
+    Vector2 middle(460, 840);
+    auto dark = [&](Vector2 at) {
+        painter.Paint(frame);
+        return InkAt(frame, at);
+    };
+    auto full = std::pair(192 / 255.0f, 1);
+    EXPECT_EQ(dark(middle), full);
+    Tap(middle);
+    EXPECT_EQ(log, "");
+    struct {
+        const char* what;
+        std::function<void()> set;
+        Vector2 in, out;
+    } cases[] = {
+        {"round", [&] { shade->SetRound({100, 200}, 80); }, {505, 865}, {541, 917}},
+        {"rectangular", [&] { shade->SetRectangle({40, 160, 120, 80}); }, {505, 865}, {460, 905}},
+    };
+    for (auto& c : cases) {
+        c.set();
+        EXPECT_EQ(dark(c.in).second, 0) << c.what;
+        for (Vector2 out : {c.out, Vector2(3.3f, 4.7f), {717.1f, 1271.3f}, {13.7f, 835.1f}, {455.1f, 7.3f}}) EXPECT_EQ(dark(out), full) << c.what << out.x << " " << out.y;
+        Tap(c.out);
+        Tap(c.in);
+        EXPECT_EQ(std::exchange(log, ""), "c") << c.what;
+    }
+    shade->SetRound({0, 0}, 6000);
+    EXPECT_EQ(dark({700, 1270}).second, 0);
+    shade->Close();
+    EXPECT_EQ(dark(middle), full);
+    // What lies in front may pass on what it gets.
+    auto* button = ui->Find("Buy")->Get<Button>();
+    button->OnPress().Add(Mark("p"));
+    button->OnRelease().Add(Mark("r"));
+    Pointers::Press(*button->Object());
+    EXPECT_TRUE(button->IsPressed());
+    Pointers::Release(*button->Object());
+    Pointers::Click(*button->Object());
+    EXPECT_EQ(log, "prc");
+}
+
+TEST_F(WidgetTest, PicturesFillAndRepeat) {
+    TemporaryFolder folder;
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t64 64 0 0 50 50 10 10 10 10 0 0 0 0 0 0 0 0\n";
+    Assets::SetFolders(folder.path, "");
+    struct {
+        const char *image, *what;
+        size_t quads;
+        Rect covers;
+    } cases[] = {
+        {"<Image size='200 100' draw='Filled' fillAmount='0.25'/>", "a plain plate", 1, {260, 590, 50, 100}},
+        {"<Image size='200 100' draw='Filled' fill='Top' fillAmount='0.5'/>", "from the top", 1, {260, 640, 200, 50}},
+        {"<Image size='200 100' draw='Filled' fillAmount='0'/>", "an empty one", 0, {}},
+        {"<Image size='200 100' sprite='tile' draw='Simple'/>", "a frame stretched as a whole", 1, {260, 590, 200, 100}},
+        {"<Image size='125 100' sprite='tile' draw='Tiled'/>", "tiles, the last ones cut", 6, {297.5f, 590, 125, 100}},
+        {"<Image size='200 100' sprite='tile'/>", "a frame with fixed corners", 9, {260, 590, 200, 100}},
+        {"<Image size='100 100' draw='Filled' fill='Radial' fillAmount='0.25'/>", "a quarter of a pie", 2, {360, 640, 50, 50}},
+    };
+    for (auto& c : cases) {
+        GameObject* ui = Build((std::string("<Canvas>") + c.image + "</Canvas>").c_str());
+        UiPainter painter;
+        UiFrame frame;
+        painter.Paint(frame);
+        const auto& vertices = frame.quads.Vertices();
+        ASSERT_EQ(vertices.size() / 4, c.quads) << c.what;
+        Vector2 low(1e6f), high(-1e6f);
+        for (const QuadVertex& v : vertices) low = glm::min(low, Vector2(v.x, v.y)), high = glm::max(high, Vector2(v.x, v.y));
+        if (c.quads) {
+            EXPECT_LT(glm::distance(low, Vector2(c.covers.x, c.covers.y)) + glm::distance(high, Vector2(c.covers.XMax(), c.covers.YMax())), 0.1f) << c.what;
+        }
+        ui->Destroy();
+        Engine::Step(0.02);
+    }
+}
+
+// The world needn't be drawn behind what is opaque: a sheet, but no picture with holes, none that fades or is cut off.
+TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
+    TemporaryFolder folder;
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t64 64 0 0 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
+                                          << "Texture\tnet\tx.page\t50\t50\t0\t64 64 0 0 50 50 0 0 0 0 0 0 0 0 -1 -1 -1 -1\n";
+    Assets::SetFolders(folder.path, "");
+    struct {
+        const char* what;
+        float open;
+    } cases[] = {
+        {"<Image anchors='0 0 1 0' pivot='bottom' size='0 660' sprite='sheet'/>", 0.5f},
+        {"<Image anchors='0 0 1 0' pivot='bottom' size='0 640'/>", 0.5f},
+        {"<Image anchors='0 0 1 1' size='0 0'/>", 0},
+        {"<Image anchors='0 0 1 1' size='0 0' sprite='net'/>", 1},
+        {"<Image anchors='0 0 1 1' size='0 0' color='#FFFFFFF0'/>", 1},
+        {"<Image anchors='0 0 1 1' size='0 0'><component is='CanvasGroup' alpha='0.9'/></Image>", 1},
+        {"<Object size='720 320' has='RectMask' anchor='bottom' pivot='bottom'><Image size='900 2000'/></Object>", 0.75f},
+        {"<Image anchors='0 0 1 1' size='0 0' draw='Filled' fillAmount='0.5'/>", 1},
+    };
+    for (auto& c : cases) {
+        GameObject* ui = Build((std::string("<Canvas>") + c.what + "</Canvas>").c_str());
+        UiPainter painter;
+        UiFrame frame;
+        painter.Paint(frame);
+        EXPECT_NEAR(frame.Open().height, c.open, 0.002f) << c.what;
+        ui->Destroy();
+        Engine::Step(0.02);
+    }
+}
+
+TEST_F(WidgetTest, CanvasesLieOnEachOtherInTheirOrder) {
+    GameObject* ui = Build(R"(<Canvas name="Root" sortOrder="5"><Image name="A" size="50 50"/><Canvas name="Above" overrideSorting="true" sortOrder="9"><Image name="B" size="50 50"/></Canvas>
+        <Object><Canvas name="Same"><Image name="C" size="50 50"/></Canvas></Object><Image name="D" size="50 50"/></Canvas>)");
+    GameObject* other = Build("<Canvas name='Other' sortOrder='5'><Image name='E' size='50 50'/></Canvas>");
+    auto order = [&] {
+        std::string names;
+        for (GameObject* hit : Pointers::HitsAt({0, 0})) names += hit->Name();
+        return names;
+    };
+    EXPECT_EQ(order(), "BECDA");  // a canvas lies on what its parent shows, the later one in front
+    other->SetFirstSibling();
+    EXPECT_EQ(order(), "BCDAE");
+    ui->Find("Above")->SetActive(false);
+    ui->Find("Above")->Get<Canvas>()->SetSortOrder(1);
+    ui->Find("Above")->SetActive(true);
+    EXPECT_EQ(order(), "CDAEB");
+    ui->Destroy();
+    EXPECT_EQ(order(), "E");
 }
 
 TEST_F(WidgetTest, ListsScrollAndSpringBack) {

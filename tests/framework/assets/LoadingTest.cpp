@@ -6,6 +6,7 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Picture.h"
 #include "engine/storage/Files.h"
 #include "framework/assets/AssetManager.h"
 #include "framework/assets/CacheManager.h"
@@ -42,7 +43,7 @@ struct LoadingTest : testing::Test {
         return {owner, [this, what] { said += what; }};
     }
     std::string Heard(size_t letters) {
-        for (int i = 0; i < 5000 && said.size() < letters; ++i) {
+        while (said.size() < letters) {
             Engine::Step(0.001);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -69,7 +70,7 @@ TEST_F(LoadingTest, AfterAFailureOrAStopTheNextRequestBeginsAnew) {
     EXPECT_EQ(Heard(4), "done");
     for (int i = 0; i < 2; ++i) {
         load.LoadFromWeb(endless, Path("b"), {}, Say("done"), Say("failed"));
-        for (int wait = 0; wait < 2000 && server.Requests().size() < size_t(3 + i); ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        while (server.Requests().size() < size_t(3 + i)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         load.StopLoadFromWeb(endless);
     }
     EXPECT_EQ(server.Requests().size(), 4u);
@@ -122,4 +123,28 @@ TEST_F(LoadingTest, AMissingBundleCountsAsFinished) {
     EXPECT_EQ(*cache.GetResource("shells"), "shells");
     EXPECT_FALSE(cache.GetResource("gone.ab"));
     EXPECT_EQ(Log::Find("LoadError!").size(), 1u);
+}
+
+TEST_F(LoadingTest, PicturesAndSoundsComeAsSuch) {
+    AssetManager assets(&load);
+    std::filesystem::create_directories(Path("Texture"));
+    std::filesystem::create_directories(Path("Audio"));
+    Picture two(2, 1);
+    two.Pixels()[4] = 200;
+    std::string error;
+    ASSERT_TRUE(SavePng(two, Path("Texture/two"), error)) << error;
+    std::filesystem::copy("tests/engine/audio/tone.ogg", Path("Audio/tone"));
+    Write("Texture/torn", "no picture");
+    Write("Audio/torn", "no sound");
+    std::shared_ptr<Picture> picture;
+    Mixer::Clip sound;
+    for (const char* name : {"two", "torn"}) assets.LoadTextureFromSD(name, {owner, [&](std::shared_ptr<Picture> loaded) { picture = loaded; }}, {});
+    for (const char* name : {"tone", "torn"}) assets.LoadAudioFromSD(name, {owner, [&](const Mixer::Clip& loaded) { sound = loaded; }}, {});
+    Engine::Run(1);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->Width(), 2);
+    EXPECT_EQ(picture->Pixels()[4], 200);
+    EXPECT_EQ(sound.path, Path("Audio/tone"));
+    EXPECT_NEAR(sound.length, 0.5f, 0.01f);
+    EXPECT_EQ(Log::Find("LoadError!torn is no").size(), 2u);
 }

@@ -29,10 +29,10 @@ public:
         return made.get();
     }
     void LoadFromSD(eAssetType, const std::string&, CFramework::TextDone, CFramework::Progress) override {}
-    void LoadTextureFromSD(const std::string&, CFramework::TextDone, CFramework::Progress) override {}
+    void LoadTextureFromSD(const std::string&, CFramework::TextureDone, CFramework::Progress) override {}
     void LoadAssetBundleFromSD(const std::string&, CFramework::TextDone, CFramework::Progress) override {}
     void LoadBundle(const std::string&, CFramework::TextDone, CFramework::TextDone) override {}
-    void LoadAudioFromSD(const std::string&, CFramework::TextDone, CFramework::Progress) override {}
+    void LoadAudioFromSD(const std::string&, CFramework::AudioDone, CFramework::Progress) override {}
     void LoadTxtFromSD(const std::string&, CFramework::TextDone, CFramework::Progress) override {}
     std::optional<std::string> LoadText(eAssetType, const std::string&) override { return std::nullopt; }
     bool IsExsit(eAssetType, const std::string& name) override { return !missing.contains(name); }

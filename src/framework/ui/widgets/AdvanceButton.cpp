@@ -62,8 +62,17 @@ void AdvanceButton::OnPointerUp(PointerEvent& e) {
     ScaleTo(1);
 }
 
+void AdvanceButton::RestForAMoment() {
+    canTrigger_ = false;
+    restsUntil_ = Clock::RealNow() + 0.5;
+}
+
 void AdvanceButton::Press() {
     if (!IsActiveAndEnabled()) return;
+    if (Clock::RealNow() < restsUntil_) {
+        canTrigger_ = false;
+        return;
+    }
     if (!interactable_) return Refuse();
     if (!Interactable()) return;
     AnyClick()(*this);

@@ -14,6 +14,8 @@ public:
     void SetInteractable(bool on);  // tells its listeners each time
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
+    // What it costs has changed its kind: a finger that was already on its way doesn't count.
+    void RestForAMoment();
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
     // Paths of its normal and its disabled picture: "Texture/Common/btn_green".
@@ -39,6 +41,7 @@ private:
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
     bool canTrigger_ = true;
+    double restsUntil_ = 0;
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};
 };

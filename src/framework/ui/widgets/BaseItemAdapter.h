@@ -5,11 +5,11 @@
 #include "engine/ui/Widget.h"
 
 // An element of any type. Objects are kept as references: Get<MachineModel*>() is none once the model is gone.
-class ItemData {
+class ItemValue {
 public:
     template <class T>
-        requires(!std::is_same_v<std::remove_cvref_t<T>, ItemData>)
-    ItemData(T&& value) : value_(Keep(std::forward<T>(value))) {}
+        requires(!std::is_same_v<std::remove_cvref_t<T>, ItemValue>)
+    ItemValue(T&& value) : value_(Keep(std::forward<T>(value))) {}
 
     template <class T>
     T Get() const {  // std::bad_any_cast when it is of another type
@@ -54,7 +54,7 @@ public:
     virtual void SetSelect(bool /*isSelect*/) {}
     virtual void SetSelect(int /*index*/) {}  // which one is selected
     virtual void Init(GameObject* gameObject) { object_ = gameObject; }
-    virtual void UpdateView(int at, const ItemData& /*param*/) { index = at; }
+    virtual void UpdateView(int at, const ItemValue& /*param*/) { index = at; }
     virtual void OnClickItem() {}
     virtual void Dispose() {
         if (selfBtn_) selfBtn_->OnClick().Clear();

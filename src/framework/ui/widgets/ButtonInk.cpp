@@ -3,14 +3,20 @@
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 
-FIELDS_OF(ButtonInk, Component)
+FIELDS_OF(ButtonInk, Component, button_)
+
+bool ButtonInk::Of(std::string_view sprite, Color& ink) {
+    if (sprite.find("btn_") != sprite.npos && sprite.find("dis") != sprite.npos) return Style::FindColor("greyInk", ink);
+    for (const char* kind : {"green", "purple", "yellow", "teal", "grey", "orange", "coral", "blue", "red"})
+        if (sprite.find(kind) != sprite.npos) return Style::FindColor(std::string(kind) + "Ink", ink);
+    return false;
+}
 
 void ButtonInk::LateUpdate() {
     Text* text = Object()->Get<Text>();
-    const Button* button = Object()->GetInParent<Button>();
+    const Button* button = button_ ? button_.Get() : Object()->GetInParent<Button>();
     const Image* picture = button ? button->Object()->Get<Image>() : nullptr;
     if (!text || !picture || picture->SpriteName() == sprite_) return;
     sprite_ = picture->SpriteName();
-    for (const char* kind : {"green", "purple", "yellow", "teal", "grey"})
-        if (Color ink; sprite_.find(kind) != std::string::npos && Style::FindColor(std::string(kind) + "Ink", ink)) text->SetOutline(ink, 3);
+    if (Color ink; Of(sprite_, ink)) text->SetOutline(ink, 3);
 }

@@ -6,9 +6,12 @@
 class ButtonInk : public Component {
     LISTED
 public:
+    // The dark colour that suits a button, a ribbon or another frame, by its picture's name.
+    static bool Of(std::string_view sprite, Color& ink);
     void Start() override { LateUpdate(); }
     void LateUpdate() override;
 
 private:
+    Ref<Button> button_;  // when the text doesn't stand below it
     std::string sprite_;  // the button's picture that the outline suits
 };

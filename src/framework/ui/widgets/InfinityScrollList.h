@@ -5,7 +5,7 @@
 class InfinityScrollList : public Component {
     LISTED
 public:
-    std::vector<ItemData> Data;
+    std::vector<ItemValue> Data;
     int CycleGetItem(int index) const;  // wrapped into the data; -1 without any
     GameObject* CreateItem() { return item->Clone(Object()); }
     void ReleaseItem(GameObject* object) { object->SetActive(false); }

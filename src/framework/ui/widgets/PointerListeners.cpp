@@ -1,5 +1,6 @@
 #include "framework/ui/widgets/PointerListeners.h"
 
+#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/time/Clock.h"
@@ -9,6 +10,25 @@ FIELDS_OF(UGUIEventTriggerCom, Component)
 FIELDS_OF(UIEventListener, Component)
 FIELDS_OF(UIMultiClickButton, Component, isActive, bg, clickEff)
 FIELDS_OF(GreyButtonCom, Component, disableImgPath)
+
+namespace {
+struct Selection {
+    Ref<UIEventListener> listener;
+};
+}  // namespace
+
+void UIEventListener::OnPointerDown(PointerEvent&) {
+    Ref<UIEventListener>& selected = Context::Of<Selection>().listener;
+    if (selected != this) {
+        selected = this;
+        onSelect(Object());
+    }
+    onDown(Object());
+}
+
+void UIEventListener::Update() {
+    if (onUpdateSelect && Context::Of<Selection>().listener == this) onUpdateSelect(Object());
+}
 
 void UIMultiClickButton::Start() {
     UIEventListener* listener = UIEventListener::Get(Object());

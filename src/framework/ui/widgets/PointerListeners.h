@@ -21,6 +21,7 @@ public:
 };
 
 // The same with the object that was touched: UIEventListener::Get(object)->onClick = ...
+// The last one that a finger went down on is selected.
 class UIEventListener : public Component,
                         public IPointerClick,
                         public IPointerDown,
@@ -31,9 +32,10 @@ class UIEventListener : public Component,
 public:
     using VoidDelegate = Callback<void(GameObject*)>;
     static UIEventListener* Get(GameObject* go) { return go->GetOrAdd<UIEventListener>(); }
-    VoidDelegate onClick, onDown, onEnter, onExit, onUp;
+    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;  // the last one in every frame
+    void Update() override;
     void OnPointerClick(PointerEvent&) override { onClick(Object()); }
-    void OnPointerDown(PointerEvent&) override { onDown(Object()); }
+    void OnPointerDown(PointerEvent&) override;
     void OnPointerEnter(PointerEvent&) override { onEnter(Object()); }
     void OnPointerExit(PointerEvent&) override { onExit(Object()); }
     void OnPointerUp(PointerEvent&) override { onUp(Object()); }

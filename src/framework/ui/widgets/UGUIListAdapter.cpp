@@ -56,7 +56,7 @@ void UGUIListAdapter::Complete() { std::exchange(OnCompelete, {})(); }
 // A row may change the data while it is shown; what it set is then shown already.
 void UGUIListAdapter::UpdateView() {
     if (!CanFill() || HideIfEmpty()) return;
-    for (size_t i = 0; i < _data.size(); ++i) AddData(ItemData(_data[i]), int(i));
+    for (size_t i = 0; i < _data.size(); ++i) AddData(ItemValue(_data[i]), int(i));
     HideFrom(_data.size());
     Complete();
 }
@@ -72,7 +72,7 @@ Routine UGUIListAdapter::Fill() {
     Complete();
 }
 
-void UGUIListAdapter::AddData(const ItemData& data, int index) {
+void UGUIListAdapter::AddData(const ItemValue& data, int index) {
     BaseItemAdapter& item = ItemAt(index);
     item.object_->SetActive(true);
     item.UpdateView(index, data);
@@ -85,6 +85,7 @@ BaseItemAdapter& UGUIListAdapter::ItemAt(int index) {
     std::unique_ptr<BaseItemAdapter> item = make_();
     item->currentSortLayer = CurrentSortLayer;
     GameObject* row = itemObj->Clone(Object());
+    row->SetName(fmt::format("Row{}", index + 1));
     item->object_ = row;
     try {
         row->SetActive(true);

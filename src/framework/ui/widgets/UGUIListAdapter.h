@@ -11,7 +11,7 @@
 class UGUIListAdapter : public Component {
     LISTED
 public:
-    using Items = std::vector<ItemData>;
+    using Items = std::vector<ItemValue>;
     Ref<GameObject> itemObj;  // the template, perhaps one of the list's children
     Callback<void()> OnCompelete;  // once, at the end of the next filling
     int CurrentSortLayer = -1;
@@ -34,7 +34,7 @@ public:
     void StopUpdateView_Anim() { filling_.Stop(); }
     int SelectIndex() const { return _selectIndex; }  // -1: none
     void SetSelectIndex(int index);
-    void AddData(const ItemData& data, int index);
+    void AddData(const ItemValue& data, int index);
     // Scrolls to a row. With a tween the row is selected for a moment only, so that it can flash.
     void MoveIndex(int index, bool needTween, bool needCenter, bool isSpecial = false);
     BaseItemAdapter* GetItem(int index) const { return itemPool.at(index).get(); }

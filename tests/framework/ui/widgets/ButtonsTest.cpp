@@ -100,3 +100,24 @@ TEST_F(ButtonsTest, AMultiClickButtonEitherTapsOrRepeats) {
     Tap();
     EXPECT_EQ(clicks, 6);
 }
+
+TEST_F(ButtonsTest, TheListenerTouchedLastIsSelected) {
+    GameObject* ui = Build("<Image name='A' size='100 100'/><Image name='B' at='0 300' size='100 100'/>");
+    std::string told;
+    int frames = 0;
+    for (const char* name : {"A", "B"}) {
+        auto* listener = UIEventListener::Get(ui->Find(name));
+        listener->onSelect = {owner, [&](GameObject* object) { told += object->Name(); }};
+        listener->onUpdateSelect = {owner, [&](GameObject* object) { frames += object->Name() == "A"; }};
+    }
+    Tap();
+    Tap();
+    Engine::Run(0.5);
+    EXPECT_EQ(told, "A");
+    EXPECT_GT(frames, 20);
+    Tap({360, 940});
+    EXPECT_EQ(told, "AB");
+    frames = 0;
+    Engine::Run(0.5);
+    EXPECT_EQ(frames, 0);
+}

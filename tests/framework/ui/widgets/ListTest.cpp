@@ -5,7 +5,7 @@
 namespace {
 std::string said;
 struct NameRow : BaseItemAdapter {
-    void UpdateView(int at, const ItemData& param) override {
+    void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
         if (param.Get<std::string>() == "bad") throw std::runtime_error("a bad row");
         gameObject()->Get<Text>()->SetText(param.Get<std::string>());
@@ -51,6 +51,7 @@ TEST_F(ListTest, RowsAreUsedAgain) {
     EXPECT_EQ(filled, 4);
     EXPECT_EQ(list->GetAllItems().size(), 5u);
     EXPECT_EQ(rows->ChildCount(), 6);  // with the template
+    EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "the robot finds rows by their place";
 }
 
 TEST_F(ListTest, ATapSelectsWithoutTellingTheOthers) {
@@ -100,7 +101,7 @@ TEST_F(ListTest, ABadElementHarmsNoOther) {
     EXPECT_EQ(Shown(), "ab");
     // Data that refers to an object survives its end.
     auto gone = std::make_unique<Tracked>();
-    ItemData data(gone.get());
+    ItemValue data(gone.get());
     gone.reset();
     EXPECT_EQ(data.Get<Tracked*>(), nullptr);
 }

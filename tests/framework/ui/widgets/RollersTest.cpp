@@ -1,4 +1,5 @@
 #include "framework/ui/widgets/Rollers.h"
+#include "framework/ui/widgets/RollingNumber.h"
 
 #include "WidgetFixture.h"
 
@@ -38,4 +39,20 @@ TEST_F(RollersTest, TheFlickerEndsWithADrawByWeight) {
     Engine::Run(1);
     EXPECT_EQ(text->Get<Text>()->GetText(), "always");
     EXPECT_EQ(chosen, "always ");
+}
+
+TEST_F(RollersTest, AnAmountCountsUpFromWhatItShows) {
+    auto* text = Build("<Text name='T' has='RollingNumber'/>")->Find("T")->Get<Text>();
+    auto* number = text->Object()->Get<RollingNumber>();
+    number->Show(100);
+    EXPECT_EQ(text->GetText(), "100");
+    number->RollTo(900);
+    Engine::Run(0.2);
+    int onItsWay = std::stoi(text->GetText());
+    EXPECT_TRUE(onItsWay > 100 && onItsWay < 900) << onItsWay;
+    number->RollTo(50);  // spent meanwhile
+    Engine::Run(0.1);
+    EXPECT_LT(std::stoi(text->GetText()), onItsWay);
+    Engine::Run(0.6);
+    EXPECT_EQ(text->GetText(), "50");
 }

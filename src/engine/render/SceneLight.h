@@ -1,0 +1,14 @@
+#pragma once
+// The hour of a scene: light from its sky, from its ground and from the sun (linear, 0 to 1). Without one it is noon.
+#include "engine/render/Frame.h"
+#include "engine/scene/Object.h"
+
+class SceneLight : public Component {
+    LISTED
+public:
+    static WorldLight Now();  // of the one that was enabled last
+    void OnEnable() override;
+
+private:
+    Vector3 sky_ = WorldLight().sky, ground_ = WorldLight().ground, sun_ = WorldLight().sun;
+};

@@ -1,0 +1,29 @@
+#include "framework/ui/widgets/Movers.h"
+
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+
+FIELDS_OF(Turns, Component, speed_)
+FIELDS_OF(Rises, Component, height_, seconds_)
+FIELDS_OF(StandsOn, Component, button_)
+
+void Turns::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
+
+void Rises::OnEnable() {
+    Tweens::AnchorMove(Object(), Object()->Rect()->AnchoredPosition() + Vector2(0, height_), seconds_)
+        .SetEase(Ease::OutCubic)
+        .SetUnscaled()
+        .OnComplete({this, [this] { onArrived_(); }});
+}
+void Rises::Stop() { Tweens::KillAll(Object()); }
+
+void StandsOn::LateUpdate() {
+    if (!button_) return;
+    GameObject* below = button_->Object();
+    if (!std::exchange(measured_, true)) offset_ = Object()->LocalPosition() - below->LocalPosition();
+    Vector3 at = below->LocalPosition() + offset_ * below->LocalScale();
+    at.y -= button_->PressDepth();
+    if (at != Object()->LocalPosition()) Object()->SetLocalPosition(at);
+    if (below->LocalScale() != Object()->LocalScale()) Object()->SetLocalScale(below->LocalScale());
+}

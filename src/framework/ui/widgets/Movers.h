@@ -1,0 +1,38 @@
+#pragma once
+// Small motions that templates give to their parts.
+#include "engine/ui/Widget.h"
+
+// Turns all the time, in real time.
+class Turns : public Component {
+    LISTED
+public:
+    void Update() override;
+
+private:
+    float speed_ = 10;  // degrees a second, counter-clockwise
+};
+
+// Begins to rise when it is shown, and says when it has arrived.
+class Rises : public Component {
+    LISTED
+public:
+    Signal<>& OnArrived() { return onArrived_; }
+    void OnEnable() override;
+    void Stop();
+
+private:
+    float height_ = 160, seconds_ = 1.6f;
+    Signal<> onArrived_;
+};
+
+// Stands on a button without being a part of it: it sinks and shakes with the button.
+class StandsOn : public Component {
+    LISTED
+public:
+    void LateUpdate() override;
+
+private:
+    Ref<Button> button_;
+    bool measured_ = false;
+    Vector3 offset_{0};  // from the button's middle
+};

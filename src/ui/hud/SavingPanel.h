@@ -1,0 +1,12 @@
+#pragma once
+// Tells the player that his game can't be saved, or that his saved game was damaged; when it is over, a short tip says so.
+#include "engine/time/Routine.h"
+#include "framework/ui/UIObject.h"
+
+class SavingPanel : public CFramework::UIObject {
+public:
+    static void Watch();  // for as long as the game runs; it speaks only where no other panel is open
+    static void Open(const std::string& title, const std::string& text);
+    int GetCurrentSortLayer() override { return 9912; }
+    void Init() override;
+};

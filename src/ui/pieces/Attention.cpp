@@ -1,0 +1,9 @@
+#include "ui/pieces/Attention.h"
+
+#include "engine/tween/Tween.h"
+
+void Attention::Pulse(GameObject* object, float size) {
+    Tweens::CompleteAll(object);
+    object->SetLocalScale(Vector3(1));
+    Tweens::Scale(object, size, 0.16f).SetLoops(6, Loop::Yoyo).OnComplete({object, [object] { object->SetLocalScale(Vector3(1)); }});
+}

@@ -1,0 +1,74 @@
+#include "ui/pieces/FlightTarget.h"
+
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/tween/Tween.h"
+
+FIELDS_OF(FlightTarget, Component, kind_, bumps_)
+
+namespace {
+struct Targets {
+    std::vector<Ref<FlightTarget>> shown;
+};
+std::vector<Ref<FlightTarget>>& Shown() { return Context::Of<Targets>().shown; }
+}  // namespace
+
+FlightTarget* FlightTarget::Of(ePropId kind) {
+    auto& shown = Shown();
+    for (size_t i = shown.size(); i-- > 0;)
+        if (shown[i] && shown[i]->kind_ == kind) return shown[i].Get();
+    return nullptr;
+}
+
+void FlightTarget::OnEnable() { Shown().push_back(this); }
+void FlightTarget::OnDisable() {
+    std::erase_if(Shown(), [this](const Ref<FlightTarget>& target) { return !target || target == this; });
+}
+
+void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
+    if (Image* own = Object()->Get<Image>(); own && pictures.empty()) pictures.push_back(own->SpriteName());
+    if (pictures.empty()) pictures.emplace_back();
+    Send(from, count, std::move(landed), std::move(pictures));
+}
+
+Routine FlightTarget::Send(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
+    for (int i = 0; i < count; ++i) {
+        co_await Seconds(0.02f);
+        Launch(from, pictures[size_t(i) * pictures.size() / size_t(count)]);
+    }
+    co_await Seconds(float(count) * 0.05f + 0.3f);
+    landed();
+}
+
+void FlightTarget::Launch(Vector3 from, const std::string& picture) {
+    constexpr float Half = 0.5f;  // of its second
+    const Canvas* canvas = Object()->GetInParent<Canvas>();
+    if (!canvas) return;
+    GameObject* sky = canvas->Object();
+    GameObject* piece = GameObject::Create("Flying", sky);
+    piece->SetLayer(Object()->Layer());
+    piece->MakeRect()->SetSize(Object()->Rect() ? Object()->Rect()->Size() : Vector2(66));
+    auto* image = piece->Add<Image>();
+    image->SetSprite(picture);
+    image->SetPreserveAspect(true);
+    image->SetTakesTouches(false);
+
+    Random& chance = Random::Shared();
+    piece->SetLocalAngles({0, 0, chance.Range(-90.0f, 90.0f)});
+    Vector3 start = sky->ToLocal(from);
+    piece->SetLocalPosition(start);
+    Vector2 spread = chance.InsideUnitCircle() * Vector2(150, 200);
+    Sequence way;
+    way.Append(Tweens::LocalMove(piece, start + Vector3(spread, 0), Half));
+    way.Append(Tweens::LocalMove(piece, sky->ToLocal(Object()->Position()), Half));
+    way.OnComplete({this, [this, piece] {
+                        piece->Destroy();
+                        Bump();
+                    }});
+}
+
+void FlightTarget::Bump() {
+    GameObject* capsule = bumps_ ? bumps_.Get() : Object();
+    if (!Tweens::IsTweening(capsule)) Tweens::Punch(capsule, Tweens::Punched::Scale, {0.1f, 0.1f, 0}, 0.2f, 1, 0);
+}

@@ -1,0 +1,26 @@
+#pragma once
+// On the picture of a counter: what the player was given flies there from anywhere, and the counter's capsule bumps when it
+// lands. Where the money is booked doesn't matter; what shall count up then goes into landed.
+//
+//     if (FlightTarget* coins = FlightTarget::Of(ePropId::Money)) coins->Fly(button->Object()->Position(), 15, {this, &X::Refresh});
+#include "core/Kinds.h"
+#include "engine/ui/Widget.h"
+
+class FlightTarget : public Component {
+    LISTED
+public:
+    // The counter of this kind that appeared last and can be seen; none while its bar is hidden.
+    static FlightTarget* Of(ePropId kind);
+    // Pictures leave one after another from a place of the interface, its middle if none is given. They look like the counter's
+    // own, or take turns through the given ones. landed runs once, when the last has arrived; never when the bar goes before.
+    void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {});
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Routine Send(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures);
+    void Launch(Vector3 from, const std::string& picture);
+    void Bump();
+    ePropId kind_ = ePropId::Money;
+    Ref<GameObject> bumps_;  // the capsule; the picture itself if there is none
+};

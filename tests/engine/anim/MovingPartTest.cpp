@@ -1,0 +1,76 @@
+#include "engine/anim/MovingPart.h"
+
+#include "../render/TestModel.h"
+#include "../storage/TemporaryFolder.h"
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Model.h"
+#include "engine/render/SceneView.h"
+#include "engine/render/WorldCamera.h"
+
+// A crane: its arm turns on the mast, 2 up, and the hook hangs 3 out on the arm. "lift" moves the arm up by 1.
+struct MovingPartTest : testing::Test {
+    Context context;
+    TemporaryFolder folder;
+    GameObject* crane = nullptr;
+    WorldFrame frame;
+    void SetUp() override {
+        ModelFile model;
+        model.parts = {{"Mast"}, {"Arm", 0, {0, 2, 0}}, {"Hook", 1, {0, 0, 3}}};
+        for (int part = 0; part < 3; ++part) AddPlate(model, part, {1, 1}, {1, 2, 3, 4});
+        std::filesystem::create_directories(folder.path + "/Anim");
+        std::ofstream(folder.path + "/crane") << SaveModel(model);
+        std::ofstream(folder.path + "/Anim/crane") << "clip lift 1\nArm move 0: 0 0 0, 1: 0 1 0\n";
+        std::ofstream(folder.path + "/index") << "tidemill content 1\nModel\tcrane\tcrane\t0\t0\t0\t\n";
+        Assets::SetFolders(folder.path, folder.path);
+        GameObject::Create("camera")->Add<WorldCamera>();
+        crane = Templates::Parse("<Model model='crane' at='10 0 0' has='ClipPlayer'><MovingPart name='Arm'><MovingPart name='Hook'><Object name='Crate' at='0 -1 0'/></MovingPart>"
+                                 "</MovingPart></Model>", "Crane.xml")->Build();
+    }
+    Vector3 Crate() { return crane->Find("Arm/Hook/Crate")->Position(); }
+    // Where a part is drawn.
+    Vector3 Drawn(int part) {
+        EXPECT_TRUE(SceneView().Collect(frame));
+        const ModelInstance& seen = frame.models.at(0);
+        return Vector3((seen.world * (seen.pose ? seen.pose[part] : seen.model->rest[size_t(part)]))[3]);
+    }
+};
+
+static void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z; }
+
+TEST_F(MovingPartTest, PartsGoWithTheirObjectAndCarryWhatHangsOnIt) {
+    ExpectNear(Crate(), {10, 1, 3});
+    crane->Find("Arm")->SetLocalAngles({0, 90, 0});
+    ExpectNear(Drawn(2), {13, 2, 0});
+    ExpectNear(Crate(), {13, 1, 0});
+    GameObject* other = crane->Clone();
+    ExpectNear(other->Find("Arm/Hook/Crate")->Position(), {13, 1, 0});
+    other->Destroy();
+
+    crane->Find("Arm/Hook")->SetActive(false);
+    Drawn(0);
+    EXPECT_EQ(frame.models.at(0).hidden, 0b100u);
+    crane->Find("Arm/Hook")->SetActive(true);
+    crane->Find("Arm")->SetActive(false);  // all that hangs on it goes too
+    Drawn(0);
+    EXPECT_EQ(frame.models.at(0).hidden, 0b110u);
+}
+
+// Nobody looks: the crate rides all the same.
+TEST_F(MovingPartTest, ObjectsFollowAClipThatMovesTheirPart) {
+    crane->Get<ClipPlayer>()->Play("lift");
+    Engine::Run(1.1);
+    ExpectNear(Crate(), {10, 2, 3});
+    ExpectNear(Drawn(2), {10, 3, 3});
+}
+
+TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
+    crane->Destroy();
+    Engine::Step(0.02);
+    crane = Templates::Parse("<Model model='crane'><MovingPart name='Tool' part='Hook' active='false'/></Model>", "Crane.xml")->Build();
+    Drawn(0);
+    EXPECT_EQ(frame.models.at(0).hidden, 0b100u);
+}
