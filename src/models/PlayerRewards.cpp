@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
+#include "core/Try.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/text/FillText.h"
@@ -76,7 +77,7 @@ void PlayerModel::PayOwed() {
         if (owed.prop.PropId == int(P::Money) && earnedIn && earnedIn != GetCurrentNormalChapter())
             earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
         else
-            AddProp(owed.prop, owed.needShow);
+            Try("paying a reward", [&] { AddProp(owed.prop, owed.needShow); });
     }
 }
 

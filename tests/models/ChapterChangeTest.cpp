@@ -75,6 +75,18 @@ TEST_F(ChapterChangeTest, AWorldIsTakenDownInOrder) {
     }
 }
 
+TEST_F(ChapterChangeTest, OneThatFailsDoesntStopTheOthers) {
+    Begin();
+    struct : IWorlds {
+        void ReleaseCrates() override { throw std::runtime_error("no crates"); }
+        void LeaveChapter() override { throw std::runtime_error("no orders"); }
+    } broken;
+    Answer<IWorlds>(&broken);
+    player().ChangeChapter(GameType::Town, 3);
+    EXPECT_EQ(witness.Heard(), (Lines{"badges", "SceneChangePanel/name_Town Map/map_town_3"}));
+    EXPECT_EQ(Log::Find("no crates").size() + Log::Find("no orders").size(), 2u);
+}
+
 TEST_F(ChapterChangeTest, TheNextChapterGoesOnFromTheLast) {
     Begin();
     player().GetWharfById(2)->SetUnlock(true);

@@ -75,7 +75,7 @@ void MachineBuildPanel::Refresh() {
 
 void MachineBuildPanel::OnClickBuild() {
     if (std::exchange(isComplete, true)) return;
-    _model->OnClickBuild();
+    if (_model) _model->OnClickBuild();
     Mgr::uiMgr()->Close<MachineBuildPanel>();
 }
 
