@@ -8,7 +8,7 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/WorkerBaseCom.h"
 

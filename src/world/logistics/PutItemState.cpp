@@ -2,7 +2,7 @@
 
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/production/CasesCom.h"

@@ -13,7 +13,7 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "world/logistics/PlayerAnimCom.h"

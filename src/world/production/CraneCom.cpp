@@ -6,7 +6,7 @@
 #include "engine/render/Model.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "world/production/ArtNames.h"
 

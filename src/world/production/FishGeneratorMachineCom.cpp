@@ -7,7 +7,7 @@
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/ITutorials.h"
 #include "models/WharfModel.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
