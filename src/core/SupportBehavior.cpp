@@ -3,7 +3,6 @@
 #include "core/DebugMode.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
-#include "engine/scene/Owners.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/Context.h"
 #include "engine/render/WorldPictures.h"
-#include "engine/scene/Owners.h"
 #include "engine/text/RichText.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
