@@ -25,6 +25,13 @@ struct Arguments {
     bool arrives = false;  // go to the first place without a pause, draw it once and end
 };
 
+// Real seconds, also those in which the machine slept: other steady clocks stand still then.
+double Uptime() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 int Fail(const std::string& what) {
     fmt::print(stderr, "{}\n", what);
     return 1;
@@ -162,11 +169,9 @@ int main(int count, char** words) {
         screen->Draw(width, height, {0, 0, float(width), float(height)});
     };
     Engine::SetDraw(draw);
-    double last = Device::Uptime();
-    auto since = [&] {
-        double before = std::exchange(last, Device::Uptime());
-        return last - before;
-    };
+    std::optional<SecondStart> starts;
+    if (!isTrial) starts.emplace(settings.player);
+    double last = Uptime();
     bool away = false;
     while (!Device::WantsToQuit()) {
         Device::SetScreenSize({window->Width(), window->Height()});

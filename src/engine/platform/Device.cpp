@@ -1,7 +1,5 @@
 #include "engine/platform/Device.h"
 
-#include <ctime>
-
 #include "engine/Context.h"
 
 namespace {
@@ -61,11 +59,6 @@ void Device::OpenLink(const std::string& url) {
         Get().openLink(url);
     else
         Log::Info("nobody here can open {}", url);
-}
-double Device::Uptime() {
-    timespec time{};
-    clock_gettime(CLOCK_BOOTTIME, &time);  // the other steady clocks stand still while the machine sleeps
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 void Device::AskToQuit() { Get().quit = true; }
 bool Device::WantsToQuit() { return Get().quit; }

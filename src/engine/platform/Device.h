@@ -26,7 +26,6 @@ bool HasDisplay();               // false: nothing is drawn, everything else run
 void SetHasDisplay(bool has);
 void OpenLink(const std::string& url);  // logged when nobody can open it
 void SetLinkOpener(std::function<void(const std::string&)> open);
-double Uptime();                 // real seconds since the machine was started, its sleep included
 void AskToQuit();                // the frame loop's owner ends after this frame
 bool WantsToQuit();
 }  // namespace Device
