@@ -10,7 +10,8 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
-#include "world/presentation/IWorldCamera.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
@@ -144,5 +145,9 @@ void SplineInitCom::ZoomCameraToMachine() {
     if (std::exchange(Known().zoomShowed, true)) return;
     std::vector<MachineModel*> machines = Player().GetAllUnlockMachine();
     auto best = std::max_element(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->GetCurrentIncomePerMin() < b->GetCurrentIncomePerMin(); });
-    if (best == machines.end()) return;
+    auto* camera = CameraMovementController::inst();
+    auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
+    if (place == Known().machines.end() || !camera) return;
+    camera->FocusOnWorldPointAnimated(place->second, 0.05f);
+    camera->Zoom().SetZoomAnimated(0.3f, 3);
 }
