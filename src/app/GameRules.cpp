@@ -1,5 +1,6 @@
 #include "app/GameRules.h"
 
+#include "app/Factory.h"
 #include "app/PanelOpener.h"
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
@@ -19,6 +20,10 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IWorlds.h"
 #include "ui/hud/SavingPanel.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
@@ -27,6 +32,8 @@ void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
+    Answer<IWorlds>(&Context::Of<FactoryWorlds>());
+    Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     SavingPanel::Watch();
 
     auto& panels = CFramework::PanelRules::Get();

@@ -6,9 +6,13 @@
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/INetFish.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
+#include "models/neighbours/ITutorials.h"
 
 FIELDS_OF(OfflineTimeCounter, Component)
 

@@ -6,9 +6,14 @@
 #include "engine/text/FillText.h"
 #include "engine/text/Unicode.h"
 #include "framework/AppStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/WharfNumbers.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 using M = eManagerType;
 
@@ -59,11 +64,8 @@ ManagerModel* PlayerModel::GetManagerByMachineType(int positionId, eMachineType 
     return manager;
 }
 
-// From the fourth chapter on the numbers of wharves run on, while the managers' posts begin anew.
-static int WharfShift(int useIndex) { return useIndex > 3 ? 9 * (useIndex - 3) : 0; }
-
 ManagerModel* PlayerModel::GetManagersByShipId(WharfIndex wharf) {
-    int id = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
+    int id = LineOf(wharf, GetCurrentChapterUseIndex());
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == M::Ship && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);
     return manager;
@@ -220,7 +222,7 @@ bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
         std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);
         conveyorIsAutoMMS = sellers;
     }
-    int index = int(wharf) - WharfShift(GetCurrentChapterUseIndex());
+    int index = LineOf(wharf, GetCurrentChapterUseIndex());
     return !conveyorIsAutoMMS.empty() && LevelTable::Entry(conveyorIsAutoMMS, index)->IsUnlocked();
 }
 

@@ -5,15 +5,21 @@
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
-#include "data/records/SaveManager.h"
+#include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
 
 // ---------------------------------------------------------------- building it
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
@@ -73,7 +79,9 @@ void PlayerModel::Save() {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
     }
-    if (Mgr::saveMgr()) Mgr::saveMgr()->Save(*info);
+    // All progress at once: a coin and what it has bought are stored together.
+    for (auto* record : StoredRecordBase::All())
+        if (record->isProgress) record->Save();
 }
 
 void PlayerModel::ResetAllActivity() {

@@ -13,8 +13,10 @@
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IDeviceServices.h"
+#include "models/neighbours/IShop.h"
 
 // Counts that are told to analytics.
 static constexpr std::array EventsPointList{1, 5, 10, 20, 30, 50};

@@ -7,10 +7,17 @@
 #include "engine/Context.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IPiggyBank.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
+#include "models/neighbours/IWorlds.h"
 
 using P = ePropId;
 

@@ -11,6 +11,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/hud/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
 

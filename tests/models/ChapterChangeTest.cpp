@@ -2,6 +2,9 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/tables/Const.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IWorlds.h"
 
 namespace {
 using Lines = std::vector<std::string>;

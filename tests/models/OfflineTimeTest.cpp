@@ -2,6 +2,10 @@
 #include "TestPlayer.h"
 #include "engine/time/Clock.h"
 #include "models/OfflineTimeCounter.h"
+#include "models/neighbours/INetFish.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 namespace {
 struct Shop : IShop {

@@ -13,11 +13,12 @@
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
 #include "services/IRewardedVideos.h"
 
 class OfflinePanelCom : public PanelView {

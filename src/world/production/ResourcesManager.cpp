@@ -1,12 +1,29 @@
 #include "world/production/ResourcesManager.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/pools/GameObjectPool.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Model.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "world/production/CasesCom.h"
 
 void ResourcesManager::Init() {
+    CFramework::PoolManager::inst().SetPoolNode(PoolNode());
     if (std::exchange(isInited_, true)) return;
     Log::Info("Resource Manager Init");
-    CFramework::PoolManager::inst().SetPoolNode(PoolNode());
+    Listen();
+    EvtDispatcher::AfterSweep({this, &ResourcesManager::Listen});
+}
+
+// Once for each world, however often Init runs: a second listener would let every coin fly twice.
+void ResourcesManager::Listen() {
+    EvtDispatcher::Handler coins{this, &ResourcesManager::OnMultiCoin};
+    EvtDispatcher::RemoveListener(Events::AddMultiCoinEffect, coins);
+    EvtDispatcher::AddListener(Events::AddMultiCoinEffect, coins, false);
 }
 
 GameObject* ResourcesManager::PoolNode() {
@@ -19,3 +36,79 @@ GameObject* ResourcesManager::PoolNode() {
 }
 
 void ResourcesManager::Release(GameObject* trans) { trans->SetParent(PoolNode()); }
+
+const Template* ResourcesManager::GetPrefab(eAssetType type, const std::string& name) {
+    auto [found, isNew] = templates_.try_emplace(name);
+    if (isNew) found->second = Mgr::assetMgr()->LoadFromResource(type, name);
+    return found->second;
+}
+
+// ---------------------------------------------------------------- crates
+// "crate_boston_lobster_2_covered"; raw ones have no lid.
+static std::string CrateModel(SeafoodType seafood, ProcessType process, bool isCovered) {
+    std::string name = "crate";
+    for (char c : EnumName(seafood)) {
+        if (std::isupper(c)) name += '_';
+        name += char(std::tolower(c));
+    }
+    if (process == ProcessType::Raw) return name + "_raw";
+    return fmt::format("{}_{}{}", name, int(process), isCovered ? "_covered" : "");
+}
+
+GameObject* ResourcesManager::GetPrefabTrans(SeafoodType seafood, ProcessType process, bool isCovered) {
+    std::string key = fmt::format("{}_{}_{}", EnumName(seafood), int(process), int(isCovered));
+    auto& pools = CFramework::PoolManager::inst();
+    if (!pools.HasPool(key)) {
+        GameObject* pattern = PoolNode()->Find(key);
+        if (!pattern) {
+            pattern = GameObject::Create(key, PoolNode());
+            pattern->Add<Model>()->SetModel(CrateModel(seafood, process, isCovered));
+        }
+        pools.AddPool(key, pattern);
+    }
+    return pools.Spawn(key);
+}
+
+CasesCom* ResourcesManager::GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered) {
+    // Saved games can name what there isn't.
+    if (int(seafood) < 0 || int(seafood) >= SeafoodCount || int(process) < 0 || int(process) > int(ProcessType::QuadrupleProcessed)) return nullptr;
+    const Template* root = GetPrefab(eAssetType::Prefab, "CasesRoot");
+    if (!root) return nullptr;
+    auto* cases = root->Build()->Get<CasesCom>();
+    cases->InitData(seafood, process, isCovered);
+    cases->AddTrans(GetPrefabTrans(seafood, process, isCovered));
+    cases->AddMachineSpeedEvolEvents();
+    cases->ShrimpChange();
+    return cases;
+}
+
+void ResourcesManager::ReleasePrefab(CasesCom* cases) {
+    if (cases && cases->GetProcessType() != ProcessType::TreasureChest) cases->ToRelease();
+}
+
+// ---------------------------------------------------------------- coins
+// [place, amount, whether it is a lucky payout, which coins]
+void ResourcesManager::OnMultiCoin(const EventArgs& args) {
+    AddMultiCoinEffect(args.Get<Vector3>(0), args.Get<std::string>(1), args.GetOr(2, false), args.GetOr(3, std::string()));
+}
+
+void ResourcesManager::AddMultiCoinEffect(Vector3 pos, const std::string& text, bool isCrit, const std::string& suffix) {
+    constexpr float Seconds = 1.4f;
+    GameObject* coins = Mgr::effectMgr()->CreateEffect("MultiCoin" + suffix, pos, true, Seconds);
+    if (!coins) return;
+    GameObject *plain = coins->Find("Text"), *lucky = coins->Find("productCrit");
+    bool isNothing = text.find_first_not_of('0') == text.npos;
+    plain->SetActive(!isCrit && !isNothing);
+    lucky->SetActive(isCrit && !isNothing);
+    if (isCrit) return lucky->Find("MoneyText")->Get<WorldText>()->SetText(text);
+    auto* amount = plain->Get<WorldText>();
+    amount->SetText("+" + text);
+    Tweens::KillAll(plain);
+    amount->SetColor({1, 1, 1, 1});
+    Tweens::Fade(amount, 0, 0.3f).SetDelay(Seconds - 0.4f);
+}
+
+void ResourcesManager::Dispose() {
+    Log::Info("Resource Manager Dispose");
+    Refresh();
+}

@@ -1,0 +1,23 @@
+#include "app/Factory.h"
+
+#include "framework/Mgr.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/ResourcesManager.h"
+#include "world/production/SplineInitCom.h"
+
+std::vector<std::pair<WharfIndex, float>> FactoryWorlds::BeltEnergies() {
+    std::vector<std::pair<WharfIndex, float>> all;
+    for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) all.emplace_back(wharf, energy.CurrentTime());
+    return all;
+}
+
+GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
+    SplineInitCom* factory = world == GameType::Normal ? SplineInitCom::inst() : nullptr;
+    ProcessingMachineCom* machine = factory ? factory->GetMachineComById(machineId) : nullptr;
+    return machine ? machine->Object() : nullptr;
+}
+
+void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
+
+void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

@@ -1,0 +1,16 @@
+#pragma once
+// Joins the chapter's factory to the models below it and to the chapter controller, which brings its scene up.
+#include "app/boot/BootServices.h"
+#include "models/neighbours/IWorlds.h"
+
+class FactoryWorlds : public IWorlds {
+public:
+    std::vector<std::pair<WharfIndex, float>> BeltEnergies() override;
+    GameObject* MachineObject(GameType world, int machineId) override;
+    void ReleaseCrates() override;
+};
+
+class FactorySteps : public IChapterSteps {
+public:
+    void BuildRooms() override;
+};

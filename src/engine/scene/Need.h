@@ -1,0 +1,23 @@
+#pragma once
+// A widget or a part that must be there. Find and Get return none for what a template lacks, and whoever uses that ends the
+// game; this throws instead, so the log names the path and only the step that needed it fails.
+//
+//     Need<Text>(row, "Root/NameTxt")->SetText(name);
+#include "engine/data/TypeName.h"
+#include "engine/scene/Object.h"
+
+struct MissingPart : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+template <class T>
+T* Need(const GameObject* root, std::string_view path = ".") {
+    GameObject* object = root ? root->Find(path) : nullptr;
+    T* found = nullptr;
+    if constexpr (std::is_same_v<T, GameObject>)
+        found = object;
+    else if (object)
+        found = object->Get<T>();
+    if (!found) throw MissingPart(fmt::format("{} has no {} at '{}'", root ? root->Path() : "nothing", TypeName<T>(), path));
+    return found;
+}

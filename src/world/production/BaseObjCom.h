@@ -1,0 +1,13 @@
+#pragma once
+// What stands in a factory and may still have to be unlocked.
+#include "core/BaseFSMCom.h"
+
+class BaseObjCom : public BaseFSMCom {
+    LISTED
+public:
+    virtual void SetUnlock(bool unlock) { isUnlocked = unlock; }
+    virtual bool IsUnlocked() { return isUnlocked; }
+
+protected:
+    bool isUnlocked = false;
+};

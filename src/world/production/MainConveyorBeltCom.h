@@ -1,0 +1,50 @@
+#pragma once
+// The belt of one wharf: raw crates come from the ship, machines take them and give finished ones back, and what reaches the end
+// leaves. It runs on energy and faster after a tap.
+#include "engine/physics/Collider.h"
+#include "models/WharfNumbers.h"
+#include "world/production/SlotBelt.h"
+
+class WharfModel;
+
+// What a wharf shows of its belt.
+struct IBeltWharf {
+    virtual void UpdateBeltMeshBuff(float buff, bool inClick) = 0;
+    virtual void OnClickBeltButton() = 0;
+
+protected:
+    ~IBeltWharf() = default;
+};
+
+class MainConveyorBeltCom : public SlotBelt, public IWorldTap {
+    LISTED
+public:
+    void SetBeltId(int wharfId) { beltId_ = wharfId; }  // before Init; counts from 1
+    int BeltId() const { return beltId_; }
+    using SlotBelt::Init;
+    void Init(IBeltWharf* wharf);
+
+    void OnClick();
+    void OnWorldTap(Vector3) override { OnClick(); }
+    virtual void UpdateBeltBuff();
+
+    // The crate that the restaurant's tutorial follows.
+    void GenerateFish(float enterPos);
+    CasesCom* GetRestaurantTutorialFish() const { return tutorialFish_.Get(); }
+    void Update() override;
+
+protected:
+    const char* WayName() const override { return "MainCurvy"; }
+    bool Moves() override;
+    std::vector<EmptyCaseInfo> SavedCases() override;
+    void StoreCases(std::vector<EmptyCaseInfo> cases) override;
+    Ref<IBeltWharf> wharf_;
+
+private:
+    static constexpr float RefreshGap = 0.25f, EnergyOfTap = 5;
+    WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
+    WharfModel* Model() const;
+    int beltId_ = 0;
+    double refreshed_ = -1;
+    Ref<CasesCom> tutorialFish_;
+};

@@ -1,0 +1,348 @@
+#include "world/production/ProcessingMachineCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "core/SupportBehavior.h"
+#include "data/tables/Const.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/Model.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Sounds.h"
+#include "models/WharfNumbers.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/CasesCom.h"
+#include "world/production/MachineLooks.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(ProcessingMachineCom, BaseObjCom)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+
+
+
+// ---------------------------------------------------------------- set-up
+void ProcessingMachineCom::Init(MachineModel* machineModel) {
+    if (machineModel_) machineModel_->UnRegister();
+    machineModel_ = machineModel;
+    machineModel->Register(this);
+    float shift = Player().GetCurrentChapterUseIndex() == 0 ? 4 : 5, place = 6.5f * float(machineModel->GetPosId());
+    splineOutPos_ = 10.5f + place + shift;
+    splineInPos_ = 13.5f + place + shift;
+    raised_ = AddEffect("levelup_yellow");
+    accel_ = AddEffect("AccEff");
+    double_ = AddEffect("MachineProfitEff");
+    for (int i = 0; i < LookCount; ++i) LookAt(i)->SetActive(false);
+    ShowLevel();
+    ShowSign();
+    UpdateBuffInfo();
+    Listen();
+}
+
+void ProcessingMachineCom::Listen() {
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
+    on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
+    on(Events::OnMachineIncomeEvol, {this, &ProcessingMachineCom::OnMachineIncomeEvol});
+    on(Events::OnWharfUnlock, {this, &ProcessingMachineCom::ShowSign});
+    on(Events::OnUpdateUI, {this, &ProcessingMachineCom::ShowPrice});
+    on(Events::OnMainMoneyChange, {this, &ProcessingMachineCom::ShowPrice});
+    on(Events::OnClickFish, {this, &ProcessingMachineCom::OnClickFish});
+    on(Events::UpdateBuffInfo, {this, &ProcessingMachineCom::UpdateBuffInfo});
+}
+
+void ProcessingMachineCom::OnDestroy() {
+    if (machineModel_) machineModel_->UnRegister();
+}
+
+void ProcessingMachineCom::AddedItem(GameObject* item) {
+    if (!item) return;
+    addedItem_ = item;
+    item->SetParent(Object());
+    item->SetActive(IsUnlocked());
+}
+
+
+void ProcessingMachineCom::WorkerToWork() {
+}
+
+SeafoodType ProcessingMachineCom::GetSeafoodType() const { return machineModel_->GetSeaFoodType(); }
+ProcessType ProcessingMachineCom::_processType() const { return ProcessType::Raw; }
+bool ProcessingMachineCom::IsUnlocked() { return machineModel_ && machineModel_->IsUnlocked(); }
+bool ProcessingMachineCom::IsManager() const { return machineModel_->Manager() && machineModel_->Manager()->IsUnlocked(); }
+UpgradeItemHandler* ProcessingMachineCom::GetData() { return machineModel_.Get(); }
+ManagerPeopleCom* ProcessingMachineCom::GetMachineManagerPeople() const {
+    return nullptr;
+}
+
+// The worker looks against the way in which the crates come.
+float ProcessingMachineCom::GetWaitAngle() const {
+    Vector3 comes = _mainConveyorBeltCom->Way()->DirectionAt(splineInPos_);
+    return glm::dot(Object()->Right(), comes) > 0 ? -90 : 90;
+}
+Vector3 ProcessingMachineCom::GetWorkPos() const { return current_->Find("workPos")->Position(); }
+Vector3 ProcessingMachineCom::GetPutOffCasePos() const { return addedItem_->Position() + Vector3(0, 0, 2); }
+
+// ---------------------------------------------------------------- the batch
+bool ProcessingMachineCom::CanAddFish() const { return curAddFishCount_ < machineModel_->GetNeedFishCount(); }
+
+bool ProcessingMachineCom::AddFishCases(CasesCom* cases) {
+    if (!Ask<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialFishEnd);
+    curClickFishTimes_ = std::max(curClickFishTimes_, cases->GetClickTimes());
+    ++curAddFishCount_;
+    Mgr::resourcesMgr()->ReleasePrefab(cases);
+    return !CanAddFish();
+}
+
+bool ProcessingMachineCom::TryDequeue(CasesCom*& cases) {
+    cases = nullptr;
+    while (!cases && !outputCases_.empty()) {
+        cases = outputCases_.front().Get();
+        outputCases_.erase(outputCases_.begin());
+    }
+    return cases != nullptr;
+}
+
+// ---------------------------------------------------------------- the cycle
+void ProcessingMachineCom::AddCaseToWork() {
+    CasesCom* made = Mgr::resourcesMgr()->GetPrefab(GetSeafoodType(), ProcessType(machineModel_->GetCurrentLv()), false);
+    if (!made) return;
+    made->SetClickTimes(curClickFishTimes_, made->IsFloor());
+    made->Object()->SetParent(Object(), false);
+    made->Object()->SetActive(false);
+    outputCases_.push_back(made);
+    profit_ = Profit();
+    left_ = machineModel_->GetCurrentSpeed();
+    payIn_ = left_ + Const::MachineBubbleHideTime;
+    ShowCycle(left_);
+}
+
+// What the cycle earns; a manager may bring luck.
+BigInteger ProcessingMachineCom::Profit() {
+    BigInteger income = machineModel_->GetCurrentIncome();
+    isCrit_ = false;
+    if (IsManager())
+        for (const SkillModel& skill : machineModel_->Manager()->GetSkills()) {
+            float luck = skill.SkillType() == SkillType::Crit ? skill.GetParam(skill.Lv()) : 0;
+            if (luck <= 1 || Random::Shared().Range(0, 100) <= 69) continue;
+            isCrit_ = true;
+            income = NumberUtils::MultiFloat(income, luck);
+        }
+    return NumberUtils::MultiFloat(NumberUtils::MultiFloat(income, Player().GetIncomBuffPlus()), Player().GetIncomeBuffBySailingTerminator());
+}
+
+void ProcessingMachineCom::Update() {
+    BaseObjCom::Update();
+    if (DataStatic::isSceneChange()) return;
+    float time = Clock::Delta();
+    cannotClickTime_ = std::max(0.0f, cannotClickTime_ - time);
+    if (left_ > 0 && (left_ -= time) <= 0) OnAnimationEnd();
+    if (payIn_ > 0 && (payIn_ -= time) <= 0) Pay();
+}
+
+void ProcessingMachineCom::Pay() {
+    Player().SetMoney(Player().GetMoney() + profit_, false);
+    Vector3 place = Object()->Position() + BubbleOffset();
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {place, StringUtils::GetNumStr(profit_), isCrit_});
+}
+
+// The finished crate goes to the worker. The next batch begins a little later.
+void ProcessingMachineCom::OnAnimationEnd() {
+    left_ = 0;
+    Rest();
+    CasesCom* made;
+    if (!TryDequeue(made)) return;
+    made->SetCasesCount(std::max(1, machineModel_->GetCurrentCaseGenerateTimes()));
+    SupportBehavior::AddCallbackAfter(0.8f, {this, &ProcessingMachineCom::InitMachineBubble}, false);
+}
+
+void ProcessingMachineCom::InitMachineBubble() {
+    curAddFishCount_ = curClickFishTimes_ = 0;
+}
+
+// A new look comes: what runs is finished and paid now.
+void ProcessingMachineCom::CutShort() {
+    StopRoutines();
+    payIn_ = Const::MachineBubbleHideTime;
+    OnAnimationEnd();
+    EvtDispatcher::Trigger(Events::OnFinishMchineTimeBubble, {Object()->InstanceId()});
+}
+
+// ---------------------------------------------------------------- events
+bool ProcessingMachineCom::IsOwn(const EventArgs& args) const { return args.Get<int>(0) == machineModel_->GetMachineId(); }
+
+void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
+    ShowSign();
+    if (!IsOwn(args)) return;
+    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Machine, machineModel_->GetId(), 1);
+    Json parameters = Json::Object();
+    parameters.Set("MachineID", machineModel_->GetMachineId());
+    parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
+    Ask<IAnalytics>().Event("LVL_Unlock_Machine", parameters);
+    current_->SetActive(true);
+    if (addedItem_) addedItem_->SetActive(true);
+    Land();
+    InitMachineBubble();
+    UpdateBuffInfo();
+}
+
+void ProcessingMachineCom::OnMachineUpgrade(const EventArgs& args) {
+    if (!IsOwn(args) || !raised_) return;
+    raised_->Stop();
+    raised_->Play();
+}
+
+void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
+    if (!IsOwn(args)) return;
+    if (std::exchange(lastAppearanceLv_, machineModel_->GetCurrentAppearanceLv()) != machineModel_->GetCurrentAppearanceLv() && left_ > 0) CutShort();
+    ShowLevel();
+}
+
+
+// Who taps crates often misses them.
+void ProcessingMachineCom::OnClickFish(const EventArgs& args) { cannotClickTime_ = args.Get<float>(0); }
+
+void ProcessingMachineCom::OnClick() {
+    if (!machineModel_ || !CanUnlock() || cannotClickTime_ > 0) return;
+    if (IsUnlocked()) MachinePanel::OpenPanel(this);
+    else MachineBuildPanel::AddMachineBuildPanel(*machineModel_);
+}
+
+bool ProcessingMachineCom::CanUnlock() {
+    if (!machineModel_) return false;
+    if (machineModel_->GetUnlockNeedMachine() == -1) return true;
+    WharfModel* wharf = Player().GetWharfById(WharfIdOf(machineModel_->GetSeaFoodType(), Player().GetCurrentChapterUseIndex()));
+    MachineModel* before = machineModel_->PreMachineModel();
+    return wharf && wharf->IsUnlock() && before && before->IsUnlocked();
+}
+
+void ProcessingMachineCom::SetPrevAndNextTarget(Finder* prev, Finder* next) {
+    prev_ = prev;
+    next_ = next;
+    if (finder_) return;
+    finder_ = GameObject::Create("cameraFinderTarget", Object());
+    finder_->SetPosition(Object()->Position() + Vector3(5, 0, 5));
+}
+
+// ---------------------------------------------------------------- looks
+Particles* ProcessingMachineCom::AddEffect(const std::string& name) {
+    const Template* effect = Mgr::resourcesMgr()->GetPrefab(eAssetType::Effect, name);
+    return effect ? effect->Build(Object())->Get<Particles>() : nullptr;
+}
+
+GameObject* ProcessingMachineCom::LookAt(int index) const { return Need<GameObject>(Object(), fmt::format("m{:02}", index + 1)); }
+
+// The look of the level, and the clutter that gathers around a busy machine.
+void ProcessingMachineCom::ShowLevel() {
+    lastAppearanceLv_ = machineModel_->GetCurrentAppearanceLv();
+    GameObject *before = current_.Get(), *now = LookAt(lastAppearanceLv_ - 1);
+    current_ = now;
+    if (before && before != now) {
+        Tweens::Scale(before, {1, 0, 1}, 0.5f).SetEase(Ease::InBack).OnComplete({before, [before] { before->SetActive(false); }});
+        now->SetLocalScale({1, 0, 1});
+        Tweens::Scale(now, 1, 0.5f).SetEase(Ease::OutBack, 2.5f).SetDelay(0.4f);
+    }
+    now->SetActive(IsUnlocked());
+    ChangeExtraItem(machineModel_->GetCurrentIncomeLv());
+}
+
+void ProcessingMachineCom::ChangeExtraItem(int level) {
+    GameObject* extra = Object()->Find("ExtraItem");
+    if (!extra || extra->ChildCount() < 2) return;
+    int shown = level < 25 || level >= Const::MACHINECHANGELV[1] ? -1 : level < 75 ? 0 : 1;
+    for (int i = 0; i < 2; ++i) {
+        GameObject* item = extra->Child(i);
+        bool isNew = i == shown && !item->ActiveSelf();
+        item->SetActive(i == shown);
+        if (isNew) item->SetLocalScale({1, 0, 1}), Tweens::Scale(item, 1, 0.5f).SetEase(Ease::OutBack);
+    }
+}
+
+// What was bought lands with dust and sparkle.
+void ProcessingMachineCom::Land() {
+    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(5));
+    PlaySound("unlock");
+    current_->SetLocalScale({1.1f, 0.5f, 1.1f});
+    Tweens::Scale(current_.Get(), 1, 0.35f).SetEase(Ease::OutBack, 2.5f);
+}
+
+GameObject* ProcessingMachineCom::GetUnlockModel() const { return Object()->Find("yuanjiaojuxing"); }
+
+void ProcessingMachineCom::ShowSign() {
+    GameObject* sign = GetUnlockModel();
+    if (!sign) return;
+    sign->Find("yuanjiaojuxing")->SetActive(!IsUnlocked() && CanUnlock());
+    ShowPrice();
+}
+
+void ProcessingMachineCom::SetAcc(bool on) {
+    if (!accel_ || std::exchange(isAccing_, on) == on) return;
+    on ? accel_->Play() : accel_->Stop();
+}
+
+void ProcessingMachineCom::UpdateBuffInfo() {
+    SetAcc(IsUnlocked() && Player().HasAccBuff());
+    bool isDouble = IsUnlocked() && Player().HasIncomBuff();
+    if (!double_ || std::exchange(isProfiting_, isDouble) == isDouble) return;
+    isDouble ? double_->Play() : double_->Stop();
+}
+
+// The clip of the machine and that of its worker end with the cycle, after as many rounds as come nearest to their usual pace.
+static std::pair<int, float> Rounds(float length, float cycle) {
+    int rounds = std::max(1, int(std::lround(cycle / length)));
+    return {rounds, float(rounds) * length / cycle};
+}
+
+void ProcessingMachineCom::ShowCycle(float cycle) {
+    if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("work")) clips->Play("work", Rounds(clips->Length("work"), cycle).second, 0.2f);
+    const MachineLook& look = LookOf(GetSeafoodType(), lastAppearanceLv_);
+    if (*look.effect) {
+        steam_ = AddEffect(look.effect);
+        if (steam_) steam_->Object()->SetLocalPosition(look.place), steam_->Play();
+    }
+}
+
+void ProcessingMachineCom::Rest() {
+    if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("idle")) clips->Play("idle", 1, 0.2f);
+    if (steam_) steam_->Object()->Destroy();
+}
+
+// ---------------------------------------------------------------- what the player reads
+// A sign that can be paid is blue.
+void ProcessingMachineCom::ShowPrice() {
+    GameObject* sign = IsUnlocked() ? nullptr : GetUnlockModel();
+    if (auto* plate = sign ? sign->Find("yuanjiaojuxing")->Get<Model>() : nullptr)
+        plate->SetModel(Player().GetMoney() >= machineModel_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+}
+
+Vector3 ProcessingMachineCom::BubbleOffset() const {
+    switch (machineModel_->GetSeaFoodType()) {
+        case SeafoodType::Salmon: return {0, 4, 1.5f};
+        case SeafoodType::Scallop:
+        case SeafoodType::Tuna: return {0, 2.5f, 1};
+        case SeafoodType::SeaBass: return {0, 4.3f, 0.5f};
+        case SeafoodType::Shrimp: return {0, 3.5f, 1};
+        default: return {0, 4, 0.5f};
+    }
+}

@@ -1,0 +1,108 @@
+#pragma once
+// A processing machine with its worker. He brings crates until a batch is full; then a cycle runs, one finished crate comes out, and
+// the machine pays. All of this goes by the machine's own clock: bubbles, clips and effects only show it.
+#include "engine/numbers/BigInteger.h"
+#include "engine/physics/Collider.h"
+#include "models/ICameraTargetFinder.h"
+#include "world/production/BaseObjCom.h"
+
+class CasesCom;
+class MachineModel;
+class MainConveyorBeltCom;
+class ManagerPeopleCom;
+class Particles;
+class WorkerBaseCom;
+struct UpgradeItemHandler;
+enum class SeafoodType;
+enum class ProcessType;
+
+class ProcessingMachineCom : public BaseObjCom, public IWorldTap, public ICameraTargetFinder<UpgradeItemHandler> {
+    LISTED
+public:
+    using Finder = ICameraTargetFinder<UpgradeItemHandler>;
+
+    // ---- set-up, in this order; the room does it
+    virtual void Init(MachineModel* machineModel);
+    virtual void AddedItem(GameObject* item);  // what stands beside it: where the worker sets finished crates down
+    Ref<MainConveyorBeltCom> _mainConveyorBeltCom;
+    virtual void WorkerToWork();
+
+    // ---- for its worker
+    virtual SeafoodType GetSeafoodType() const;
+    virtual ProcessType _processType() const;  // of the crates that it takes
+    float SplineInPos() const { return splineInPos_; }    // where on the main belt he takes crates
+    float SplineOutPos() const { return splineOutPos_; }  // and where finished ones go
+    bool CanAddFish() const;
+    bool AddFishCases(CasesCom* cases);  // true when the batch is full
+    void AddCaseToWork();                // the cycle begins
+    bool TryDequeue(CasesCom*& cases);   // the oldest finished crate
+    Vector3 GetWorkPos() const;
+    Vector3 GetPutOnCasePos() const { return GetWorkPos(); }
+    Vector3 GetPutOffCasePos() const;
+    float GetWaitAngle() const;          // his turn, within the machine, while he looks out for crates
+    virtual void OnWorkerGetCasesBegin() {}
+    virtual void OnWorkerGetCasesEnd() {}
+
+    // ---- for everybody
+    bool IsUnlocked() override;
+    virtual bool CanUnlock();
+    MachineModel* machineModel() const { return machineModel_.Get(); }
+    WorkerBaseCom* Worker() const { return worker_.Get(); }
+    ManagerPeopleCom* GetMachineManagerPeople() const;
+    GameObject* GetUnlockModel() const;
+    virtual void OnClick();
+    void OnWorldTap(Vector3) override { OnClick(); }
+    void SetPrevAndNextTarget(Finder* prev, Finder* next);
+    GameObject* GetCurrentTarget() override { return finder_.Get(); }
+    Finder* GetNextTarget() override { return next_.Get(); }
+    Finder* GetPrevTarget() override { return prev_.Get(); }
+    UpgradeItemHandler* GetData() override;
+
+    void Update() override;
+    void OnDestroy() override;
+
+protected:
+    virtual void ShowCycle(float cycle);  // clips, props and effects of one cycle
+    virtual void OnMachineUnlock(const EventArgs& args);
+    void SetAcc(bool on);
+    bool IsManager() const;
+
+private:
+    static constexpr int LookCount = 6;
+    // ---- a cycle
+    BigInteger Profit();
+    void OnAnimationEnd();
+    void Pay();
+    void CutShort();
+    void InitMachineBubble();  // the next batch may begin
+    // ---- events
+    void Listen();
+    bool IsOwn(const EventArgs& args) const;
+    void OnMachineUpgrade(const EventArgs& args);
+    void OnMachineIncomeEvol(const EventArgs& args);
+    void OnMachineSpeedEvol(const EventArgs& args);
+    void OnClickFish(const EventArgs& args);
+    void UpdateBuffInfo();
+    // ---- looks
+    Particles* AddEffect(const std::string& name);
+    GameObject* LookAt(int index) const;
+    void ShowLevel();
+    void ChangeExtraItem(int level);
+    void Land();
+    void Rest();
+    void ShowSign();
+    void ShowPrice();
+    Vector3 BubbleOffset() const;
+
+    Ref<MachineModel> machineModel_;
+    Ref<WorkerBaseCom> worker_;
+    Ref<GameObject> finder_, addedItem_, current_;
+    Ref<Finder> prev_, next_;
+    Ref<Particles> raised_, accel_, double_, steam_;
+    std::vector<Ref<CasesCom>> outputCases_;
+    BigInteger profit_;
+    float splineInPos_ = 0, splineOutPos_ = 0, cannotClickTime_ = 0;
+    float left_ = 0, payIn_ = 0;  // seconds to the cycle's end, and to its pay; 0 when nothing runs
+    int curAddFishCount_ = 0, curClickFishTimes_ = 0, lastAppearanceLv_ = 1;
+    bool isCrit_ = false, isAccing_ = false, isProfiting_ = false;
+};

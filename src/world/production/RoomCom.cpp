@@ -1,0 +1,44 @@
+#include "world/production/RoomCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "models/RoomModel.h"
+#include "world/production/EndConveyorBelt.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/SlotBelt.h"
+
+FIELDS_OF(RoomCom, Component, processingMachineComsAddedItem_, unlockedModel_)
+
+void RoomCom::Init(RoomModel* model) {
+    roomModel_ = model;
+    InitMachines();
+    InitEndBelts();
+    InitWharfs();
+}
+
+void RoomCom::InitMachines() {
+    processingMachineComs_.clear();
+    const auto& models = roomModel_->GetAllMachines();
+    for (GameObject* child : Need<GameObject>(Object(), "Machines")->Children()) {
+        size_t i = processingMachineComs_.size();
+        if (i >= models.size()) break;
+        auto* machine = Need<ProcessingMachineCom>(child);
+        machine->Init(models[i].get());
+        if (i < processingMachineComsAddedItem_.size()) machine->AddedItem(processingMachineComsAddedItem_[i].Get());
+        processingMachineComs_.push_back(machine);
+    }
+}
+
+void RoomCom::InitEndBelts() {
+    endConveyorBelt_ = Object()->GetAllInChildren<EndConveyorBelt>();
+    size_t slots = 0;
+    for (int i = 0; i < int(endConveyorBelt_.size()); ++i) {
+        endConveyorBelt_[size_t(i)]->Init(roomModel_.Get(), i, slots);
+        slots += endConveyorBelt_[size_t(i)]->Slots().size();
+    }
+}
+
+// A wharf's belt serves all machines of its seafood.
+void RoomCom::InitWharfs() {
+}

@@ -1,0 +1,30 @@
+#pragma once
+// One room of a factory: its machines, the wharves that bring their catch, and the belts on which finished goods leave.
+#include "engine/scene/Object.h"
+
+class EndConveyorBelt;
+class ProcessingMachineCom;
+class RoomModel;
+class WharfCom;
+
+class RoomCom : public Component {
+    LISTED
+public:
+    void Init(RoomModel* model);
+    RoomModel* roomModel() const { return roomModel_.Get(); }
+    // In the order of the scene; empty until Init.
+    const std::vector<WharfCom*>& wharf() const { return wharf_; }
+    const std::vector<ProcessingMachineCom*>& processingMachineComs() const { return processingMachineComs_; }
+    const std::vector<EndConveyorBelt*>& endConveyorBelt() const { return endConveyorBelt_; }
+
+private:
+    void InitMachines();
+    void InitEndBelts();
+    void InitWharfs();
+    Ref<RoomModel> roomModel_;
+    std::vector<WharfCom*> wharf_;
+    std::vector<ProcessingMachineCom*> processingMachineComs_;
+    std::vector<EndConveyorBelt*> endConveyorBelt_;
+    std::vector<Ref<GameObject>> processingMachineComsAddedItem_;  // one for each machine
+    Ref<GameObject> unlockedModel_;                                // holds what covers a line until its wharf is built
+};

@@ -1,0 +1,46 @@
+#pragma once
+// Evenly spaced slots on a way, as many as fit. When one reaches the end, its crate is handed on and it begins again, empty. What
+// the slots hold is saved in their order along the way and comes back in that order.
+#include "engine/scene/Object.h"
+#include "world/production/IBelt.h"
+
+class CasesCom;
+class EventArgs;
+class Spline;
+struct EmptyCaseInfo;
+
+class SlotBelt : public Component, public IBelt {
+    LISTED
+public:
+    void Init() override;
+    EmptyCasesCom* GetEmptyByPos(float pos) override;
+    float GetEnterPos(Vector3 nowPosition) override;
+    bool IsInit() const { return isInit_; }
+    Spline* Way() const { return way_.Get(); }
+    const std::vector<Ref<EmptyCasesCom>>& Slots() const { return slots_; }
+
+    float casesSpeed() const { return speed_; }  // metres a second
+    float GetCaseGapTime() const { return gapTime_; }  // seconds between two slots, at the speed of the start
+    float SpeedBuff() const { return speedBuff_; }
+    void SetSpeedBuff(float value);
+
+    void ClearBelt();  // all crates go
+    void SaveEmptyCasesData();
+    void Update() override;
+
+protected:
+    static constexpr float LeastGap = 0.7f, BaseSpeed = 2;
+    virtual const char* WayName() const = 0;
+    virtual bool Moves() { return true; }
+    virtual std::vector<EmptyCaseInfo> SavedCases() = 0;
+    virtual void StoreCases(std::vector<EmptyCaseInfo> cases) = 0;
+    virtual CasesCom* MakeCase(const EmptyCaseInfo& info);
+    float speed_ = BaseSpeed;
+
+private:
+    void MakeSlots();
+    Ref<Spline> way_;
+    std::vector<Ref<EmptyCasesCom>> slots_;
+    float length_ = 0, speedBuff_ = 1, gapTime_ = 0;
+    bool isInit_ = false;
+};

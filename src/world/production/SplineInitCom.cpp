@@ -1,0 +1,148 @@
+#include "world/production/SplineInitCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/presentation/IWorldCamera.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/RoomCom.h"
+
+FIELDS_OF(SplineInitCom, Component)
+
+namespace {
+struct Factory {
+    Ref<SplineInitCom> inst;
+    bool isInitializeAll = false, zoomShowed = false;
+    SplineInitCom::Places machines, marketRooms, marketSells;
+};
+Factory& Known() { return Context::Of<Factory>(); }
+PlayerModel& Player() { return *DataStatic::player(); }
+}  // namespace
+
+SplineInitCom* SplineInitCom::inst() {
+    if (!Known().inst)
+        if (auto* found = Scenes::FindFirst<SplineInitCom>()) found->Init();
+    return Known().inst.Get();
+}
+bool SplineInitCom::IsInitializeAll() { return Known().isInitializeAll; }
+
+// ---------------------------------------------------------------- set-up
+void SplineInitCom::Init() {
+    if (std::exchange(isInit_, true)) return;
+    Known().inst = this;
+    Known().machines.clear(), Known().marketRooms.clear(), Known().marketSells.clear();
+    BuildRooms();
+    LinkTargets();
+    if (GameObject* way = Object()->Find("VipRoom/VipManPoint"))
+        for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
+    BeltEnergeSystem::Inst().Init();
+    if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
+    EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
+    Known().isInitializeAll = true;
+}
+
+void SplineInitCom::BuildRooms() {
+    roomComList_ = Object()->GetAllInChildren<RoomCom>();
+    for (RoomCom* room : roomComList_) room->Object()->SetActive(false);
+    const auto& models = Player().GetAllRooms();
+    if (models.empty()) Log::Error("Init Room Error By Model!");
+    for (int id = 1; id <= int(models.size()); ++id) {
+        RoomModel* model = Player().GetRoomById(id);
+        if (!model || !model->GetUnlock()) break;
+        if (size_t(id) > roomComList_.size()) {
+            Log::Error("Init Room Error!");
+            continue;
+        }
+        roomComList_[size_t(id) - 1]->Object()->SetActive(true);
+        roomComList_[size_t(id) - 1]->Init(model);
+    }
+}
+
+// Panels step from one to the next, round and round.
+template <class T, class Link>
+static void Ring(const std::vector<T*>& all, Link link) {
+    size_t n = all.size();
+    for (size_t i = 0; i < n; ++i) link(*all[i], all[(i + n - 1) % n], all[(i + 1) % n]);
+}
+void SplineInitCom::LinkTargets() {
+    std::vector<ProcessingMachineCom*> machines;
+    for (RoomCom* room : roomComList_) {
+        ExpansionMethod::Add(machines, room->processingMachineComs());
+    }
+    Ring(machines, [](auto& machine, auto* prev, auto* next) { machine.SetPrevAndNextTarget(prev, next); });
+    for (ProcessingMachineCom* machine : machines) AddMachineVector(machine->machineModel()->GetMachineId(), machine->Object()->Position());
+}
+
+void SplineInitCom::OnDestroy() { Known().isInitializeAll = false; }
+
+// [room]
+void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
+    int id = args.Get<int>(0);
+    RoomModel* model = Player().GetRoomById(id);
+    if (!model || id < 1 || size_t(id) > roomComList_.size()) return;
+    for (const auto& wharf : model->GetAllWharfModel()) wharf->SetUnlock(wharf->GetUnlockCost() == 0);
+    roomComList_[size_t(id) - 1]->Object()->SetActive(true);
+    roomComList_[size_t(id) - 1]->Init(model);
+    Json parameters = Json::Object();
+    parameters.Set("RoomId", id);
+    parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
+    Ask<IAnalytics>().Event("LVL_Unlock_Room", parameters);
+}
+
+// ---------------------------------------------------------------- look-ups
+template <class Test>
+ProcessingMachineCom* SplineInitCom::FindMachine(Test test) const {
+    for (RoomCom* room : roomComList_)
+        for (ProcessingMachineCom* machine : room->processingMachineComs())
+            if (test(*machine)) return machine;
+    return nullptr;
+}
+ProcessingMachineCom* SplineInitCom::GetMachineComById(int id) const {
+    auto* machine = FindMachine([id](ProcessingMachineCom& m) { return m.machineModel()->GetId() == id; });
+    if (!machine) Log::Error("No Legal Machine Id : {}", id);
+    return machine;
+}
+ManagerPeopleCom* SplineInitCom::GetMachinePeopleComById(int id) const {
+    ProcessingMachineCom* machine = GetMachineComById(id);
+    return machine ? machine->GetMachineManagerPeople() : nullptr;
+}
+
+WharfCom* SplineInitCom::GetWharfComById(int) const { return nullptr; }
+WharfCom* SplineInitCom::GetWharfComByType(SeafoodType) const { return nullptr; }
+ManagerPeopleCom* SplineInitCom::GetShipManagerPeopleComById(int) const { return nullptr; }
+WharfCom* SplineInitCom::GetRandomWharf() const { return nullptr; }
+void SplineInitCom::InitWharfComHandleMachine() {}
+
+// ---------------------------------------------------------------- places
+void SplineInitCom::AddMachineVector(int id, Vector3 position) { Known().machines.try_emplace(id, position); }
+void SplineInitCom::AddMarketRoomVector(int id, Vector3 position) { Known().marketRooms.try_emplace(id, position); }
+void SplineInitCom::AddMarketSellVector(int id, Vector3 position) { Known().marketSells.try_emplace(id, position); }
+
+static Vector3 PlaceAt(const SplineInitCom::Places& places, int& id, bool isAdd) {
+    if (places.empty()) return {5, 0, 5};
+    auto found = places.lower_bound(id);
+    if (isAdd) {
+        if (found == places.end()) found = places.begin();
+    } else if (found == places.end() || found->first != id) {
+        found = std::prev(found == places.begin() ? places.end() : found);
+    }
+    id = found->first;
+    return found->second;
+}
+Vector3 SplineInitCom::GetMarketRoomPos(int& id, bool isAdd) { return PlaceAt(Known().marketRooms, id, isAdd); }
+Vector3 SplineInitCom::GetMarketSellPos(int& id, bool isAdd) { return PlaceAt(Known().marketSells, id, isAdd); }
+
+void SplineInitCom::ZoomCameraToMachine() {
+    if (std::exchange(Known().zoomShowed, true)) return;
+    std::vector<MachineModel*> machines = Player().GetAllUnlockMachine();
+    auto best = std::max_element(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->GetCurrentIncomePerMin() < b->GetCurrentIncomePerMin(); });
+    if (best == machines.end()) return;
+}

@@ -1,0 +1,66 @@
+#pragma once
+// The root of a chapter's factory. It brings up all rooms in their order, then what serves them all, and finds machines, wharves and
+// managers for everybody else.
+#include <map>
+
+#include "engine/scene/Object.h"
+
+class EventArgs;
+class ManagerPeopleCom;
+class MarketManagerCom;
+class ProcessingMachineCom;
+class RestaurantManagerCom;
+class RoomCom;
+class WharfCom;
+struct BubbleInfo;
+enum class SeafoodType;
+
+class SplineInitCom : public Component {
+    LISTED
+public:
+    static SplineInitCom* inst();  // of the loaded scene, set up; none where there is no factory
+    static bool IsInitializeAll();
+    void Init();
+
+    // None, and a line in the log, when the chapter has no such thing.
+    ProcessingMachineCom* GetMachineComById(int id) const;
+    ManagerPeopleCom* GetMachinePeopleComById(int id) const;
+    WharfCom* GetWharfComById(int id) const;
+    WharfCom* GetWharfComByType(SeafoodType type) const;
+    ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
+    WharfCom* GetRandomWharf() const;  // an unlocked one, or else the first
+
+    const std::vector<RoomCom*>& GetRoomComs() const { return roomComList_; }
+    MarketManagerCom* GetMarketManagerCom() const { return marketManager_.Get(); }
+    RestaurantManagerCom* GetRestaurantManagerCom() const { return restaurantManager_.Get(); }
+    const std::vector<Vector3>& vipManMovePoint() const { return vipManMovePoint_; }
+    void InitWharfComHandleMachine();  // the wharves begin to serve the restaurant
+
+    // Places for the camera, by id. The first one told under an id stays.
+    using Places = std::map<int, Vector3>;
+    static void AddMachineVector(int id, Vector3 position);
+    static void AddMarketRoomVector(int id, Vector3 position);
+    static void AddMarketSellVector(int id, Vector3 position);
+    // Under this id, or the next one there is in that direction; past the last one comes the first.
+    static Vector3 GetMarketRoomPos(int& id, bool isAdd);
+    static Vector3 GetMarketSellPos(int& id, bool isAdd);
+    static void ZoomCameraToMachine();  // glides to the machine that earns most, once in a run of the game
+
+    void OnDestroy() override;
+
+private:
+    template <class Test>
+    ProcessingMachineCom* FindMachine(Test test) const;
+    template <class Test>
+    WharfCom* FindWharf(Test test) const;
+    void OnRoomUnlock(const EventArgs& args);
+    void ShowArrow();
+    void BuildRooms();
+    void LinkTargets();
+    std::vector<RoomCom*> roomComList_;
+    std::vector<Vector3> vipManMovePoint_;
+    Ref<MarketManagerCom> marketManager_;
+    Ref<RestaurantManagerCom> restaurantManager_;
+    std::shared_ptr<BubbleInfo> arrow_;
+    bool isInit_ = false;
+};
