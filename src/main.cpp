@@ -8,10 +8,13 @@
 #include "engine/platform/CrashLog.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/SecondStart.h"
 #include "engine/render/Window.h"
 #include "engine/storage/KeyValueStore.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
+#include "framework/ui/FailurePanel.h"
 
 namespace {
 struct Arguments {
@@ -49,6 +52,17 @@ std::pair<std::string, std::string> LanguageAndRegion() {
         return {text.substr(0, 2), text.size() >= 5 && text[2] == '_' ? text.substr(3, 2) : "US"};
     }
     return {"en", "US"};
+}
+
+int MinutesEastOfUtc() {
+    std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return int(local.tm_gmtoff / 60);
+}
+
+void Sleep(double seconds) {
+    if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
 void Hand(const WindowEvent& e) {
@@ -96,8 +110,22 @@ int main(int count, char** words) {
     }
     bool inWindow = arguments.picture.empty(), isTrial = !inWindow || arguments.frames > 0 || arguments.arrives;
     CrashLog::Install(Folders::State());
-    if (inWindow) Log::SetFile((Folders::State() / "tidemill.log").string());
     if (!inWindow || (isTrial && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+
+    GameSettings settings;
+    if (isTrial) {  // leaves the player's own game alone
+        settings.store = KeyValueStore::InMemory();
+    } else {
+        settings.player = Folders::Data().string();
+        settings.sound = true;
+        try {
+            settings.store = KeyValueStore::Open(settings.player);
+        } catch (const StoreInUse&) {
+            if (!SecondStart::Call(settings.player)) Window::Tell("Tidemill is already running.");
+            return Fail("Tidemill is already running.");
+        }
+        Log::SetFile((Folders::State() / "tidemill.log").string());
+    }
 
     std::string error;
     WindowSettings look;
@@ -107,30 +135,14 @@ int main(int count, char** words) {
     auto renderer = Renderer::Create(error);
     if (!renderer) return Fail("The game can't draw here: " + error);
 
-    GameSettings settings;
     settings.content = arguments.content.empty() ? FindContent() : arguments.content;
     std::tie(settings.language, settings.region) = LanguageAndRegion();
-    std::time_t now = std::time(nullptr);
-    std::tm local{};
-    localtime_r(&now, &local);
-    settings.unixTime = now;
-    settings.zone = int(local.tm_gmtoff / 60);
+    settings.unixTime = std::time(nullptr);
+    settings.zone = MinutesEastOfUtc();
     settings.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
-    if (isTrial) {  // leaves the player's own game alone
-        settings.store = KeyValueStore::InMemory();
-    } else {
-        settings.player = Folders::Data().string();
-        settings.sound = true;
-    }
-    if (!inWindow) settings.screen = arguments.size.x > 0 ? arguments.size : Vector2(720, 1280);
-
-    std::unique_ptr<Game> game;
-    try {
-        if (inWindow) settings.screen = {window->Width(), window->Height()};
-        game = std::make_unique<Game>(settings);
-    } catch (const StoreInUse&) {
-        return Fail("Tidemill is already running.");
-    }
+    if (inWindow) settings.screen = {window->Width(), window->Height()};
+    else settings.screen = arguments.size.x > 0 ? arguments.size : Vector2(720, 1280);
+    auto game = std::make_unique<Game>(settings);
     auto screen = std::make_unique<Screen>(std::move(renderer));
 
     if (!inWindow) {
@@ -141,6 +153,7 @@ int main(int count, char** words) {
 
     Device::SetHasDisplay(true);
     Device::SetLinkOpener([](const std::string& url) { Window::OpenLink(url); });
+    CFramework::FailurePanel::SetTeller([](const std::string& sentence) { Window::Tell(sentence); });
     if (arguments.arrives) {
         constexpr int Minute = 60 * 60;
         for (int frame = 0; !game->HasArrived(); ++frame) {
@@ -156,39 +169,32 @@ int main(int count, char** words) {
         screen->Draw(width, height, {0, 0, float(width), float(height)});
     };
     Engine::SetDraw(draw);
+    std::optional<SecondStart> starts;
+    if (!isTrial) starts.emplace(settings.player);
     double last = Uptime();
-    auto since = [&] {
-        double before = std::exchange(last, Uptime());
-        return last - before;
-    };
     bool away = false;
     while (!Device::WantsToQuit()) {
         Device::SetScreenSize({window->Width(), window->Height()});
-        bool isPictureLost = false;
         for (const WindowEvent& e : window->TakeEvents()) {
             if (e.kind == WindowEvent::Kind::Quit) Device::AskToQuit();
-            if (e.kind == WindowEvent::Kind::FocusLost && !std::exchange(away, true)) Engine::Pause();
-            if (e.kind == WindowEvent::Kind::FocusGained && std::exchange(away, false)) Engine::Resume(since());
-            isPictureLost |= e.kind == WindowEvent::Kind::Redraw;
             Hand(e);
         }
-        if (away) {
-            if (isPictureLost) {  // the game stands still, but can be seen beside other windows
-                Device::SetScreenSize({window->Width(), window->Height()});
-                Layout::Step();
-                draw();
-                window->Show();
-            }
-            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        if (starts && starts->WasCalled()) window->ComeToFront();
+        if (window->IsMinimised()) {
+            if (!std::exchange(away, true)) Engine::Pause();
+            Sleep(0.05);
             continue;
         }
-        double passed = since();
-        if (passed > 60) {  // the machine slept, and nobody had said so
-            Engine::Pause();
-            Engine::Resume(std::exchange(passed, 0));
+        double now = Uptime(), seconds = now - std::exchange(last, now);
+        constexpr double Nap = 60;  // no frame takes that long: the machine slept
+        if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
+        if (std::exchange(away, false)) {
+            Clock::SetZone(MinutesEastOfUtc());
+            Engine::Resume(std::exchange(seconds, 0));
         }
-        Engine::Step(passed);
+        Engine::Step(seconds);
         window->Show();
+        if (!isTrial) Sleep(last + window->FrameSeconds() - Uptime());
         if (arguments.frames > 0 && --arguments.frames == 0) Device::AskToQuit();
     }
     game->Quit();

@@ -28,7 +28,7 @@ Game::Game(const GameSettings& settings) {
     Audio::UseSoundCard(settings.sound);
     Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
     SetGameRules();
-    Scenes::Load("Loading");
+    StartUp::Get().LoadFirstScene();
 }
 
 Game::~Game() = default;

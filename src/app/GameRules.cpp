@@ -20,6 +20,10 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IWorlds.h"
 #include "ui/hud/SavingPanel.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }

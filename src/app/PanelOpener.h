@@ -1,6 +1,6 @@
 #pragma once
 // Opens the panels that the models ask for. What has no panel yet stays closed.
-#include "models/Neighbours.h"
+#include "models/neighbours/IPanels.h"
 
 class PanelOpener : public IPanels {
 public:

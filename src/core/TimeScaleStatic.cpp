@@ -10,6 +10,7 @@ FIELDS_OF(TimeScaleTweenCom, Component)
 namespace {
 struct State {
     bool isGamePause = false;
+    std::vector<Tracked::Id> pauses;  // who asked for them
     Ref<TimeScaleTweenCom> tween;
 };
 State& Get() { return Context::Of<State>(); }
@@ -32,16 +33,25 @@ void TimeScaleStatic::SetEnemyTimeScale(float v) {
 }
 
 bool TimeScaleStatic::IsGamePause() { return Get().isGamePause; }
-void TimeScaleStatic::PauseGame() {
+void TimeScaleStatic::PauseGame(const Tracked& owner) {
+    Get().pauses.push_back(owner.Identity());
+    if (IsGamePause()) return;
     EvtDispatcher::Trigger(Events::OnPauseGame);
     inst()->SetGameTimeScale(0);
 }
-void TimeScaleStatic::ResumeGame() {
+void TimeScaleStatic::ResumeGame(const Tracked& owner) {
+    auto& pauses = Get().pauses;
+    if (auto own = std::find(pauses.begin(), pauses.end(), owner.Identity()); own != pauses.end()) pauses.erase(own);
+    if (pauses.empty()) GoOn();
+}
+void TimeScaleStatic::GoOn() {
     inst()->SetGameTimeScale(1);
     EvtDispatcher::Trigger(Events::OnResumeGame);
 }
 
 void TimeScaleStatic::Update() {
+    auto& pauses = Get().pauses;
+    if (std::erase_if(pauses, [](Tracked::Id owner) { return !Tracked::IsAlive(owner); }) && pauses.empty()) GoOn();
     appDeltaTime = Clock::RealDelta() * appTimeScale;
     gameDeltaTime = appDeltaTime * gameTimeScale;
     enemyDeltaTime = gameDeltaTime * enemyTimeScale;

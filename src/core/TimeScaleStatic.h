@@ -1,6 +1,6 @@
 #pragma once
-// Pauses and resumes the game by the engine's time scale, and keeps three clocks that run on real time: application, game
-// and enemy, each scaled once more than the one before.
+// Pauses and resumes the game by the engine's time scale. Pauses are counted: the game goes on when the last one ends. It
+// also keeps three clocks that run on real time: application, game and enemy, each scaled once more than the one before.
 #include "core/MonoSingleton.h"
 
 class TimeScaleStatic : public MonoSingleton<TimeScaleStatic> {
@@ -20,11 +20,13 @@ public:
     void SetEnemyTimeScale(float v);
 
     static bool IsGamePause();
-    static void PauseGame();
-    static void ResumeGame();
+    // Each pause wants its own end. A panel gives itself, TimeScaleStatic::PauseGame(*this): its pause ends with it at the latest.
+    static void PauseGame(const Tracked& owner = Process);
+    static void ResumeGame(const Tracked& owner = Process);
     void Update() override;
 
 private:
+    static void GoOn();
     float lastGameTimeScale = 1, lastAppTimeScale = 1, lastEnemyTimeScale = 1;
     float gameTimeScale = 1, appTimeScale = 1, enemyTimeScale = 1;
     float appTime = 0, gameTime = 0, enemyTime = 0;

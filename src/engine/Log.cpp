@@ -58,6 +58,10 @@ void Log::SetFile(const std::string& path) {
     std::lock_guard guard(s.lock);
     if (s.file) std::fclose(s.file);
     s.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
+    if (!s.file) return;
+    // What was said before is part of the story.
+    for (const std::string& line : s.lines) fmt::print(s.file, "{}\n", line);
+    std::fflush(s.file);
 }
 
 void Log::SetQuiet(bool quiet) { Get().quiet = quiet; }

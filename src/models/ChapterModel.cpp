@@ -8,7 +8,8 @@
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IWorlds.h"
 
 static std::vector<std::string> Split(const std::string& text, char separator) {
     std::vector<std::string> parts;

@@ -9,10 +9,13 @@
 #include "engine/Log.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPiggyBank.h"
+#include "models/neighbours/ISailing.h"
 
 // Levels that are told to analytics.
 static constexpr std::array MachineIncomeEventList{25, 50, 75, 99, 100, 150, 199, 200, 300, 400, 500};

@@ -7,9 +7,10 @@
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ISailing.h"
 
 // ---------------------------------------------------------------- skills
 SkillModel::SkillModel(int id, int unlocklv, int lv, int maxlv) : _data(DicStatic::GetSkillDataById(id)), _unlockLv(unlocklv), _maxLv(maxlv) {

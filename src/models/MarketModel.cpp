@@ -10,9 +10,10 @@
 #include "models/BuildTime.h"
 #include "models/ChapterModel.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
 
 static Json ChapterAndRoom(int room) {
     Json parameters = Json::Object();

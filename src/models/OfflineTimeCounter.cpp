@@ -6,9 +6,13 @@
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/INetFish.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
+#include "models/neighbours/ITutorials.h"
 
 FIELDS_OF(OfflineTimeCounter, Component)
 
@@ -22,11 +26,16 @@ public:
     explicit WorldOfflineTimeHandler(GameType world) : world_(world) {}
     void Initialize() override {}
     void Dispose() override {}
+    void OnAnswered() override {
+        waiting_ = 0;
+        RecordTime();
+    }
     void HandleOfflineReward() override {
         EvtDispatcher::Trigger(Events::OnFocusGame);
         if (Ask<ITutorials>().IsPanelOpen() || IsHeld()) return;
         int away = MinutesAway(), minutes = OfflineTimeCounter::Cap(away);
         bool isOffered = minutes >= OfflineTimeCounter::showOfflinePanelGapTime && HasEarned(minutes) && Ask<ITutorials>().HasFinishShopTutorial();
+        waiting_ = isOffered ? away : 0;
         if (isOffered) Ask<IPanels>().OpenOfflinePanel(world_, minutes);
         AfterOffer(isOffered, away);
         RecordSoon();
@@ -37,17 +46,22 @@ protected:
     virtual bool HasEarned(int minutes) = 0;
     virtual bool IsHeld() { return false; }
     virtual void AfterOffer(bool /*isOffered*/, int /*minutesAway*/) {}
-    // So that the same absence isn't offered twice.
-    void RecordSoon() {
-        SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::RecordTime});
-        SupportBehavior::AddCallbackAfter(OfflineTimeCounter::saveGapTime, {this, &WorldOfflineTimeHandler::RecordTime}, false);
+    // So that the same absence isn't offered twice, and what was played never counts as time away, however the game ends.
+    void RecordSoon(float seconds = OfflineTimeCounter::saveGapTime) {
+        SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::RecordAndGoOn});
+        SupportBehavior::AddCallbackAfter(seconds, {this, &WorldOfflineTimeHandler::RecordAndGoOn}, false);
+    }
+    void RecordAndGoOn() {
+        RecordTime();
+        RecordSoon(60);
     }
     GameType world_;
+    int waiting_ = 0;  // minutes that were offered and not answered yet
 };
 
 class NormalOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
-    void RecordTime() override { Record().RecordLastLeaveGame(); }
+    void RecordTime() override { Record().RecordLastLeaveGame(waiting_); }
     int MinutesAway() override { return Record().GetOfflineMins(); }
     bool HasEarned(int minutes) override { return OfflineTimeCounter::Estimate(Player().GetAllMachineIncomePerMin(), minutes) > NumberUtils::BigZero; }
     void AfterOffer(bool isOffered, int) override {  // the panel starts them when it closes
@@ -58,7 +72,7 @@ class NormalOfflineTimeHandler : public WorldOfflineTimeHandler {
 class AquariumOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
     void Initialize() override { Log::Error("Enter AquariumOfflineTimeHandler!!!"); }
-    void RecordTime() override { Record().RecordLastLeaveAquariumGame(); }
+    void RecordTime() override { Record().RecordLastLeaveAquariumGame(waiting_); }
     int MinutesAway() override { return Record().GetAquariumOfflineMin(); }
     bool HasEarned(int) override { return Player().GetAllAquariumBuildingIncomePer() > NumberUtils::BigZero; }
     void AfterOffer(bool, int) override { Player().CheckAquariumCrystal(); }
@@ -67,7 +81,7 @@ class AquariumOfflineTimeHandler : public WorldOfflineTimeHandler {
 class ChristmasOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
     void Initialize() override { Log::Error("Enter ChristmasOfflineTimeHandler!!!"); }
-    void RecordTime() override { Record().RecordLastLeaveChristmasGame(); }
+    void RecordTime() override { Record().RecordLastLeaveChristmasGame(waiting_); }
     int MinutesAway() override { return Record().GetChristmasOfflineMin(); }
     bool HasEarned(int) override { return Player().GetAllChristmasMachineIncomePerMin() > NumberUtils::BigZero; }
 };
@@ -75,7 +89,7 @@ class ChristmasOfflineTimeHandler : public WorldOfflineTimeHandler {
 class LegoLandOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
     void Initialize() override { Log::Error("Enter LegolandOfflineTimeHandler!!!"); }
-    void RecordTime() override { Record().RecordLastLeaveLegoLandGame(); }
+    void RecordTime() override { Record().RecordLastLeaveLegoLandGame(waiting_); }
     int MinutesAway() override { return Record().GetLegoLandOfflineMin(); }
     bool HasEarned(int) override { return Player().GetAllLegoBuildingIncomePer() > NumberUtils::BigZero; }
 };
@@ -83,7 +97,7 @@ class LegoLandOfflineTimeHandler : public WorldOfflineTimeHandler {
 class NetFishOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
     static constexpr int unlockMinutes = 240;  // for the first fish; each next one takes as many more in one absence
-    void RecordTime() override { Record().RecordLastLeaveNetFishGame(); }
+    void RecordTime() override { Record().RecordLastLeaveNetFishGame(waiting_); }
     int MinutesAway() override { return std::max(Record().GetNetFishOfflineMin(), 0); }
     bool HasEarned(int) override { return true; }
     bool IsHeld() override { return Ask<INetFish>().PauseGame(); }
@@ -162,6 +176,10 @@ void OfflineTimeCounter::HandleOfflineReward() {
 void OfflineTimeCounter::Save() {
     if (offlineTimeHandler) offlineTimeHandler->RecordTime();
     Player().Save();
+}
+
+void OfflineTimeCounter::OnAnswered() {
+    if (offlineTimeHandler) offlineTimeHandler->OnAnswered();
 }
 
 void OfflineTimeCounter::OnFocus(bool focused) {

@@ -14,6 +14,7 @@ public:
     virtual void HandleOfflineReward() = 0;
     virtual void RecordTime() = 0;  // the player leaves now
     virtual void Dispose() = 0;
+    virtual void OnAnswered() = 0;
 };
 
 class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
@@ -25,6 +26,8 @@ public:
     static void Init();  // each time a world has been set up
     void Initialize();
     void HandleOfflineReward();
+    // The player took what was offered, or declined it: only now the time away is used up.
+    void OnAnswered();
     void Save();
     void OnFocus(bool focused) override;
     void OnQuit() override { Save(); }

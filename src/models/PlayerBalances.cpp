@@ -6,10 +6,14 @@
 #include "framework/AppStatic.h"
 #include "models/Currency.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IPiggyBank.h"
+#include "models/neighbours/ISailing.h"
 
 static void TellAquarium(ePropId prop, const BigInteger& before) { Ask<IAquarium>().BalanceChanged(prop, before); }
 static void TellLegoLand(ePropId prop, const BigInteger& before) { Ask<ILegoLand>().BalanceChanged(prop, before); }

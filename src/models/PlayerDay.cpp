@@ -3,9 +3,10 @@
 #include "core/TimeUtils.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 // ---------------------------------------------------------------- buffs
 BuffInfo* PlayerModel::GetBuffByType(BuffType btype) {

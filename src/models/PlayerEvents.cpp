@@ -2,8 +2,9 @@
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "framework/AppStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/ITowns.h"
 
 float PlayerModel::GetTownBuff(TownBuffType type, int machineId) {
     if (!Ask<ITowns>().HasTowns()) return 1;

@@ -4,8 +4,8 @@
 #include "core/NumberUtils.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/Neighbour.h"
 
 // ---------------------------------------------------------------- lookups
 RoomModel* PlayerModel::GetRoomById(int value) {

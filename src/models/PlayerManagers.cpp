@@ -6,10 +6,14 @@
 #include "engine/text/FillText.h"
 #include "engine/text/Unicode.h"
 #include "framework/AppStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/WharfNumbers.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 using M = eManagerType;
 

@@ -4,15 +4,22 @@
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
-#include "data/records/SaveManager.h"
+#include "core/Try.h"
+#include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
 
 // ---------------------------------------------------------------- building it
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
@@ -72,7 +79,9 @@ void PlayerModel::Save() {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
     }
-    if (Mgr::saveMgr()) Mgr::saveMgr()->Save(*info);
+    // All progress at once: a coin and what it has bought are stored together.
+    for (auto* record : StoredRecordBase::All())
+        if (record->isProgress) record->Save();
 }
 
 void PlayerModel::ResetAllActivity() {
@@ -138,26 +147,26 @@ void PlayerModel::ChangeScenePre() {
     DataStatic::isSceneChange() = true;
     chapterLeft_ = GetCurrentNormalChapter()->GetId();
     SupportBehavior::RemoveAllCb();
-    Ask<IWorlds>().ReleaseCrates();
+    Try("giving the crates back", [] { Ask<IWorlds>().ReleaseCrates(); });
     EvtDispatcher::Trigger(Events::OnSceneChange);
-    Ask<IBadges>().ResetData();
+    Try("putting the badges out", [] { Ask<IBadges>().ResetData(); });
     EvtDispatcher::RemoveAllListener();
-    Ask<IWorlds>().LeaveChapter();
+    Try("leaving the chapter", [] { Ask<IWorlds>().LeaveChapter(); });
 }
 
 void PlayerModel::ChangeChapter() {
     ChangeScenePre();
     AppStatic().CanAutoOpenChapterBag = true;
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, 2);
+    Try("counting the chapter for the missions", [] { Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, 2); });
     DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);
-    Ask<IShop>().ReSetLastChapterBagTime();
+    Try("the chapter's offer", [] { Ask<IShop>().ReSetLastChapterBagTime(); });
     ChapterModel* next = GetNextNormalChapter();
     if (!next) return;
     next->GetChapterInfo().CopyByOtherInfo(GetCurrentNormalChapter()->GetChapterInfo());
     Json parameters = Json::Object();
     parameters.Set("ChapterId", std::to_string(next->GetId() + 1));
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
-    Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Chapter"), parameters);
+    Try("reporting the chapter", [&] { Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Chapter"), parameters); });
     next->UpdateInfo(false);
     next->SetUnlock(true);
     ForgetChapter();
@@ -171,7 +180,10 @@ void PlayerModel::ChangeChapter(GameType type, int id) {
     switch (type) {
         case GameType::Normal: picture = fmt::format("Map/map_{}", GetCurrentChapterUseIndex() + 1); break;
         case GameType::Town: picture = fmt::format("Map/map_town_{}", id); break;
-        case GameType::Aquarium: picture = Ask<IAquarium>().IsLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01"; break;
+        case GameType::Aquarium:
+            picture = "Map/map_aquarium_01";
+            Try("looking for the aquarium's map", [&] { if (Ask<IAquarium>().IsLastMap()) picture = "Map/map_aquarium_02"; });
+            break;
         case GameType::Christmas: picture = "Map/map_christmas"; break;
         case GameType::LegoLand: picture = "Map/map_legoLand"; break;
         case GameType::NetFish: picture = "Map/map_netFish"; break;

@@ -8,12 +8,15 @@
 #include "data/records/SaveManager.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IDeviceServices.h"
+#include "models/neighbours/IShop.h"
 
 // Counts that are told to analytics.
 static constexpr std::array EventsPointList{1, 5, 10, 20, 30, 50};
@@ -49,18 +52,33 @@ DateTime PlayerRecordModel::GetInstallGameDate() const { return TimeUtils::GetDa
 int PlayerRecordModel::GetInstallDays() const { return int(WholeDaysSince(info->installGameDate)); }
 DateTime PlayerRecordModel::GetMissionDate() const { return TimeUtils::GetDateTime(info->missionDate).Date(); }
 
-void PlayerRecordModel::Leave(std::string& date) {
-    date = TimeUtils::GetDateTimeStr();
+// By UTC; nothing for a date that can't be read.
+static std::optional<DateTime> Moment(const std::string& date, int zone) {
+    auto local = DateTime::Parse(date);
+    return local ? std::optional(local->AddSeconds(-60.0 * zone)) : std::nullopt;
+}
+void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
+    // Who turns the calendar back was paid for the time up to the last leave, and isn't paid for it again. But a date that
+    // was wrong by weeks must not cost him his income until it comes.
+    constexpr double WrongDate = 20 * 86400;
+    DateTime now = Clock::UtcNow().AddSeconds(-60.0 * waiting);
+    double ahead = Moment(date, zone).value_or(now).SecondsSince(now);
+    if (ahead <= 0 || ahead > WrongDate) {
+        date = TimeUtils::GetDateTimeStr(Clock::ToLocal(now));
+        zone = LeaveZones::Here();
+    }
     Save();
 }
-int PlayerRecordModel::MinutesSince(const std::string& date) {
-    DateTime left = TimeUtils::GetDateTime(date);
-    if (left == DateTime()) return 0;  // a date that can't be read is no absence of 2000 years
-    return int(std::clamp(TimeUtils::GetDateTime().SecondsSince(left) / 60, 0.0, 2e9));
+int PlayerRecordModel::MinutesSince(const std::string& date, int zone) {
+    DateTime now = Clock::UtcNow();
+    return int(std::clamp(now.SecondsSince(Moment(date, zone).value_or(now)) / 60, 0.0, 2e9));
 }
-int PlayerRecordModel::EventMinutes(std::string& date) {
-    if (date.empty()) date = TimeUtils::GetDateTimeStr();
-    return MinutesSince(date);
+int PlayerRecordModel::EventMinutes(std::string& date, int& zone) {
+    if (date.empty()) {
+        date = TimeUtils::GetDateTimeStr();
+        zone = LeaveZones::Here();
+    }
+    return MinutesSince(date, zone);
 }
 
 bool PlayerRecordModel::IsEarlierDay(const DateTime& day, const DateTime& now) { return day.Year() < now.Year() || day.DayOfYear() < now.DayOfYear(); }
@@ -70,6 +88,7 @@ bool PlayerRecordModel::CanSignup() const {
 bool PlayerRecordModel::CanChangeDiscountType() {
     if (info->lastLeaveGameDate.empty()) {
         info->lastLeaveGameDate = TimeUtils::GetDateTimeStr();
+        info->lastLeaveZones.game = LeaveZones::Here();
         return true;
     }
     return IsEarlierDay(TimeUtils::GetDateTime(info->lastLeaveGameDate), TimeUtils::GetDateTime());

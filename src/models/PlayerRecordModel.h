@@ -64,16 +64,17 @@ public:
     DateTime GetInstallGameDate() const;
     int GetInstallDays() const;
     DateTime GetMissionDate() const;
-    void RecordLastLeaveGame() { Leave(info->lastLeaveGameDate); }
-    void RecordLastLeaveAquariumGame() { Leave(info->lastLeaveAquariumDate); }
-    void RecordLastLeaveChristmasGame() { Leave(info->lastLeaveChristmasDate); }
-    void RecordLastLeaveLegoLandGame() { Leave(info->lastLeaveLegoLandDate); }
-    void RecordLastLeaveNetFishGame() { Leave(info->lastLeaveNetFishDate); }
-    int GetOfflineMins() const { return MinutesSince(info->lastLeaveGameDate); }
-    int GetAquariumOfflineMin() { return EventMinutes(info->lastLeaveAquariumDate); }
-    int GetChristmasOfflineMin() { return EventMinutes(info->lastLeaveChristmasDate); }
-    int GetLegoLandOfflineMin() { return EventMinutes(info->lastLeaveLegoLandDate); }
-    int GetNetFishOfflineMin() { return EventMinutes(info->lastLeaveNetFishDate); }
+    // The player leaves a world now. So many minutes of an earlier absence still wait for his answer: they go on counting.
+    void RecordLastLeaveGame(int waiting = 0) { Leave(info->lastLeaveGameDate, info->lastLeaveZones.game, waiting); }
+    void RecordLastLeaveAquariumGame(int waiting = 0) { Leave(info->lastLeaveAquariumDate, info->lastLeaveZones.aquarium, waiting); }
+    void RecordLastLeaveChristmasGame(int waiting = 0) { Leave(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas, waiting); }
+    void RecordLastLeaveLegoLandGame(int waiting = 0) { Leave(info->lastLeaveLegoLandDate, info->lastLeaveZones.legoLand, waiting); }
+    void RecordLastLeaveNetFishGame(int waiting = 0) { Leave(info->lastLeaveNetFishDate, info->lastLeaveZones.netFish, waiting); }
+    int GetOfflineMins() const { return MinutesSince(info->lastLeaveGameDate, info->lastLeaveZones.game); }
+    int GetAquariumOfflineMin() { return EventMinutes(info->lastLeaveAquariumDate, info->lastLeaveZones.aquarium); }
+    int GetChristmasOfflineMin() { return EventMinutes(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas); }
+    int GetLegoLandOfflineMin() { return EventMinutes(info->lastLeaveLegoLandDate, info->lastLeaveZones.legoLand); }
+    int GetNetFishOfflineMin() { return EventMinutes(info->lastLeaveNetFishDate, info->lastLeaveZones.netFish); }
     bool CanChangeDiscountType();  // the main game was last left on an earlier day
     bool CanSignup() const;
     bool Signup();
@@ -111,9 +112,10 @@ public:
 
 private:
     explicit PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo);
-    void Leave(std::string& date);
-    static int MinutesSince(const std::string& date);
-    int EventMinutes(std::string& date);
+    // Dates as their day was there; time away is reckoned between two moments, whatever the zone.
+    void Leave(std::string& date, int& zone, int waiting);
+    static int MinutesSince(const std::string& date, int zone);
+    int EventMinutes(std::string& date, int& zone);
     static void CountToday(int& count, std::string& last);
     int& IapTimes(const std::string& key);
 

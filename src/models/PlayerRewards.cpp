@@ -2,14 +2,22 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
+#include "core/Try.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IPiggyBank.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
+#include "models/neighbours/IWorlds.h"
 
 using P = ePropId;
 
@@ -69,7 +77,7 @@ void PlayerModel::PayOwed() {
         if (owed.prop.PropId == int(P::Money) && earnedIn && earnedIn != GetCurrentNormalChapter())
             earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
         else
-            AddProp(owed.prop, owed.needShow);
+            Try("paying a reward", [&] { AddProp(owed.prop, owed.needShow); });
     }
 }
 

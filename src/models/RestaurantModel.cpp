@@ -12,9 +12,10 @@
 #include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/ITutorials.h"
 
 static constexpr int MostInStore = 50, PortionsOfAFish = 3, NextLookLv = 25;
 

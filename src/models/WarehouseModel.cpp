@@ -9,9 +9,10 @@
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/ISailing.h"
+#include "models/neighbours/ITutorials.h"
 
 OrderInfo WarehouseModel::GetNewOrderInfo(bool isBlue, int count) {
     PlayerModel& player = *DataStatic::player();

@@ -7,10 +7,11 @@
 #include "engine/Log.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
 
 WharfModel::WharfModel(WharfInfo& info) : info(info), data(DicStatic::GetWharfDataById(info.wharfId)) {
     static const WharfData none{};

@@ -1,7 +1,7 @@
 #pragma once
 // Videos that the player watches for a reward. While no service shows any, there is none ready.
 #include "engine/time/Callback.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/Neighbour.h"
 
 struct IRewardedVideos : Tracked {
     virtual bool IsRewardADReady() { return false; }

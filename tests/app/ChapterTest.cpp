@@ -1,12 +1,20 @@
 // What a chapter's scene does beside its rooms: the Back key, the played time, the sea.
 #include "GameTest.h"
 #include "app/boot/BootServices.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeScaleStatic.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
 #include "framework/scenes/GameSceneManager.h"
+#include "framework/ui/CloudPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/OfflinePanel.h"
+#include "ui/management/MachineBuildPanel.h"
 
 namespace {
 struct Leaflet : CFramework::UIObject {};
@@ -63,6 +71,88 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
     EXPECT_FALSE(AsksToLeave());
     Back();
     EXPECT_TRUE(AsksToLeave());
+}
+
+TEST_F(ChapterTest, HomeEndsNothingUnasked) {
+    Mgr::uiMgr()->Add<Leaflet>();
+    Input::PushKey(Key::Home);
+    Engine::Run(0.1);
+    EXPECT_FALSE(Mgr::uiMgr()->Get<Leaflet>());
+    Input::PushKey(Key::Home);
+    Engine::Run(0.1);
+    EXPECT_FALSE(Device::WantsToQuit());
+}
+
+TEST_F(ChapterTest, WhatFailsInOneFeatureLeavesTheOthers) {
+    struct : IChapterSteps {
+        void StartOrders() override { throw std::runtime_error("orders"); }
+        void StartMergeGems() override { throw std::runtime_error("gems"); }
+        void CountRevenue() override { throw std::runtime_error("revenue"); }
+        void PlaceManagers() override { throw std::runtime_error("managers"); }
+    } broken;
+    Answer<IChapterSteps>(&broken);
+    DataStatic::player()->ChangeChapter(GameType::Normal, 0);
+    Engine::Run(0.1);
+    EXPECT_FALSE(InHarbour());
+    Engine::Run(5);
+    EXPECT_TRUE(InHarbour());
+    EXPECT_FALSE(DataStatic::isSceneChange());
+    EXPECT_TRUE(Audio::Get().Find("BGM0"));
+}
+
+TEST_F(ChapterTest, APauseKeepsNoPanelOpen) {
+    auto* panel = Mgr::uiMgr()->Add<OfflinePanel>();
+    TimeScaleStatic::PauseGame(*panel);
+    Mgr::uiMgr()->Close<OfflinePanel>();
+    Engine::Run(0.5);
+    EXPECT_FALSE(IsOpen("OfflinePanel"));
+    EXPECT_FALSE(TimeScaleStatic::IsGamePause()) << "its pause ends with it";
+}
+
+TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
+    struct Mill : Tracked, IMachineBuildPanel {
+        BigInteger GetUnlockCost() override { return 1; }
+        std::string GetSubTittle() override { return ""; }
+        std::string GetTittle() override { return "Mill"; }
+        std::string GetCostStr() override { return ""; }
+        std::string GetMachineIcon() override { return "gem"; }
+        std::string GetCostIcon() override { return ""; }
+        bool CanUnlock() override { return isOpen; }
+        GameType GetGameType() override { return GameType::Normal; }
+        bool GetExtraBoolInfo() override { return false; }
+        std::string GetExtraSpriteInfo() override { return ""; }
+        std::string GetExtraStringInfo() override { return ""; }
+        void OnClickBuild() override {}
+        bool OnClickBuyMoney() override { return false; }
+        bool isOpen = true;
+    };
+    auto mill = std::make_unique<Mill>();
+    MachineBuildPanel::AddMachineBuildPanel(*mill);
+    mill.reset();
+    EvtDispatcher::Trigger(Events::OnUpdateUI);  // the sanitizer hears of a use
+    EXPECT_TRUE(IsOpen("MachineBuildPanel"));
+}
+
+TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
+    for (Vector2 screen : {Vector2(720, 1280), Vector2(1600, 900), Vector2(2560, 1080)}) {
+        Device::SetScreenSize(screen);
+        auto* clouds = Mgr::uiMgr()->Add<CloudPanel>();
+        auto edges = [&](const char* path) {
+            auto corners = clouds->m_go()->Find(path)->Rect()->WorldCorners();
+            float a = Canvas::WorldToPixels(Vector2(corners[0])).x, b = Canvas::WorldToPixels(Vector2(corners[2])).x;
+            return std::minmax(a, b);
+        };
+        clouds->PlaySceneOut();
+        Engine::Run(2.1);
+        EXPECT_LT(edges("CloudRoot/Left").first, 0) << "closed, they leave no gap";
+        EXPECT_GT(edges("CloudRoot/Right").second, screen.x);
+        clouds->PlaySceneIn();
+        Engine::Run(2.1);
+        EXPECT_LT(edges("CloudRoot/Left/Edge").second, 0) << screen.x;
+        EXPECT_GT(edges("CloudRoot/Right/Edge").first, screen.x) << screen.x;
+        Mgr::uiMgr()->Close<CloudPanel>(true, true);
+        Engine::Run(0.5);
+    }
 }
 
 TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {

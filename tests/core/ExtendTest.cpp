@@ -82,7 +82,7 @@ TEST_F(ExtendTest, FindsByNameDepthFirst) {
 
     EXPECT_EQ(ComponentExtensions::rectTransform(a->Add<BoxCollider>()), nullptr);
     EXPECT_EQ(ComponentExtensions::rectTransform(shallow->Add<Image>()), shallow->MakeRect());
-    EXPECT_EQ(GetSonNames(LayoutGroup::StaticType()), (std::vector<std::string>{"Column", "Grid", "Row"}));
+    EXPECT_EQ(GetSonNames(Collider::StaticType()), (std::vector<std::string>{"BoxCollider"}));
 }
 
 TEST(Extend, Texts) {

@@ -61,6 +61,27 @@ TEST(TimeScaleStatic, PausesAndResumes) {
     EXPECT_EQ(clocks->GetGameTimeDeltaTime(), 0.03f);
 }
 
+TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
+    Context fresh;
+    int resumed = 0;
+    EvtDispatcher::AddListener(Events::OnResumeGame, {Process, [&] { ++resumed; }}, false);
+    auto film = std::make_unique<Tracked>();
+    Tracked letter;
+    TimeScaleStatic::PauseGame(*film);
+    TimeScaleStatic::PauseGame(letter);
+    TimeScaleStatic::PauseGame();
+    TimeScaleStatic::ResumeGame(letter);
+    TimeScaleStatic::ResumeGame(letter);  // once too often
+    TimeScaleStatic::ResumeGame();
+    Engine::Step(0.1);
+    EXPECT_TRUE(TimeScaleStatic::IsGamePause());
+    film.reset();
+    Engine::Step(0.1);
+    EXPECT_FALSE(TimeScaleStatic::IsGamePause());
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(resumed, 1);
+}
+
 TEST(TimeScaleTweenCom, ReachesItsTarget) {
     struct { float from, to, speed; } cases[] = {{1, 3, 0.5f}, {1, 0.3f, 0.2f}, {1, 0, 0.25f}, {1, 0, 0.3f}, {2, 2, 0.1f}};
     for (const auto& c : cases) {

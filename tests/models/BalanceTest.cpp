@@ -1,6 +1,8 @@
 // Every balance that the player model keeps: who is told, what a change of world keeps out, what stays above zero.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/ISailing.h"
 
 namespace {
 struct Hearer : Tracked {

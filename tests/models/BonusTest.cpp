@@ -1,5 +1,7 @@
 // What managers, towns and purchases give: each bonus comes from its own manager and his own skill.
 #include "TestPlayer.h"
+#include "models/neighbours/ITowns.h"
+#include "models/neighbours/ITutorials.h"
 
 TEST_F(PlayerTest, EachBonusHasItsManager) {
     using M = eManagerType;

@@ -2,6 +2,9 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/tables/Const.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IWorlds.h"
 
 namespace {
 using Lines = std::vector<std::string>;
@@ -70,6 +73,18 @@ TEST_F(ChapterChangeTest, AWorldIsTakenDownInOrder) {
         EXPECT_EQ(AppStatic().GameType, c.world);
         EXPECT_EQ(AppStatic().TownId, 3);
     }
+}
+
+TEST_F(ChapterChangeTest, OneThatFailsDoesntStopTheOthers) {
+    Begin();
+    struct : IWorlds {
+        void ReleaseCrates() override { throw std::runtime_error("no crates"); }
+        void LeaveChapter() override { throw std::runtime_error("no orders"); }
+    } broken;
+    Answer<IWorlds>(&broken);
+    player().ChangeChapter(GameType::Town, 3);
+    EXPECT_EQ(witness.Heard(), (Lines{"badges", "SceneChangePanel/name_Town Map/map_town_3"}));
+    EXPECT_EQ(Log::Find("no crates").size() + Log::Find("no orders").size(), 2u);
 }
 
 TEST_F(ChapterChangeTest, TheNextChapterGoesOnFromTheLast) {

@@ -1,6 +1,7 @@
 // The Christmas factory through the player's eyes: which machines stand open, which lack fish, who works where.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "models/neighbours/IWorlds.h"
 
 namespace {
 struct Machine : ISpecialMachine {

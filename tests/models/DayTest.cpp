@@ -2,6 +2,8 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "engine/time/Clock.h"
+#include "models/neighbours/IDeviceServices.h"
+#include "models/neighbours/IShop.h"
 
 using Lines = std::vector<std::string>;
 

@@ -2,6 +2,8 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "core/SeafoodActionCaller.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/ITowns.h"
 
 using Lines = std::vector<std::string>;
 

@@ -2,6 +2,10 @@
 #include "TestPlayer.h"
 #include "engine/time/Clock.h"
 #include "models/OfflineTimeCounter.h"
+#include "models/neighbours/INetFish.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 namespace {
 struct Shop : IShop {
@@ -46,14 +50,22 @@ protected:
         OfflineTimeCounter::Init();
         panels.opened.clear();
     }
-    // The phone shows another app meanwhile.
-    std::string Away(double minutes, float secondsBefore = 5) {
-        Engine::Run(secondsBefore);
+    // The phone shows another app meanwhile; the player answers what he is offered afterwards, or not.
+    std::string Away(double minutes, bool answers = true) {
+        Engine::Run(5);
         panels.opened.clear();
         Engine::Pause();
         Clock::PushCalendar(minutes * 60);
         Engine::Resume(1);
+        if (answers) OfflineTimeCounter::inst()->OnAnswered();
         return panels.opened;
+    }
+    // The player's next start finds what is stored now.
+    static int MinutesAtStart(double minutesLater) {
+        Clock::PushCalendar(minutesLater * 60);
+        int minutes = DataStatic::playerRecord()->GetOfflineMins();
+        Clock::PushCalendar(-minutesLater * 60);
+        return minutes;
     }
     void Enter(GameType world) {
         AppStatic().GameType = world;
@@ -92,15 +104,41 @@ TEST_F(OfflineTimeTest, TheEstimateCountsPaidMinutes) {
     EXPECT_EQ(OfflineTimeCounter::Estimate(12345, 700), BigInteger(333315));
 }
 
-TEST_F(OfflineTimeTest, ThreeSecondsOfPlayEndAnAbsence) {
-    Away(30);
-    Engine::Run(2.5);
-    OfflineTimeCounter::inst()->OnFocus(true);  // a second return without having left
-    EXPECT_EQ(panels.opened, "Normal 30, Normal 30, ");
-    Engine::Run(3.5);
-    panels.opened.clear();
-    OfflineTimeCounter::inst()->OnFocus(true);
-    EXPECT_EQ(panels.opened, "pop-ups, ");
+TEST_F(OfflineTimeTest, AnAbsenceIsUsedUpWhenThePlayerHasAnswered) {
+    Away(30, false);
+    Engine::Run(600);
+    EXPECT_EQ(MinutesAtStart(0), 30) << "a power cut at the dialog costs nothing, and what was played isn't paid again";
+    EXPECT_EQ(Away(20, false), "Normal 50, ");
+    OfflineTimeCounter::inst()->OnQuit();
+    EXPECT_EQ(MinutesAtStart(10), 60);
+    OfflineTimeCounter::inst()->OnAnswered();
+    EXPECT_EQ(MinutesAtStart(0), 0);
+    Engine::Run(3600);
+    EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play, then a power cut";
+}
+
+TEST_F(OfflineTimeTest, FlightsAndTurnedClocksPayWhatHasPassed) {
+    for (int zone : {-360, 600, 0}) {  // three hours in the air, each time
+        shop.manager = true;
+        Engine::Run(5);
+        panels.opened.clear();
+        Engine::Pause();
+        Clock::PushCalendar(3 * 3600);
+        Clock::SetZone(zone);
+        Engine::Resume(1);
+        OfflineTimeCounter::inst()->OnAnswered();
+        EXPECT_EQ(panels.opened, "Normal 180, ") << zone;
+    }
+    EXPECT_EQ(Away(120), "Normal 120, ");
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(Away(-120), "pop-ups, ");
+        EXPECT_EQ(Away(120), "pop-ups, ") << "paid already";
+    }
+    EXPECT_EQ(Away(60), "Normal 60, ");
+    // A year too late, put right: he isn't punished for a year.
+    Away(365 * 1440);
+    Away(-365 * 1440);
+    EXPECT_EQ(Away(60), "Normal 60, ");
 }
 
 TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
@@ -109,6 +147,7 @@ TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
     EXPECT_EQ(panels.opened, "Normal 30, ");
+    OfflineTimeCounter::inst()->OnAnswered();
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
     EXPECT_EQ(panels.opened, "pop-ups, ") << "the next chapter: he was here";

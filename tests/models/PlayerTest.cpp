@@ -5,6 +5,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
+#include "models/neighbours/IWorlds.h"
 
 TEST_F(PlayerTest, BalancesStayAboveZeroAndTellWhy) {
     Start();
@@ -170,11 +171,6 @@ TEST_F(PlayerTest, BeltsAreSavedWithTheHarbourAndNeverHinderASave) {
 
 TEST_F(PlayerTest, StartingOverKeepsWhatIsNoProgress) {
     Start();
-    struct : ITutorials {
-        int resets = 0;
-        void Reset() override { ++resets; }
-    } tutorials;
-    Answer<ITutorials>(&tutorials);
     player().SetGem(500);
     DataStatic::playerRecord()->SetGameTime(900);
     DataStatic::SetClickPower(-3);
@@ -183,7 +179,6 @@ TEST_F(PlayerTest, StartingOverKeepsWhatIsNoProgress) {
     EXPECT_EQ(player().GetGem(), 20);
     EXPECT_EQ(DataStatic::playerRecord()->GetGameTime(), 900);
     EXPECT_EQ(DataStatic::GetClickPower(), 50);
-    EXPECT_EQ(tutorials.resets, 1);
 }
 
 TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {

@@ -1,6 +1,8 @@
 // What each kind of reward does, who hears of it, and what happens when the tables lack whom it names.
 #include "TestPlayer.h"
 #include "Witness.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
 
 namespace {
 class RewardTest : public PlayerTest {

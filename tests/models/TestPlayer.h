@@ -9,9 +9,9 @@
 #include "engine/Log.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/Neighbour.h"
 
 class PlayerTest : public testing::Test {
 protected:

@@ -3,6 +3,7 @@
 #include "Witness.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
+#include "models/neighbours/ITutorials.h"
 
 using Lines = std::vector<std::string>;
 

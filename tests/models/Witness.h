@@ -3,7 +3,10 @@
 #include "core/EvtDispatcher.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPiggyBank.h"
+#include "models/neighbours/ISailing.h"
 
 struct Witness : Tracked {
     Witness() {

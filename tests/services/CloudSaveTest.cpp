@@ -3,6 +3,7 @@
 
 #include "../engine/storage/TemporaryFolder.h"
 #include "../models/TestPlayer.h"
+#include "data/records/StoredRecord.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
@@ -64,6 +65,12 @@ protected:
     TemporaryFolder folder;
     CloudManager cloud{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
 };
+
+struct PierInfo {
+    int level = 1;
+    FIELDS(level)
+    void InitDefault() {}
+};
 }  // namespace
 
 TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
@@ -122,6 +129,30 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     EXPECT_EQ(Download(true), "refused");
     EXPECT_EQ(Download(true), "refused") << "its time isn't kept, so the player is asked again";
     EXPECT_EQ(player().GetGem(), 20);
+}
+
+TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
+    player().SetGem(70);
+    std::string older = *TidemillGameSaveData::Save();
+    const StoredRecord<PierInfo> record;
+    EXPECT_THROW(record.Live(), std::logic_error) << "nothing is loaded yet";
+    DataStatic::Init();
+    record.Live().level = 5;
+    Engine::Run(DataStatic::saveGap + 0.5);
+    DataStatic::Init();
+    EXPECT_EQ(record.Live().level, 5) << "it is stored with the others";
+
+    player().SetGem(33);
+    EXPECT_TRUE(TidemillGameSaveData::Load(older));
+    EXPECT_EQ(player().GetGem(), 70);
+    EXPECT_EQ(record.Live().level, 5) << "what the save lacks stays";
+    std::string newer = *TidemillGameSaveData::Save();
+    record.Live().level = 8;
+    EXPECT_TRUE(TidemillGameSaveData::Load(newer));
+    EXPECT_EQ(record.Live().level, 5);
+
+    DataStatic::ResetData();
+    EXPECT_EQ(record.Live().level, 1) << "a new game begins it anew";
 }
 
 TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {

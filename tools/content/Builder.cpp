@@ -199,7 +199,7 @@ struct Builder::State {
             for (const std::string& line : item.record.entries) lines.emplace_back(line, &item);
         // By kind, then name: a tab sorts before all that may stand in either.
         std::ranges::sort(lines);
-        std::string text = "tidemill content 1\n";
+        std::string text;
         std::string_view last;
         const Work* lastItem = nullptr;
         for (auto& [line, item] : lines) {
@@ -213,7 +213,7 @@ struct Builder::State {
             lastItem = item;
             text.append(line).push_back('\n');
         }
-        return text;
+        return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // a cut file shows
     }
 
     // Removes what no step has made: leftovers of deleted sources, of earlier versions and of broken runs.

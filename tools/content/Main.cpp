@@ -1,5 +1,6 @@
 // tidemill-content SOURCE OUT: builds the game's content; see Builder.h.
 #include "Builder.h"
+#include "TemplateCheck.h"
 
 int main(int count, char** words) {
     if (count != 3) {
@@ -7,7 +8,7 @@ int main(int count, char** words) {
         return 2;
     }
     try {
-        return Builder(words[1], words[2]).Run() ? 0 : 1;
+        return CheckTemplates(words[1]) && Builder(words[1], words[2]).Run() ? 0 : 1;
     } catch (const SourceError& error) {
         fmt::print(stderr, "{}/{}: {}\n", words[1], error.file, error.what());
     } catch (const std::exception& error) {

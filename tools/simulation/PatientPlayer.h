@@ -7,7 +7,8 @@
 #include "data/records/SaveManager.h"
 #include "engine/Context.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IPanels.h"
 
 struct DataSources;
 

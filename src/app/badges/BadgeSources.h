@@ -1,8 +1,11 @@
 #pragma once
 // What the badge rules ask of features that come later. Each answer here is the one of a game without them: nothing waits.
-// See models/Neighbours.h for how a feature takes its place.
+// See models/neighbours/Neighbour.h for how a feature takes its place.
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
 #include "engine/time/DateTime.h"
-#include "models/Neighbours.h"
+#include "framework/AppStatic.h"
+#include "models/neighbours/Neighbour.h"
 
 struct ITopMissions : Tracked {
     virtual bool IsAnyFinished() { return false; }  // of those shown at the top, chosen anew

@@ -1,7 +1,8 @@
 #pragma once
 // The game's badge rules. Each reads the player's state, decides whether something waits for him, and lights or puts out a
-// path of the badge tree. They hear of nothing: whoever changes what a rule reads runs it, and the main panels run all.
-#include "models/Neighbours.h"
+// path of the badge tree. They are asked once a second; whoever changes what a rule reads can run it at once. A new
+// feature's rule stands beside its model instead: see framework/badges/BadgeRule.h.
+#include "models/neighbours/IBadges.h"
 
 class RedPointManager : public IBadges {
 public:

@@ -1,8 +1,8 @@
 #pragma once
 // What start-up and the chapter controller ask of features that come later. Each answer here is the one of a game without
-// them; see models/Neighbours.h for how a feature takes its place.
+// them; see models/neighbours/Neighbour.h for how a feature takes its place.
 #include "engine/time/Callback.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/Neighbour.h"
 
 struct IConsent : Tracked {
     virtual bool IsEeaUser() { return false; }

@@ -27,6 +27,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IDeviceServices.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/hud/CloudDataPanel.h"
@@ -53,6 +57,12 @@ void StartUp::ReadDebugSwitch() {
     }
 }
 
+Routine StartUp::LoadFirstScene() {
+    Ref<SceneLoad> first = Scenes::Load("Loading");
+    while (first && !first->isDone) co_await NextFrame();
+    if (!first || first->failed) OnFailure();
+}
+
 // ---------------------------------------------------------------- managers, tables, records
 void StartUp::Begin() {
     AppUtils::CheckInHolidayPromotion();
@@ -62,9 +72,14 @@ void StartUp::Begin() {
 }
 
 void StartUp::OnFailure() {
-    CFramework::ILocalizationManager* texts = Mgr::localizationMgr();
-    if (texts && texts->GetExistLanguage().empty()) texts->Init();  // its turn had not come
+    struct Texts {
+        CFramework::LocalizationManager own;
+    };
+    CFramework::ILocalizationManager*& texts = Mgr::Known().localizationMgr;
+    if (!texts) texts = &Context::Of<Texts>().own;
+    if (texts->GetExistLanguage().empty()) texts->Init();  // its turn had not come
     if (GameObject* note = Scenes::Find("PreLoadingPanel/Failure", true)) note->SetActive(true);
+    else CFramework::FailurePanel::TellOutside("Failure_Scene");
 }
 
 void StartUp::OnManagersReady() try {

@@ -9,6 +9,7 @@ class EventArgs;
 class StartUp : public Tracked {
 public:
     static StartUp& Get();
+    Routine LoadFirstScene();  // it calls Begin
     void Begin();
     void ReadDebugSwitch();
     bool IsLoadSceneCompleted() const { return isLoadSceneCompleted; }
@@ -18,7 +19,7 @@ private:
     static constexpr int maxTryGetFUIDTimes = 30;
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
-    void OnFailure();
+    void OnFailure();  // the player is told to install the game again
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();
     void Initialize();

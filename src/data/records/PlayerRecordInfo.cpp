@@ -2,7 +2,10 @@
 
 #include "core/TimeUtils.h"
 #include "engine/platform/Device.h"
+#include "engine/time/Clock.h"
 #include "framework/text/LocalizationManager.h"
+
+int LeaveZones::Here() { return int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60); }
 
 SystemLanguage PlayerRecordInfo::DeviceLanguage() { return CFramework::LocalizationManager::FromDevice(Device::Language()); }
 

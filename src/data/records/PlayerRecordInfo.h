@@ -3,6 +3,13 @@
 #include "engine/data/Fields.h"
 #include "framework/text/SystemLanguage.h"
 
+// By which clock the player left each world: minutes east of UTC.
+struct LeaveZones {
+    static int Here();
+    int game = Here(), aquarium = Here(), christmas = Here(), legoLand = Here(), netFish = Here();
+    FIELDS(game, aquarium, christmas, legoLand, netFish)
+};
+
 struct PlayerRecordInfo {
     static SystemLanguage DeviceLanguage();
 
@@ -55,6 +62,7 @@ struct PlayerRecordInfo {
     std::vector<std::string> usedGiftCodes;
     int gemMaxLevel = 0, gemCombineTimes = 0;
     std::string lastGemLevelUpTime;
+    LeaveZones lastLeaveZones;
     FIELDS(firstOpenTime, installGameDate, lastLeaveGameDate, lastSignupDate, nextRateUsDate, hasRateUs, signupDays, tutorialRecord,
            lastWatchADTime, rewardVideoWatchedNum, watchVideoNumToday, hasRateUsOrRefuseThrice, RateUsShowTime, lastRatingPopupDateStr,
            missionDate, watchADToday_every, lastWatchADTime_every, openChestToday, lastOpenChestTime, upgradeMachineToday,
@@ -67,7 +75,7 @@ struct PlayerRecordInfo {
            IsHaveNegativeError, IsHaveAquariumCrystalError, IsCantEnterChapterBag, preAppVersionCode, lastAppVersionCode, Duid, Language,
            IsHasNotification, NotificationGuideIdList, lastNotificationIdList, offlineUnlockNetFishTimes, RevenueReports, usedResources,
            iapTimes, thinkingDataStrategyPackIds, IsThinkingDataDebugModel, usedGiftCodes, gemMaxLevel, gemCombineTimes,
-           lastGemLevelUpTime)
+           lastGemLevelUpTime, lastLeaveZones)
 
     void InitDefault();
 };

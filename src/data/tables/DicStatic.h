@@ -17,8 +17,15 @@ public:
     // The number of the chapter that is played (id + 1), for lookups that mean "here".
     static void SetCurrentChapter(std::function<int()> useIndex);
 
+    // A table by the class of its rows: DicStatic::Rows<WharfData>().
+    template <class Row>
+    static const std::vector<Row>& Rows() {
+        return Tables().Rows<Row>();
+    }
+
+    // ---- the same under the tables' own names
 #define TABLE(list, Row) \
-    static const std::vector<Row>& list() { return Tables().m_##Row; }
+    static const std::vector<Row>& list() { return Rows<Row>(); }
     TABLE(m_chapters, ChapterData)
     TABLE(m_machinesData, MachineData)
     TABLE(m_managers, ManagerData)

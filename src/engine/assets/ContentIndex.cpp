@@ -3,7 +3,7 @@
 #include <charconv>
 
 namespace {
-constexpr std::string_view FirstLine = "tidemill content 1";
+constexpr std::string_view FirstLine = "tidemill content 1";  // and how many bytes follow it
 
 // Cuts off and returns what stands before the separator.
 std::string_view Take(std::string_view& rest, char separator) {
@@ -33,11 +33,14 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
         file.seekg(0);
         file.read(text.data(), std::streamsize(text.size()));
     }
-    std::string_view rest = text;
-    if (Take(rest, '\n') != FirstLine) {
+    std::string_view rest = text, first = Take(rest, '\n');
+    if (!first.starts_with(FirstLine)) {
         Log::Error("no content in {}", folder.string());
         return false;
     }
+    size_t whole = 0, length = rest.size();
+    first.remove_prefix(std::min(first.size(), FirstLine.size() + 1));
+    std::from_chars(first.data(), first.data() + first.size(), whole);
     entries.reserve(size_t(std::count(rest.begin(), rest.end(), '\n')));
     while (!rest.empty()) {
         std::string_view line = Take(rest, '\n');
@@ -53,7 +56,11 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
         else Log::Error("the content index names a file outside its folder: {}", entry.file);
     }
     if (!std::ranges::is_sorted(entries, {}, Key)) std::ranges::sort(entries, {}, Key);
-    return true;
+    if (length >= whole) return true;
+    // No game begins with a part of its things; the texts stay, so that it can be said in the player's language.
+    std::erase_if(entries, [](const Entry& entry) { return entry.kind != "Localization"; });
+    Log::Error("the content index in {} is cut after {} of {} bytes", folder.string(), length, whole);
+    return false;
 }
 
 const ContentIndex::Entry* ContentIndex::Find(std::string_view kind, std::string_view name) const {

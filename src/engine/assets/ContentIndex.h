@@ -20,7 +20,7 @@ public:
         std::string_view info;  // whatever else the kind needs, on one line, in its own words
     };
 
-    // Reads `folder`/index. False, with a log line, when there is none; the index is then empty.
+    // Reads `folder`/index. False, with a log line, when there is none, or only a part of it; then it holds texts at most.
     bool Load(const std::filesystem::path& folder);
 
     // Nothing when there is no such asset. A name that would leave the content folder is logged.

@@ -65,10 +65,16 @@ struct Library {
     std::map<std::string, Look, std::less<>> looks;
     std::map<std::string, Color, std::less<>> colors;
     bool styleRead = false;
+    Templates::Source source;  // none: what ships, and the player's own
 };
 Library& Get() { return Context::Of<Library>(); }
 
 constexpr const char* Kinds[] = {"UI", "Prefab", "World", "Effect", "Scene"};
+
+std::optional<std::string> ReadFile(std::string_view kind, std::string_view name) {
+    if (const auto& source = Get().source) return source(kind, name);
+    return Assets::Exists(kind, name) ? Assets::Read(kind, name) : std::nullopt;
+}
 
 int LineOf(std::string_view text, ptrdiff_t offset) {
     return 1 + int(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(text.size())), '\n'));
@@ -87,10 +93,11 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view sepa
 
 void ReadStyle() {
     Library& library = Get();
-    if (std::exchange(library.styleRead, true) || !Assets::Exists("Template", "style")) return;
-    auto text = Assets::Read("Template", "style");
+    if (std::exchange(library.styleRead, true)) return;
+    auto text = ReadFile("Template", "style");
     pugi::xml_document document;
-    if (!text || !document.load_buffer(text->data(), text->size())) {
+    if (!text) return;
+    if (!document.load_buffer(text->data(), text->size())) {
         Log::Error("the style file can't be read");
         return;
     }
@@ -261,14 +268,30 @@ struct TemplateReader {
             node.isUi = true;
         } else if (!SetOnComponents(xml, node, name, std::string(value))) {
             Fail(xml, fmt::format("{} has no attribute '{}'", isPart ? node.name : xml.name(), name));
+        } else {
+            WarnOfTwo(xml, node, name, value);
         }
     }
 
-    static bool HasField(const Node& node, std::string_view name) {
-        for (const auto& part : node.components)
-            for (const ComponentType* t = part.type; t; t = t->base)
-                if (t->fields->Find(name)) return true;
+    // The first component that has the field got it, perhaps not the one that was meant.
+    void WarnOfTwo(const pugi::xml_node& xml, const Node& node, std::string_view name, std::string_view value) const {
+        const ComponentType* first = nullptr;
+        for (const auto& part : node.components) {
+            if (!HasField(part, name)) continue;
+            if (first)
+                return Log::Warning("{}: {} fits {} and {}; {} gets it. <component is=\"{}\" {}=\"{}\"/> says which", Where(xml), name, first->name,
+                                    part.type->name, first->name, part.type->name, name, value);
+            first = part.type;
+        }
+    }
+
+    static bool HasField(const Node::Part& part, std::string_view name) {
+        for (const ComponentType* t = part.type; t; t = t->base)
+            if (t->fields->Find(name)) return true;
         return false;
+    }
+    static bool HasField(const Node& node, std::string_view name) {
+        return std::any_of(node.components.begin(), node.components.end(), [&](const Node::Part& part) { return HasField(part, name); });
     }
 
     bool SetOnComponents(const pugi::xml_node& xml, Node& node, std::string_view name, std::string value) const {
@@ -371,12 +394,12 @@ const Template* Templates::Find(std::string_view kind, std::string_view name) {
     std::string key = fmt::format("{}/{}", kind, name);
     auto& templates = Get().templates;
     if (auto found = templates.find(key); found != templates.end()) return found->second.get();
-    if (!Assets::Exists(kind, name)) return nullptr;
     if (std::find(Get().reading.begin(), Get().reading.end(), name) != Get().reading.end()) return nullptr;
-    auto text = Assets::Read(kind, name);
+    auto text = ReadFile(kind, name);
+    if (!text) return nullptr;
     std::unique_ptr<Template> made;
     try {
-        if (text) made = Parse(*text, fmt::format("{}.xml", name));
+        made = Parse(*text, fmt::format("{}/{}.xml", kind, name));
     } catch (const TemplateError& e) {
         if (!Get().reading.empty()) throw;  // who uses it is broken too, and says where
         Log::Error("{}", e.what());
@@ -388,6 +411,11 @@ const Template* Templates::Find(std::string_view name) {
     for (const char* kind : Kinds)
         if (const Template* found = Find(kind, name)) return found;
     return nullptr;
+}
+
+void Templates::ReadFrom(Source source) {
+    Forget();
+    Get().source = std::move(source);
 }
 
 void Templates::Forget() {
@@ -406,25 +434,28 @@ struct Binding {
     const std::string* where;
 };
 
-void BindOne(const Binding& b, const FieldType& type, void* field, std::string_view path) {
+// What is wrong, or nothing.
+std::string BindOne(const Binding& b, const FieldType& type, void* field, std::string_view path) {
     while (path.starts_with(' ')) path.remove_prefix(1);
     while (path.ends_with(' ')) path.remove_suffix(1);
-    if (path.empty()) return;
+    if (path.empty()) return "";
     GameObject* target = b.component->Object()->Find(path);
-    if (!target)
-        Log::Error("{}: {} of {}: nothing stands at '{}'", *b.where, b.field->name, b.component->Type().name, path);
-    else if (!type.bind(field, target))
-        Log::Error("{}: {} of {}: '{}' has no {}", *b.where, b.field->name, b.component->Type().name, path,
-                   type.wanted ? type.wanted()->name : "component of that kind");
+    if (!target) return fmt::format("{}: {} of {}: nothing stands at '{}'", *b.where, b.field->name, b.component->Type().name, path);
+    if (type.bind(field, target)) return "";
+    return fmt::format("{}: {} of {}: '{}' has no {}", *b.where, b.field->name, b.component->Type().name, path,
+                       type.wanted ? type.wanted()->name : "component of that kind");
 }
 
-void Bind(const Binding& b) {
+void Bind(const Binding& b, std::vector<std::string>& faults) {
     const FieldType& type = *b.field->type;
     void* field = b.field->In(b.component);
-    if (type.kind == FieldType::Kind::Reference) return BindOne(b, type, field, *b.paths);
-    auto paths = Split(*b.paths, ",");
-    type.resize(field, paths.size());
-    for (size_t i = 0; i < paths.size(); ++i) BindOne(b, *type.element(), type.at(field, i), paths[i]);
+    bool isOne = type.kind == FieldType::Kind::Reference;
+    auto paths = isOne ? std::vector<std::string_view>{*b.paths} : Split(*b.paths, ",");
+    if (!isOne) type.resize(field, paths.size());
+    for (size_t i = 0; i < paths.size(); ++i) {
+        std::string fault = isOne ? BindOne(b, type, field, paths[i]) : BindOne(b, *type.element(), type.at(field, i), paths[i]);
+        if (!fault.empty()) faults.push_back(std::move(fault));
+    }
 }
 
 bool HoldsReferences(const FieldType& type) {
@@ -432,7 +463,7 @@ bool HoldsReferences(const FieldType& type) {
 }
 }  // namespace
 
-GameObject* Template::BuildStaged(GameObject* parent) const {
+GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& faults) const {
     std::vector<Binding> bindings;
     auto build = [&](auto& self, const Node& node, GameObject* under, bool underUi) -> GameObject* {
         auto* object = new GameObject(node.name);
@@ -481,15 +512,28 @@ GameObject* Template::BuildStaged(GameObject* parent) const {
                 }
                 std::string error;
                 if (!Fields::Parse(*value.field->type, value.field->In(component), value.text, error))
-                    Log::Error("{}: {}: {}", value.where, value.field->name, error);
+                    faults.push_back(fmt::format("{}: {}: {}", value.where, value.field->name, error));
             }
         }
         for (const auto& child : node.children) self(self, *child, object, isUi);
         return object;
     };
     GameObject* root = build(build, *root_, nullptr, parent && parent->Rect());
-    for (const Binding& b : bindings) Bind(b);
+    for (const Binding& b : bindings) Bind(b, faults);
     return root;
+}
+
+GameObject* Template::BuildStaged(GameObject* parent) const {
+    std::vector<std::string> faults;
+    GameObject* root = BuildStaged(parent, faults);
+    for (const std::string& fault : faults) Log::Error("{}", fault);
+    return root;
+}
+
+std::vector<std::string> Template::Faults() const {
+    std::vector<std::string> faults;
+    delete BuildStaged(nullptr, faults);
+    return faults;
 }
 
 GameObject* Template::Build(GameObject* parent) const {

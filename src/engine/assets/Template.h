@@ -1,7 +1,9 @@
 #pragma once
 // Objects written as text: panels, rows, world things and scenes. A template is read once, with every class, attribute and
 // path checked, and then built as often as wanted; it is whole, references bound, before its first creation step runs.
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +20,8 @@ public:
     const std::string& Name() const { return name_; }
     // Stands under the parent, or in the active scene. Never fails: what can't be bound is logged and stays empty.
     GameObject* Build(GameObject* parent = nullptr) const;
+    // For the content build: what can't be bound, with file and line. Runs none of the components' steps.
+    std::vector<std::string> Faults() const;
 
 private:
     friend class Templates;
@@ -25,6 +29,7 @@ private:
     struct Node;
     Template();
     GameObject* BuildStaged(GameObject* parent) const;
+    GameObject* BuildStaged(GameObject* parent, std::vector<std::string>& faults) const;
     std::string name_;
     std::unique_ptr<Node> root_;
 };
@@ -41,6 +46,9 @@ public:
     // The roots of a scene file, in the active scene. References may cross them ("../Ships/Ship1").
     static std::vector<GameObject*> BuildScene(const std::string& name);
     static void Forget();  // reads everything anew from now on
+    // For the content build: takes the files from here, none for what there isn't, instead of from what ships.
+    using Source = std::function<std::optional<std::string>(std::string_view kind, std::string_view name)>;
+    static void ReadFrom(Source source);
 };
 
 // Named sets of attributes and colours of content/templates/style.xml.

@@ -82,11 +82,6 @@ struct Window::Impl {
                 break;
             }
             case SDL_TEXTINPUT: add(Kind::Text).text = e.text.text; break;
-            case SDL_WINDOWEVENT:
-                if (e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) add(Kind::FocusGained);
-                if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) add(Kind::FocusLost);
-                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || e.window.event == SDL_WINDOWEVENT_EXPOSED) add(Kind::Redraw);
-                break;
             default: break;
         }
     }
@@ -123,6 +118,16 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
 int Window::Width() const { return int(impl_->Pixels().x); }
 int Window::Height() const { return int(impl_->Pixels().y); }
 
+bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }
+
+double Window::FrameSeconds() const {
+    constexpr double Aside = 1.0 / 20;
+    if (!(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS)) return Aside;
+    SDL_DisplayMode mode{};
+    bool isKnown = SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &mode) == 0 && mode.refresh_rate > 0;
+    return 0.95 / (isKnown ? mode.refresh_rate : 60);  // a little less, so that it never works against vertical sync
+}
+
 float Window::Density() const {
     float density = 0;
     int display = SDL_GetWindowDisplayIndex(impl_->window);
@@ -150,6 +155,15 @@ void Window::StartTextInput(const Rect& where) {
 void Window::StopTextInput() { SDL_StopTextInput(); }
 void Window::Show() { SDL_GL_SwapWindow(impl_->window); }
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(impl_->window, title.c_str()); }
+
+void Window::ComeToFront() {
+    if (IsMinimised()) SDL_RestoreWindow(impl_->window);
+    SDL_RaiseWindow(impl_->window);
+    SDL_FlashWindow(impl_->window, SDL_FLASH_UNTIL_FOCUSED);  // some desktops let no window raise itself
+}
+void Window::Tell(const std::string& sentence) {
+    if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tidemill", sentence.c_str(), nullptr) != 0) fmt::print(stderr, "{}\n", sentence);
+}
 
 void Window::OpenLink(const std::string& url) {
     if (SDL_OpenURL(url.c_str()) != 0) Log::Error("{} can't be opened: {}", url, SDL_GetError());

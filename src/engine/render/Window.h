@@ -13,8 +13,6 @@ struct WindowEvent {
         Wheel,                                // position, amount
         KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; repeat while held
         Text,                                 // text typed by the player, UTF-8
-        FocusGained, FocusLost,               // the game pauses while it is out of sight
-        Redraw,                               // it has another size, or was uncovered
         Quit,
     };
     Kind kind = Kind::Quit;
@@ -41,6 +39,9 @@ public:
 
     int Width() const;   // pixels that are drawn, not the units of the desktop
     int Height() const;
+    bool IsMinimised() const;  // or a phone shows another app
+    // The least time from one frame to the next: as the display shows them, and fewer while another window is used.
+    double FrameSeconds() const;
     float Density() const;  // dots per inch; 0 when unknown
     // Free of notch and rounded corners; the whole window until set.
     Rect SafeArea() const;
@@ -52,6 +53,9 @@ public:
     void StopTextInput();
     void Show();  // puts the frame that was drawn on the screen
     void SetTitle(const std::string& title);
+    void ComeToFront();
+    // In a box of the desktop's own; returns when the player has closed it.
+    static void Tell(const std::string& sentence);
     // In the player's browser; logged when there is none.
     static void OpenLink(const std::string& url);
 

@@ -1,5 +1,6 @@
 #include "framework/scenes/GameSceneManager.h"
 
+#include "core/Try.h"
 #include "core/pools/GameObjectPool.h"
 #include "engine/data/EnumNames.h"
 #include "framework/GameAudioManager.h"
@@ -23,18 +24,19 @@ std::string GameSceneManager::SceneOf(const WorldRules::World& world) {
 }
 
 void GameSceneManager::ChangeScenePrepare() {
-    Mgr::uiMgr()->ClearAll();
-    PoolManager::inst().Dispose();
-    if (WorldRules::Get().RefreshResources) WorldRules::Get().RefreshResources();
+    Try("closing the old world's panels", [] { Mgr::uiMgr()->ClearAll(); });
+    Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
+    if (WorldRules::Get().RefreshResources) Try("forgetting the old world's things", WorldRules::Get().RefreshResources);
 }
 
+// Each step for itself: a world without its music is better than none.
 void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void()>& cb) {
     if (GameAudioManager* audio = Mgr::audioMgr()) Try("the new world's listener", [&] { audio->InitEar(); });
     if (world.Initialize) Try("setting up the new world", world.Initialize);
     for (std::string_view name : world.panels)
-        if (const PanelClass* panel = FindPanel(name)) Mgr::uiMgr()->Add(*panel, true);
+        if (const PanelClass* panel = FindPanel(name)) Try("opening a bar of the new world", [&] { Mgr::uiMgr()->Add(*panel, true); });
     Try("the steps after a change of world", [&] { cb(); });
-    if (WorldRules::Get().RestartOfflineTime) WorldRules::Get().RestartOfflineTime();
+    if (WorldRules::Get().RestartOfflineTime) Try("counting the time away", WorldRules::Get().RestartOfflineTime);
 }
 
 void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
@@ -66,7 +68,7 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
         return ReturnToChapter(type);
     }
     auto finish = [world, cb] {
-        PoolManager::inst().Dispose();
+        Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
         SetUp(*world, cb);
     };
     SceneData scene;

@@ -1,5 +1,6 @@
 #include "framework/scenes/SceneManager.h"
 
+#include "core/Try.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
@@ -41,7 +42,7 @@ void SceneManager::Tell(const Change& change, float progress) {
 }
 
 Routine SceneManager::Load(Change change) {
-    double start = Clock::Now();
+    double start = Clock::RealNow();
     AddPreLoadAssets(change.scene);
     const auto& names = change.scene.sceneNames;
     float share = SCENE_PERCENT / float(std::max<size_t>(1, names.size()));
@@ -49,7 +50,7 @@ Routine SceneManager::Load(Change change) {
     Ref<SceneLoad> load = names.empty() ? nullptr : Scenes::Load(names.front());
     while (load && !load->isDone) {
         Tell(change, load->progress * share);
-        co_await NextFixedStep();
+        co_await NextFrame();
     }
     if (!load || load->failed) {
         End(change, true);
@@ -58,13 +59,13 @@ Routine SceneManager::Load(Change change) {
     for (size_t i = 1; i < names.size(); ++i) {
         Tell(change, float(i) * share);
         if (Templates::BuildScene(names[i]).empty()) Log::Error("the scene '{}' can't be added", names[i]);
-        co_await NextFixedStep();
+        co_await NextFrame();
     }
     while (cacheMgr && cacheMgr->IsLoadingAsset()) {
         Tell(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
-        co_await NextFixedStep();
+        co_await NextFrame();
     }
-    while (Clock::Now() - start < change.minSec) co_await NextFixedStep();
+    while (Clock::RealNow() - start < change.minSec) co_await NextFrame();
     End(change, false);
 }
 

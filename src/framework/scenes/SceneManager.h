@@ -1,6 +1,7 @@
 #pragma once
 // Loads scenes and what they want read beforehand, with a least time, so that whatever covers the change doesn't flash by.
-// One load runs at a time; of those asked for meanwhile, the last one follows.
+// All of it runs in real time: a paused game changes worlds too. One load runs at a time; of those asked for meanwhile,
+// the last one follows.
 #include <optional>
 #include <string>
 #include <vector>
@@ -50,16 +51,6 @@ protected:
         Callback<void()> prepareCb, failedCb;
     };
     void Begin(Change change);
-
-    // Each step for itself: a world without its music is better than none.
-    template <class Step>
-    static void Try(const char* what, Step&& step) {
-        try {
-            step();
-        } catch (...) {
-            LogFailure(what);
-        }
-    }
 
 private:
     static constexpr float SCENE_PERCENT = 0.7f, CACHE_PERCENT = 0.3f;

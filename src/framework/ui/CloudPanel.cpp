@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
+#include "core/Try.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
@@ -58,11 +59,7 @@ namespace {
 // The transition goes on whatever happens in it.
 template <class Work>
 void Step(Work&& work) {
-    try {
-        work();
-    } catch (...) {
-        LogFailure("a step between two chapters");
-    }
+    Try("a step between two chapters", work);
 }
 
 // All of it runs in real time, as its waits do.
@@ -99,7 +96,20 @@ void CloudPanel::Init() {
 }
 
 // ---------------------------------------------------------------- clouds
+// Beside the picture, however wide the window is, and wide enough to cover their half of it.
+void CloudPanel::FitClouds() {
+    constexpr float Beside = 880, Least = 1000;
+    float half = Canvas::ScreenUnits().x / 2;
+    for (auto [place, side] : {std::pair(m_panel->LeftOut, -1.0f), {m_panel->RightOut, 1.0f}})
+        place->SetLocalPosition({side * (half + Beside), place->LocalPosition().y, 0});
+    for (const Ref<Image>& cloud : {m_panel->LeftImg, m_panel->RightImg}) {
+        UiRect* rect = cloud->Object()->Rect();
+        rect->SetSizeDelta({std::max(half, Least), rect->SizeDelta().y});
+    }
+}
+
 void CloudPanel::PlaySceneOut() {
+    FitClouds();
     Place(m_panel->LeftImg->Object(), m_panel->LeftOut);
     Place(m_panel->RightImg->Object(), m_panel->RightOut);
     MoveTo(m_panel->LeftImg, m_panel->LeftIn, ANIM_SEC);
@@ -108,6 +118,7 @@ void CloudPanel::PlaySceneOut() {
 }
 
 void CloudPanel::PlaySceneIn() {
+    FitClouds();
     Place(m_panel->LeftImg->Object(), m_panel->LeftIn);
     Place(m_panel->RightImg->Object(), m_panel->RightIn);
     MoveTo(m_panel->LeftImg, m_panel->LeftOut, ANIM_SEC);

@@ -42,6 +42,7 @@ public:
 private:
     static constexpr float ANIM_SEC = 2;
     static int ChapterIndex();
+    void FitClouds();
     void OnChapterLoaded();
     void PlaceCards();
     void ShowChapterCard(const std::string& icon, const std::string& name);

@@ -1,6 +1,8 @@
 #include "framework/ui/FailurePanel.h"
 
+#include "engine/Context.h"
 #include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -22,12 +24,27 @@ namespace CFramework {
 PANEL(FailurePanel)
 
 void FailurePanel::Open(const std::string& textKey, Callback<void()> tryAgain) {
+    FailurePanel* panel = Mgr::uiMgr()->Add<FailurePanel>();
+    if (!panel) return TellOutside(textKey);
     std::string text = Text::Translate(textKey);
     Log::Error("the player is told: {}", text);
-    FailurePanel* panel = Mgr::uiMgr()->Add<FailurePanel>();
-    if (!panel) return;
     panel->tryAgain_ = std::move(tryAgain);
     panel->View<FailurePanelCom>()->Reason->SetText(text);
+}
+
+namespace {
+struct Outside {
+    std::function<void(const std::string&)> tell;
+};
+}  // namespace
+void FailurePanel::SetTeller(std::function<void(const std::string&)> tell) { Context::Of<Outside>().tell = std::move(tell); }
+
+void FailurePanel::TellOutside(const std::string& textKey) {
+    std::string text = Text::Translate(textKey);
+    if (text.empty() || text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";  // so are the texts
+    Log::Error("the player is told: {}", text);
+    if (auto& tell = Context::Of<Outside>().tell) tell(text);
+    Device::AskToQuit();
 }
 
 void FailurePanel::Init() {

@@ -166,10 +166,13 @@ void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
         MoveMaskToUI(maskUIs.back().Get());
     else if (!maskUIs.empty() && maskUIs.front() == kept)
         FadeMask(0, ANIM_SEC);
-    auto finish = [this, kept] {
-        if (kept) CloseUI(*kept, kept->forced_);
-    };
-    SupportBehavior::AddCallbackAfter(animated ? ANIM_SEC : 0.01f, {this, finish}, false);
+    CloseAfter(animated ? ANIM_SEC : 0.01f, kept);
+}
+
+// In real time, whatever pauses the game or changes its world meanwhile.
+Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
+    co_await RealSeconds(sec);
+    if (ui) CloseUI(*ui, ui->forced_);
 }
 
 void UIManager::CloseUI(UIObject& ui, bool force) {
@@ -327,7 +330,7 @@ void UIManager::OnUpdate() {
     if (!Input::KeyPressed(Key::Back)) return;
     auto newest = std::find_if(m_currentUI.rbegin(), m_currentUI.rend(), [](const auto& ui) { return !ui->isSystemUI; });
     if (newest == m_currentUI.rend()) return;
-    float now = float(Clock::Now());
+    float now = float(Clock::RealNow());
     if (now - lastEscTime > 1 || lastEscUI != newest->get()) lastEscCount = 0;
     lastEscTime = now;
     lastEscUI = newest->get();

@@ -1,6 +1,7 @@
 #pragma once
 // The stack of open panels. Each has a canvas of its own on a sort layer, the newest on top; one dim mask lies below the
 // panel that asked for it last.
+#include "engine/time/Routine.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIConfig.h"
 
@@ -51,6 +52,7 @@ private:
     void AddCanvas(GameObject* go, int layer);
     UIObject* Find(std::string_view type, bool alsoLeaving) const;
     void Leave(UIObject& ui, const UIConfigData& row, bool force);
+    Routine CloseAfter(float sec, Ref<UIObject> ui);
     void CloseUI(UIObject& ui, bool force);
     void Keep(std::unique_ptr<UIObject> closed);
     template <class Test>

@@ -1,43 +1,36 @@
 #include "services/cloud/TidemillGameSaveData.h"
 
-#include "engine/Context.h"
+#include "data/records/StoredRecord.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
 #include "models/DataStatic.h"
 #include "services/cloud/CloudManager.h"
 
 namespace {
-struct State {
-    std::vector<TidemillGameSaveData::Carried> records;
-    bool isReady = false;
-};
-
-size_t PlaceOf(const std::string& name) {
-    static const std::string order[] = {"playerInfo", "tutorialInfo", "playerRecordInfo", "shopInfo"};
-    return size_t(std::find(std::begin(order), std::end(order), name) - order);
+// The document's order, and after these whoever joined later.
+std::vector<const StoredRecordBase*> Records() {
+    static constexpr std::string_view first[] = {"playerInfo", "tutorialInfo", "playerRecordInfo", "shopInfo"};
+    auto records = StoredRecordBase::All();
+    auto place = [](const StoredRecordBase* record) { return std::find(std::begin(first), std::end(first), record->name); };
+    std::stable_sort(records.begin(), records.end(), [&](auto* a, auto* b) { return place(a) < place(b); });
+    return records;
 }
 
-std::vector<TidemillGameSaveData::Carried>& Records() {
-    State& state = Context::Of<State>();
-    if (!std::exchange(state.isReady, true)) {
-        auto whatLacks = [](const PlayerInfo& info) { return std::string(info.chapters.empty() ? "it has no chapters" : ""); };
-        TidemillGameSaveData::Carry<PlayerInfo>("playerInfo", DataStatic::GetPlayerInfo, DataStatic::SetPlayerInfo, whatLacks);
-        TidemillGameSaveData::Carry<PlayerRecordInfo>("playerRecordInfo", DataStatic::GetRecordInfo, DataStatic::SetRecordInfo);
-    }
-    return state.records;
-}
+// Every save has had these two. What joined later is missing in older ones, and stays as this device has it.
+bool MayBeMissing(const std::string& name) { return name != "playerInfo" && name != "playerRecordInfo"; }
 
 // Not one record is touched before all have been checked.
 std::vector<std::function<void(bool)>> Check(const std::string& data, std::string& error) {
     std::vector<std::function<void(bool)>> puts;
     auto document = Json::Parse(data, &error);
     if (!document) return {};
-    for (const auto& record : Records()) {
-        const Json& part = (*document)[record.name];
+    for (auto* record : Records()) {
+        const Json& part = (*document)[record->name];
+        if (part.IsNull() && MayBeMissing(record->name)) continue;
         if (part.IsNull()) error = "it is missing";
-        auto put = part.IsNull() ? nullptr : record.read(part.ToText(), error);
+        auto put = part.IsNull() ? nullptr : record->Read(part.ToText(), error);
         if (!put) {
-            error = fmt::format("{}: {}", record.name, error);
+            error = fmt::format("{}: {}", record->name, error);
             return {};
         }
         puts.push_back(std::move(put));
@@ -46,16 +39,9 @@ std::vector<std::function<void(bool)>> Check(const std::string& data, std::strin
 }
 }  // namespace
 
-void TidemillGameSaveData::Carry(Carried record) {
-    auto& records = Records();
-    std::erase_if(records, [&](const Carried& other) { return other.name == record.name; });
-    auto next = std::find_if(records.begin(), records.end(), [&](const Carried& other) { return PlaceOf(other.name) > PlaceOf(record.name); });
-    records.insert(next, std::move(record));
-}
-
 std::optional<std::string> TidemillGameSaveData::Save() {
     std::string text;
-    for (const Carried& record : Records()) text += fmt::format("{}\"{}\":{}", text.empty() ? '{' : ',', record.name, record.write());
+    for (auto* record : Records()) text += fmt::format("{}\"{}\":{}", text.empty() ? '{' : ',', record->name, record->Write());
     text += '}';
     errno = ENOENT;
     std::ofstream file(Device::PlayerFolder().empty() ? "" : CloudManager::TMP_FILE_SAVE_PATH(), std::ios::binary);

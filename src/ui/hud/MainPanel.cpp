@@ -12,26 +12,11 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "ui/hud/TipPanel.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/management/MachinePanel.h"
-
-namespace {
-// Where each button leads. A panel that the game doesn't have yet is announced instead.
-constexpr std::pair<const char*, const char*> Ways[] = {
-    {"Bottom/AchieveBtn", "RecipePanel"},  {"Bottom/MachineBtn", "MachineFullPanel"},      {"Bottom/ManagerBtn", "ManagerPanel"},
-    {"Bottom/OrderBtn", "OrderPanel"},     {"Bottom/ShopBtn", "ShopPanel"},                {"Center/LeftMenuLygp/Daily", "LoginActivityPanel"},
-    {"Center/LeftMenuLygp/NetFishBtn", "NetFishPanel"}, {"Center/RightMenuLygp/SetBtn", "SettingsPanel"}, {"Center/SettingLygp/MapBtn", "MapPanel"},
-    {"Center/SettingLygp/AddBuffBtn", "AddBuffPanel"},
-};
-}  // namespace
-
-void MainPanel::Go(const char* panel) {
-    if (const CFramework::PanelClass* known = CFramework::FindPanel(panel)) Mgr::uiMgr()->Add(*known, true);
-    else TipPanel::Show(Localized("MainPanel_NotYet"));
-}
 
 class MainPanelCom : public PanelView {
     LISTED
@@ -58,8 +43,6 @@ PANEL(MainPanel)
 
 void MainPanel::Init() {
     m_panel = View<MainPanelCom>();
-    for (auto [button, panel] : Ways)
-        if (GameObject* found = m_go()->Find(button)) found->Get<Button>()->OnClick().Add({this, [panel = panel] { Go(panel); }});
     m_panel->GoalBtn->OnClick().Add({this, &MainPanel::ShowGoal});
     Listen(Events::OnMoveMainNode, {this, &MainPanel::OnMoveMainNode});
     Listen(Events::OnForceMoveMainNode, {this, [this](const EventArgs&) { Fade(true); }});
@@ -88,11 +71,6 @@ void MainPanel::OnUpdate() {
     float now = TimeUtils::GetGameTime();
     if (oneSecTimer > 0 && now - oneSecTimer <= 1) return;
     oneSecTimer = now;
-    Ask<IBadges>().InspectShop();
-    if (++townRewardTimer > townRewardTimeSchedule) {
-        townRewardTimer = 0;
-        Ask<IBadges>().InspectTownReward();
-    }
     DateTime time = TimeUtils::GetDateTime();
     int left = 1439 - time.Hour() * 60 - time.Minute();
     m_panel->DailyTimeTxt->SetText(fmt::format("{}:{:02}", left / 60, left % 60));

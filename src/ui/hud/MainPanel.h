@@ -10,7 +10,6 @@ class MainPanel : public CFramework::UIObject {
 public:
     void Init() override;
     void Close() override;
-    static void Go(const char* panel);  // or says that the harbour isn't ready for it
 
 private:
     void OnUpdate();
@@ -20,7 +19,5 @@ private:
     void UpdateGoal();
     void ShowGoal();
     Ref<MainPanelCom> m_panel;
-    static constexpr int townRewardTimeSchedule = 120;
     float oneSecTimer = 0;
-    int townRewardTimer = 0;  // seconds
 };

@@ -8,15 +8,17 @@
 #include "engine/ui/Widget.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
 #include "services/IRewardedVideos.h"
 
 class OfflinePanelCom : public PanelView {
@@ -70,9 +72,11 @@ const WorldEarnings& EarningsOf(GameType world) {
     return found == std::end(Worlds) ? Worlds[0] : *found;
 }
 
+// The time away is used up in the same step, so that a power cut can't part the two.
 void Pay(GameType type, const BigInteger& reward) {
     const WorldEarnings& world = EarningsOf(type);
     world.setMoney(world.money() + reward);
+    OfflineTimeCounter::inst()->OnAnswered();
 }
 
 const CFramework::PanelClass* Shop() { return CFramework::FindPanel("ShopPanel"); }
@@ -93,6 +97,8 @@ void OfflinePanel::Init() {
 
 void OfflinePanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
+    // Back declines; a change of world that takes the panel away is no answer.
+    if (!Mgr::sceneMgr()->IsLoadingScene()) OfflineTimeCounter::inst()->OnAnswered();
     if (_gameType == GameType::Normal) Ask<IPanels>().StartPopUps();
     if (auto action = std::exchange(_closeAction, {})) action();
     UIObject::Close();

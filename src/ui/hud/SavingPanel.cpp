@@ -20,7 +20,7 @@ public:
     Ref<Text> TitleTxt, ContentTxt;
     Ref<Button> ContinueBtn;
     void Awake() override {
-        Bind(TitleTxt, "Root/Ribbon/Title");
+        Bind(TitleTxt, "Root/Title");
         Bind(ContentTxt, "Root/ContentTxt");
         Bind(ContinueBtn, "Root/ContinueBtn");
     }

@@ -2,6 +2,7 @@
 
 #include "core/SupportBehavior.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -29,7 +30,7 @@ void TipPanel::ShowSample() { Show(Localized("MainPanel_NotYet")); }
 void TipPanel::AddTip(const std::string& info, float time) {
     GameObject* pattern = m_go()->Find("Root");
     GameObject* tip = pattern->Clone(pattern->Parent());
-    tip->Find("BG/InfoTxt")->Get<Text>()->SetText(info);
+    Need<Text>(tip, "BG/InfoTxt")->SetText(info);
     tip->Rect()->SetAnchoredPosition({0, 1500});
     // All come to the same place: the one before makes room.
     if (newest_) FadeTip(*newest_, 0, 0, 0.2f);

@@ -8,7 +8,6 @@
 #include "framework/ui/widgets/RollingNumber.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "ui/hud/MainPanel.h"
 #include "ui/pieces/FlightTarget.h"
 
 class TopPanelCom : public PanelView {
@@ -16,12 +15,10 @@ class TopPanelCom : public PanelView {
 public:
     Ref<RollingNumber> MoneyNum;
     Ref<Text> IncomeNum, GemNum, StarNum;
-    Ref<Button> AddBtn;
     void Awake() override {
         Bind(MoneyNum, "Top/Currency/Money/Numbers/MoneyNum");
         Bind(IncomeNum, "Top/Currency/Money/Numbers/IncomeNum");
         Bind(GemNum, "Top/Currency/Other/GemRoot/GemNum");
-        Bind(AddBtn, "Top/Currency/Other/AddBtn");
         Bind(StarNum, "Top/Currency/Other_1/Star/StarNum");
     }
 };
@@ -34,7 +31,6 @@ void TopPanel::Init() {
     for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnUpdateBuffs})
         Listen(change, {this, [this](const EventArgs&) { UpdateMoney(); }});
     Listen(Events::OnCurrencyChange, {this, &TopPanel::UpdateCurrency});
-    m_panel->AddBtn->OnClick().Add({this, [] { MainPanel::Go("ShopPanel"); }});
     UpdateMoney();
 }
 

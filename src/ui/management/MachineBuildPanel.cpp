@@ -10,8 +10,8 @@
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IBadges.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED
@@ -75,7 +75,7 @@ void MachineBuildPanel::Refresh() {
 
 void MachineBuildPanel::OnClickBuild() {
     if (std::exchange(isComplete, true)) return;
-    _model->OnClickBuild();
+    if (_model) _model->OnClickBuild();
     Mgr::uiMgr()->Close<MachineBuildPanel>();
 }
 

@@ -17,6 +17,6 @@ private:
     void Refresh();
     void OnClickBuild();
     Ref<MachineBuildPanelCom> m_panel;
-    IMachineBuildPanel* _model = nullptr;
+    Ref<IMachineBuildPanel> _model;
     bool isComplete = false;
 };

@@ -3,10 +3,10 @@
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
 #include "ui/pieces/UpgradeRowCom.h"
 
 MachineItem::MachineItem(GameObject& row, OperationType type) : view_(row.Get<UpgradeRowCom>()), _type(type) {

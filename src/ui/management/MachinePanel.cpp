@@ -11,8 +11,8 @@
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/Neighbour.h"
 #include "ui/management/MachineItem.h"
 #include "world/presentation/IWorldCamera.h"
 

@@ -4,7 +4,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/ManagerModel.h"
-#include "models/Neighbours.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/PropItem2.h"
 

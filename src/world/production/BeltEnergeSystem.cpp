@@ -5,8 +5,8 @@
 #include "engine/Context.h"
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
 
 BeltEnergeSystem& BeltEnergeSystem::Inst() { return Context::Of<BeltEnergeSystem>(); }
 

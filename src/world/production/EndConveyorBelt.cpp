@@ -6,9 +6,9 @@
 #include "engine/data/Fields.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-#include "models/Neighbours.h"
 #include "models/PlayerModel.h"
 #include "models/WharfNumbers.h"
+#include "models/neighbours/ITutorials.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 

@@ -7,8 +7,10 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/storage/KeyValueStore.h"
+#include "framework/badges/BadgeRule.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/ui/UIManager.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
 
 struct BadgeRulesTest : PlayerTest {
@@ -49,6 +51,18 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     AppStatic().GameType = GameType::Town;
     rules().InspectManager();
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
+}
+
+TEST_F(BadgeRulesTest, ABadgeGoesDarkWhenTheCoinsAreGone) {
+    const BadgeRule broken([] { throw std::runtime_error("on purpose"); });
+    const BadgeRule canGrow("Pier/Grow", [] { return DataStatic::player()->GetMoney() >= 5000; });
+    auto lit = [&](int money) {
+        player().SetMoney(money, false);
+        Engine::Run(1.1);
+        return Lit({"Pier", "Pier/Grow"});
+    };
+    EXPECT_EQ(lit(5000), "Pier Pier/Grow ");
+    EXPECT_EQ(lit(4999), "");
 }
 
 TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {

@@ -2,6 +2,7 @@
 
 #include "../../engine/storage/TemporaryFolder.h"
 #include "../ui/PanelFixture.h"
+#include "core/TimeScaleStatic.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -66,6 +67,15 @@ TEST_F(SceneManagerTest, ABrokenProgressBarStopsNothing) {
     Engine::Run(0.2);
     EXPECT_EQ(said, "there");
     EXPECT_FALSE(scenes.IsLoadingScene());
+}
+
+TEST_F(SceneManagerTest, APauseHoldsNoWorldBack) {
+    TimeScaleStatic::PauseGame();
+    scenes.ChangeToTownScene(Say("there"));
+    Engine::Run(1.9);
+    EXPECT_EQ(said, "");
+    Engine::Run(0.2);
+    EXPECT_EQ(said, "town there");
 }
 
 TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {

@@ -84,10 +84,10 @@ TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     Finger(PointerInput::Kind::Up);
     Tap();
     EXPECT_EQ(panel->taps, 1);
-    Clock::SetTimeScale(0);
+    Clock::SetTimeScale(0);  // it goes all the same
     ui.Close<SettingsPanel>();
     ui.Close(panel, false, false);
-    Engine::Run(2);
+    Engine::Run(0.1);
     EXPECT_EQ(SettingsPanel::closed, 0);
     EXPECT_EQ(ui.Get<SettingsPanel>(), panel);
     // Who opens it now gets a new one, and the old one still goes.
@@ -95,8 +95,7 @@ TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     EXPECT_NE(next, panel);
     EXPECT_EQ(ui.Get<SettingsPanel>(), next);
     EXPECT_EQ(ui.CurPanelCount(), 2);
-    Clock::SetTimeScale(1);
-    Engine::Run(0.25);
+    Engine::Run(0.1);
     EXPECT_EQ(SettingsPanel::closed, 0);
     Engine::Run(0.1);
     EXPECT_EQ(SettingsPanel::closed, 1);

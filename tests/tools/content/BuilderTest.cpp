@@ -54,6 +54,9 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
              {"texts/da.txt", "a=1\r\n", "my content/texts/da.txt:1: "},
              {"templates/UI/Row.xml", "<Image>\n  <Text>\n</Image>\n", "my content/templates/UI/Row.xml:3: "},
              {"templates/UI/Row.xml", "", "my content/templates/UI/Row.xml"},
+             {"templates/UI/Row.xml", "<Image>\n  <Text colour='red'/>\n</Image>\n", "my content/templates/UI/Row.xml:2: Text has no attribute 'colour'"},
+             {"scenes/Harbour.xml", "<Object>\n  <Bar name='Energy' fill='Full'/>\n</Object>\n",
+              "my content/scenes/Harbour.xml:2: fill of Bar: nothing stands at 'Full'"},
              {"scenes/Harbour.xml", "<Object>\n\n<", "my content/scenes/Harbour.xml:3: "},
              {"sounds/sea.ogg", "RIFF", "my content/sounds/sea.ogg: this is no Ogg sound"},
              {"sounds/sea.ogg", "OggS", "my content/sounds/sea.ogg: the sound is cut off"},
@@ -73,6 +76,16 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
         EXPECT_EQ(Asset("Localization", "en"), after);
         EXPECT_EQ(CountFiles(), 2);
     }
+}
+
+// The gulls beat their wings at the speed of their flight.
+TEST_F(BuilderTest, AnAttributeThatFitsTwoComponentsIsTold) {
+    Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
+    EXPECT_EQ(Build(), 0);
+    EXPECT_TRUE(said.starts_with("my content/scenes/Harbour.xml:2: speed fits ClipPlayer and Follower")) << said;
+    Write("scenes/Harbour.xml", "<Object name='Gull' has='ClipPlayer, Follower'>\n<component is='Follower' speed='4'/></Object>\n");
+    EXPECT_EQ(Build(), 0);
+    EXPECT_TRUE(said.starts_with("content: 1 made anew")) << said;
 }
 
 TEST_F(BuilderTest, TwoSourcesOfOneNameAreAnError) {

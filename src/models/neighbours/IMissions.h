@@ -1,0 +1,9 @@
+#pragma once
+// What counts towards the player's missions.
+#include "core/Kinds.h"
+#include "models/neighbours/Neighbour.h"
+
+struct IMissions : Tracked {
+    virtual void AddMissionCurrentValueByType(eMissionType, eMissionChildType, int /*ExtParam*/) {}
+    virtual void UpdateMissionCurrentValueByType(eMissionType, eMissionChildType, int /*ExtParam*/, int /*value*/) {}
+};

@@ -1,0 +1,8 @@
+#pragma once
+// The net fishing world, as far as models touch it.
+#include "models/neighbours/Neighbour.h"
+
+struct INetFish : Tracked {
+    virtual bool PauseGame() { return false; }  // true when a game runs: it waits for the player's answer
+    virtual void SetFishUnlock(int /*fishId*/) {}
+};

@@ -1,0 +1,29 @@
+#pragma once
+// Panels that the models open.
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/Kinds.h"
+#include "data/records/PropInfo.h"
+#include "framework/AppStatic.h"
+#include "models/neighbours/Neighbour.h"
+
+class ManagerModel;
+
+enum class BugCompensateType { MoneyBug, AquariumCrystalBug };
+
+struct IPanels : Tracked {
+    virtual void OpenStarReward(const std::vector<PropInfo>&, int /*star*/) {}
+    virtual void OpenCompensation(BugCompensateType) {}
+    virtual void ShowProps(const std::vector<PropInfo>&, const std::string& /*title*/) {}
+    virtual void ShowNewProp(int /*prop*/, int /*count*/, std::function<void()> onClosed) { onClosed(); }
+    virtual void ShowNewManager(const std::string& /*title*/, ManagerModel*, std::function<void()> onClosed) { onClosed(); }
+    virtual void OpenChest(ChestType) {}
+    virtual bool KeepBingoBelowChest() { return false; }  // true when a chest opens over the bingo board, which waits for its end
+    virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/) {}
+    virtual bool IsOfflinePanelOpen() { return false; }
+    virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
+    virtual void OpenOfflinePanel(GameType, int /*minutes*/) {}
+    virtual void StartPopUps() {}  // the chain shown when play begins
+};

@@ -1,0 +1,13 @@
+#pragma once
+// What counts towards the sailing adventure.
+#include "engine/numbers/BigInteger.h"
+#include "models/neighbours/Neighbour.h"
+
+struct ISailing : Tracked {
+    virtual void GetMoney(const BigInteger&) {}
+    virtual void CostDiamonds(int) {}
+    virtual void GetConstructionCoin(const BigInteger&) {}
+    virtual void UpgradeMachine(int /*times*/) {}
+    virtual void UnlockManager(int /*times*/) {}
+    virtual void CompleteOrder(int /*count*/) {}
+};

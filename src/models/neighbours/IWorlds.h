@@ -1,0 +1,23 @@
+#pragma once
+// The scenes of the worlds, as far as models touch them.
+#include <utility>
+#include <vector>
+
+#include "core/Kinds.h"
+#include "framework/AppStatic.h"
+#include "models/neighbours/Neighbour.h"
+
+class GameObject;
+enum class WharfIndex : int;
+
+struct IWorlds : Tracked {
+    virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
+    virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
+    virtual GameObject* MarketMoneyObject() { return nullptr; }
+    virtual void ReleaseCrates() {}
+    virtual void LeaveChapter() {}              // the order cycle hears of it
+    virtual void CheckAllActivity(bool /*isSceneStart*/) {}
+    virtual void RestartEvents() {}             // sailing adventure, aquarium, Christmas, theme park, on fresh records
+    virtual void RefreshChristmas() {}
+    virtual void FillGemBoard() {}              // merge gems
+};

@@ -1,0 +1,55 @@
+// Whatever is missing of what ships, the player hears what to do about it.
+#include "GameTest.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "framework/ui/FailurePanel.h"
+
+class BrokenInstallationTest : public GameTest {
+protected:
+    // What the player reads within some seconds, in the game or in a box beside it.
+    std::string Read() {
+        std::string told;
+        Start();
+        CFramework::FailurePanel::SetTeller([&](const std::string& sentence) { told = sentence; });
+        for (int second = 0; second < 12 && told.empty(); ++second) {
+            Engine::Run(1);
+            for (const char* path : {"PreLoadingPanel/Failure/Root/Reason", "UI/UIRoot/FailurePanel/Root/Reason"})
+                if (GameObject* reason = Scenes::Find(path); reason && reason->ActiveInHierarchy()) told = reason->Get<Text>()->GetText();
+        }
+        return told;
+    }
+    // The shipped content, with its index changed.
+    void Ship(const std::function<void(std::string&)>& change) {
+        std::filesystem::path from = std::filesystem::absolute("build/content"), to = folder.path + "/content";
+        std::filesystem::remove_all(to);
+        std::filesystem::create_directories(to);
+        for (const auto& entry : std::filesystem::directory_iterator(from))
+            if (entry.path().filename() != "index") std::filesystem::create_symlink(entry.path(), to / entry.path().filename());
+        std::ifstream file(from / "index", std::ios::binary);
+        std::string index{std::istreambuf_iterator<char>(file), {}};
+        change(index);
+        if (!index.empty()) std::ofstream(to / "index", std::ios::binary) << index;
+        settings.content = to;
+    }
+};
+
+TEST_F(BrokenInstallationTest, WithoutAWholeIndex) {
+    struct {
+        const char* what;
+        std::function<void(std::string&)> change;
+    } cases[] = {{"missing", [](std::string& index) { index.clear(); }},
+                 {"cut in the middle", [](std::string& index) { index.resize(index.size() / 2); }},
+                 {"cut at its end", [](std::string& index) { index.resize(index.size() - 5); }}};
+    for (auto& c : cases) {
+        Ship(c.change);
+        EXPECT_NE(Read().find("install Tidemill again"), std::string::npos) << c.what;
+    }
+}
+
+TEST_F(BrokenInstallationTest, WithoutWhatEveryPlayerNeeds) {
+    for (const char* file : {"Scene/Loading", "Scene/Harbour", "Template/style", "UI/UI", "UI/PreLoadingPanel", "UI/FailurePanel", "UI/MainPanel", "UI/TopPanel", "UI/ActionButton"}) {
+        Write(file, "<Object");
+        EXPECT_NE(Read().find("install Tidemill again"), std::string::npos) << file;
+        std::filesystem::remove(folder.path + "/" + file);
+    }
+}
