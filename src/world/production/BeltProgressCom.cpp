@@ -17,8 +17,8 @@ WharfIndex BeltProgressCom::Key() const { return WharfOf(SeafoodType(line_), Dat
 void BeltProgressCom::Update() {
     constexpr int Auto = 1000;
     BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
-    TimeCounter* counter = energy.GetTimeCounter(Key());
-    if (!counter || shown_ == Auto) return;
+    TimeCounter* counter = energy.IsInit() && shown_ != Auto ? energy.GetTimeCounter(Key()) : nullptr;
+    if (!counter) return;
     int now = energy.GetHyperState(Key()) ? Auto : int(std::ceil(counter->CurrentTime()));
     if (std::exchange(shown_, now) == now) return;
     text_->SetText(now == Auto ? "Auto" : fmt::format("{}/{}", now, int(counter->MaxTime())));
