@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Owners.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 
@@ -55,6 +56,9 @@ void SupportBehavior::AddCallbackAfter(float sec, Action cb, bool unscaleTime) {
 void SupportBehavior::RemoveCallback(const Action& cb) {
     if (auto* s = inst()) s->RemoveCb(cb);
 }
+void SupportBehavior::RemoveCallbacksOf(const GameObject& object) {
+    if (SupportBehavior* s = Get().instance.Get()) std::erase_if(s->m_cbs, [&](const SupportTask& task) { return Owners::Holds(object, task.m_cb.Owner()); });
+}
 void SupportBehavior::RemoveAllCb() {
     if (auto* s = inst()) s->m_cbs.clear();
 }
@@ -76,7 +80,7 @@ Routine SupportBehavior::AfterCbCoroutine(float time, Action callBack, bool unTi
     callBack();
 }
 
-// Newest first over the live list. One that fails in every frame must not keep the others from running.
+// One that fails in every frame must not keep the others from running.
 static void Call(const SupportBehavior::Action& cb) {
     try {
         cb();
@@ -86,15 +90,11 @@ static void Call(const SupportBehavior::Action& cb) {
 }
 
 void SupportBehavior::Run(std::vector<Action>& list) {
-    for (size_t i = list.size(); i-- > 0;) {
-        if (list.empty()) return;
-        if (i >= list.size()) continue;
-        Action cb = list[i];
-        if (!cb.IsAlive())
-            list.erase(list.begin() + ptrdiff_t(i));
-        else
-            Call(cb);
-    }
+    std::erase_if(list, [](const Action& cb) { return !cb.IsAlive(); });
+    // Newest first, each once; who was taken out meanwhile is not called any more.
+    std::vector<Action> all = list;
+    for (size_t i = all.size(); i-- > 0;)
+        if (std::find(list.begin(), list.end(), all[i]) != list.end()) Call(all[i]);
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {

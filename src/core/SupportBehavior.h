@@ -26,6 +26,7 @@ public:
     static void AddCallbackAfter(float sec, Action cb, bool unscaleTime);
     static void RemoveCallback(const Action& cb);
     static void StaticRemoveCb(const Action& cb) { RemoveCallback(cb); }
+    static void RemoveCallbacksOf(const GameObject& object);  // timed ones of the object and its components
     static void RemoveAllCb();
     static Routine AddCallbackAfter_Coroutine(float sec, Action cb, bool unscaleTime);
     static void StopCallbackCoroutine(Routine routine) { routine.Stop(); }

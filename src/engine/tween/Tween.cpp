@@ -2,6 +2,7 @@
 
 #include "engine/Context.h"
 #include "engine/render/WorldPictures.h"
+#include "engine/scene/Owners.h"
 #include "engine/text/RichText.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
@@ -144,16 +145,9 @@ struct TweenSystem {
         return i.more->children.empty() || AnyPart(i, [&](const Item& part) { return HasTarget(part); }, Tracked::IsAlive);
     }
 
-    // The object itself, or one of its components.
-    static bool Holds(const GameObject& object, Tracked::Id id) {
-        if (!id.stamp) return false;
-        auto components = object.Components();
-        return object.Identity() == id || std::any_of(components.begin(), components.end(), [&](const Component* c) { return c->Identity() == id; });
-    }
-
     bool Belongs(const Item& i, const GameObject& object) {
-        if (i.kind == Kind::Sequence) return AnyPart(i, [&](const Item& part) { return Belongs(part, object); }, [&](Tracked::Id owner) { return Holds(object, owner); });
-        return i.object ? i.object == &object : Holds(object, i.id);
+        if (i.kind == Kind::Sequence) return AnyPart(i, [&](const Item& part) { return Belongs(part, object); }, [&](Tracked::Id owner) { return Owners::Holds(object, owner); });
+        return i.object ? i.object == &object : Owners::Holds(object, i.id);
     }
 
     void Kill(Item& i, const GameObject& object) {
@@ -164,7 +158,7 @@ struct TweenSystem {
         for (Placed& p : i.more->children)
             if (Item* child = p.stamp ? Find(p.index, p.stamp) : nullptr)
                 Kill(*child, object);
-            else if (Holds(object, p.callback.Owner()))
+            else if (Owners::Holds(object, p.callback.Owner()))
                 p.callback = nullptr;
         if (!HasTarget(i)) End(i);
     }
