@@ -11,6 +11,8 @@ public:
     void Init();            // for the current chapter, once until it is left
     void ChangerChapter();  // it is left
 
+    void OpenPanel();
+
     // Boxes were loaded: they count for the current order if it asks for them.
     void AddDelivered(SeafoodType seafood, int count);
 

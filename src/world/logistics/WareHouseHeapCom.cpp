@@ -16,8 +16,7 @@ FIELDS_OF(WareHouseHeapCom, Component)
 void WareHouseHeapCom::Init(SeafoodType type, int casesCount) {
     type_ = type;
     grid_ = Need<GridLayoutGroup3DCom>(Object());
-    const Template* info = Mgr::resourcesMgr()->GetPrefab(eAssetType::Prefab, "WarehouseHeapInfo");
-    if (info) info_ = info->Build(Object()->Parent())->Get<WarehouseHeapInfoCom>();
+    info_ = Need<WarehouseHeapInfoCom>(Templates::Build("WarehouseHeapInfo", Object()->Parent()));
     for (int i = 0; i < std::min(casesCount, MaxCount()); ++i) Put();
     grid_->Refresh();
     ShowCount();
