@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/render/WorldCamera.h"
+#include "models/neighbours/Neighbour.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/presentation/ClickObjCom.h"
