@@ -3,7 +3,6 @@
 #include "core/DebugMode.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
-#include "engine/scene/Owners.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 
@@ -28,8 +27,8 @@ SupportBehavior* SupportBehavior::inst() {
     return s.instance.Get();
 }
 
-static void AddOnce(std::vector<SupportBehavior::Action>& list, SupportBehavior::Action cb) {
-    if (std::find(list.begin(), list.end(), cb) == list.end()) list.push_back(std::move(cb));
+static void AddOnce(Listeners<>& list, SupportBehavior::Action cb) {
+    if (!list.Has(cb)) list.Add(std::move(cb));
 }
 
 void SupportBehavior::AddUpdateAction(Action cb) {
@@ -42,13 +41,13 @@ void SupportBehavior::AddLateUpdateAction(Action cb) {
     if (auto* s = inst()) AddOnce(s->m_onLateUpdate, std::move(cb));
 }
 void SupportBehavior::RemoveUpdateAction(const Action& cb) {
-    if (auto* s = inst()) std::erase(s->m_onUpdate, cb);
+    if (auto* s = inst()) s->m_onUpdate.Remove(cb);
 }
 void SupportBehavior::RemoveFixedUpdateAction(const Action& cb) {
-    if (auto* s = inst()) std::erase(s->m_onFixedUpdate, cb);
+    if (auto* s = inst()) s->m_onFixedUpdate.Remove(cb);
 }
 void SupportBehavior::RemoveLateUpdateAction(const Action& cb) {
-    if (auto* s = inst()) std::erase(s->m_onLateUpdate, cb);
+    if (auto* s = inst()) s->m_onLateUpdate.Remove(cb);
 }
 void SupportBehavior::AddCallbackAfter(float sec, Action cb, bool unscaleTime) {
     if (auto* s = inst()) s->AddCbAfter(sec, std::move(cb), unscaleTime);
@@ -57,7 +56,7 @@ void SupportBehavior::RemoveCallback(const Action& cb) {
     if (auto* s = inst()) s->RemoveCb(cb);
 }
 void SupportBehavior::RemoveCallbacksOf(const GameObject& object) {
-    if (SupportBehavior* s = Get().instance.Get()) std::erase_if(s->m_cbs, [&](const SupportTask& task) { return Owners::Holds(object, task.m_cb.Owner()); });
+    if (SupportBehavior* s = Get().instance.Get()) std::erase_if(s->m_cbs, [&](const SupportTask& task) { return object.Holds(task.m_cb.Owner(), true); });
 }
 void SupportBehavior::RemoveAllCb() {
     if (auto* s = inst()) s->m_cbs.clear();
@@ -89,14 +88,6 @@ static void Call(const SupportBehavior::Action& cb) {
     }
 }
 
-void SupportBehavior::Run(std::vector<Action>& list) {
-    std::erase_if(list, [](const Action& cb) { return !cb.IsAlive(); });
-    // Newest first, each once; who was taken out meanwhile is not called any more.
-    std::vector<Action> all = list;
-    for (size_t i = all.size(); i-- > 0;)
-        if (std::find(list.begin(), list.end(), all[i]) != list.end()) Call(all[i]);
-}
-
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {
     for (SupportTask& task : m_cbs)
         if (task.m_unTimeScale == unscaled) task.m_duration -= elapsed;
@@ -109,12 +100,12 @@ void SupportBehavior::CountDown(bool unscaled, float elapsed) {
 }
 
 void SupportBehavior::Update() {
-    Run(m_onUpdate);
+    m_onUpdate.Each(Listeners<>::Order::NewestFirst, Call);
     CountDown(true, Clock::RealDelta());
 }
 void SupportBehavior::FixedUpdate() {
-    Run(m_onFixedUpdate);
+    m_onFixedUpdate.Each(Listeners<>::Order::NewestFirst, Call);
     CountDown(false, Clock::FixedStep);
 }
-void SupportBehavior::LateUpdate() { Run(m_onLateUpdate); }
+void SupportBehavior::LateUpdate() { m_onLateUpdate.Each(Listeners<>::Order::NewestFirst, Call); }
 void SupportBehavior::OnQuit() { Get().appDestroyed = true; }

@@ -31,10 +31,8 @@ GameObject* GameObjectPool::Spawn() {
 }
 
 static void EndPastOf(GameObject& object) {
-    object.ForSubtree([](GameObject* o) {
-        Tweens::KillAll(o);
-        SupportBehavior::RemoveCallbacksOf(*o);
-    });
+    Tweens::KillAll(&object, true);
+    SupportBehavior::RemoveCallbacksOf(object);
     if (auto* countdown = object.Get<AutoDestroyCom>()) countdown->Destroy();
 }
 
