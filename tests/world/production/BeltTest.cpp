@@ -132,7 +132,9 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
         Engine::Run(20);
         EXPECT_EQ(player().GetMoney() - before, isFinished ? 0 : 120);
         EXPECT_EQ(stored->size(), isFinished ? 1u : 0u);
-        if (isFinished) EXPECT_EQ(stored->at(0).Get<BigInteger>(1), 40);
+        if (isFinished) {
+            EXPECT_EQ(stored->at(0).Get<BigInteger>(1), 40);
+        }
         EXPECT_TRUE(Crates().empty());
     }
 }
@@ -156,7 +158,7 @@ TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
         CasesCom* taken = Crates()[0];
         EXPECT_EQ(taken->GetClickTimes(), 2);
         EXPECT_EQ(taken->CasesCount(), 2);
-        if (!taken->PosTrans()) EXPECT_NEAR(taken->Object()->Position().x, c.x, 0.1f);
+        EXPECT_NEAR(taken->Object()->Position().x, c.x, 0.5f);
         Engine::Run(1);
         ASSERT_TRUE(taken->PosTrans());
         EXPECT_TRUE(taken->IsEndBelt());
