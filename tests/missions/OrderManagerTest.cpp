@@ -58,9 +58,10 @@ TEST_F(OrderManagerTest, PaysByIncomeManagersAndPurchases) {
     } shop;
     auto tables = Tables();
     MachineData& row = tables->m_MachineData[0];
-    row.Income = "12345";
+    row.Income = "8225";
     row.NeedTime = 60;
     row.NeedTimeValue = 0;
+    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
     Teach(*tables, eManagerType::OrderCash, SkillType::OrderRewardPlus, 120, {120});
     Start(tables);
     ASSERT_EQ(player().GetValuedAllMachineIncomePerMin(), 12345);

@@ -143,18 +143,22 @@ void WareHouseCom::TryAddCaseToTruck() {
     SeafoodType wanted{};
     if (!workerCanWork_ || DataStatic::isSceneChange() || !truck_->TryGetSeafoodType(wanted)) return;
     WareHouseHeapCom* heap = Heap(wanted);
-    for (WareHouseWorkerCom* worker = GetEmptyWorker(); worker && heap; worker = GetEmptyWorker()) {
-        CrateClaim goods = heap->Claim(std::min(worker->CatachCases(), truck_->Missing() - OnTheWay()));
+    for (WareHouseWorkerCom* worker = GetEmptyWorker(); worker && heap && OnTheWay() < truck_->Missing(); worker = GetEmptyWorker()) {
+        CrateClaim goods = heap->Claim(worker->CatachCases());
         if (goods.Count() == 0) return;
         Vector3 from = GetClosetPos(goods.Place()), to = truckPos_->Position() + Vector3(0, 0, Random::Shared().Range(-0.5f, 0.5f));
-        DataStatic::playerRecord()->SetSellFoodNum(goods.Count());
         worker->Send(std::make_shared<CarryTrip>(*worker, std::move(goods), from, to, Callback<void(const CarryTrip::Delivery&)>(this, &WareHouseCom::Deliver)));
     }
 }
 
+// What the order has no use for goes back on the heap.
 void WareHouseCom::Deliver(const CarryTrip::Delivery& goods) {
-    OrderManager::Ins().AddDelivered(goods.seafood, goods.count);
-    EvtDispatcher::Trigger(Events::OnTruckAddCase, {goods.price, goods.count, goods.seafood});
+    int count = std::min(goods.count, truck_->Missing());
+    for (int i = count; i < goods.count; ++i) Heap(goods.seafood)->AddCases();
+    if (count == 0) return;
+    DataStatic::playerRecord()->SetSellFoodNum(count);
+    OrderManager::Ins().AddDelivered(goods.seafood, count);
+    EvtDispatcher::Trigger(Events::OnTruckAddCase, {goods.price, count, goods.seafood});
 }
 
 void WareHouseCom::OnOrderStateChange(EOrderState state) {

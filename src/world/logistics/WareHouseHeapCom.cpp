@@ -74,8 +74,8 @@ void WareHouseHeapCom::ShowCount() {
     bool isShown = Count() > 0 && DataStatic::player()->IsUnlockMachine(type_);
     info_->Object()->SetActive(isShown);
     if (!isShown) return;
-    glm::ivec3 size = grid_->Size();
-    int layers = (Count() + grid_->SingleLayerCount() - 1) / grid_->SingleLayerCount();
-    Vector3 top = grid_->Gap() * Vector3(float(size.x - 1) / 2, float(layers), float(size.z - 1) / 2);
-    info_->Show(Count(), MaxCount(), Object()->Position() + top);
+    // Over the crate that lies furthest back: there it covers none.
+    Vector3 last;
+    grid_->TryGetPosition(Count(), last);
+    info_->Show(Count(), MaxCount(), {Object()->Position().x, last.y, Object()->Position().z});
 }

@@ -70,7 +70,7 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
     EXPECT_EQ(loads->size(), 2u);
     EXPECT_EQ(house->truck()->RealCurrent(), 0);
-    EXPECT_EQ(Saved(), 1);  // nobody carries more than is wanted
+    EXPECT_EQ(Saved(), 1);  // what was too much came back
     EXPECT_EQ(house->truck()->Object()->Find("Bed")->ChildCount(), 3);
     Vector3 waits = house->truck()->Object()->Position();
     Engine::Run(5);

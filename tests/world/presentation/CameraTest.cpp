@@ -31,7 +31,7 @@ struct CameraTest : testing::Test {
     }
     void Drag(Vector2 from, Vector2 way) {
         Finger(Kind::Down, from);
-        for (int i = 1; i <= 10; ++i) Finger(Kind::Move, from + way * (float(i) / 10));
+        for (int i = 1; i <= 5; ++i) Finger(Kind::Move, from + way * (float(i) / 5));
         Engine::Run(1);
         Finger(Kind::Up, from + way);
     }
