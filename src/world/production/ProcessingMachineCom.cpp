@@ -31,6 +31,7 @@
 #include "ui/management/MachinePanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/UnlockSignCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MachineLooks.h"
@@ -348,11 +349,9 @@ void ProcessingMachineCom::Rest() {
 }
 
 // ---------------------------------------------------------------- what the player reads
-// A sign that can be paid is blue.
 void ProcessingMachineCom::ShowPrice() {
     GameObject* sign = IsUnlocked() ? nullptr : GetUnlockModel();
-    if (auto* plate = sign ? sign->Find("yuanjiaojuxing")->Get<Model>() : nullptr)
-        plate->SetModel(Player().GetMoney() >= machineModel_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+    if (sign) Need<UnlockSignCom>(sign)->SetCanUnlock(Player().GetMoney() >= machineModel_->GetUnlockCost());
 }
 
 Vector3 ProcessingMachineCom::BubbleOffset() const {
