@@ -262,9 +262,6 @@ bool ProcessingMachineCom::CanUnlock() {
 void ProcessingMachineCom::SetPrevAndNextTarget(Finder* prev, Finder* next) {
     prev_ = prev;
     next_ = next;
-    if (finder_) return;
-    finder_ = GameObject::Create("cameraFinderTarget", Object());
-    finder_->SetPosition(Object()->Position() + Vector3(5, 0, 5));
 }
 
 // ---------------------------------------------------------------- looks

@@ -53,7 +53,7 @@ public:
     virtual void OnClick();
     void OnWorldTap(Vector3) override { OnClick(); }
     void SetPrevAndNextTarget(Finder* prev, Finder* next);
-    GameObject* GetCurrentTarget() override { return finder_.Get(); }
+    GameObject* GetCurrentTarget() override { return Object(); }
     Finder* GetNextTarget() override { return next_.Get(); }
     Finder* GetPrevTarget() override { return prev_.Get(); }
     UpgradeItemHandler* GetData() override;
@@ -98,7 +98,7 @@ private:
 
     Ref<MachineModel> machineModel_;
     Ref<WorkerBaseCom> worker_;
-    Ref<GameObject> finder_, addedItem_, current_;
+    Ref<GameObject> addedItem_, current_;
     Ref<Finder> prev_, next_;
     Ref<Particles> raised_, accel_, double_, steam_;
     std::vector<Ref<CasesCom>> outputCases_;

@@ -10,11 +10,13 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
-#include "world/production/WharfCom.h"
-#include "world/presentation/IWorldCamera.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
+#include "world/production/WharfCom.h"
 
 FIELDS_OF(SplineInitCom, Component)
 
@@ -45,6 +47,7 @@ void SplineInitCom::Init() {
     if (GameObject* way = Object()->Find("VipRoom/VipManPoint"))
         for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
     BeltEnergeSystem::Inst().Init();
+    if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
     Known().isInitializeAll = true;
@@ -170,5 +173,9 @@ void SplineInitCom::ZoomCameraToMachine() {
     if (std::exchange(Known().zoomShowed, true)) return;
     std::vector<MachineModel*> machines = Player().GetAllUnlockMachine();
     auto best = std::max_element(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->GetCurrentIncomePerMin() < b->GetCurrentIncomePerMin(); });
-    if (best == machines.end()) return;
+    auto* camera = CameraMovementController::inst();
+    auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
+    if (place == Known().machines.end() || !camera) return;
+    camera->FocusOnWorldPointAnimated(place->second, 0.05f);
+    camera->Zoom().SetZoomAnimated(0.3f, 3);
 }
