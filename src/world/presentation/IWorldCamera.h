@@ -8,4 +8,5 @@ struct IWorldCamera {
     // Fingers don't move the camera until it is released, which takes it back to where it was.
     virtual void FocusOn(Vector3 /*point*/, float /*coveredBelow*/) {}
     virtual void Release() {}
+    virtual void GoTo(Vector3 /*point*/) {}  // and stays there
 };
