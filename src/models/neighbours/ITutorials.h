@@ -4,6 +4,7 @@
 
 struct ITutorials : Tracked {
     virtual bool HasFinishNewerTutorial() { return true; }
+    virtual bool HasFinishConveyorTutorial() { return true; }
     virtual bool HasFinishShopTutorial() { return true; }
     virtual bool HasFinishOrderTutorial() { return true; }
     virtual bool HasFinishResantTutorial() { return true; }

@@ -1,0 +1,60 @@
+#include "world/logistics/GetItemState.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/numbers/Random.h"
+#include "framework/Mgr.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/EmptyCasesCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/ResourcesManager.h"
+
+void GetItemState::Enter() { Work(); }
+void GetItemState::Exit() { worker_.EndWaiting(); }
+
+Routine GetItemState::Work() {
+    WorkerBaseCom& worker = worker_;
+    ProcessingMachineCom& machine = *worker.GetProcessingMachine();
+    for (bool isFull = false; !isFull;) {
+        worker.BeginWaiting(Random::Shared().Range(10.0f, 14.1f));
+        co_await Until([this] { return Take(); });
+        worker.EndWaiting();
+        co_await worker.Turn(180, TurnToCrate);
+        if (crate_) worker.AddCasesImmediate(crate_.Get());
+        co_await Seconds(WorkerBaseCom::GrabTime);
+        // One that has gone meanwhile isn't missed: he looks out for the next.
+        if (crate_) {
+            Pile(*crate_);
+            isFull = machine.AddFishCases(crate_.Get());
+        }
+        if (!isFull) co_await worker.Turn(machine.GetWaitAngle(), TurnBack);
+    }
+    co_await worker.Walk(machine.GetWorkPos());
+    co_await worker.Turn(0, TurnToMachine);
+    worker.RemoveGoByHand();
+    co_await Seconds(LetGo);
+    worker.ChangeIdleState();  // this state ends here
+    machine.AddCaseToWork();
+}
+
+// The crate that passes him, if his machine has room and use for it.
+bool GetItemState::Take() {
+    ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
+    if (!machine.CanAddFish() || !machine._mainConveyorBeltCom) return false;
+    EmptyCasesCom* slot = machine._mainConveyorBeltCom->GetEmptyByPos(machine.SplineInPos());
+    CasesCom* crate = slot ? slot->GetCases() : nullptr;
+    if (!crate || crate->GetSeafoodType() != machine.GetSeafoodType() || crate->GetProcessType() != machine._processType()) return false;
+    crate_ = slot->RemoveCase();
+    if (!crate_) return false;
+    EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {crate->Object()->InstanceId(), false});
+    return true;
+}
+
+// The crate itself goes to the machine's count; its look stays on his arms.
+void GetItemState::Pile(CasesCom& cases) {
+    constexpr int Most = 4;
+    constexpr Vector3 Up{0, 0.46f, 0};
+    if (piled_++ >= Most) return;
+    if (GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(cases.GetSeafoodType(), cases.GetProcessType(), false)) worker_.AddGoToHand(look, {0, 0, 0}, Up);
+}

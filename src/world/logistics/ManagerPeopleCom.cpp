@@ -1,0 +1,87 @@
+#include "world/logistics/ManagerPeopleCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/NavAgent.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/WorkerBaseCom.h"
+
+FIELDS_OF(ManagerPeopleCom, Component, targetMovePoint_)
+
+void ManagerPeopleCom::SetAreaMove() {
+    isStroller_ = AppStatic().GameType != GameType::Normal || DataStatic::player()->GetCurrentChapterUseIndex() > 0;
+}
+
+void ManagerPeopleCom::Init(ManagerModel* manager) {
+    if (manager_ || !manager) return;
+    manager_ = manager;
+    managerId = manager->GetId();
+    Name = manager->GetName();
+    for (Events event : {Events::OnUnlockManager, Events::OnTutorialFinish, Events::OnWharfUnlock})
+        EvtDispatcher::AddListener(event, {this, &ManagerPeopleCom::OnUnlockManager}, false);
+    OnUnlockManager();
+}
+
+// ---------------------------------------------------------------- hired or not
+void ManagerPeopleCom::OnUnlockManager() {
+    if (worker_) return;
+    if (!manager_->IsUnlocked()) return ShowPlace();
+    Need<GameObject>(Object(), "WireFrame")->SetActive(false);
+    Need<GameObject>(Object(), "Body")->SetActive(true);
+    worker_ = Need<WorkerBaseCom>(Object());
+    worker_->Init(0);
+    worker_->ChangeCurrentCharacter(manager_->GetModelName());
+    worker_->ShowManagerEffect();
+    if (!isStill_) Live();
+}
+
+// Only where his card can be drawn now, and not among the porters.
+void ManagerPeopleCom::ShowPlace() {
+    eManagerType type = manager_->Type();
+    bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;
+    bool isShown = !isOfAnEvent && Ask<ITutorials>().HasFinishShopTutorial() && DataStatic::player()->CanDrawnCards(manager_.Get()) && !manager_->IsWareHouseManager();
+    auto* figure = Need<Model>(Object(), "WireFrame");
+    figure->Object()->SetActive(isShown);
+    figure->SetModel(manager_->GetModelName());
+    figure->SetGrey(true);
+    figure->SetTint({1.25f, 1.25f, 1.25f, 1});
+}
+
+void ManagerPeopleCom::OnWorldTap(Vector3) {}
+
+// ---------------------------------------------------------------- his day
+Routine ManagerPeopleCom::Live() {
+    Vector3 post = Object()->Position(), away = post + targetMovePoint_;
+    float angle = Object()->LocalAngles().y;
+    if (isStroller_) worker_->GetAgent()->SetAvoidance(NavAgent::Avoidance::Medium);
+    for (bool isAway = false;;) {
+        co_await Seconds(Random::Shared().Range(5.0f, 10.0f));
+        if (moving_ || DataStatic::isSceneChange()) continue;
+        if (isStroller_) {
+            co_await worker_->Walk(RandomAreaPoint());
+            continue;
+        }
+        if (isWalker_) {
+            isAway = !isAway;
+            co_await worker_->Walk(isAway ? away : post);
+            co_await worker_->Turn(angle, 0.3f);
+        }
+        std::string pose = fmt::format("animation_Manager{}", manager_->Type() == eManagerType::Selling ? 4 : Random::Shared().Range(1, 4));
+        worker_->TriggerAnim(pose, 1, true);
+    }
+}
+
+// In one of the four corners that the inner rectangle leaves free.
+Vector3 ManagerPeopleCom::RandomAreaPoint() const {
+    auto pick = [](float least, float from, float to, float most) {
+        Random& chance = Random::Shared();
+        return chance.Range(0.0f, 1.0f) > 0.5f ? chance.Range(least, from) : chance.Range(to, most);
+    };
+    return {pick(area_.x, limit_.x, limit_.z, area_.z), 0, pick(area_.y, limit_.y, limit_.w, area_.w)};
+}

@@ -1,0 +1,84 @@
+#include "world/logistics/ManagersCtrlCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/ManagerPeopleCom.h"
+
+FIELDS_OF(ManagersCtrlCom, Component)
+
+using M = eManagerType;
+static const struct {
+    const char* root;
+    std::vector<M> types;
+} Groups[] = {
+    {"Carry", {M::Carry}},
+    {"Transport", {M::Trans}},
+    {"Order", {M::OrderCash, M::OrderStar, M::OrderCd}},
+    {"Sell", {M::Selling}},
+    {"RestaurantCarry", {M::RestaurantCarry}},
+    {"Sailing", {M::SailingCaptain, M::SailingTerminator}},
+};
+
+static void Settle(ManagerPeopleCom& figure, M type) {
+    switch (type) {
+        case M::Carry:
+        case M::RestaurantWaiter:
+        case M::RestaurantCarry: return figure.SetCanMove(true);
+        case M::Trans:
+        case M::OrderCash:
+        case M::OrderStar:
+        case M::OrderCd:
+        case M::SailingCaptain:
+        case M::SailingTerminator: return figure.SetAreaMove();
+        case M::Click: return figure.SetCanShowAnim(false);
+        default: return;
+    }
+}
+
+void ManagersCtrlCom::Init() {
+    PlayerModel& player = *DataStatic::player();
+    Vector4 area = AreaOf("AreaRoot"), limit = AreaOf("LimitAreaRoot");
+    for (size_t g = 0; g < std::size(Groups); ++g) {
+        const auto& group = Groups[g];
+        std::vector<ManagerModel*> managers;
+        for (M type : group.types) ExpansionMethod::Add(managers, player.GetManagersByType(type));
+        for (GameObject* post : Need<GameObject>(Object(), group.root)->Children()) {
+            auto* figure = Need<ManagerPeopleCom>(post);
+            size_t i = groups_[g].size();
+            groups_[g].push_back(figure);
+            if (i >= managers.size()) continue;
+            Settle(*figure, managers[i]->Type());
+            figure->InitArea(area);
+            figure->InitLimitArea(limit);
+            figure->Init(managers[i]);
+        }
+    }
+    EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &ManagersCtrlCom::OnUnlockManager}, false);
+    for (ManagerModel* manager : player.GetAllUnlockedManager()) OnUnlockManager({manager});
+}
+
+// The rectangle round the marks below this object.
+Vector4 ManagersCtrlCom::AreaOf(const char* name) const {
+    GameObject* root = Object()->Find(name);
+    if (!root || root->ChildCount() == 0) {
+        DebugLog("{} Null!!!", name);
+        return {0, 0, 0, 0};
+    }
+    Vector3 first = root->Child(0)->Position();
+    Vector4 area(first.x, first.z, first.x, first.z);
+    for (GameObject* mark : root->Children()) {
+        Vector3 place = mark->Position();
+        area = {std::min(area.x, place.x), std::min(area.y, place.z), std::max(area.z, place.x), std::max(area.w, place.z)};
+    }
+    return area;
+}
+
+// [manager]; machines dress their workers themselves.
+void ManagersCtrlCom::OnUnlockManager(const EventArgs& args) {
+    auto* manager = args.Get<ManagerModel*>(0);
+    if (manager && manager->Type() == M::Machiem) EvtDispatcher::Trigger(Events::OnShowMachineManager, {manager});
+}

@@ -1,0 +1,27 @@
+#pragma once
+// Puts the player's managers to their posts in a chapter, and shows each as soon as he is hired.
+#include "engine/scene/Object.h"
+
+class EventArgs;
+class ManagerModel;
+class ManagerPeopleCom;
+enum class eManagerType;
+
+class ManagersCtrlCom : public Component {
+    LISTED
+public:
+    using Figures = std::vector<ManagerPeopleCom*>;
+    void Init();
+    // The posts of each group, in the order of the scene.
+    const Figures& carryManager() const { return groups_[0]; }
+    const Figures& transportManager() const { return groups_[1]; }
+    const Figures& orderManager() const { return groups_[2]; }
+    const Figures& higherManager() const { return groups_[3]; }
+    const Figures& restaurantCarryManager() const { return groups_[4]; }
+    const Figures& SailingManager() const { return groups_[5]; }
+
+private:
+    Vector4 AreaOf(const char* name) const;
+    void OnUnlockManager(const EventArgs& args);
+    Figures groups_[6];
+};

@@ -1,0 +1,81 @@
+#include "world/logistics/PlayerAnimCom.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/anim/MovingPart.h"
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/tween/Tween.h"
+
+FIELDS_OF(PlayerAnimCom, Component)
+
+static const std::string Bubble = "prop_bubble";
+
+void PlayerAnimCom::Awake() {
+    animator_ = Object()->GetInChildren<Animator>(true);
+    if (animator_) lengths_ = animator_->Clips();
+}
+
+// ---------------------------------------------------------------- poses
+float PlayerAnimCom::GetClipLength(const std::string& pose) const {
+    for (const auto& [name, length] : lengths_)
+        if (name == pose) return length;
+    return 0;
+}
+float PlayerAnimCom::GetRealClipLength(const std::string& pose) const { return GetClipLength(pose) / Speed(); }
+
+float PlayerAnimCom::Speed() const { return animator_ ? animator_->Speed() : 1; }
+void PlayerAnimCom::SetSpeed(float value) {
+    if (animator_ && value > 0) animator_->SetSpeed(value);
+}
+
+void PlayerAnimCom::SetBool(const std::string& name, bool value) { SetInt(name, value); }
+void PlayerAnimCom::SetInt(const std::string& name, int value) {
+    if (animator_) animator_->SetInt(name, value);
+}
+int PlayerAnimCom::GetInt(const std::string& name) const { return animator_ ? animator_->GetInt(name) : 0; }
+void PlayerAnimCom::SetTrigger(const std::string& name) {
+    if (animator_) animator_->SetTrigger(name);
+}
+bool PlayerAnimCom::IsPlaying(const std::string& pose) const { return animator_ && animator_->IsIn(pose); }
+
+// ---------------------------------------------------------------- items
+// They hang on a part of the figure, which stands as an object only while it holds something.
+void PlayerAnimCom::Show(const char* part, const std::string& model, Vector3 place) {
+    if (!animator_) return;
+    GameObject* figure = animator_->Object();
+    GameObject* holder = figure->Find(part);
+    if (!holder) {
+        holder = GameObject::Create(part, figure);
+        holder->Add<MovingPart>();
+    }
+    if (holder->Find(model)) return;
+    GameObject* item = GameObject::Create(model, holder);
+    item->SetLocalPosition(place);
+    item->Add<Model>()->SetModel(model);
+}
+
+void PlayerAnimCom::Hide(const char* part, const std::string& model) {
+    GameObject* holder = animator_ ? animator_->Object()->Find(part) : nullptr;
+    GameObject* item = holder ? holder->Find(model) : nullptr;
+    if (item) (holder->ChildCount() > 1 ? item : holder)->Destroy();
+}
+
+void PlayerAnimCom::ShowSpecialItem(Hand hand, const std::string& model) {
+    constexpr Vector3 Grip{0.08f, -0.49f, 0.04f};  // from the shoulder
+    if (hand != Right) Show("ArmL", model, {-Grip.x, Grip.y, Grip.z});
+    if (hand != Left) Show("ArmR", model, Grip);
+}
+void PlayerAnimCom::HideItem(Hand hand, const std::string& model) {
+    if (hand != Right) Hide("ArmL", model);
+    if (hand != Left) Hide("ArmR", model);
+}
+
+void PlayerAnimCom::ShowDozeItem() {
+    if (!animator_) return;
+    Show("Head", Bubble, {0, 0.22f, 0.4f});
+    GameObject* bubble = animator_->Object()->Find("Head")->Find(Bubble);
+    Tweens::KillAll(bubble);
+    bubble->SetLocalScale(Vector3(0.3f));
+    Tweens::Scale(bubble, 1.2f, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+}
+void PlayerAnimCom::HideDozeItem() { Hide("Head", Bubble); }

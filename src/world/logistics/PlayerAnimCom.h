@@ -1,0 +1,40 @@
+#pragma once
+// A figure's poses, by the names that its animator gives them, and what it holds in its hands.
+#include <string>
+
+#include "engine/scene/Object.h"
+
+class Animator;
+
+class PlayerAnimCom : public Component {
+    LISTED
+public:
+    enum Hand { Both, Left, Right };
+
+    Animator* GetAnimator() const { return animator_.Get(); }  // on the object or below it
+    float GetClipLength(const std::string& pose) const;        // seconds; 0 for one that the figure doesn't know
+    float GetRealClipLength(const std::string& pose) const;    // at its present speed
+    float Speed() const;
+    void SetSpeed(float value);
+
+    void SetBool(const std::string& name, bool value);
+    void SetInt(const std::string& name, int value);
+    int GetInt(const std::string& name) const;
+    void SetTrigger(const std::string& name);
+    bool IsPlaying(const std::string& pose) const;
+
+    // Models with their grip at the origin: "prop_knife".
+    void ShowSpecialItem(Hand hand, const std::string& model);
+    void HideItem(Hand hand, const std::string& model);
+    // A bubble of sleep at the nose.
+    void ShowDozeItem();
+    void HideDozeItem();
+
+    void Awake() override;
+
+private:
+    void Show(const char* part, const std::string& model, Vector3 place);
+    void Hide(const char* part, const std::string& model);
+    Ref<Animator> animator_;
+    std::vector<std::pair<std::string, float>> lengths_;
+};

@@ -1,0 +1,51 @@
+#include "world/logistics/PutItemState.h"
+
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+
+void PutItemState::Enter() { Work(); }
+
+Routine PutItemState::Work() {
+    WorkerBaseCom& worker = worker_;
+    ProcessingMachineCom& machine = *worker.GetProcessingMachine();
+    if (glm::distance(worker.Object()->Position(), machine.GetPutOnCasePos()) >= 0.1f) co_await worker.Walk(machine.GetPutOnCasePos());
+    co_await worker.Turn(0, TurnToMachine);
+    machine.OnWorkerGetCasesBegin();
+    if (crate_) worker.AddCasesImmediate(crate_.Get());
+    co_await Seconds(WorkerBaseCom::GrabTime);
+    if (crate_) {
+        if (AppStatic().GameType == GameType::Normal)
+            DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::Salmon) + int(crate_->GetSeafoodType()), 1), false);
+        machine.OnWorkerGetCasesEnd();
+        co_await worker.Walk(machine.GetPutOffCasePos());
+        co_await worker.Turn(180, TurnToBelt);
+        worker.CarryOff();
+        co_await Seconds(LetGo);
+        if (crate_) PutDown();
+    }
+    CasesCom* next;
+    if (machine.TryDequeue(next)) {
+        worker.ChangePutItemState(next);  // this state ends here
+        co_return;
+    }
+    co_await worker.Walk(worker.defaultPos());
+    co_await worker.Turn(machine.GetWaitAngle(), TurnToPost);
+    worker.ChangeGetItemState();
+}
+
+// It slides out of his hands, and from there onto the belt.
+void PutItemState::PutDown() {
+    CasesCom* crate = crate_.Get();
+    ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
+    crate->Object()->SetParent(worker_.Object()->Parent());
+    crate->MoveTo(crate->Object()->LocalPosition() - Vector3(0, 0, 1), {crate, [crate, belt = machine._mainConveyorBeltCom, place = machine.SplineOutPos()] {
+        if (!Ask<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialWorkerEnd);
+        if (belt) crate->WaitEnterBelt(belt.Get(), place, false, 0.5f, false);
+    }});
+}

@@ -1,0 +1,264 @@
+#include "world/logistics/ShipCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/anim/MovingPart.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/Model.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/PlayerModel.h"
+#include "models/Sounds.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/production/ArtNames.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(ShipCom, Component)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+int ShipCom::GetJumpTimes(int currentFish) { return currentFish < 3 ? currentFish : currentFish < 5 ? 3 : currentFish < 20 ? 4 : Pieces; }
+
+GameObject* ShipCom::Look() const { return Need<GameObject>(Object(), "Look"); }
+GameObject* ShipCom::CameraFollowTrans() const { return Object()->Find("CameraFollowTrans"); }
+
+// ---------------------------------------------------------------- set-up
+void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking) {
+    if (!wharf->IsUnlock() || wharf_) return;
+    wharf_ = wharf;
+    way_ = way;
+    longWay_ = longWay;
+    parking_ = parking;
+    ride_ = Need<Follower>(Object());
+    worker_ = Need<WorkerBaseCom>(Object(), "Worker");
+    worker_->Init(0);
+    worker_->Object()->SetParent(Look());
+    if (const Template* rush = Mgr::resourcesMgr()->GetPrefab(eAssetType::Effect, "AccCircleEff")) {
+        rush_ = rush->Build(Object())->Get<Particles>();
+        rush_->Object()->SetLocalPosition({0, 1, 0});
+        rush_->Object()->SetLocalScale(Vector3(7));
+    }
+    if (GameObject* wake = Object()->Find("Wake")) wake_ = wake->Get<Particles>();
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
+    on(Events::OnShipLvChange, {this, &ShipCom::Hurry});
+    on(Events::OnUnlockManager, {this, &ShipCom::DressCrew});
+    on(Events::OnTutorialShipStart, {this, [this] { isCalled_ = true; }});
+    on(Events::OnTutorialOpenCrane, {this, [this] { isCalled_ = true; }});
+    Rock();
+    UpdateBuffInfo();
+    OnEnable();
+}
+
+void ShipCom::OnEnable() {
+    if (wharf_) voyage_ = Sail();
+}
+
+// ---------------------------------------------------------------- a voyage
+Routine ShipCom::Sail() {
+    ride_->SetWay(way_.Get(), way_->Length());
+    ride_->SetSpeed(0);
+    bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();  // a new player is shown the first one
+    if (isLed) co_await BeCalled();
+    else co_await Seconds(0.1f * float(wharf_->GetWharfIndex()));
+    SetOff();
+    if (!isLed) ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
+    for (;;) {
+        co_await Until([this] { return ride_->Position() < fishingPlace_; });
+        co_await Fish();
+        co_await Until([this] { return ride_->Position() <= 0; });
+        co_await Seconds(0.4f);
+        Park();
+        co_await Until([this] { return ride_->Position() >= parking_->Length(); });
+        if (wake_) wake_->Stop();
+        if (std::exchange(isLed, false)) {
+            EvtDispatcher::Trigger(Events::OnTutorialShipArrive);
+            co_await BeCalled();
+        }
+        EvtDispatcher::Trigger(Events::OnShipStop, {wharf_->GetWharfIndex(), caught_, shown_});
+        co_await Seconds(BerthTime);
+        SetOff();
+    }
+}
+
+Routine ShipCom::BeCalled() {
+    isCalled_ = false;
+    co_await Until([this] { return isCalled_; });
+}
+
+// Ways are drawn towards the berth: out it goes from their far end.
+void ShipCom::SetOff() {
+    constexpr int BigShip = 15;
+    bool isBig = wharf_->GetCurrentShipLv() >= BigShip;
+    Spline* way = isBig ? longWay_.Get() : way_.Get();
+    ride_->SetWay(way, way->Length());
+    SetPace();
+    fishingPlace_ = isBig ? Random::Shared().Range(32.0f, 63.0f) : Random::Shared().Range(15.0f, 40.0f);
+    shown_ = 0;
+    OpenDeck(false);
+    if (wake_) wake_->Play();
+}
+
+void ShipCom::Park() {
+    ride_->SetWay(parking_.Get(), 0);
+    SetPace();
+}
+
+void ShipCom::SetPace() {
+    float speed = wharf_->GetCurrentShipSpeed() * Player().GetAnimSpeed();
+    ride_->SetSpeed(ride_->Way() == parking_.Get() ? speed * 0.8f : -speed);
+}
+
+// The pace has changed on the way.
+void ShipCom::Hurry() {
+    if (ride_->Speed() != 0) SetPace();
+}
+
+Routine ShipCom::Fish() {
+    constexpr float Begin = 2, Each = 1, End = 2;
+    isFishing_ = true;
+    ride_->SetPaused(true);
+    if (wake_) wake_->Stop();
+    caught_ = wharf_->GetFishAmount();
+    ManagerModel* manager = wharf_->GetManager();
+    if (manager && manager->IsUnlocked() && Random::Shared().Range(0.0f, 1.0f) <= 0.3f) caught_ += manager->GetShipFishExtraNumCapacity();
+    shown_ = GetJumpTimes(caught_);
+    float time = level_ < Levels ? Begin + Each * float(shown_) + End : 2 * Begin + End;
+    OpenDeck(true);
+    haul_ = Haul();
+    co_await Seconds(time);
+    isFishing_ = false;
+    worker_->GetAnim()->SetTrigger("Idle");
+    if (caught_ > wharf_->GetFishAmount()) Mgr::effectMgr()->CreateEffect("FireworkRedCluster", Object()->Position() + Vector3(0, 6, 0), true, 2);
+    ride_->SetPaused(false);
+    if (wake_) wake_->Play();
+}
+
+// What is seen of it: small ships bring the fish in one by one, the largest a whole net.
+Routine ShipCom::Haul() {
+    Pose(1);
+    co_await Seconds(2);
+    if (level_ < Levels) {
+        for (int i = 0; i < shown_; ++i) {
+            Pose(2);
+            co_await Seconds(0.25f);
+            Leap(i);
+            co_await Seconds(0.75f);
+        }
+    } else {
+        Pose(2);
+        co_await Seconds(2);
+        if (net_) net_->SetActive(true);
+        co_await Seconds(1.6f);
+        if (net_) net_->SetActive(false);
+        ShowCatch(shown_);
+    }
+    Pose(3);
+    caught_ = std::max(caught_, wharf_->GetFishAmount());  // the ship may have grown meanwhile
+}
+
+void ShipCom::Pose(int phase) { worker_->GetAnim()->SetTrigger(fmt::format("Fish{}_{}", level_, phase)); }
+
+// ---------------------------------------------------------------- looks
+void ShipCom::OnShipEvlo(int index) {
+    if (!wharf_ || !wharf_->IsUnlock()) return;
+    int before = std::exchange(level_, std::min(index + 1, Levels));
+    if (before == level_) return;
+    haul_.Stop();
+    Look()->Get<Model>()->SetModel(fmt::format("ship_{}_{}", ArtName(wharf_->GetGenerateSeafoodType()), level_));
+    FitDeck();
+    OpenDeck(isFishing_);
+    ShowCatch(isFishing_ ? shown_ : 0);
+    DressCrew();
+    if (before == 0) return;
+    PlaySound("unlock");
+    if (GameObject* sparkle = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) sparkle->SetLocalScale(Vector3(8));
+}
+
+// Lids, fish and net move by themselves, and each level has its own.
+void ShipCom::FitDeck() {
+    auto fit = [look = Look()](const std::string& part) {
+        if (GameObject* old = look->Find(part)) old->Destroy();
+        GameObject* made = GameObject::Create(part, look);
+        made->Add<MovingPart>();
+        return made;
+    };
+    for (int i = 0; i < 2; ++i) {
+        lids_[i] = fit(i == 0 ? "HatchL" : "HatchR");
+        open_[i] = lids_[i]->LocalAngles();
+    }
+    for (int i = 0; i < Pieces; ++i) pieces_[i] = fit(fmt::format("Fish{}", i + 1));
+    if (level_ < Levels) return;
+    net_ = fit("Net");
+    net_->SetActive(false);
+    bool isDouble = wharf_->GetNeedRoomId() == 3;
+    const Template* smoke = Mgr::resourcesMgr()->GetPrefab(eAssetType::Effect, isDouble ? "ShipChimneyDoubleEffect" : "ShipChimneyEffect");
+    for (float x : isDouble ? std::vector<float>{-0.42f, 0.42f} : std::vector<float>{0}) {
+        GameObject* cloud = smoke ? smoke->Build(Look()) : nullptr;
+        if (!cloud) return;
+        cloud->SetLocalPosition({x, 3.8f, -3.35f});
+        cloud->SetLocalAngles({-90, 0, 0});
+        cloud->SetLocalScale(Vector3(2));
+    }
+}
+
+void ShipCom::OpenDeck(bool open) {
+    for (int i = 0; i < 2; ++i)
+        if (lids_[i]) Tweens::LocalRotate(lids_[i].Get(), open ? open_[i] : Vector3(0), 0.5f);
+    if (!open) ShowCatch(0);
+}
+
+void ShipCom::ShowCatch(int count) {
+    for (int i = 0; i < Pieces; ++i)
+        if (pieces_[i]) pieces_[i]->SetActive(i < count);
+}
+
+// Out of the water, over the rail, onto the ice.
+void ShipCom::Leap(int piece) {
+    GameObject* fish = pieces_[piece].Get();
+    GameObject* splash = Object()->Find(fmt::format("FishingEffect/Splash{}", level_));
+    if (!fish || !splash) return;
+    Mgr::effectMgr()->CreateEffect("JumpFishStart", splash->Position(), true, 2);
+    Vector3 to = fish->LocalPosition(), from = Look()->ToLocal(splash->Position());
+    fish->SetLocalPosition(from);
+    fish->SetActive(true);
+    Tweens::Path(fish, {from, (from + to) / 2.0f + Vector3(0, 2.5f, 0), to}, 0.55f, {.local = true});
+}
+
+void ShipCom::Rock() {
+    GameObject* look = Look();
+    look->SetLocalAngles({0, 0, -5});
+    Tweens::LocalRotate(look, {0, 0, 5}, 3).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetDelay(Random::Shared().Range(0.0f, 1.0f));
+}
+
+// A hired manager takes over from the sailor.
+void ShipCom::DressCrew() {
+    if (level_ == 0) return;
+    constexpr Vector3 Posts[Levels] = {{0, 1.27f, 0.43f}, {0, 1.27f, -0.27f}, {0, 2.6f, -0.93f}};
+    worker_->Object()->SetLocalPosition(Posts[level_ - 1]);
+    worker_->Object()->SetLocalAngles({0, 0, 0});
+    ManagerModel* manager = wharf_->GetManager();
+    bool isHired = manager && manager->IsUnlocked();
+    worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::CrewModel(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
+    if (isHired) worker_->ShowManagerEffect();
+    PlayerAnimCom& hands = *worker_->GetAnim();
+    hands.HideItem(PlayerAnimCom::Right, "prop_rod_w");
+    hands.HideItem(PlayerAnimCom::Right, "prop_rod_m");
+    if (level_ == 1) hands.ShowSpecialItem(PlayerAnimCom::Right, isHired ? "prop_rod_m" : "prop_rod_w");
+}
+
+void ShipCom::UpdateBuffInfo() {
+    Hurry();
+    if (!rush_) return;
+    Player().HasAccBuff() ? rush_->Play() : rush_->Stop();
+}
+
+void ShipCom::OnClick() {}

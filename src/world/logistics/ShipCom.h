@@ -1,0 +1,63 @@
+#pragma once
+// The fishing ship of a wharf. It sails out, stops once to fish, comes back to its berth and tells what it has caught; three seconds
+// later it is off again. Its looks follow its load level, its pace the wharf's and the buffs.
+#include "engine/physics/Collider.h"
+#include "engine/time/Routine.h"
+
+class Follower;
+class Particles;
+class Spline;
+class WharfModel;
+class WorkerBaseCom;
+
+class ShipCom : public Component, public IWorldTap {
+    LISTED
+public:
+    static constexpr float BerthTime = 3;
+    static int GetJumpTimes(int currentFish);  // how many fish are shown for a catch
+
+    // Does nothing while the wharf is locked, and only once. A fast ship takes the longer way.
+    void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);
+    void OnShipEvlo(int index);  // the looks of a level, from 0
+    WharfModel* wharfModel() const { return wharf_.Get(); }
+    WorkerBaseCom* worker() const { return worker_.Get(); }
+    GameObject* CameraFollowTrans() const;  // what the camera follows
+
+    void OnClick();
+    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnEnable() override;
+
+private:
+    static constexpr int Pieces = 5, Levels = 3;
+    // ---- a voyage
+    Routine Sail();
+    Routine Fish();
+    Routine Haul();
+    Routine BeCalled();  // by the tutorial
+    void SetOff();
+    void Park();
+    void SetPace();
+    void Hurry();
+    // ---- looks
+    void UpdateBuffInfo();
+    void DressCrew();
+    void FitDeck();
+    void OpenDeck(bool open);
+    void ShowCatch(int count);
+    void Leap(int piece);
+    void Rock();
+    void Pose(int phase);
+    GameObject* Look() const;
+
+    Ref<WharfModel> wharf_;
+    Ref<WorkerBaseCom> worker_;
+    Ref<Follower> ride_;
+    Ref<Spline> way_, longWay_, parking_;
+    Ref<GameObject> lids_[2], pieces_[Pieces], net_;  // parts of its look
+    Ref<Particles> rush_, wake_;
+    Vector3 open_[2];                                 // how the lids stand then
+    Routine voyage_, haul_;
+    float fishingPlace_ = 0;
+    int caught_ = 0, shown_ = 0, level_ = 0;
+    bool isFishing_ = false, isCalled_ = false;
+};

@@ -1,0 +1,203 @@
+#include "world/logistics/WorkerBaseCom.h"
+
+#include "core/pools/GameObjectPool.h"
+#include "engine/anim/Animator.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/NavAgent.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/Model.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "world/logistics/GetItemState.h"
+#include "world/logistics/IdleState.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/PutItemState.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ProcessingMachineCom.h"
+
+FIELDS_OF(WorkerBaseCom, BaseFSMCom)
+
+// ---------------------------------------------------------------- set-up
+void WorkerBaseCom::Awake() {
+    BaseFSMCom::Awake();
+    legs_ = Object()->Get<NavAgent>();
+    anim_ = Object()->GetOrAdd<PlayerAnimCom>();
+    GameObject* figure = anim_->GetAnimator() ? anim_->GetAnimator()->Object() : Object();
+    hand_ = figure->Find("Hand") ? figure->Find("Hand") : figure;
+}
+
+void WorkerBaseCom::SetProcessingMachine(ProcessingMachineCom* machine) { machine_ = machine; }
+
+void WorkerBaseCom::Init(int index) {
+    index_ = index;
+    canMove_ = true;
+    SetDefaultPos(Object()->Position());
+    SetDefaultState(std::make_shared<IdleState>(*this));
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &WorkerBaseCom::OnSceneChange}, false);
+}
+
+void WorkerBaseCom::OnSceneChange() {
+    canMove_ = false;
+    fsm = std::make_unique<FSM>();
+    StopRoutines();
+}
+
+// ---------------------------------------------------------------- ways
+void WorkerBaseCom::WalkTo(Vector3 destination, AfterCb after) {
+    if (!canMove_ || !legs_ || !legs_->IsActiveAndEnabled()) return;
+    leg_.Stop();
+    leg_ = Go(destination, std::move(after));
+}
+
+Routine WorkerBaseCom::Walk(Vector3 destination) {
+    WalkTo(destination);
+    Routine leg = leg_;
+    co_await leg;
+}
+
+Routine WorkerBaseCom::Go(Vector3 destination, AfterCb after) {
+    anim_->SetBool("Walk", true);
+    StepAtPace();
+    co_await legs_->Walk(destination);
+    Rest();
+    arrived_();
+    after();
+}
+
+void WorkerBaseCom::Rest() {
+    anim_->SetBool("Walk", false);
+    anim_->SetSpeed(walkSpeed_);
+}
+
+void WorkerBaseCom::Stop() {
+    leg_.Stop();
+    if (legs_) legs_->Stop();
+    Rest();
+}
+
+Routine WorkerBaseCom::Turn(float angle, float seconds) {
+    Tweens::LocalRotate(Object(), {0, angle, 0}, seconds);
+    co_await Seconds(seconds);
+}
+
+void WorkerBaseCom::SetWalkSpeed(float factor) {
+    if (factor <= 0) return;
+    if (legs_) legs_->SetSpeed(legs_->Speed() / walkSpeed_ * factor);
+    walkSpeed_ = factor;
+    if (leg_.IsRunning()) StepAtPace();
+    else anim_->SetSpeed(factor);
+}
+
+// The feet keep up with the ground.
+void WorkerBaseCom::StepAtPace() {
+    constexpr float PaceOfClip = 1.9f;
+    anim_->SetSpeed(legs_->Speed() / PaceOfClip);
+}
+
+// ---------------------------------------------------------------- hands
+void WorkerBaseCom::CarryOn() { anim_->SetBool("CarryOn", true); }
+void WorkerBaseCom::CarryOff() { anim_->SetBool("CarryOn", false); }
+
+void WorkerBaseCom::AddCasesImmediate(CasesCom* cases, AfterCb after) {
+    CarryOn();
+    cases->Object()->SetParent(hand_.Get());
+    cases->Object()->SetActive(true);
+    cases->TurnTo({0, 0, 0}, GrabTime);
+    cases->MoveTo(handOffset_, GrabTime, std::move(after));
+}
+
+void WorkerBaseCom::AddGoToHand(GameObject* go, Vector3 angles, Vector3 add) {
+    CarryOn();
+    go->SetParent(hand_.Get(), false);
+    go->SetLocalPosition(handOffset_);
+    go->SetLocalAngles(angles);
+    inHand_.push_back(go);
+    handOffset_ += add;
+}
+
+void WorkerBaseCom::RemoveGoByHand() {
+    CarryOff();
+    for (const auto& go : inHand_)
+        if (go) CFramework::PoolManager::inst().Despawn(go.Get(), true);
+    inHand_.clear();
+    handOffset_ = {0, 0, 0};
+}
+
+// ---------------------------------------------------------------- looks
+void WorkerBaseCom::ChangeCurrentCharacter(const std::string& model) {
+    if (auto* look = Object()->GetInChildren<Model>(true)) look->SetModel(model);
+}
+
+void WorkerBaseCom::ShowManagerEffect() {
+    if (Object()->Find("ManagerEffect")) return;
+    if (GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", Object()->Position(), false, 0)) gleam->SetParent(Object());
+}
+
+Routine WorkerBaseCom::TriggerAnim(std::string pose, int loops, bool autoIdle) {
+    pose_.Stop();
+    if (autoIdle && anim_->GetClipLength(pose) == 0) {
+        Log::Error("{} not exist in Animtor Controller", pose);
+        return {};
+    }
+    return pose_ = Repeat(std::move(pose), std::max(loops, 1), autoIdle);
+}
+
+Routine WorkerBaseCom::Repeat(std::string pose, int loops, bool autoIdle) {
+    for (; loops > 0; --loops) {
+        anim_->SetTrigger(pose);
+        co_await Seconds(anim_->GetRealClipLength(pose));
+    }
+    if (autoIdle) anim_->SetTrigger("Idle");
+}
+
+void WorkerBaseCom::ShowWork(const std::string& clip, const std::string& tool, float seconds) {
+    auto* clips = anim_->GetAnimator() ? anim_->GetAnimator()->Object()->Get<ClipPlayer>() : nullptr;
+    float length = clips ? clips->Length(clip) : 0;
+    if (length <= 0 || seconds <= 0) return;
+    StopWork();
+    clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.15f);
+    tool_ = tool;
+    if (!tool_.empty()) anim_->ShowSpecialItem(PlayerAnimCom::Right, tool_);
+}
+
+void WorkerBaseCom::StopWork() {
+    if (!tool_.empty()) anim_->HideItem(PlayerAnimCom::Right, tool_);
+    tool_.clear();
+    anim_->SetTrigger("Idle");
+}
+
+void WorkerBaseCom::BeginWaiting(float patience) {
+    EndWaiting();
+    waiting_ = Wait(patience);
+}
+
+void WorkerBaseCom::EndWaiting() {
+    waiting_.Stop();
+    if (anim_->GetInt("LazyState") == 0) return;
+    anim_->SetInt("LazyState", 0);
+    anim_->HideDozeItem();
+}
+
+// Everybody has one way of being bored at a time.
+Routine WorkerBaseCom::Wait(float patience) {
+    static constexpr struct {
+        const char* pose;
+        float more;  // seconds beyond its clip
+    } Ways[] = {{"animation_doze", 1}, {"animation_stretch", 0}, {"animation_twist", 0.5f}, {"animation_doze_1", 0.5f}};
+    co_await Seconds(patience);
+    int way = Random::Shared().Range(1, 5);
+    for (;;) {
+        anim_->SetInt("LazyState", way);
+        if (way == 1 || way == 4) anim_->ShowDozeItem();
+        co_await Seconds(anim_->GetRealClipLength(Ways[way - 1].pose) + Ways[way - 1].more);
+        anim_->SetInt("LazyState", 0);
+        anim_->HideDozeItem();
+        co_await Seconds(Random::Shared().Range(5.0f, 10.0f));
+    }
+}
+
+// ---------------------------------------------------------------- states
+void WorkerBaseCom::ChangeIdleState() { ChangeState(std::make_shared<IdleState>(*this)); }
+void WorkerBaseCom::ChangeGetItemState() { ChangeState(std::make_shared<GetItemState>(*this)); }
+void WorkerBaseCom::ChangePutItemState(CasesCom* cases) { ChangeState(std::make_shared<PutItemState>(*this, cases)); }

@@ -1,0 +1,77 @@
+#include "world/production/CraneCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/anim/MovingPart.h"
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/tween/Tween.h"
+#include "models/DataStatic.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/PlayerModel.h"
+#include "world/production/ArtNames.h"
+
+FIELDS_OF(CraneCom, Component)
+
+void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
+    if (!crane) return Log::Error("Not set carne object");
+    wharf_ = wharf;
+    crane_ = crane;
+    // The starter harbour's quay lies right beside the ship.
+    if (DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 0, overHopper_ = -180;
+    EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
+}
+
+// [ship, fish, fish to show]
+void CraneCom::Catch(const EventArgs& args) {
+    if (args.Get<int>(0) != int(wharf_->GetWharfIndex())) return;
+    work_.Stop();
+    work_ = Unload();
+}
+
+// A crane at rest is one plain model, so that many of them cost little.
+static GameObject* AddPart(GameObject* to, const char* name) {
+    GameObject* part = GameObject::Create(name, to);
+    part->Add<MovingPart>();
+    return part;
+}
+void CraneCom::TakeApart() {
+    if (rotor_) rotor_->Destroy();
+    rotor_ = AddPart(crane_.Get(), "Rotor");
+    wire_ = AddPart(rotor_.Get(), "Wire");
+    hook_ = AddPart(rotor_.Get(), "Hook");
+    wireEnd_ = wire_->ToLocal(hook_->Position());
+    net_ = GameObject::Create("Net", hook_.Get());
+    net_->SetActive(false);
+    net_->Add<Model>()->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
+}
+
+Routine CraneCom::Unload() {
+    TakeApart();
+    Swing(overShip_, 1);
+    co_await Seconds(1);
+    Lower(11, 2);
+    co_await Seconds(2);
+    net_->SetActive(true);
+    Lower(1, 2);
+    co_await Seconds(2);
+    Swing(overHopper_, 2);
+    co_await Seconds(2);
+    Lower(2, 0.3f);
+    co_await Seconds(0.3f);
+    net_->SetActive(false);
+    Lower(1, 0.3f);
+    co_await Seconds(0.3f);
+    Swing(0, 2);
+    co_await Seconds(0.2f);
+    if (!Ask<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialFishStart);
+    co_await Seconds(1.8f);
+    rotor_->Destroy();
+}
+
+void CraneCom::Swing(float angle, float seconds) { Tweens::LocalRotate(rotor_.Get(), {0, angle, 0}, seconds).SetEase(Ease::InOutSine); }
+void CraneCom::Lower(float length, float seconds) { Tweens::Scale(wire_.Get(), {1, length, 1}, seconds).SetEase(Ease::InOutSine); }
+
+// The hook hangs on the wire, however long that is.
+void CraneCom::LateUpdate() {
+    if (hook_) hook_->SetPosition(wire_->ToWorld(wireEnd_));
+}

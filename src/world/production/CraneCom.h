@@ -1,0 +1,27 @@
+#pragma once
+// Lifts the catch off a ship that has stopped at its wharf and swings it to the hopper.
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+
+class EventArgs;
+class WharfModel;
+
+class CraneCom : public Component {
+    LISTED
+public:
+    void Init(WharfModel* wharf, GameObject* crane);
+    void LateUpdate() override;
+
+private:
+    void Catch(const EventArgs& args);
+    Routine Unload();
+    void TakeApart();
+    void Swing(float angle, float seconds);
+    void Lower(float length, float seconds);
+    Ref<WharfModel> wharf_;
+    Ref<GameObject> crane_;
+    Ref<GameObject> rotor_, wire_, hook_, net_;  // while it works
+    Routine work_;
+    Vector3 wireEnd_{0, 0, 0};  // within the wire
+    float overShip_ = -90, overHopper_ = -155;
+};

@@ -1,0 +1,116 @@
+#include "world/production/FishGeneratorMachineCom.h"
+
+#include "core/DebugMode.h"
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/WharfModel.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/CasesCom.h"
+#include "world/production/FishObj.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(FishGeneratorMachineCom, BaseObjCom)
+
+// Counted over all ships since the game was started.
+struct ShipLuck {
+    int ships = 0;          // every fifth one brings luck
+    int turnsWithout = 0;   // lucky ships without a special crate
+};
+static ShipLuck& Luck() { return Context::Of<ShipLuck>(); }
+void FishGeneratorMachineCom::SetSpecialCount() { Luck().turnsWithout = SpecialTurns; }
+
+void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile) {
+    wharf_ = wharf;
+    belt_ = belt;
+    pile_ = pile;
+    gap_ = TimeCounter(wharf->GetCurrentFishSpeed(wharf->GetFishAmount()), 0);
+    EvtDispatcher::AddListener(Events::OnShipStop, {this, &FishGeneratorMachineCom::OnShipStop}, false);
+}
+
+// ---------------------------------------------------------------- what comes
+// [ship, fish, ...]
+void FishGeneratorMachineCom::OnShipStop(const EventArgs& args) {
+    if (args.Get<int>(0) != int(wharf_->GetWharfIndex())) return;
+    landing_.Stop();
+    landing_ = Land(std::max(wharf_->GetFishAmount(), args.Get<int>(1)));
+}
+
+Routine FishGeneratorMachineCom::Land(int fish) {
+    co_await Seconds(UnloadTime);
+    AddGenerateTime(fish);
+}
+
+void FishGeneratorMachineCom::AddGenerateTime(int fish) {
+    if (Ask<ITutorials>().HasFinishNewerTutorial() && Luck().ships++ % 5 == 0) {
+        isSpecialTurn_ = true;
+        specialLeft_ = fish;
+    }
+    if (leftFish_ < MostFish) {
+        gap_.SetMaxTime(wharf_->GetCurrentFishSpeed(fish));
+        leftFish_ = std::min(leftFish_ + fish, MostFish);
+    }
+    ShowStock();
+}
+
+void FishGeneratorMachineCom::ShowStock() {
+    if (pile_) pile_->SetCount(leftFish_);
+}
+
+// ---------------------------------------------------------------- what goes
+void FishGeneratorMachineCom::Update() {
+    if (!wharf_ || DataStatic::isSceneChange()) return;
+    BaseObjCom::Update();
+    BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
+    if (!energy.IsInit()) return;
+    if (made_.IsFinish()) {
+        pause_.Step(Clock::Delta());
+        if (pause_.IsFinish()) made_.Reset(), pause_.Reset();
+        return;
+    }
+    if (energy.GetBeltMoveState(wharf_->GetWharfIndex())) gap_.Step(Clock::Delta());
+    // A new player's first crate comes when he is shown the belt; everybody else has one waiting.
+    if (!hasBegun_) {
+        if (!Ask<ITutorials>().HasFinishConveyorTutorial()) return;
+    } else {
+        // One that can't get onto the belt doesn't hold up the others for ever.
+        if (gap_.CurrentTime() >= 20 * gap_.MaxTime()) canGenerate_ = true;
+        if (!canGenerate_ || leftFish_ < 1 || !gap_.IsFinish()) return;
+    }
+    hasBegun_ = true;
+    gap_.Reset();
+    GenerateFish();
+}
+
+void FishGeneratorMachineCom::GenerateFish() {
+    made_.Step(1);
+    --leftFish_;
+    ShowStock();
+    CasesCom* cases = Mgr::resourcesMgr()->GetPrefab(wharf_->GetGenerateSeafoodType(), ProcessType::Raw, false);
+    if (!cases) return;
+    canGenerate_ = false;
+    cases->Object()->SetPosition(Need<GameObject>(Object(), "GeneratePos")->Position());
+    cases->Object()->SetLocalAngles({0, Random::Shared().Range(60.0f, 120.0f), 0});
+    cases->WaitEnterBelt(belt_.Get(), 0, false, 0.5f, true, {this, [this] { canGenerate_ = true; }});
+    MakeSpecial(*cases);
+    if (Ask<ITutorials>().HasFinishNewerTutorial() || tutorialFish_) return;
+    tutorialFish_ = cases;
+}
+
+// A lucky ship has a few crates that pay for taps; after some without any, one has nothing else.
+void FishGeneratorMachineCom::MakeSpecial(CasesCom& cases) {
+    if (specialLeft_ < 1) {
+        isAllSpecial_ = false;
+        return;
+    }
+    if (std::exchange(isSpecialTurn_, false)) isAllSpecial_ = ++Luck().turnsWithout > SpecialTurns;
+    --specialLeft_;
+    if (Random::Shared().Range(0.0f, 1.0f) > 0.05f && !isAllSpecial_) return;
+    Luck().turnsWithout = 0;
+    cases.SetClickTimes(SpecialTaps, isAllSpecial_);
+}

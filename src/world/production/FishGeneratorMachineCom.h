@@ -1,0 +1,42 @@
+#pragma once
+// Keeps what a wharf's ship has landed, and puts it onto the main belt, one raw crate after another, as long as the belt moves.
+// Now and then a ship brings crates that pay for taps.
+#include "core/TimeCounter.h"
+#include "world/production/BaseObjCom.h"
+
+class CasesCom;
+class EventArgs;
+class FishObj;
+class MainConveyorBeltCom;
+class WharfModel;
+enum class SeafoodType;
+
+class FishGeneratorMachineCom : public BaseObjCom {
+    LISTED
+public:
+    static constexpr int MostFish = 30;
+    static constexpr float UnloadTime = 7.3f;  // from the ship's stop until its catch is here
+
+    void Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile);
+    void AddGenerateTime(int fish);  // a ship's catch has come
+    int LeftFish() const { return leftFish_; }
+    static void SetSpecialCount();   // the next special ship brings nothing else
+    CasesCom* tutorialFish() const { return tutorialFish_.Get(); }  // the first crate that a new player sees
+    void Update() override;
+
+private:
+    static constexpr int SpecialTurns = 5, SpecialTaps = 5;
+    void OnShipStop(const EventArgs& args);
+    Routine Land(int fish);
+    void GenerateFish();
+    void MakeSpecial(CasesCom& cases);
+    void ShowStock();
+    Ref<WharfModel> wharf_;
+    Ref<MainConveyorBeltCom> belt_;
+    Ref<FishObj> pile_;
+    Ref<CasesCom> tutorialFish_;
+    Routine landing_;
+    TimeCounter gap_, made_{6, 0}, pause_{2, 0};  // between two crates; after six of them it rests for a moment
+    int leftFish_ = 0, specialLeft_ = 0;
+    bool canGenerate_ = true, hasBegun_ = false, isSpecialTurn_ = false, isAllSpecial_ = false;
+};

@@ -1,0 +1,26 @@
+#include "world/production/FishObj.h"
+
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "world/production/ArtNames.h"
+
+FIELDS_OF(FishObj, Component)
+
+void FishObj::Init(SeafoodType type, int most) {
+    load_ = Need<GameObject>(Object(), "Load");
+    load_->GetOrAdd<Model>()->SetModel("hopper_load_" + ArtName(type));
+    most_ = most;
+    SetCount(0);
+}
+
+void FishObj::SetCount(int count) {
+    count = std::clamp(count, 0, most_);
+    if (!load_) return;
+    float height = 0.35f + 0.65f * float(count) / float(most_);
+    load_->SetActive(count > 0);
+    Tweens::KillAll(load_.Get());
+    if (std::exchange(count_, count) == 0) load_->SetLocalScale({1, height, 1});
+    else Tweens::Scale(load_.Get(), {1, height, 1}, 0.3f).SetEase(Ease::OutBack);
+}

@@ -1,0 +1,16 @@
+#pragma once
+// The landed fish of a wharf, in its hopper: the more there are, the higher they lie.
+#include "engine/scene/Object.h"
+
+enum class SeafoodType;
+
+class FishObj : public Component {
+    LISTED
+public:
+    void Init(SeafoodType type, int most);  // so many fill it
+    void SetCount(int count);
+
+private:
+    Ref<GameObject> load_;
+    int most_ = 1, count_ = 0;
+};

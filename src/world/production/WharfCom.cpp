@@ -1,0 +1,174 @@
+#include "world/production/WharfCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Sounds.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/logistics/ShipCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/CraneCom.h"
+#include "world/production/FishGeneratorMachineCom.h"
+#include "world/production/FishObj.h"
+
+FIELDS_OF(WharfCom, BaseObjCom, CarneObj_)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+// ---------------------------------------------------------------- set-up
+void WharfCom::Init(WharfModel* model) {
+    RoomModel* room = Player().GetRoomById(model->GetNeedRoomId());
+    if (!room || !room->GetUnlock()) return;
+    model_ = model;
+    model->Register(this);
+    sign_ = Need<GameObject>(Object(), "yuanjiaojuxing");
+    belt_ = Need<MainConveyorBeltCom>(Object(), "MainBelt");
+    belt_->SetBeltId(model->GetWharfId());
+    belt_->Init(this);
+    auto* pile = Need<FishObj>(Object(), "Fishes");
+    pile->Init(model->GetGenerateSeafoodType(), FishGeneratorMachineCom::MostFish);
+    generator_ = Need<FishGeneratorMachineCom>(Object(), "FishEnter");
+    generator_->Init(model, belt_.Get(), pile);
+    Need<CraneCom>(Object(), "Crane")->Init(model, CarneObj_->FindDeep("diaoji", GameObject::Match::Beginning));
+    ship_ = Need<ShipCom>(Object(), "ship");
+    FindBelts();
+    ShowWharf();
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::OnWharfUnlock, {this, &WharfCom::OnWharfUnlock});
+    on(Events::OnMachineUnlock, {this, &WharfCom::ShowSign});
+    on(Events::OnMainMoneyChange, {this, &WharfCom::ShowPrice});
+    on(Events::OnShipLvChange, {this, &WharfCom::OnShipLvChange});
+    on(Events::OnUnlockManager, {this, &WharfCom::ShowBelts});
+    SupportBehavior::AddCallbackAfter(0.1f, {this, &WharfCom::ShowBelts}, false);  // once the energy is there
+}
+
+// "R2_1_1" is run by taps, "R2_1_2" by itself; the starter harbour's begin with R0.
+void WharfCom::FindBelts() {
+    int useIndex = Player().GetCurrentChapterUseIndex(), line = LineOf(WharfId(), useIndex) % 3 + 1;
+    for (int kind : {1, 2})
+        if (GameObject* belt = CarneObj_->Find(fmt::format("R{}_{}_{}", useIndex == 0 ? 0 : model_->GetNeedRoomId(), line, kind))) belts_.push_back(belt);
+}
+
+void WharfCom::OnDestroy() {
+    if (model_) model_->Unregister();
+}
+
+// ---------------------------------------------------------------- locked or built
+void WharfCom::SetUnlock(bool unlock) { model_->SetUnlock(unlock); }
+bool WharfCom::IsUnlocked() { return model_ && model_->IsUnlock(); }
+
+bool WharfCom::CanUnlock() {
+    if (model_->GetWharfId() == 1) return true;
+    WharfModel* before = Player().GetWharfById(model_->GetWharfId() - 1);
+    MachineModel* machine = Player().GetMachineById(model_->GetUnlockNeedMachine());
+    return before && before->IsUnlock() && (!machine || machine->IsUnlocked());
+}
+
+void WharfCom::SetUnlockModel(GameObject* model) {
+    cover_ = model;
+    cover_->SetActive(!IsUnlocked());
+}
+
+void WharfCom::ShowWharf() {
+    for (GameObject* part : Object()->Children()) part->SetActive(IsUnlocked());
+    CarneObj_->SetActive(IsUnlocked());
+    ShowSign();
+    if (!IsUnlocked()) return;
+    ship_->Init(model_.Get(), Need<Spline>(Object(), "shipSpline"), Need<Spline>(Object(), "shipSplineBig"), Need<Spline>(Object(), "parkingSpline"));
+    OnShipLvChange();
+}
+
+void WharfCom::ShowSign() {
+    bool isForSale = !IsUnlocked() && CanUnlock();
+    sign_->SetActive(isForSale);
+    if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(isForSale);
+    ShowPrice();
+}
+
+// One that can be paid is blue.
+void WharfCom::ShowPrice() {
+    if (!sign_->ActiveSelf()) return;
+    Need<Model>(sign_.Get(), "yuanjiaojuxing")->SetModel(Player().GetMoney() >= model_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+}
+
+void WharfCom::OnWorldTap(Vector3) {
+    if (model_ && !IsUnlocked()) MachineBuildPanel::AddMachineBuildPanel(*model_);
+}
+
+// [wharf]
+void WharfCom::OnWharfUnlock(const EventArgs& args) {
+    if (args.Get<int>(0) != model_->GetWharfId()) return ShowSign();
+    PlaySound("unlock");
+    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", sign_->Position(), true, 2)) dust->SetLocalScale(Vector3(9));
+    ShowWharf();
+    ShowBelts();
+    if (!cover_) return;
+    Tweens::Scale(cover_.Get(), {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({cover_.Get(), [cover = cover_.Get()] { cover->SetActive(false); }});
+}
+
+// ---------------------------------------------------------------- the ship
+void WharfCom::OnShipLvChange() {
+    if (IsUnlocked()) ship_->OnShipEvlo(model_->GetCurrentShipAppearanceLv());
+}
+ManagerPeopleCom* WharfCom::GetShipManagerPeople() const { return ship_ && ship_->worker() ? ship_->worker()->Object()->Get<ManagerPeopleCom>() : nullptr; }
+
+void WharfCom::SetPrevAndNextCameraTarget(Finder* prev, Finder* next) {
+    prev_ = prev;
+    next_ = next;
+}
+GameObject* WharfCom::GetCurrentTarget() { return ship_ ? ship_->CameraFollowTrans() : nullptr; }
+IShipDetailPanelModel* WharfCom::GetData() { return model_.Get(); }
+WharfIndex WharfCom::WharfId() const { return model_->GetWharfIndex(); }
+
+// ---------------------------------------------------------------- the belt's looks
+void WharfCom::ShowBelts() {
+    if (!IsUnlocked() || belts_.size() < 2) return;
+    bool isAuto = BeltEnergeSystem::Inst().GetHyperState(WharfId());
+    belts_[0]->SetActive(!isAuto);
+    belts_[1]->SetActive(isAuto);
+}
+
+// Its marks keep pace with the crates.
+void WharfCom::Update() {
+    if (!IsUnlocked() || DataStatic::isSceneChange() || !BeltEnergeSystem::Inst().GetBeltMoveState(WharfId())) return;
+    for (const auto& belt : belts_) {
+        Model* mesh = belt->ActiveSelf() ? Need<Model>(belt.Get(), "polySurface20253") : nullptr;
+        if (mesh) mesh->SetTextureOffset({0, std::fmod(mesh->TextureOffset().y + belt_->casesSpeed() * Clock::Delta(), 1000.0f)});
+    }
+}
+
+GameObject* WharfCom::GetButtonTransform() const {
+    for (const auto& belt : belts_)
+        if (GameObject* button = belt->ActiveSelf() ? belt->Find("Button") : nullptr) return button;
+    return nullptr;
+}
+
+void WharfCom::UpdateBeltMeshBuff(float, bool inAcc) {
+    GameObject* button = GetButtonTransform();
+    if (inAcc && !rush_ && button) {
+        Vector3 middle = button->Position();
+        rush_ = Mgr::effectMgr()->CreateEffect("BeltAccEff_Special", {middle.x, belt_->Way()->PointAt(0).y, middle.z}, false, 0);
+        if (rush_) rush_->SetParent(Object());
+    }
+    if (rush_) rush_->SetActive(inAcc);
+}
+
+void WharfCom::OnClickBeltButton() {
+    GameObject* button = GetButtonTransform();
+    if (!button) return;
+    button->GetOrAdd<ClipPlayer>()->Play("press");
+    PlaySound("button");
+    Mgr::effectMgr()->CreateEffect("ClickBtnEff", button->Position() + Vector3(0, 0.25f, 0), true, 2);
+}

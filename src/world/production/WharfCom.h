@@ -1,0 +1,65 @@
+#pragma once
+// One wharf with all that serves its line: ship, crane, hopper and main belt. Until it is built, only the sign that sells it stands
+// here. It also shows how its belt does: standing, running, rushing, or running by itself.
+#include "models/BuildPanels.h"
+#include "models/ICameraTargetFinder.h"
+#include "models/WharfNumbers.h"
+#include "world/production/BaseObjCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+
+class FishGeneratorMachineCom;
+class ManagerPeopleCom;
+class ShipCom;
+
+class WharfCom : public BaseObjCom, public IWorldTap, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
+    LISTED
+public:
+    using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
+
+    // Does nothing while its room is locked.
+    void Init(WharfModel* model);
+    void SetUnlockModel(GameObject* model);  // covers the line until the wharf is built
+    void SetPrevAndNextCameraTarget(Finder* prev, Finder* next);
+
+    WharfModel* wharfModel() const { return model_.Get(); }
+    WharfIndex WharfId() const;
+    MainConveyorBeltCom* mainBelt() const { return belt_.Get(); }
+    ShipCom* GetShip() const { return ship_.Get(); }
+    FishGeneratorMachineCom* GetFishGenerator() const { return generator_.Get(); }
+    ManagerPeopleCom* GetShipManagerPeople() const;
+    GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign
+    GameObject* GetButtonTransform() const;
+
+    void SetUnlock(bool unlock) override;
+    bool IsUnlocked() override;
+    bool CanUnlock();
+
+    void UpdateBeltMeshBuff(float speed, bool inAcc) override;
+    void OnClickBeltButton() override;
+
+    GameObject* GetCurrentTarget() override;
+    Finder* GetNextTarget() override { return next_.Get(); }
+    Finder* GetPrevTarget() override { return prev_.Get(); }
+    IShipDetailPanelModel* GetData() override;
+
+    void OnWorldTap(Vector3) override;  // on the sign
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    void FindBelts();
+    void ShowWharf();
+    void ShowSign();
+    void ShowPrice();
+    void ShowBelts();
+    void OnWharfUnlock(const EventArgs& args);
+    void OnShipLvChange();
+    Ref<GameObject> CarneObj_;  // holds the crane and the belt's looks
+    Ref<WharfModel> model_;
+    Ref<MainConveyorBeltCom> belt_;
+    Ref<ShipCom> ship_;
+    Ref<FishGeneratorMachineCom> generator_;
+    Ref<GameObject> sign_, cover_, rush_;
+    std::vector<Ref<GameObject>> belts_;  // run by taps, run by itself
+    Ref<Finder> prev_, next_;
+};
