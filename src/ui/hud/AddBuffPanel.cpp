@@ -53,15 +53,16 @@ void AddBuffPanel::Init() {
 void AddBuffPanel::InitUI(BuffType type) {
     buffType = type;
     int minutes = MinutesOfNext(type);
-    std::string name = type == BuffType::Double ? "Common_DoubleProfit" : "Common_SpeedUp";
-    m_panel->TitleTxt->SetText(Localized(name));
-    m_panel->DesTxt->SetText(FillText(Localized(name + (minutes > 2 ? "AddDes" : "Des")), minutes));
-    m_panel->IconImg->SetSprite(type == BuffType::Double ? "coins_3" : "rocket");
+    bool isDouble = type == BuffType::Double, isMore = minutes > 2;
+    const char* text = isDouble ? (isMore ? "Common_DoubleProfitAddDes" : "Common_DoubleProfitDes") : isMore ? "Common_SpeedUpAddDes" : "Common_SpeedUpDes";
+    m_panel->TitleTxt->SetText(Localized(isDouble ? "Common_DoubleProfit" : "Common_SpeedUp"));
+    m_panel->DesTxt->SetText(FillText(Localized(text), minutes));
+    m_panel->IconImg->SetSprite(isDouble ? "coins_3" : "rocket");
     auto seen = [type, minutes] {
         Grant(type, minutes);
         Mgr::uiMgr()->Close<AddBuffPanel>();
     };
-    m_panel->RewardButton->Offer(Localized("Common_IWantIt"), type == BuffType::Double ? "DOUBLE" : "ACCEL", {Process, seen});
+    m_panel->RewardButton->Offer(Localized("Common_IWantIt"), isDouble ? "DOUBLE" : "ACCEL", {Process, seen});
 }
 
 // What still runs isn't lost.

@@ -13,6 +13,7 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"

@@ -111,11 +111,10 @@ void MoneyPanel::InitFixReward(BugCompensateType type) {
     if (std::exchange(isInitPanel, true)) return;
     bool isGem = type == BugCompensateType::MoneyBug;
     PropInfo reward = isGem ? PropInfo::GetNew(int(ePropId::Gem), 100) : PropInfo::GetNew(int(ePropId::AquariumCrystal), 500);
-    std::string text = isGem ? "Compensation_Gem" : "Compensation_AquariumCrystal";
     SetCurrentSortLayer(layer_ = 9908);
     Mgr::uiMgr()->ChangeMaskSortLayer(layer_);
-    m_panel->TitleTxt->SetText(Localized(text + "Title"));
-    m_panel->DescTxt->SetText(Localized(text + (isGem ? "1Content" : "Content")));
+    m_panel->TitleTxt->SetText(Localized(isGem ? "Compensation_GemTitle" : "Compensation_AquariumCrystalTitle"));
+    m_panel->DescTxt->SetText(Localized(isGem ? "Compensation_Gem1Content" : "Compensation_AquariumCrystalContent"));
     m_panel->NumTxt->SetText(std::to_string(reward.PropNum));
     m_panel->IconImg->SetSprite(isGem ? "Compensate/Compensate_Gem" : "Compensate/Compensate_Crystal");
     m_panel->RewardImage->SetSprite(isGem ? "gem" : "Common/ic_sapphire");
