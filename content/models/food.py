@@ -209,13 +209,13 @@ def pile(kind, name='pile'):
     return shade(root, 0, .4, .5)
 
 
-def net(kind, name='net'):
+def net(kind, name='net', catch=None):
     """What the crane lifts off a ship: a net full of the catch, hanging from its top at the origin."""
     root = group(name)
     s = Shape()
     for k in range(5):
         a = 72 * k
-        load = fish(length=.85).turn(x=65, z=a) if kind == 'salmon' else shell(.30, ribs=3, rings=2).turn(x=60, z=a)
+        load = catch().turn(x=65, z=a) if catch else fish(length=.85).turn(x=65, z=a) if kind == 'salmon' else shell(.30, ribs=3, rings=2).turn(x=60, z=a)
         s += load.move(.26 * math.cos(math.radians(a)), .26 * math.sin(math.radians(a)), -1.05)
     bag = lathe([(0, -1.62), (.36, -1.5), (.58, -1.1), (.50, -.75), (.06, -.12), (0, -.1)], 'sun', 8)
     for f in bag.faces[::1]:                        # the net itself: its seams only

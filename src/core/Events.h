@@ -62,9 +62,11 @@ enum class Events {
     // Application and services
     OnPauseGame, OnResumeGame, OnFinishRewardVideo, OnRewardVideoReady, OnShowInterAd, GMPanelOpen, GetFUID, GetLoginId, ChangeLanguage,
     OnAdmobRevenue,
+
+    End  // stays the last one: new keys join their group above
 };
 
 template <>
 struct EnumRange<Events> {
-    static constexpr int first = 0, last = 267;
+    static constexpr int first = 0, last = int(Events::End) - 1;
 };

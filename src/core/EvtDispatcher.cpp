@@ -2,7 +2,6 @@
 
 #include "engine/Context.h"
 #include "engine/data/EnumNames.h"
-#include "engine/time/Listeners.h"
 
 const EventArgs::Value& EventArgs::At(size_t index) const {
     if (index >= values_.size()) throw std::out_of_range(fmt::format("event argument {} is missing", index));
@@ -12,12 +11,12 @@ void EventArgs::Fail(size_t index) { throw std::invalid_argument(fmt::format("ev
 
 namespace {
 using Handlers = Listeners<const EventArgs&>;
-constexpr size_t KeyCount = size_t(EnumRange<Events>::last) + 1;
-static_assert(EnumNames::NameOfValue<Events(KeyCount)>().empty(), "there are more keys than EnumRange<Events> says");
+constexpr size_t KeyCount = size_t(Events::End);
+static_assert(EnumNames::NameOfValue<Events(KeyCount + 1)>().empty(), "a key stands behind Events::End");
 struct State {
     std::array<std::optional<Handlers>, KeyCount> evts;
     std::array<bool, KeyCount> evtSceneDis{};  // got a listener that stays, since the last sweep
-    std::vector<Callback<void()>> afterSweep;
+    Signal<> afterSweep;
 };
 State& Get() { return Context::Of<State>(); }
 }  // namespace
@@ -60,12 +59,10 @@ void EvtDispatcher::RemoveAllListener() {
     for (size_t key = KeyCount; key-- > 0;)
         if (s.evts[key] && !s.evtSceneDis[key]) s.evts[key]->Clear();
     s.evtSceneDis.fill(false);
-    std::erase_if(s.afterSweep, [](const Callback<void()>& c) { return !c.IsAlive(); });
-    auto again = s.afterSweep;
-    for (const auto& subscribe : again) subscribe();
+    s.afterSweep();
 }
 
 void EvtDispatcher::AfterSweep(Callback<void()> subscribe) {
     auto& all = Get().afterSweep;
-    if (std::find(all.begin(), all.end(), subscribe) == all.end()) all.push_back(std::move(subscribe));
+    if (!all.Has(subscribe)) all.Add(std::move(subscribe));
 }

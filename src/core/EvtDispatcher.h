@@ -1,5 +1,5 @@
 #pragma once
-// The event bus: any code fires a key, everyone who listens to it runs at once, newest first, each guarded. At a change
+// The event bus: any code fires a key, everyone who listens to it runs at once, newest first, each once and guarded. At a change
 // of scene only those keys keep their listeners that received one with the scene flag since the change before.
 #include "core/EventArgs.h"
 #include "core/Events.h"

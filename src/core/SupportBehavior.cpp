@@ -27,8 +27,8 @@ SupportBehavior* SupportBehavior::inst() {
     return s.instance.Get();
 }
 
-static void AddOnce(std::vector<SupportBehavior::Action>& list, SupportBehavior::Action cb) {
-    if (std::find(list.begin(), list.end(), cb) == list.end()) list.push_back(std::move(cb));
+static void AddOnce(Listeners<>& list, SupportBehavior::Action cb) {
+    if (!list.Has(cb)) list.Add(std::move(cb));
 }
 
 void SupportBehavior::AddUpdateAction(Action cb) {
@@ -41,19 +41,22 @@ void SupportBehavior::AddLateUpdateAction(Action cb) {
     if (auto* s = inst()) AddOnce(s->m_onLateUpdate, std::move(cb));
 }
 void SupportBehavior::RemoveUpdateAction(const Action& cb) {
-    if (auto* s = inst()) std::erase(s->m_onUpdate, cb);
+    if (auto* s = inst()) s->m_onUpdate.Remove(cb);
 }
 void SupportBehavior::RemoveFixedUpdateAction(const Action& cb) {
-    if (auto* s = inst()) std::erase(s->m_onFixedUpdate, cb);
+    if (auto* s = inst()) s->m_onFixedUpdate.Remove(cb);
 }
 void SupportBehavior::RemoveLateUpdateAction(const Action& cb) {
-    if (auto* s = inst()) std::erase(s->m_onLateUpdate, cb);
+    if (auto* s = inst()) s->m_onLateUpdate.Remove(cb);
 }
 void SupportBehavior::AddCallbackAfter(float sec, Action cb, bool unscaleTime) {
     if (auto* s = inst()) s->AddCbAfter(sec, std::move(cb), unscaleTime);
 }
 void SupportBehavior::RemoveCallback(const Action& cb) {
     if (auto* s = inst()) s->RemoveCb(cb);
+}
+void SupportBehavior::RemoveCallbacksOf(const GameObject& object) {
+    if (SupportBehavior* s = Get().instance.Get()) std::erase_if(s->m_cbs, [&](const SupportTask& task) { return object.Holds(task.m_cb.Owner(), true); });
 }
 void SupportBehavior::RemoveAllCb() {
     if (auto* s = inst()) s->m_cbs.clear();
@@ -76,24 +79,12 @@ Routine SupportBehavior::AfterCbCoroutine(float time, Action callBack, bool unTi
     callBack();
 }
 
-// Newest first over the live list. One that fails in every frame must not keep the others from running.
+// One that fails in every frame must not keep the others from running.
 static void Call(const SupportBehavior::Action& cb) {
     try {
         cb();
     } catch (...) {
         LogFailure("a frame callback");
-    }
-}
-
-void SupportBehavior::Run(std::vector<Action>& list) {
-    for (size_t i = list.size(); i-- > 0;) {
-        if (list.empty()) return;
-        if (i >= list.size()) continue;
-        Action cb = list[i];
-        if (!cb.IsAlive())
-            list.erase(list.begin() + ptrdiff_t(i));
-        else
-            Call(cb);
     }
 }
 
@@ -109,12 +100,12 @@ void SupportBehavior::CountDown(bool unscaled, float elapsed) {
 }
 
 void SupportBehavior::Update() {
-    Run(m_onUpdate);
+    m_onUpdate.Each(Listeners<>::Order::NewestFirst, Call);
     CountDown(true, Clock::RealDelta());
 }
 void SupportBehavior::FixedUpdate() {
-    Run(m_onFixedUpdate);
+    m_onFixedUpdate.Each(Listeners<>::Order::NewestFirst, Call);
     CountDown(false, Clock::FixedStep);
 }
-void SupportBehavior::LateUpdate() { Run(m_onLateUpdate); }
+void SupportBehavior::LateUpdate() { m_onLateUpdate.Each(Listeners<>::Order::NewestFirst, Call); }
 void SupportBehavior::OnQuit() { Get().appDestroyed = true; }

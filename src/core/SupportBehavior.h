@@ -26,6 +26,7 @@ public:
     static void AddCallbackAfter(float sec, Action cb, bool unscaleTime);
     static void RemoveCallback(const Action& cb);
     static void StaticRemoveCb(const Action& cb) { RemoveCallback(cb); }
+    static void RemoveCallbacksOf(const GameObject& object);  // and of all below it: timed ones
     static void RemoveAllCb();
     static Routine AddCallbackAfter_Coroutine(float sec, Action cb, bool unscaleTime);
     static void StopCallbackCoroutine(Routine routine) { routine.Stop(); }
@@ -40,8 +41,7 @@ public:
     void OnQuit() override;
 
 private:
-    static void Run(std::vector<Action>& list);
     void CountDown(bool unscaled, float elapsed);
-    std::vector<Action> m_onUpdate, m_onFixedUpdate, m_onLateUpdate;
+    Listeners<> m_onUpdate, m_onFixedUpdate, m_onLateUpdate;
     std::vector<SupportTask> m_cbs;
 };

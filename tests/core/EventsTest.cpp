@@ -140,6 +140,17 @@ TEST_F(EventsTest, AFailingCallbackKeepsNoOtherFromRunning) {
     EXPECT_EQ(log, "atataaaaaa");
 }
 
+TEST_F(EventsTest, AFrameCallbackRunsOnceAFrameWhoeverLeaves) {
+    SupportBehavior::AddUpdateAction({this, &EventsTest::A});
+    SupportBehavior::AddUpdateAction({this, &EventsTest::B});
+    SupportBehavior::AddUpdateAction({this, [this] {
+                                          log += 'r';
+                                          SupportBehavior::RemoveUpdateAction({this, &EventsTest::A});
+                                      }});
+    Engine::Step(0.02);
+    EXPECT_EQ(log, "rb");
+}
+
 TEST_F(EventsTest, NothingIsScheduledOnceTheGameQuits) {
     SupportBehavior::AddUpdateAction({this, &EventsTest::A});
     Engine::Quit();

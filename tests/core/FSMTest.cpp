@@ -2,6 +2,7 @@
 
 #include "core/DebugMode.h"
 #include "core/FSM.h"
+#include "core/SupportBehavior.h"
 #include "core/components/AutoDestroyCom.h"
 #include "core/pools/GameObjectPool.h"
 #include "core/pools/ObjectPool.h"
@@ -120,6 +121,7 @@ TEST(PoolTest, WhoComesBackHasNoPast) {
     Tweens::Number(0, 1, 1, {owner, [&](float x) { lid->SetLocalPosition({0, x, 0}); }});
     Sequence().Append(Tweens::Scale(lid, 2, 1)).AppendCallback(back);
     Sequence().AppendPause(1).AppendCallback(back);
+    SupportBehavior::AddCallbackAfter(1, back, false);
     AutoDestroyCom::AutoDestroy(crate, 1);
     Engine::Run(0.1);
     pools.Despawn(crate);

@@ -2,6 +2,7 @@
 // breaks. A class that only its own .cpp file needs stands in an unnamed namespace.
 #include <gtest/gtest.h>
 
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // a false alarm of GCC 12 inside <regex>, with sanitizers
 #include <regex>
 
 namespace fs = std::filesystem;

@@ -1,6 +1,7 @@
 #include "core/pools/GameObjectPool.h"
 
 #include "core/DebugMode.h"
+#include "core/SupportBehavior.h"
 #include "core/components/AutoDestroyCom.h"
 #include "engine/assets/Template.h"
 #include "engine/tween/Tween.h"
@@ -30,7 +31,8 @@ GameObject* GameObjectPool::Spawn() {
 }
 
 static void EndPastOf(GameObject& object) {
-    object.ForSubtree([](GameObject* o) { Tweens::KillAll(o); });
+    Tweens::KillAll(&object, true);
+    SupportBehavior::RemoveCallbacksOf(object);
     if (auto* countdown = object.Get<AutoDestroyCom>()) countdown->Destroy();
 }
 

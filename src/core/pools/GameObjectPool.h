@@ -1,6 +1,6 @@
 #pragma once
-// Instances of one template under one name, kept for reuse. An instance that was given back has no past: its tweens and
-// waits end, and those of all below it. One in use is never handed out again: a bounded pool that is full makes more,
+// Instances of one template under one name, kept for reuse. An instance that was given back has no past: its tweens, waits and
+// timed callbacks end, and those of all below it. One in use is never handed out again: a bounded pool that is full makes more,
 // and destroys the surplus when it is given back.
 #include <memory>
 #include <string>

@@ -350,6 +350,11 @@ GameObject* GameObject::FindDeep(std::string_view name, Match match, bool depthF
     return nullptr;
 }
 
+bool GameObject::Holds(Tracked::Id id, bool alsoBelow) const {
+    if (Is(id) || std::any_of(components_.begin(), components_.end(), [&](const Component* c) { return c->Is(id); })) return true;
+    return alsoBelow && std::any_of(children_.begin(), children_.end(), [&](const GameObject* child) { return child->Holds(id, true); });
+}
+
 std::string GameObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
 
 // ---------------------------------------------------------------- pose

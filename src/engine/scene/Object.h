@@ -232,6 +232,8 @@ public:
         for (GameObject* child : children)
             if (!child->IsGone()) child->ForSubtree(visit);
     }
+    // Whether the id is this object's or one of its components'.
+    bool Holds(Tracked::Id id, bool alsoBelow = false) const;
     std::string Path() const;  // for messages: "MainPanel/Top/Money"
 
     // ---- pose. Angles are degrees.

@@ -24,7 +24,10 @@ public:
     static bool IsAlive(Id id) { return id.slot < slotCount && slots[id.slot] == id.stamp && id.stamp != 0; }
     // Destroyed in this frame, its memory still there: references may use it while the last steps run.
     static bool IsLeaving(Id id) { return lastSteps && id.slot < slotCount && slots[id.slot] == id.stamp + 1 && id.stamp != 0; }
+    // Its memory went, too: nobody will use it or call it again.
+    static bool IsOver(Id id) { return id.stamp == 0 || id.slot >= slotCount || slots[id.slot] > id.stamp + 1; }
     bool IsGone() const { return gone_; }
+    bool Is(Id id) const { return slot_ != 0 && slot_ == id.slot && !IsOver(id); }
 
 protected:
     void Leave();  // from now on references test false

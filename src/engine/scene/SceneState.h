@@ -3,11 +3,6 @@
 #include "engine/Context.h"
 #include "engine/scene/Scene.h"
 
-namespace Routines {
-void SetStarting(const Component* component);  // the one whose Start runs
-void SwitchOff(GameObject& object);            // stops all of it, and warns of those that nobody will begin again
-}  // namespace Routines
-
 struct SceneState {
     // Components whose steps run each frame, in the order in which they came; holes are closed between frames.
     struct StepList {

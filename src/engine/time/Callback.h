@@ -2,6 +2,7 @@
 // A function to call later, together with the object it belongs to: when that object is gone the call does nothing.
 // Two callbacks are equal when they name the same method of the same object; a lambda equals only copies of itself.
 // Whatever is removed or merged later is therefore a named method.
+#include <algorithm>
 #include <cstring>
 #include <memory>
 #include <utility>
@@ -50,6 +51,7 @@ public:
     // Set, whether or not the owner still lives.
     explicit operator bool() const { return call_ != nullptr; }
     bool IsAlive() const { return call_ && (Tracked::IsAlive(owner_) || Tracked::IsLeaving(owner_)); }
+    bool IsOver() const { return !call_ || Tracked::IsOver(owner_); }  // and never will again
     Tracked::Id Owner() const { return owner_; }
 
     // Does nothing when empty or when the owner is gone; it may be replaced or removed while it runs.
@@ -85,26 +87,89 @@ private:
 
 void LogFailure(const char* where);  // inside a catch block: writes what was caught
 
-// Callbacks of clicks and model events: oldest first, over a snapshot; a failing one is logged and the rest runs.
+// Who listens to one thing. Each is told once, whoever comes and goes meanwhile: who left before his turn isn't told any
+// more, who came waits for the next time. The dead leave by themselves.
 template <class... A>
-class Signal {
+class Listeners {
 public:
-    void Add(Callback<void(A...)> callback) { callbacks_.push_back(std::move(callback)); }
-    void Remove(const Callback<void(A...)>& callback) { std::erase(callbacks_, callback); }
-    void Clear() { callbacks_.clear(); }
-    size_t Count() const { return callbacks_.size(); }
+    using Call = Callback<void(A...)>;
+    enum class Order { OldestFirst, NewestFirst };
+
+    Listeners() = default;
+    Listeners(Listeners&&) = default;
+    Listeners& operator=(Listeners&&) = default;
+
+    void Add(Call call) {
+        if (!call) return;
+        if (!list_) list_ = std::make_shared<List>();
+        if (list_->calls.size() >= list_->sweepAt) list_->Sweep();
+        list_->calls.push_back(std::move(call));
+    }
+    void Remove(const Call& call) {
+        RemoveIf([&](const Call& c) { return c == call; });
+    }
+    void Clear() {
+        RemoveIf([](const Call&) { return true; });
+    }
+    bool Has(const Call& call) const { return list_ && std::find(list_->calls.begin(), list_->calls.end(), call) != list_->calls.end(); }
+    size_t Count() const {
+        return list_ ? size_t(std::count_if(list_->calls.begin(), list_->calls.end(), [](const Call& c) { return !c.IsOver(); })) : 0;
+    }
+
+    template <class F>
+    void Each(Order order, F&& tell) const {
+        if (!list_ || list_->calls.empty()) return;
+        std::shared_ptr<List> list = list_;  // its owner may go meanwhile
+        struct Walk {
+            List& list;
+            explicit Walk(List& l) : list(l) { ++list.walks; }
+            ~Walk() {
+                if (--list.walks == 0 && list.holes) list.Sweep();
+            }
+        } walk(*list);
+        for (size_t i = 0, count = list->calls.size(); i < count; ++i) {
+            Call call = list->calls[order == Order::OldestFirst ? i : count - 1 - i];
+            if (call.IsAlive())
+                tell(call);
+            else
+                list->holes = true;
+        }
+    }
+
+private:
+    struct List {
+        std::vector<Call> calls;
+        size_t sweepAt = 16;
+        int walks = 0;
+        bool holes = false;  // empty ones, left during a walk, or dead ones
+        void Sweep() {
+            if (walks) return;
+            std::erase_if(calls, [](const Call& c) { return c.IsOver(); });
+            sweepAt = std::max<size_t>(16, calls.size() * 2);
+            holes = false;
+        }
+    };
+    template <class F>
+    void RemoveIf(F&& leaves) {
+        if (!list_) return;
+        for (Call& call : list_->calls)
+            if (leaves(call)) call = Call(), list_->holes = true;
+        list_->Sweep();
+    }
+    std::shared_ptr<List> list_;
+};
+
+// Callbacks of clicks and model events, oldest first; a failing one is logged and the rest runs.
+template <class... A>
+class Signal : public Listeners<A...> {
+public:
     void operator()(A... args) const {
-        if (callbacks_.empty()) return;
-        auto snapshot = callbacks_;
-        for (const auto& callback : snapshot) {
+        this->Each(Listeners<A...>::Order::OldestFirst, [&](const Callback<void(A...)>& callback) {
             try {
                 callback(args...);
             } catch (...) {
                 LogFailure("a callback");
             }
-        }
+        });
     }
-
-private:
-    std::vector<Callback<void(A...)>> callbacks_;
 };

@@ -1,7 +1,6 @@
 #include "engine/time/Routine.h"
 
 #include "engine/Context.h"
-#include "engine/scene/SceneState.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Clock.h"
 
@@ -22,16 +21,12 @@ struct InFrame {
     int after;  // the frame in which it began to wait: that one doesn't count
     Ref<Promise> routine;
 };
-struct Join {
-    Ref<Promise> awaited, waiter;
-};
 struct Scheduler {
     std::vector<InFrame> frame;
     std::vector<Ref<Promise>> fixed, end;
     std::vector<Due> scaled, real, detached;  // heaps
     std::vector<Condition> conditions;
-    std::vector<Join> joins;
-    std::vector<std::pair<Ref<Promise>, const Component*>> begunInStart;
+    std::vector<Ref<Promise>> awaited;  // whose owners end without a word
     std::set<const ComponentType*> warned;
     const Component* starting = nullptr;
     uint64_t order = 0;
@@ -61,21 +56,9 @@ void Run(Promise& p) {
     Handle::from_promise(p).resume();  // p may be gone afterwards
 }
 
-// Those that wait for it: from now on they are somebody else's business.
-std::vector<Ref<Promise>> TakeWaiting(Promise& p) {
-    std::vector<Ref<Promise>> waiting;
-    if (!p.waitingRoutine) return waiting;
-    std::erase_if(Get().joins, [&](const Join& join) {
-        if (join.awaited.Raw() != &p) return false;
-        waiting.push_back(join.waiter);
-        return true;
-    });
-    return waiting;
-}
-
 // Whoever waits for the finished one goes on at once, or ends with it when it failed.
 void Finish(Promise& p) {
-    std::vector<Ref<Promise>> waiting = TakeWaiting(p);
+    std::vector<Ref<Promise>> waiting = std::exchange(p.waiting, {});
     bool failed = p.failed;
     Destroy(p);
     for (Ref<Promise>& waiter : waiting) {
@@ -171,6 +154,7 @@ void Promise::Belong(Component* c) {
     ++Get().count;
     owner = component = c->Identity();
     object = c->Object();
+    if (c == Get().starting) starter = c;
     if (!object || !object->ActiveInHierarchy() || c->IsGone()) {
         Log::Error("a routine of {} can't start: its object is not active", c->Type().name);
         object = nullptr;
@@ -181,10 +165,6 @@ void Promise::Belong(Component* c) {
     next = first;
     if (first) first->previous = this;
     first = this;
-    if (Scheduler& s = Get(); c == s.starting) {
-        std::erase_if(s.begunInStart, [](const auto& begun) { return !begun.first; });
-        s.begunInStart.emplace_back(this, c);
-    }
 }
 
 void Promise::Belong(const Tracked& t) {
@@ -195,7 +175,7 @@ void Promise::Belong(const Tracked& t) {
 
 Promise::~Promise() {
     --Get().count;
-    for (Ref<Promise>& waiter : TakeWaiting(*this)) Get().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
+    for (Ref<Promise>& waiter : waiting) Get().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
     if (object) {
         if (previous)
             previous->next = next;
@@ -235,12 +215,17 @@ void ResumeAfterMilliseconds(Promise& p, int milliseconds) {
 void ResumeIf(Promise& p, bool (*test)(void*), void* condition) {
     if (Suspend(p)) Get().conditions.push_back({test, condition, &p});
 }
+void ResumeWith(Promise& p, Promise& other) {
+    if (!Suspend(p)) return;
+    other.waiting.push_back(&p);
+    if (!other.object) Get().awaited.push_back(&other);
+}
 
 void StepFrame() {
     Scheduler& s = Get();
-    // Owners that are no components end without a word.
-    for (const Join& join : std::vector(s.joins))
-        if (join.awaited && !join.awaited->running && !Tracked::IsAlive(join.awaited->owner)) Destroy(*join.awaited);
+    for (size_t i = 0; i < s.awaited.size(); ++i)
+        if (Ref<Promise> r = s.awaited[i]; r && !r->running && !Tracked::IsAlive(r->owner)) Destroy(*r);
+    std::erase_if(s.awaited, [](const Ref<Promise>& r) { return !r; });
     RunFrame(s.frame);
     RunDue(s.scaled, Clock::Now());
     RunDue(s.real, Clock::RealNow());
@@ -295,21 +280,13 @@ void StopAllOf(GameObject& object) {
 void SetStarting(const Component* component) { Get().starting = component; }
 
 void SwitchOff(GameObject& object) {
-    if (!object.RoutineHead().first) return;
-    for (const auto& [routine, component] : Get().begunInStart)
-        if (routine && routine->object == &object && Get().warned.insert(&component->Type()).second)
-            Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", component->Type().name, object.Path());
+    for (auto* p = static_cast<Promise*>(object.RoutineHead().first); p; p = p->next)
+        if (p->starter && Get().warned.insert(&p->starter->Type()).second)
+            Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", p->starter->Type().name, object.Path());
     StopAllOf(object);
 }
 }  // namespace Routines
 
 void Routine::Stop() {
     if (routine_) Routines::Stop(*routine_);
-}
-
-void Routine::await_suspend(Routines::Handle waiter) {
-    Routines::Promise& p = waiter.promise();
-    if (!Routines::Suspend(p)) return;
-    routine_->waitingRoutine = &p;
-    Routines::Get().joins.push_back({routine_, &p});
 }

@@ -52,8 +52,8 @@ struct Promise : Tracked {
     Tracked::Id component;        // set when a component owns it
     GameObject* object = nullptr;  // its object, whose deactivation ends the routine
     Promise *previous = nullptr, *next = nullptr;  // the other routines of that object
-    Tracked::Id waiting;          // the routine that waits for this one
-    Promise* waitingRoutine = nullptr;
+    const Component* starter = nullptr;  // the component in whose Start it began
+    std::vector<Ref<Promise>> waiting;   // the routines that wait for this one
     bool mayRun = true, running = true, stopped = false, failed = false;
 
 private:
@@ -67,6 +67,7 @@ void Resume(Promise& routine, When when);
 void ResumeAfter(Promise& routine, float seconds, bool scaled);
 void ResumeAfterMilliseconds(Promise& routine, int milliseconds);
 void ResumeIf(Promise& routine, bool (*test)(void*), void* condition);
+void ResumeWith(Promise& routine, Promise& other);  // when the other one has ended, whatever ended it
 
 // Steps of the frame.
 void StepFrame();
@@ -74,6 +75,8 @@ void StepFixed();
 void StepEndOfFrame();
 void StopAllOf(const Component& component);
 void StopAllOf(GameObject& object);
+void SwitchOff(GameObject& object);  // stops all, and warns of those that nobody will begin again
+void SetStarting(const Component* component);  // the one whose Start runs
 int Count();  // running or waiting now
 
 }  // namespace Routines
@@ -88,7 +91,7 @@ struct [[maybe_unused]] Routine {
 
     // Waiting for another routine; when that one failed, this one ends too.
     bool await_ready() const { return !routine_; }
-    void await_suspend(Routines::Handle waiter);
+    void await_suspend(Routines::Handle waiter) { Routines::ResumeWith(waiter.promise(), *routine_); }
     void await_resume() const {}
 
 private:

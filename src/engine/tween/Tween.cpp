@@ -144,27 +144,23 @@ struct TweenSystem {
         return i.more->children.empty() || AnyPart(i, [&](const Item& part) { return HasTarget(part); }, Tracked::IsAlive);
     }
 
-    // The object itself, or one of its components.
-    static bool Holds(const GameObject& object, Tracked::Id id) {
-        if (!id.stamp) return false;
-        auto components = object.Components();
-        return object.Identity() == id || std::any_of(components.begin(), components.end(), [&](const Component* c) { return c->Identity() == id; });
+    bool Belongs(const Item& i, const GameObject& object, bool alsoBelow) {
+        auto holds = [&](Tracked::Id owner) { return object.Holds(owner, alsoBelow); };
+        if (i.kind == Kind::Sequence) return AnyPart(i, [&](const Item& part) { return Belongs(part, object, alsoBelow); }, holds);
+        if (Tracked::IsOver(i.id)) return false;
+        if (!i.object) return holds(i.id);
+        return alsoBelow ? i.object->IsChildOf(&object) : i.object == &object;
     }
 
-    bool Belongs(const Item& i, const GameObject& object) {
-        if (i.kind == Kind::Sequence) return AnyPart(i, [&](const Item& part) { return Belongs(part, object); }, [&](Tracked::Id owner) { return Holds(object, owner); });
-        return i.object ? i.object == &object : Holds(object, i.id);
-    }
-
-    void Kill(Item& i, const GameObject& object) {
+    void Kill(Item& i, const GameObject& object, bool alsoBelow) {
         if (i.kind != Kind::Sequence) {
-            if (Belongs(i, object)) End(i);
+            if (Belongs(i, object, alsoBelow)) End(i);
             return;
         }
         for (Placed& p : i.more->children)
             if (Item* child = p.stamp ? Find(p.index, p.stamp) : nullptr)
-                Kill(*child, object);
-            else if (Holds(object, p.callback.Owner()))
+                Kill(*child, object, alsoBelow);
+            else if (object.Holds(p.callback.Owner(), alsoBelow))
                 p.callback = nullptr;
         if (!HasTarget(i)) End(i);
     }
@@ -756,14 +752,14 @@ static std::vector<Tween> AllOf(const GameObject* target) {
     std::vector<Tween> found;
     if (!target) return found;
     for (unsigned index : s.running)
-        if (index != TweenSystem::None && s.Belongs(s.items[index], *target)) found.push_back(s.HandleOf(index));
+        if (index != TweenSystem::None && s.Belongs(s.items[index], *target, false)) found.push_back(s.HandleOf(index));
     return found;
 }
-void Tweens::KillAll(const GameObject* target) {
+void Tweens::KillAll(const GameObject* target, bool alsoBelow) {
     TweenSystem& s = TweenSystem::Get();
     if (!target) return;
     for (size_t n = 0, count = s.running.size(); n < count; ++n)
-        if (unsigned index = s.running[n]; index != TweenSystem::None) s.Kill(s.items[index], *target);
+        if (unsigned index = s.running[n]; index != TweenSystem::None) s.Kill(s.items[index], *target, alsoBelow);
 }
 void Tweens::CompleteAll(const GameObject* target) {
     for (Tween& tween : AllOf(target)) tween.Complete();

@@ -64,7 +64,8 @@ private:
     unsigned index_ = 0, stamp_ = 0;
 };
 
-// Several tweens as one: one after the other, at the same time, or at given times.
+// Several tweens as one: one after the other, at the same time, or at given times. It ends with the last target of its
+// tweens; one of callbacks alone ends with the last of their owners.
 class Sequence : public Tween {
 public:
     Sequence();
@@ -115,7 +116,9 @@ struct PathWay {
 };
 Tween Path(GameObject* object, std::vector<Vector3> points, float seconds, PathWay way = {});
 
-void KillAll(const GameObject* target);      // its components' tweens too
+// An object's tweens are also those of its components, and the sequences that any of them is part of. Killing takes the
+// object's parts out of a sequence, and the sequence with the last of them.
+void KillAll(const GameObject* target, bool alsoBelow = false);
 void CompleteAll(const GameObject* target);
 bool IsTweening(const GameObject* target);
 int Count();

@@ -41,7 +41,7 @@ Routine GetItemState::Work() {
 // The crate that passes him, if his machine has room and use for it.
 bool GetItemState::Take() {
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
-    if (!machine.CanAddFish() || !machine._mainConveyorBeltCom) return false;
+    if (!worker_.IsActiveAndEnabled() || !machine.CanAddFish() || !machine._mainConveyorBeltCom) return false;  // hired with his machine
     EmptyCasesCom* slot = machine._mainConveyorBeltCom->GetEmptyByPos(machine.SplineInPos());
     CasesCom* crate = slot ? slot->GetCases() : nullptr;
     if (!crate || crate->GetSeafoodType() != machine.GetSeafoodType() || crate->GetProcessType() != machine._processType()) return false;

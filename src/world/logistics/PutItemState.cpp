@@ -43,9 +43,11 @@ Routine PutItemState::Work() {
 void PutItemState::PutDown() {
     CasesCom* crate = crate_.Get();
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
+    bool isShown = !Ask<ITutorials>().HasFinishNewerTutorial();
+    if (isShown) worker_.shownCase_ = crate;
     crate->Object()->SetParent(worker_.Object()->Parent());
-    crate->MoveTo(crate->Object()->LocalPosition() - Vector3(0, 0, 1), {crate, [crate, belt = machine._mainConveyorBeltCom, place = machine.SplineOutPos()] {
-        if (!Ask<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialWorkerEnd);
+    crate->MoveTo(crate->Object()->LocalPosition() - Vector3(0, 0, 1), {crate, [crate, isShown, belt = machine._mainConveyorBeltCom, place = machine.SplineOutPos()] {
+        if (isShown) EvtDispatcher::Trigger(Events::OnTutorialWorkerEnd);
         if (belt) crate->WaitEnterBelt(belt.Get(), place, false, 0.5f, false);
     }});
 }

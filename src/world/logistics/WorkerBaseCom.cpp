@@ -6,6 +6,7 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/Model.h"
+#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -23,8 +24,8 @@ void WorkerBaseCom::Awake() {
     BaseFSMCom::Awake();
     legs_ = Object()->Get<NavAgent>();
     anim_ = Object()->GetOrAdd<PlayerAnimCom>();
-    GameObject* figure = anim_->GetAnimator() ? anim_->GetAnimator()->Object() : Object();
-    hand_ = figure->Find("Hand") ? figure->Find("Hand") : figure;
+    auto* animator = Object()->GetInChildren<Animator>(true);
+    hand_ = Need<GameObject>(animator ? animator->Object() : Object(), "Hand");
 }
 
 void WorkerBaseCom::SetProcessingMachine(ProcessingMachineCom* machine) { machine_ = machine; }
@@ -169,7 +170,7 @@ void WorkerBaseCom::StopWork() {
 
 void WorkerBaseCom::BeginWaiting(float patience) {
     EndWaiting();
-    waiting_ = Wait(patience);
+    if (IsActiveAndEnabled()) waiting_ = Wait(patience);
 }
 
 void WorkerBaseCom::EndWaiting() {

@@ -60,11 +60,14 @@ public:
     void ChangeIdleState();
     virtual void ChangeGetItemState();  // takes what its machine needs off the belt
     void ChangePutItemState(CasesCom* cases);  // brings what its machine has made to the belt
+    CasesCom* tutorialCasesCom() const { return shownCase_.Get(); }  // what a new player is shown
 
     void Awake() override;
 
 protected:
+    friend class PutItemState;
     Ref<GameObject> hand_;
+    Ref<CasesCom> shownCase_;
     bool canMove_ = true;
 
 private:

@@ -56,3 +56,36 @@ TEST(SignalTest, TellsTheOldestFirstWhoeverFailsOrLeaves) {
     EXPECT_EQ(log, "acn");
     Log::SetQuiet(false);
 }
+
+TEST(SignalTest, WhoWasTakenOutIsntToldAnyMore) {
+    auto signal = std::make_unique<Signal<>>();
+    Tracked owner;
+    std::string log;
+    Bell bell;
+    signal->Add({&owner, [&] {
+                     log += 'a';
+                     signal->Remove({&bell, &Bell::Ring});
+                     signal->Add({&owner, [&] { log += 'n'; }});
+                 }});
+    signal->Add({&bell, &Bell::Ring});
+    signal->Add({&owner, [&] { log += 'b'; }});
+    (*signal)();
+    EXPECT_EQ(std::exchange(log, ""), "ab");
+    EXPECT_EQ(bell.log, "");
+    signal->Add({&owner, [&] { signal.reset(); }});
+    signal->Add({&owner, [&] { log += 'c'; }});
+    (*signal)();
+    EXPECT_EQ(log, "abnc");  // told to the end, although the signal went with its owner
+}
+
+TEST(SignalTest, TheDeadLeaveByThemselves) {
+    Signal<> told, silent;
+    auto crate = std::make_shared<int>();
+    for (int i = 0; i < 1000; ++i) {
+        Tracked guest;
+        silent.Add({&guest, [crate] {}});  // never fires: it tidies up when somebody joins
+        if (i % 10 == 0) told.Add({&guest, [crate] {}});
+    }
+    told();
+    EXPECT_LT(crate.use_count(), 50);
+}
