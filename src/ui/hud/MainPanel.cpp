@@ -14,6 +14,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -28,6 +29,7 @@
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/MachinePanel.h"
+#include "ui/management/OrderPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
 
@@ -83,6 +85,7 @@ void MainPanel::Init() {
 
 void MainPanel::Bind() {
     m_panel->GoalBtn->OnClick().Add({this, &MainPanel::ShowGoal});
+    m_panel->OrderBtn->OnClick().Add({this, [] { OrderPanel::OpenPanel(OrderManager::Ins()); }});
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Ask<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
