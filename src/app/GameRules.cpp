@@ -25,6 +25,8 @@
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
 #include "ui/hud/SavingPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/production/SplineInitCom.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
@@ -39,6 +41,8 @@ void SetGameRules() {
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};
     panels.topBars = {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"};
+    panels.ChangeHideZoom = &CameraMovementController::ChangeHideZoom;
+    panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
 
     auto& worlds = CFramework::WorldRules::Get();
     auto setUpChapter = [] {
@@ -49,6 +53,7 @@ void SetGameRules() {
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
+    chapters.ChangeSize = &CameraMovementController::ChangeSize;
     chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
     chapters.ReportChapterStart = [] {
         std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());

@@ -1,0 +1,16 @@
+#include "world/presentation/UnlockSignCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "world/presentation/ClickObjCom.h"
+
+FIELDS_OF(UnlockSignCom, Component)
+
+void UnlockSignCom::SetCanUnlock(bool can) {
+    canUnlock_ = can;
+    GameObject* plate = Object()->Find("yuanjiaojuxing");
+    if (auto* look = plate ? plate->Get<Model>() : nullptr) look->SetModel(can ? "sign_unlock_ready" : "sign_unlock");
+}
+
+void UnlockSignCom::SetClickAction(Callback<void()> action) { Need<ClickObjCom>(Object())->SetAction(std::move(action)); }
