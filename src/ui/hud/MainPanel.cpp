@@ -119,6 +119,7 @@ void MainPanel::ShowSample() {
     };
     for (const char* always : {"LeftMenuLygp/NetFishBtn", "RightMenuLygp/VillageBtn", "ActivityListLygp/MapBtn/MapRedTip"}) show(always, "");
     for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(Visitors::VipActiveTime);
+    panel->m_panel->GoalBtn->Object()->SetActive(true);
     show("PacksLygp/GiftBagButton", "9:41:20");
     show("PacksLygp/ChapterBagButton", "21:07:55");
     show("PacksLygp/WeekendPackButton", "8:12:03");
