@@ -272,7 +272,7 @@ TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     info.onEnd = {owner, [&] { ++ended; }};
     auto count = [] {
         int n = 0;
-        for (GameObject* child : Find("MainPanel/WorldBubbles")->Children()) n += child->Name() == "CircleTimeBubble" && child->ActiveSelf();
+        for (GameObject* child : Find("MainPanel/BubbleNode")->Children()) n += child->Name() == "CircleTimeBubble" && child->ActiveSelf();
         return n;
     };
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&info});

@@ -125,12 +125,16 @@ void BuffOffers::Step() {
     if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return;
     for (Offer& offer : offers_) {
         offer.waited += Clock::Delta();
-        if (offer.waited < offer.waits) continue;
-        offer.waited = 0;
-        offer.waits = Stay + Rest;
-        offer.info.UpdateInfo(0, Stay, offer.info.AddBuffType, -1);
-        ShowLists();
+        if (offer.waited >= offer.waits) Show(BuffType(offer.info.AddBuffType));
     }
+}
+
+void BuffOffers::Show(BuffType type) {
+    Offer& offer = Of(type);
+    offer.waited = 0;
+    offer.waits = Stay + Rest;
+    offer.info.UpdateInfo(0, Stay, int(type), -1);
+    ShowLists();
 }
 
 // Once a second. When a buff has run out, all offers begin to wait anew.

@@ -13,6 +13,7 @@ class BuffOffers : public Tracked {
 public:
     BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers);
     void Step();  // each frame
+    void Show(BuffType type);              // offers it now
     void ResetBuffActTime(BuffType type);  // it was taken or declined
     bool IsShown(BuffType type) const;
     static BuffOffers* Current();  // of the open main panel; none in worlds without offers

@@ -97,7 +97,7 @@ public:
 }  // namespace
 
 void DetailsPanel::ShowSkills(ManagerModel& manager) {
-    constexpr float Row = 114, WithoutSkills = 548, Levels = 166;
+    constexpr float Row = 114, WithoutSkills = 534, Levels = 166;
     std::vector<Skill> told;
     for (const auto* skills : {&manager.GetSkills(), &manager.GetAdvSkills()})
         for (const SkillModel& skill : *skills)

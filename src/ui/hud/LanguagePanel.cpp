@@ -14,9 +14,11 @@
 class LanguagePanelCom : public PanelView {
     LISTED
 public:
+    Ref<GameObject> Root;
     Ref<Button> CloseBtn;
     Ref<UGUIListAdapter> Content;
     void Awake() override {
+        Bind(Root, "Root");
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(Content, "Root/List/Content");
     }
@@ -51,6 +53,9 @@ void LanguagePanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LanguagePanel>(); }});
     m_panel->Content->SetItemType<LanguageNode>();
+    constexpr float Row = 108, Frame = 120, Highest = 900;
+    float height = Frame + Row * float(Mgr::localizationMgr()->GetExistLanguage().size());
+    m_panel->Root->Rect()->SetHeight(std::min(height, Highest));
     Listen(Events::ChangeLanguage, {this, &LanguagePanel::UpdateView});
     UpdateView();
 }

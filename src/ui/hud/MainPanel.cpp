@@ -13,6 +13,7 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/OrderManager.h"
 #include "models/DataStatic.h"
@@ -26,12 +27,14 @@
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/BuildingSites.h"
 #include "ui/hud/MainPanelCom.h"
+#include "ui/hud/PassingOffers.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/OrderPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/VipNodeCom.h"
 
 void MainPanelCom::Awake() {
     canvasGroup = Object()->GetOrAdd<CanvasGroup>();
@@ -60,6 +63,7 @@ void MainPanelCom::Awake() {
 }
 FIELDS_OF(MainPanelCom, PanelView)
 PANEL(MainPanel)
+PANEL_SAMPLE(MainPanel)
 
 MainPanel::MainPanel() = default;
 MainPanel::~MainPanel() = default;
@@ -73,6 +77,7 @@ void MainPanel::Init() {
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
     m_visitors = std::make_unique<Visitors>(*m_panel->ActivityLygp);
     m_buffs = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
+    m_passing = std::make_unique<PassingOffers>(*m_panel->CenterGo);
     m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask});
     Bind();
     OnTutorialFinish();
@@ -106,6 +111,29 @@ void MainPanel::Close() {
     UIObject::Close();
 }
 
+void MainPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<MainPanel>();
+    GameObject* center = Need<GameObject>(panel->m_go(), "Center");
+    auto show = [&](const char* path, const char* time) {
+        GameObject* button = Need<GameObject>(center, path);
+        button->SetActive(true);
+        if (*time) Need<Text>(button, "Capsule/TimeTxt")->SetText(time);
+        if (GameObject* tag = *time ? button->Find("Hot/HotTxt") : nullptr) tag->Get<Text>()->SetText("-40%");
+    };
+    for (const char* always : {"LeftMenuLygp/NetFishBtn", "RightMenuLygp/VillageBtn", "ActivityListLygp/MapBtn/MapRedTip"}) show(always, "");
+    for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(Visitors::VipActiveTime);
+    panel->m_panel->GoalBtn->Object()->SetActive(true);
+    show("PacksLygp/GiftBagButton", "9:41:20");
+    show("PacksLygp/ChapterBagButton", "21:07:55");
+    show("PacksLygp/WeekendPackButton", "8:12:03");
+    show("PacksLygp/ChristmasPackButton", "2d 4h");
+    show("ActivityLygp/ChristmasAdventureEventsButton", "2d 4h");
+    for (BuffType type : {BuffType::Accel, BuffType::Double}) {
+        Player().AddBuff(BuffInfo::GetNew(type, 290 * int(type)), false);
+        panel->m_buffs->Show(type);
+    }
+}
+
 // ---------------------------------------------------------------- time
 void MainPanel::OnUpdate() {
     if (float now = TimeUtils::GetGameTime(); oneSecTimer == 0 || now - oneSecTimer > 1) {
@@ -119,6 +147,7 @@ void MainPanel::OnUpdate() {
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
     StepBuildingSites();
+    m_passing->Step();
     if (++interAdSecTimer < InterstitialSeconds) return;
     interAdSecTimer = 0;
     if (Mgr::uiMgr()->TopLayerIsMainPanel()) Ask<IInterstitials>().TryShowInterstitialAD();

@@ -9,6 +9,7 @@ class Button;
 class EventArgs;
 class Image;
 class MainPanelCom;
+class PassingOffers;
 class UnlockTours;
 class Visitors;
 
@@ -16,6 +17,7 @@ class MainPanel : public CFramework::UIObject {
 public:
     MainPanel();
     ~MainPanel() override;
+    static void ShowSample();  // with all that can stand here at once
     void Init() override;
     void Close() override;
 
@@ -45,6 +47,7 @@ private:
     std::unique_ptr<BubbleHost> m_bubbles;
     std::unique_ptr<BuffOffers> m_buffs;
     std::unique_ptr<Visitors> m_visitors;
+    std::unique_ptr<PassingOffers> m_passing;
     std::unique_ptr<UnlockTours> m_tours;
     float oneSecTimer = 0;
     int interAdSecTimer = 0;

@@ -8,7 +8,9 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
+#include "models/Texts.h"
 
 class SceneQuickChangePanelCom : public PanelView {
     LISTED
@@ -25,6 +27,7 @@ public:
 };
 FIELDS_OF(SceneQuickChangePanelCom, PanelView)
 PANEL(SceneQuickChangePanel)
+PANEL_SAMPLE(SceneQuickChangePanel)
 
 int SceneQuickChangePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::CloudPanel); }
 
@@ -32,13 +35,23 @@ void SceneQuickChangePanel::OpenPanel(const SceneQuickChangePanelData& data) {
     auto change = [] { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); };
     auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();
     if (!panel) return change();
-    SceneQuickChangePanelCom& view = *panel->m_panel;
-    view.TittleImg->SetSprite(data.TittleSprite);
-    view.TargetSceneImg->SetSprite(data.SceneSprite);
-    view.NameTxt->SetText(data.Name);
+    panel->Show(data);
     panel->isOpening_ = false;
     Tweens::KillAll(panel->m_go());
-    Tweens::Fade(view.canvasGroup.Get(), 1, 0.3f).SetUnscaled().OnComplete({Process, change});
+    Tweens::Fade(panel->m_panel->canvasGroup.Get(), 1, 0.3f).SetUnscaled().OnComplete({Process, change});
+}
+
+void SceneQuickChangePanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();
+    if (!panel) return;
+    panel->Show({"SceneChangePanel/name_Normal", "Map/map_1", Localized("MapPanel_ChapterName0")});
+    panel->m_panel->canvasGroup->SetAlpha(1);
+}
+
+void SceneQuickChangePanel::Show(const SceneQuickChangePanelData& data) {
+    m_panel->TittleImg->SetSprite(data.TittleSprite);
+    m_panel->TargetSceneImg->SetSprite(data.SceneSprite);
+    m_panel->NameTxt->SetText(data.Name);
 }
 
 void SceneQuickChangePanel::Init() {

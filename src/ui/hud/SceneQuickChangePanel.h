@@ -11,11 +11,13 @@ public:
         std::string TittleSprite, SceneSprite, Name;
     };
     static void OpenPanel(const SceneQuickChangePanelData& data);
+    static void ShowSample();  // closed, over a world that stays
     int GetCurrentSortLayer() override;
     void Init() override;
     void Close() override;
 
 private:
+    void Show(const SceneQuickChangePanelData& data);
     void Open();
     Ref<SceneQuickChangePanelCom> m_panel;
     bool isOpening_ = false;

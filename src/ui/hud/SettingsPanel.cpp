@@ -27,8 +27,10 @@ public:
     Ref<Button> CloseBtn, DebugBtn, LanguageBtn, PrivacyPolicyBtn, MailBtn, GiftCodeBtn, LoginBtn, SaveDataBtn;
     Ref<UIToggleCom> MButton, SButton, VButton;
     Ref<Text> LanguageBtnTitle, BundleVersionTxt;
-    Ref<GameObject> LoginNode, SaveDataNode;
+    Ref<GameObject> Root, Foot, LoginNode, SaveDataNode;
     void Awake() override {
+        Bind(Root, "Root");
+        Bind(Foot, "Root/Foot");
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(DebugBtn, "Root/DebugBtn");
         Bind(MButton, "Root/List/Music/Switch");
@@ -111,6 +113,9 @@ void SettingsPanel::BindButtons() {
     m_panel->MailBtn->Object()->SetActive(HasSupportMail());
     m_panel->PrivacyPolicyBtn->Object()->SetActive(!privacy.empty());
     m_panel->GiftCodeBtn->Object()->SetActive(AppStatic().IsOpenGiftCode && CFramework::FindPanel("GiftCodePanel"));
+    auto isShown = [](const Ref<Button>& button) { return button->Object()->ActiveSelf(); };
+    if (!isShown(m_panel->MailBtn) && !isShown(m_panel->PrivacyPolicyBtn) && !isShown(m_panel->GiftCodeBtn))
+        m_panel->Root->Rect()->SetHeight(m_panel->Root->Rect()->Size().y - m_panel->Foot->Rect()->Size().y);
 }
 
 void SettingsPanel::ShowLanguage() { m_panel->LanguageBtnTitle->SetText(ConstStr::LanguageStr[size_t(Mgr::localizationMgr()->GetCurLanguage())]); }

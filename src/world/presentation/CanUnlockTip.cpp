@@ -22,7 +22,9 @@ void CanUnlockTip::Awake() {
 }
 
 void CanUnlockTip::Init(const BubbleInfo& info) {
-    BubbleCom::Init(info);
+    BubbleInfo marker = info;
+    marker.ChangeScale = false;
+    BubbleCom::Init(marker);
     target_ = info.target;
     machine_ = info.SId;
     if (info.Id == Cash) Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
@@ -32,15 +34,15 @@ void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
 }
 
-// In sight it keeps quiet; beyond the bars and side buttons it stays at the edge, its arrow towards the thing.
+// In sight it keeps quiet. Else it stays beside the side buttons and between the bars, its arrow towards the thing.
 void CanUnlockTip::LateUpdate() {
-    constexpr Vector2 Margin(130, 365);  // design units
+    constexpr Vector2 Covered(40, 180), Margin(170, 365);  // design units
     const WorldCamera* camera = WorldCamera::Active();
     if (!camera || !target_) return;
     float unit = Canvas::WorldPerUnit();
-    Vector2 there = camera->WorldToUi(target_->Position()) / unit, room = Canvas::ScreenUnits() * 0.5f - Margin;
-    Vector2 place = glm::clamp(there, -room, room);
-    icon_->SetActive(place != there);
+    Vector2 there = camera->WorldToUi(target_->Position()) / unit, half = Canvas::ScreenUnits() * 0.5f;
+    Vector2 place = glm::clamp(there, Margin - half, half - Margin);
+    icon_->SetActive(there != glm::clamp(there, Covered - half, half - Covered));
     Object()->SetPosition({place * unit, 0});
     Vector2 way = there - place;
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});

@@ -31,6 +31,7 @@
 #include "ui/management/MachinePanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MachineLooks.h"
@@ -61,6 +62,7 @@ void ProcessingMachineCom::Init(MachineModel* machineModel) {
     SetUpWorker();
     UpdateBuffInfo();
     Listen();
+    TellBubble(Events::OnMachineAddTimeCounter);
 }
 
 void ProcessingMachineCom::Listen() {
@@ -132,6 +134,7 @@ bool ProcessingMachineCom::AddFishCases(CasesCom* cases) {
     curClickFishTimes_ = std::max(curClickFishTimes_, cases->GetClickTimes());
     ++curAddFishCount_;
     Mgr::resourcesMgr()->ReleasePrefab(cases);
+    TellBubble(Events::OnMachineChangeCount);
     return !CanAddFish();
 }
 
@@ -156,6 +159,7 @@ void ProcessingMachineCom::AddCaseToWork() {
     left_ = machineModel_->GetCurrentSpeed();
     payIn_ = left_ + Const::MachineBubbleHideTime;
     ShowCycle(left_);
+    TellBubble(Events::OnMachineShowTime);
 }
 
 // What the cycle earns; a manager may bring luck.
@@ -200,6 +204,7 @@ void ProcessingMachineCom::OnAnimationEnd() {
 
 void ProcessingMachineCom::InitMachineBubble() {
     curAddFishCount_ = curClickFishTimes_ = 0;
+    TellBubble(Events::OnMachineAddTimeCounter);
 }
 
 // A new look comes: what runs is finished and paid now.
@@ -353,6 +358,21 @@ void ProcessingMachineCom::ShowPrice() {
     GameObject* sign = IsUnlocked() ? nullptr : GetUnlockModel();
     if (auto* plate = sign ? sign->Find("yuanjiaojuxing")->Get<Model>() : nullptr)
         plate->SetModel(Player().GetMoney() >= machineModel_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+}
+
+void ProcessingMachineCom::TellBubble(Events news) {
+    if (!IsUnlocked()) return;
+    if (!bubble_) bubble_ = std::make_shared<TimeCounterBubbleInfo>();
+    bubble_->Id = Object()->InstanceId();
+    bubble_->target = Object();
+    bubble_->offset = BubbleOffset();
+    bubble_->Scale = 0.6f;  // there are many of them
+    bubble_->time = machineModel_->GetCurrentSpeed();
+    bubble_->seafoodIcon = machineModel_->CurIconImg();
+    bubble_->icon = machineModel_->TarIconImg();
+    bubble_->curFishCount = curAddFishCount_;
+    bubble_->needFishCount = machineModel_->GetNeedFishCount();
+    EvtDispatcher::Trigger(news, {bubble_.get()});
 }
 
 Vector3 ProcessingMachineCom::BubbleOffset() const {
