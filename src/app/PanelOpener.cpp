@@ -1,9 +1,33 @@
 #include "app/PanelOpener.h"
 
+#include "engine/data/EnumNames.h"
 #include "framework/Mgr.h"
-#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/hud/GetNewGemPanel.h"
+#include "ui/hud/GetPropsPanel.h"
+#include "ui/hud/MoneyPanel.h"
 #include "ui/hud/OfflinePanel.h"
+#include "ui/hud/SceneQuickChangePanel.h"
+
+void PanelOpener::OpenCompensation(BugCompensateType type) { MoneyPanel::AddMoneyPanel(type); }
+void PanelOpener::ShowProps(const std::vector<PropInfo>& props, const std::string& title) { GetPropsPanel::OpenUI(props, true, title, {}); }
+
+// What follows the announcement follows without it, too.
+static void AfterClosing(GetNewGemPanel* panel, std::function<void()> onClosed) {
+    if (panel) panel->OnPanelClose.push_back({Process, std::move(onClosed)});
+    else onClosed();
+}
+
+void PanelOpener::ShowNewProp(int prop, int count, std::function<void()> onClosed) {
+    AfterClosing(GetNewGemPanel::OpenPanel(ePropId(prop), count, false), std::move(onClosed));
+}
+
+void PanelOpener::ShowNewManager(const std::string& title, ManagerModel* manager, std::function<void()> onClosed) {
+    AfterClosing(GetNewGemPanel::OpenPanel(GetNewGemPanel::NewGemPanelData::GetNewItemUnlockPanelData(title, manager)), std::move(onClosed));
+}
 
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
@@ -18,5 +42,8 @@ void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
     panel->SetData(minutes);
 }
 
-// Without a curtain between the worlds the next one simply comes.
-void PanelOpener::OpenSceneChange(const std::string&, const std::string&) { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); }
+void PanelOpener::OpenSceneChange(const std::string& title, const std::string& picture) {
+    GameType world = AppStatic().GameType;
+    std::string name = world == GameType::Normal ? DataStatic::player()->GetCurrentNormalChapter()->GetDisplayName() : fmt::format("ChangeScene_{}", EnumName(world));
+    SceneQuickChangePanel::OpenPanel({title, picture, Localized(name)});
+}

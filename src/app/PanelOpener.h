@@ -4,6 +4,10 @@
 
 class PanelOpener : public IPanels {
 public:
+    void OpenCompensation(BugCompensateType type) override;
+    void ShowProps(const std::vector<PropInfo>& props, const std::string& title) override;
+    void ShowNewProp(int prop, int count, std::function<void()> onClosed) override;
+    void ShowNewManager(const std::string& title, ManagerModel* manager, std::function<void()> onClosed) override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

@@ -48,7 +48,7 @@ std::string MachineModel::GetMachineName() const {
     std::erase(key, ' ');
     return Localized(key);
 }
-std::string MachineModel::GetAssetName(bool isData) const { return isData ? data->AssetName : fmt::format("{}{}", GetMachineName(), data->Number); }
+std::string MachineModel::GetAssetName(bool isData) const { return isData ? data->AssetName : fmt::format("{} {}", GetMachineName(), data->Number); }
 std::string MachineModel::GetTitleName() { return fmt::format("{} {:02}", GetMachineName(), data->Number); }
 std::string MachineModel::IncomeDesc() {
     BigInteger income = DataStatic::player()->GetMachineIncomeIncludeManagerByMachineID(GetId());

@@ -9,17 +9,12 @@
 #include "data/records/RecordOwner.h"
 #include "engine/time/DateTime.h"
 #include "models/AchievementModel.h"
+#include "models/BubbleInfo.h"
 #include "models/ChapterModel.h"
 #include "models/EventWorlds.h"
 #include "models/ManagerModel.h"
 
 struct Currency;
-
-// A bubble that follows a thing in the scene.
-struct BubbleInfo : Tracked {
-    int Id = 0, SId = 0;
-    Ref<GameObject> target;
-};
 
 class PlayerModel : public Tracked, public IRewardOwner, public IRecordOwner {
 public:

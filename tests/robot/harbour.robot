@@ -2,14 +2,14 @@
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 1
-text TopPanel/Top/Currency/Money/Numbers/MoneyNum
+text TopPanel/Top/Currency/Money/MoneyNum
 expect 220
 tap @Room1/Machines/Machine1
 until MachineBuildPanel/Root/BuildBtn 1
 run 0.5
 tap MachineBuildPanel/Root/BuildBtn
 run 8
-text TopPanel/Top/Currency/Money/Numbers/MoneyNum
+text TopPanel/Top/Currency/Money/MoneyNum
 expect 17
 tap @Room1/Machines/Machine1
 until MachinePanel/Root/CloseBtn 1

@@ -45,7 +45,7 @@ protected:
             return isDone;
         };
         cloud.LoadMainData({Process, loaded}, {Process, [&](const std::string& error) { answer = error; }},
-                           {Process, [&](int64_t, CloudManager::Choose choose) { choose(takeCloud); }});
+                           {Process, [&](const CloudSaveData&, CloudManager::Choose choose) { choose(takeCloud); }});
         Wait();
         return answer;
     }

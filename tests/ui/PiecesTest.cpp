@@ -102,7 +102,7 @@ TEST_F(PiecesTest, MessagesLeaveWhenTheLastHasRisen) {
 
 // ---------------------------------------------------------------- money
 TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
-    const char* number = "TopPanel/Top/Currency/Money/Numbers/MoneyNum";
+    const char* number = "TopPanel/Top/Currency/Money/MoneyNum";
     std::string before = Shown(number);
     DataStatic::player()->SetMoney(5000, true);
     Engine::Run(1.2);

@@ -27,7 +27,10 @@ struct Current {
 
 NetworkConnectHandler* NetworkConnectHandler::Inst() { return Context::Of<Current>().inst.Get(); }
 
-void NetworkConnectHandler::Awake() { Context::Of<Current>().inst = this; }
+void NetworkConnectHandler::Awake() {
+    Context::Of<Current>().inst = this;
+    Answer<ICloudAutoSave>(&autoSave_);
+}
 
 void NetworkConnectHandler::Start() {
     Scenes::KeepAcrossScenes(*Object());

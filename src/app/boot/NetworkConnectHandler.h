@@ -3,6 +3,7 @@
 // played minutes towards the first interstitial advertisement, and saves to the cloud every five minutes.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
+#include "services/cloud/ICloudAutoSave.h"
 
 class EventArgs;
 
@@ -15,11 +16,14 @@ public:
     void Update() override;
 
     void TryNetworkConnect();  // closes the dialog when the network is back
-    // While the settings are open the player saves by himself.
-    void ChangeCheckCloudSave(bool state) { canCheckCloudSave = state; }
-    void ResetCheckCloudSave() { cloudSaveTimes = 0; }
 
 private:
+    struct AutoSave : ICloudAutoSave {
+        explicit AutoSave(NetworkConnectHandler& handler) : handler_(handler) {}
+        void ChangeCheckCloudSave(bool isOn) override { handler_.canCheckCloudSave = isOn; }
+        void ResetCheckCloudSave() override { handler_.cloudSaveTimes = 0; }
+        NetworkConnectHandler& handler_;
+    } autoSave_{*this};
     static constexpr float autoRefreshTimeGap = 1, gameTimeSchedule = 60, startCheckTimer = 5;
     static constexpr int tryMaxTimes = 20, cloudSaveMaxTimer = 300;
     Routine BeginChecks();

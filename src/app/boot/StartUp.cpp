@@ -176,9 +176,9 @@ void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string&) {
         Log::Error("Update CloudData error {}", error);
         LoadAndGoToNextScene();
     };
-    auto conflict = [](int64_t time, CloudManager::Choose choose) {
-        DebugLog("Enter CloudDataPanel {}", time);
-        CloudDataPanel::AddCallBack(std::move(choose));
+    auto conflict = [](const CloudSaveData& cloud, CloudManager::Choose choose) {
+        DebugLog("Enter CloudDataPanel {}", cloud.lastModifyTimeTick);
+        CloudDataPanel::AddCallBack(std::move(choose), cloud.data);
     };
     Mgr::cloudMgr()->LoadMainData({this, loaded}, {this, failed}, {this, conflict});
 }

@@ -176,7 +176,7 @@ Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
 }
 
 void UIManager::CloseUI(UIObject& ui, bool force) {
-    bool replaced = ui.leaving_ && Find(ui.ClassName(), false);
+    bool replaced = ui.leaving_ && Find(ui.ClassName(), false), saysGoodbye = ui.leaving_ && !force;
     if (ui.isSystemUI && !force && !replaced) {
         ui.Hide();
         if (std::exchange(ui.leaving_, false)) {
@@ -199,7 +199,8 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
         } catch (...) {
             LogFailure(fmt::format("closing the panel {}", ui.ClassName()).c_str());
         }
-        if (ui.go_) ui.go_->Destroy();
+        if (ui.go_ && saysGoodbye) UIPanelTweenCtrl::MoveOut(ui.go_.Get(), ANIM_SEC);
+        else if (ui.go_) ui.go_->Destroy();
         CloseMask(&ui);
         if (closed) Keep(std::move(closed));
     }

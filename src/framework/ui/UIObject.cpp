@@ -16,7 +16,6 @@ void UIObject::CloseSelf(bool playSound) { Mgr::uiMgr()->Close(this, playSound, 
 void UIObject::Close() {
     onDestroy();
     isManualSetSortLayer_ = false;
-    if (go_) go_->Destroy();
 }
 
 int UIObject::GetSortLayer() { return isManualSetSortLayer_ ? currentSortLayer_ : GetCurrentSortLayer(); }

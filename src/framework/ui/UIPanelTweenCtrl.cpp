@@ -94,21 +94,35 @@ bool UIPanelTweenCtrl::PopTweenOutHandler(GameObject* go, const std::vector<eUIE
     return animated;
 }
 
+static bool StandsBelow(const UiRect& rect) { return rect.AnchorMin().y == 0 && rect.AnchorMax().y == 0 && rect.Pivot().y == 0; }
+static Vector2 Below(const UiRect& rect) { return rect.AnchoredPosition() - Vector2(0, rect.Size().y + 60); }  // with the ribbon on its edge
+
 void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec) {
     constexpr float Overshoot = 1.03f;  // 4 % too far, and back
     Panel* panel = go->GetInChildren<Panel>();
     if (!panel) return;
     GameObject* root = panel->Object();
     UiRect* rect = root->Rect();
-    if (rect->AnchorMin().y == 0 && rect->AnchorMax().y == 0 && rect->Pivot().y == 0) {
+    if (StandsBelow(*rect)) {
         Vector2 place = rect->AnchoredPosition();
-        rect->SetAnchoredPosition(place - Vector2(0, rect->Size().y + 60));  // with the ribbon on its edge
+        rect->SetAnchoredPosition(Below(*rect));
         Tweens::AnchorMove(root, place, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
     } else if (rect->AnchorMin() == Vector2(0.5f, 0.5f) && rect->AnchorMax() == Vector2(0.5f, 0.5f)) {
         root->SetLocalScale(Vector3(0.85f));
         Tweens::Scale(root, 1, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
         FadeFrom(root, 0, 1, sec / 2);
     }
+}
+
+void UIPanelTweenCtrl::MoveOut(GameObject* go, float sec) {
+    Panel* panel = go->GetInChildren<Panel>();
+    if (!panel || !StandsBelow(*panel->Object()->Rect())) return go->Destroy();
+    GameObject* sheet = panel->Object();
+    go->SetName("Leaving");
+    go->GetOrAdd<CanvasGroup>()->SetInteractable(false);
+    for (GameObject* other : go->Children()) other->SetActive(other == sheet);
+    Tweens::KillAll(sheet);
+    Tweens::AnchorMove(sheet, Below(*sheet->Rect()), sec).SetEase(Ease::InQuad).SetUnscaled().OnComplete({go, [go] { go->Destroy(); }});
 }
 
 void UIPanelTweenCtrl::Restore(GameObject* go) {

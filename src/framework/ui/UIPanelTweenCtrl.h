@@ -15,6 +15,8 @@ public:
     static bool PopTweenOutHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
     // Sheets slide up from below, dialogs grow. What is neither stands still.
     static void MoveIn(GameObject* go, float sec);
+    // Ends the objects of a panel that has closed. A sheet sinks away first, as a mere picture.
+    static void MoveOut(GameObject* go, float sec);
     static void Restore(GameObject* go);  // as if no effect had run
 };
 

@@ -8,4 +8,5 @@ struct IDeviceServices : Tracked {
     virtual std::string AdId() { return "DEFAULT"; }
     virtual std::string DeviceId() { return "DEFAULT"; }
     virtual bool HasNotificationPermission() { return true; }
+    virtual void AskForNotificationPermission() {}
 };

@@ -4,5 +4,6 @@
 
 struct INetFish : Tracked {
     virtual bool PauseGame() { return false; }  // true when a game runs: it waits for the player's answer
+    virtual int PearlsOf(int /*minutes*/) { return 0; }  // without the player
     virtual void SetFishUnlock(int /*fishId*/) {}
 };

@@ -12,6 +12,8 @@ struct IShop : Tracked {
     virtual int GetCoupons() { return 0; }
     virtual void SetCoupons(int) {}
     virtual void SetOfflineBonus(float) {}
+    virtual int GetWatchMarketCashADCount() { return -1; }  // towards a larger heap at the market; -1: nobody counts them
+    virtual void AddWatchMarketCashADCount() {}
     virtual void Own(ePropId /*purchase*/) {}  // Noad, OfflineMan, TownBusinessPartner, a pass, a partner ...
     virtual int DiscountedType() { return -1; }
     virtual void ChangeDiscountedType(int /*index*/, bool /*isBuy*/) {}

@@ -14,5 +14,6 @@ struct ITowns : Tracked {
         int seconds = 0;
     };
     virtual Absence SignIn() { return {}; }
+    virtual BigInteger OfflineReward() { return {}; }  // of the last absence
     virtual void SignOut(bool /*isLeaving*/) {}
 };

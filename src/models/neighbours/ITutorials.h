@@ -9,6 +9,9 @@ struct ITutorials : Tracked {
     virtual bool HasFinishOrderTutorial() { return true; }
     virtual bool HasFinishResantTutorial() { return true; }
     virtual bool HasFinishTownTutorial() { return true; }
+    virtual bool HasFinishVipAdTutorial() { return true; }
+    virtual bool HasFinishMarketTutorial() { return true; }
+    virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }  // its managers wait for the adventure
     virtual void FinishConveyorTutorial() {}  // for players who are past it without having seen it
     virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
     virtual bool IsPanelOpen() { return false; }

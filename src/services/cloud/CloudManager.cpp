@@ -97,7 +97,7 @@ void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error erro
     } else {
         DebugLog("Cloud Data Exist And Local Exist Cloud Data");
     }
-    onConflictCb(data->lastModifyTimeTick, {this, [data = *data, onLoadCb, errorCb](bool takeCloud) {
+    onConflictCb(*data, {this, [data = *data, onLoadCb, errorCb](bool takeCloud) {
         DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
         DebugLog("LoadMainData End");
         Guard("LoadMainData", errorCb, [&] {

@@ -17,7 +17,7 @@ public:
     // 1: the player took the cloud's data, install it and say whether that worked; else there is nothing to do.
     using LoadCb = Callback<bool(int64_t state, const CloudSaveData* data)>;
     using Choose = Callback<void(bool takeCloud)>;
-    using ConflictCb = Callback<void(int64_t cloudTime, Choose choose)>;
+    using ConflictCb = Callback<void(const CloudSaveData& cloud, Choose choose)>;
 
     explicit CloudManager(std::unique_ptr<IGamesService> service) : service_(std::move(service)) {}
     void Init() override;

@@ -4,7 +4,8 @@
 
 class CloudDataPanel : public ConfirmPanel {
 public:
-    static void AddCallBack(Callback<void(bool)> callback);  // true: the cloud's
+    // true: the cloud's, whose document tells the player what he chooses.
+    static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "");
     static void AddByNetFish();
     static void AddToBackFactory();
     static void ShowSample();

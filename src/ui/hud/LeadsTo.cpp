@@ -11,10 +11,10 @@
 FIELDS_OF(LeadsTo, Component, panel_)
 
 void LeadsTo::Awake() {
-    if (!panel_.empty()) Need<Button>(Object())->OnClick().Add({this, &LeadsTo::Go});
+    if (!panel_.empty()) Need<Button>(Object())->OnClick().Add({this, [this] { Open(panel_); }});
 }
 
-void LeadsTo::Go() {
-    if (const CFramework::PanelClass* known = CFramework::FindPanel(panel_)) Mgr::uiMgr()->Add(*known, true);
+void LeadsTo::Open(const std::string& panel) {
+    if (const CFramework::PanelClass* known = CFramework::FindPanel(panel)) Mgr::uiMgr()->Add(*known, true);
     else TipPanel::Show(Localized("MainPanel_NotYet"));
 }

@@ -6,9 +6,9 @@
 class LeadsTo : public Component {
     LISTED
 public:
+    static void Open(const std::string& panel);
     void Awake() override;
 
 private:
-    void Go();
     std::string panel_;
 };

@@ -5,10 +5,10 @@
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "ui/hud/SupportMail.h"
 
 class LoadingPanelCom : public PanelView {
     LISTED
@@ -28,7 +28,7 @@ void LoadingPanel::Init() {
     canBack = false;
     m_panel = View<LoadingPanelCom>();
     m_panel->LoadingSliderSld->SetValue(0);
-    m_panel->VersionText->SetText(fmt::format("Tidemill_v{}", AppVersion));
+    m_panel->VersionText->SetText(BuildTag());
     SupportBehavior::AddUpdateAction({this, &LoadingPanel::Step});
 }
 

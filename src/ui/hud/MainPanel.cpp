@@ -1,65 +1,109 @@
 #include "ui/hud/MainPanel.h"
 
 #include "core/EventArgs.h"
-#include "core/Events.h"
+#include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
+#include "core/components/UIShader.h"
+#include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/IInterstitials.h"
+#include "ui/hud/BubbleHost.h"
+#include "ui/hud/BuffOffers.h"
+#include "ui/hud/BuildingSites.h"
+#include "ui/hud/MainPanelCom.h"
+#include "ui/hud/PassingOffers.h"
+#include "ui/hud/UnlockTours.h"
+#include "ui/hud/Visitors.h"
 #include "ui/management/MachinePanel.h"
+#include "ui/management/OrderPanel.h"
+#include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/VipNodeCom.h"
 
-class MainPanelCom : public PanelView {
-    LISTED
-public:
-    Ref<CanvasGroup> canvasGroup;
-    Ref<Text> DailyTimeTxt, GoalTxt, GoalProgressTxt, GoalRewardTxt;
-    Ref<Image> GoalIcon;
-    Ref<Bar> GoalBar;
-    Ref<Button> GoalBtn, NetFishBtn;
-    void Awake() override {
-        canvasGroup = Object()->GetOrAdd<CanvasGroup>();
-        Bind(DailyTimeTxt, "Center/LeftMenuLygp/Daily/Capsule/DailyTimeTxt");
-        Bind(NetFishBtn, "Center/LeftMenuLygp/NetFishBtn");
-        Bind(GoalBtn, "Center/MissionNode");
-        Bind(GoalIcon, "Center/MissionNode/Tile/IconImg");
-        Bind(GoalTxt, "Center/MissionNode/TitleTxt");
-        Bind(GoalProgressTxt, "Center/MissionNode/ProgressTxt");
-        Bind(GoalRewardTxt, "Center/MissionNode/RewardTxt");
-        Bind(GoalBar, "Center/MissionNode/Slider");
-    }
-};
+void MainPanelCom::Awake() {
+    canvasGroup = Object()->GetOrAdd<CanvasGroup>();
+    Bind(TouchMask, "Mask");
+    Bind(CenterGo, "Center");
+    Bind(BottomGo, "Bottom");
+    Bind(BuffList, "Center/BuffListLygp");
+    Bind(ActivityList, "Center/ActivityListLygp/ActivityList");
+    Bind(ActivityLygp, "Center/ActivityLygp");
+    Bind(NetFishBtn, "Center/LeftMenuLygp/NetFishBtn");
+    Bind(VillageBtn, "Center/RightMenuLygp/VillageBtn");
+    Bind(MapRedTip, "Center/ActivityListLygp/MapBtn/MapRedTip");
+    Bind(AchieveBtn, "Bottom/AchieveBtn");
+    Bind(OrderBtn, "Bottom/OrderBtn");
+    Bind(OrderIcon, "Bottom/OrderBtn/OrderIcon");
+    Bind(ProgressBgImg, "Bottom/OrderBtn/ProgressBgImg");
+    Bind(ProgressImg, "Bottom/OrderBtn/ProgressBgImg/ProgressImg");
+    Bind(CompleterImg, "Bottom/OrderBtn/CompleterImg");
+    Bind(ManagerBtn, "Bottom/ManagerBtn");
+    Bind(ShopBtn, "Bottom/ShopBtn");
+    Bind(GoalBtn, "Center/MissionNode");
+    Bind(GoalIcon, "Center/MissionNode/Tile/IconImg");
+    Bind(GoalTxt, "Center/MissionNode/TitleTxt");
+    Bind(GoalBar, "Center/MissionNode/Slider");
+    Bind(GoalProgressTxt, "Center/MissionNode/Slider/ProgressTxt");
+}
 FIELDS_OF(MainPanelCom, PanelView)
 PANEL(MainPanel)
+PANEL_SAMPLE(MainPanel)
 
+MainPanel::MainPanel() = default;
+MainPanel::~MainPanel() = default;
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static ChapterModel& Chapter() { return *Player().GetCurrentNormalChapter(); }
+
+// ---------------------------------------------------------------- opening and closing
 void MainPanel::Init() {
     m_panel = View<MainPanelCom>();
-    m_panel->GoalBtn->OnClick().Add({this, &MainPanel::ShowGoal});
-    Listen(Events::OnMoveMainNode, {this, &MainPanel::OnMoveMainNode});
-    Listen(Events::OnForceMoveMainNode, {this, [this](const EventArgs&) { Fade(true); }});
-    for (Events change : {Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnMachineLvChange})
-        Listen(change, {this, [this](const EventArgs&) { UpdateGoal(); }});
-    for (Events news : {Events::OnStarAdd, Events::OnTutorialFinish}) Listen(news, {this, [](const EventArgs&) { Ask<IBadges>().InspectAll(); }});
-    Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { CheckNeedStarChangeBtn(); }});
-    SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
+    m_bubbles = std::make_unique<BubbleHost>(*m_go());
+    m_visitors = std::make_unique<Visitors>(*m_panel->ActivityLygp);
+    m_buffs = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
+    m_passing = std::make_unique<PassingOffers>(*m_panel->CenterGo);
+    m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask});
+    Bind();
+    OnTutorialFinish();
+    UpdateOrderState();
+    UpdateUI();
     UpdateGoal();
     CheckNeedStarChangeBtn();
     Ask<IBadges>().InspectAll();
 }
 
-void MainPanel::CheckNeedStarChangeBtn() {
-    PlayerModel& player = *DataStatic::player();
-    int score = player.GetCurrentNormalChapter()->GetStarNum() + 5 * player.GetCurrentChapterUseIndex();
-    m_panel->NetFishBtn->Object()->SetActive(score > 2);
+void MainPanel::Bind() {
+    m_panel->GoalBtn->OnClick().Add({this, &MainPanel::ShowGoal});
+    m_panel->OrderBtn->OnClick().Add({this, [] { OrderPanel::OpenPanel(OrderManager::Ins()); }});
+    m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
+    m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
+    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Ask<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
+    Listen(Events::OnMoveMainNode, {this, &MainPanel::OnMoveMainNode});
+    Listen(Events::OnForceMoveMainNode, {this, &MainPanel::OnForceMoveMainNode});
+    Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
+    Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
+    Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
+    for (Events news : {Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnMachineLvChange}) Listen(news, {this, &MainPanel::UpdateGoal});
+    for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange}) Listen(news, {this, &MainPanel::UpdateOrderState});
+    Listen(Events::OnTruckAddCase, {this, &MainPanel::ShowDelivery});
+    SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
 }
 
 void MainPanel::Close() {
@@ -67,18 +111,61 @@ void MainPanel::Close() {
     UIObject::Close();
 }
 
-void MainPanel::OnUpdate() {
-    float now = TimeUtils::GetGameTime();
-    if (oneSecTimer > 0 && now - oneSecTimer <= 1) return;
-    oneSecTimer = now;
-    DateTime time = TimeUtils::GetDateTime();
-    int left = 1439 - time.Hour() * 60 - time.Minute();
-    m_panel->DailyTimeTxt->SetText(fmt::format("{}:{:02}", left / 60, left % 60));
+void MainPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<MainPanel>();
+    GameObject* center = Need<GameObject>(panel->m_go(), "Center");
+    auto show = [&](const char* path, const char* time) {
+        GameObject* button = Need<GameObject>(center, path);
+        button->SetActive(true);
+        if (*time) Need<Text>(button, "Capsule/TimeTxt")->SetText(time);
+        if (GameObject* tag = *time ? button->Find("Hot/HotTxt") : nullptr) tag->Get<Text>()->SetText("-40%");
+    };
+    for (const char* always : {"LeftMenuLygp/NetFishBtn", "RightMenuLygp/VillageBtn", "ActivityListLygp/MapBtn/MapRedTip"}) show(always, "");
+    for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(Visitors::VipActiveTime);
+    panel->m_panel->GoalBtn->Object()->SetActive(true);
+    show("PacksLygp/GiftBagButton", "9:41:20");
+    show("PacksLygp/ChapterBagButton", "21:07:55");
+    show("PacksLygp/WeekendPackButton", "8:12:03");
+    show("PacksLygp/ChristmasPackButton", "2d 4h");
+    show("ActivityLygp/ChristmasAdventureEventsButton", "2d 4h");
+    for (BuffType type : {BuffType::Accel, BuffType::Double}) {
+        Player().AddBuff(BuffInfo::GetNew(type, 290 * int(type)), false);
+        panel->m_buffs->Show(type);
+    }
 }
 
+// ---------------------------------------------------------------- time
+void MainPanel::OnUpdate() {
+    if (float now = TimeUtils::GetGameTime(); oneSecTimer == 0 || now - oneSecTimer > 1) {
+        oneSecTimer = now;
+        OnSecond();
+    }
+    m_visitors->Step();
+    m_buffs->Step();
+}
+
+void MainPanel::OnSecond() {
+    constexpr int InterstitialSeconds = 10;
+    StepBuildingSites();
+    m_passing->Step();
+    if (++interAdSecTimer < InterstitialSeconds) return;
+    interAdSecTimer = 0;
+    if (Mgr::uiMgr()->TopLayerIsMainPanel()) Ask<IInterstitials>().TryShowInterstitialAD();
+}
+
+// ---------------------------------------------------------------- room for other panels
 void MainPanel::OnMoveMainNode(const EventArgs& args) {
-    if (!args.Get<bool>(0)) Fade(false);
-    else if (Mgr::uiMgr()->ExitIsMainPanel(true) || Ask<ITutorials>().IsPanelOpen()) Fade(true);
+    interAdSecTimer = 0;
+    if (!args.Get<bool>(0)) return Fade(false);
+    if (!Mgr::uiMgr()->ExitIsMainPanel(true) && !Ask<ITutorials>().IsPanelOpen()) return;
+    Fade(true);
+    if (Mgr::uiMgr()->CurPanelCount() <= 3) Ask<IInterstitials>().TryShowInterstitialAD();
+    m_tours->Go();
+}
+
+void MainPanel::OnForceMoveMainNode() {
+    Fade(true);
+    m_tours->Go();
 }
 
 void MainPanel::Fade(bool in) {
@@ -88,9 +175,101 @@ void MainPanel::Fade(bool in) {
     Tweens::Fade(&group, in ? 1.0f : 0.0f, in ? 0.5f : 0.1f).SetEase(Ease::Linear);
 }
 
+void MainPanel::OnChangeMainPanelMask(bool isOn) {
+    m_panel->TouchMask->SetActive(isOn);
+    EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isOn});
+}
+
+void MainPanel::ChangeTopPanelShow(bool isShown) {
+    m_panel->CenterGo->SetActive(isShown);
+    m_panel->BottomGo->SetActive(isShown);
+}
+
+// ---------------------------------------------------------------- what the player has earned
+void MainPanel::OnStarAdd() {
+    Ask<IBadges>().InspectAll();
+    CheckNeedStarChangeBtn();
+}
+
+static bool IsThere(GameType world) {
+    const auto& worlds = CFramework::WorldRules::Get().worlds;
+    return std::any_of(worlds.begin(), worlds.end(), [world](const auto& known) { return known.type == world; });
+}
+
+void MainPanel::CheckNeedStarChangeBtn() {
+    int score = Chapter().GetStarNum() + 5 * Player().GetCurrentChapterUseIndex();
+    bool hasRestaurant = Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+    m_panel->VillageBtn->Object()->SetActive(score > 11 && hasRestaurant && IsThere(GameType::Town));
+    m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsThere(GameType::NetFish));
+}
+
+void MainPanel::UpdateUI() {
+    auto canOpen = [](ChapterModel* chapter) { return !chapter->IsUnlocked() && Player().HasEnoughRes(chapter->GetUnlockCost()); };
+    auto chapters = Player().GetAllChapter();
+    m_panel->MapRedTip->SetActive(Chapter().IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
+}
+
+// Grey until the player has learned what it is for.
+static void Lock(Button& button, bool isLocked) {
+    button.SetInteractable(!isLocked);
+    for (Image* picture : button.Object()->GetAllInChildren<Image>(true)) isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
+}
+
+void MainPanel::OnTutorialFinish() {
+    ITutorials& tutorials = Ask<ITutorials>();
+    Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
+    Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
+    Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
+    Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
+    Ask<IBadges>().InspectAll();
+}
+
+// ---------------------------------------------------------------- the order
+void MainPanel::UpdateOrderState() {
+    EOrderState state = Ask<IOrderDesk>().GetOrderState();
+    bool isComplete = state == EOrderState::Complete;
+    m_panel->ProgressBgImg->SetActive(state == EOrderState::Delivery);
+    m_panel->CompleterImg->SetActive(isComplete);
+    ShowDelivery();
+    if (Ask<ITutorials>().HasFinishOrderTutorial()) {
+        bool waits = state == EOrderState::GenerateOrder && !Ask<IOrderDesk>().AutoOrderState();
+        Ask<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
+    }
+    if (std::exchange(isLastOrderComplete, isComplete) == isComplete) return;
+    GameObject *icon = m_panel->OrderIcon.Get(), *check = m_panel->CompleterImg.Get();
+    Tweens::KillAll(icon);
+    icon->SetLocalScale(Vector3(1));
+    if (!isComplete) return;
+    Tweens::Scale(icon, 1.08f, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    check->SetLocalScale(Vector3(0));
+    Tweens::Scale(check, 1, 0.5f).SetDelay(0.5f).SetEase(Ease::OutQuad);
+}
+
+void MainPanel::ShowDelivery() {
+    constexpr float Least = 0.0625f;  // even the first crate shows
+    const OrderInfo* order = Ask<IOrderDesk>().CurrentOrder();
+    if (!order || order->GetSeafoodCount() == 0) return m_panel->ProgressBgImg->SetActive(false);
+    m_panel->ProgressImg->SetValue(std::max(float(order->GetCurrentGet(0)) / float(std::max(order->GetSeafoodNeed(0), 1)), Least));
+}
+
+// ---------------------------------------------------------------- a new product
+// [seafood, level]: its crate flies into the book of recipes.
+void MainPanel::FlyToRecipes(const EventArgs& args) {
+    GameObject* crate = GameObject::Create("NewProduct", m_go());
+    crate->SetLayer("UI");
+    crate->MakeRect()->SetSize({220, 220});
+    auto* picture = crate->Add<Image>();
+    picture->SetSprite(fmt::format("SeafoodIcon/seafood_box_{}_{}", args.Get<int>(0), args.Get<int>(1)));
+    picture->SetTakesTouches(false);
+    Sequence way;
+    way.Append(Tweens::Scale(crate, 0.2f, 0.5f).SetEase(Ease::InBack));
+    way.Append(Tweens::Move(crate, m_panel->AchieveBtn->Object()->Position(), 0.5f).SetEase(Ease::OutQuad));
+    way.OnComplete({crate, [crate] { crate->Destroy(); }});
+}
+
 // ---------------------------------------------------------------- the next milestone of the newest machine
 static MachineModel* Newest() {
-    auto machines = DataStatic::player()->GetAllUnlockMachine();
+    auto machines = Player().GetAllUnlockMachine();
     return machines.empty() ? nullptr : machines.back();
 }
 
@@ -102,7 +281,6 @@ void MainPanel::UpdateGoal() {
     m_panel->GoalIcon->SetSprite(machine->CurIconImg());
     m_panel->GoalTxt->SetText(fmt::format("{} · {}", machine->GetMachineName(), FillText(Localized("Common_Lv"), goal)));
     m_panel->GoalProgressTxt->SetText(fmt::format("{}/{}", level, goal));
-    m_panel->GoalRewardTxt->SetText(fmt::format("×{:.3g}", machine->GetNextIncomJumpValue() / std::max(machine->GetCurrentIncomeJumpValue(), 1.0f)));
     m_panel->GoalBar->SetValue(float(level) / float(goal));
 }
 

@@ -1,23 +1,55 @@
 #pragma once
-// The screen of the main game, below all others: its menus, and what is pinned over the world. It fades while a panel needs
-// the room.
+// The screen of the main game, below all others: its menus, the way to other worlds, the order on its way, what passes and what is
+// pinned over the world. It fades while a panel needs the room.
 #include "framework/ui/UIObject.h"
 
+class BubbleHost;
+class BuffOffers;
+class Button;
 class EventArgs;
+class Image;
 class MainPanelCom;
+class PassingOffers;
+class UnlockTours;
+class Visitors;
 
 class MainPanel : public CFramework::UIObject {
 public:
+    MainPanel();
+    ~MainPanel() override;
+    static void ShowSample();  // with all that can stand here at once
     void Init() override;
     void Close() override;
 
+    BuffOffers& Buffs() { return *m_buffs; }
+    Visitors& GetVisitors() { return *m_visitors; }
+    void OnChangeMainPanelMask(bool isOn);   // no finger reaches this screen, nor the top bar
+    void ChangeTopPanelShow(bool isShown);   // the menus at the sides and below
+
 private:
+    void Bind();
     void OnUpdate();
+    void OnSecond();
     void OnMoveMainNode(const EventArgs& args);
+    void OnForceMoveMainNode();
     void Fade(bool in);
-    void CheckNeedStarChangeBtn();  // ways that a player earns
+    void OnStarAdd();
+    void CheckNeedStarChangeBtn();  // worlds that the player has earned
+    void UpdateUI();                // whether a chapter can be opened
+    void OnTutorialFinish();
+    void UpdateOrderState();
+    void ShowDelivery();
+    void FlyToRecipes(const EventArgs& args);
     void UpdateGoal();
     void ShowGoal();
+
     Ref<MainPanelCom> m_panel;
+    std::unique_ptr<BubbleHost> m_bubbles;
+    std::unique_ptr<BuffOffers> m_buffs;
+    std::unique_ptr<Visitors> m_visitors;
+    std::unique_ptr<PassingOffers> m_passing;
+    std::unique_ptr<UnlockTours> m_tours;
     float oneSecTimer = 0;
+    int interAdSecTimer = 0;
+    bool isLastOrderComplete = false;
 };

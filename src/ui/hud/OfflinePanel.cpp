@@ -2,13 +2,10 @@
 
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "core/components/VibationUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"
-#include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
-#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
@@ -17,20 +14,24 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
-#include "services/IRewardedVideos.h"
+#include "models/neighbours/ITowns.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
 
 class OfflinePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> continueBtn, AdPassBtn, DemPassBtn;
-    Ref<Text> DescTxt, MoneyNumTxt, AdTitle;
+    Ref<Button> continueBtn, DemPassBtn;
+    Ref<ADBtnCom> AdPassBtn;
+    Ref<Text> DescTxt, MoneyNumTxt;
     Ref<Image> MoneyIcon;
     void Awake() override {
         Bind(continueBtn, "Bottom/Continue");
         Bind(AdPassBtn, "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn");
-        Bind(AdTitle, "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn/Title");
         Bind(DemPassBtn, "Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
         Bind(DescTxt, "Bottom/NewOrder/Desc");
         Bind(MoneyIcon, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/Icon");
@@ -45,60 +46,44 @@ namespace {
 PlayerModel& Player() { return *DataStatic::player(); }
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// What a world pays for time away, and in which coins. The event worlds pay a tenth of their income, a hundred at least.
+// The event worlds pay a tenth of their income, a hundred at least.
+BigInteger OfEvent(const BigInteger& perMinute, int minutes) { return std::max(BigInteger(100), NumberUtils::MultiFloat(perMinute, float(minutes) * 0.1f)); }
+
+// What each world pays for so many minutes, how long the player was away from it, and how it says so.
 struct WorldEarnings {
     GameType world;
-    const char *icon, *text;
+    const char* text;
     int (*minutesAway)();
-    BigInteger (*incomePerMin)();
-    BigInteger (*money)();
-    void (*setMoney)(const BigInteger&);
+    BigInteger (*reward)(int minutes);
 };
 const WorldEarnings Worlds[] = {
-    {GameType::Normal, "", "OfflinePanel_RewardDes", [] { return Record().GetOfflineMins(); }, [] { return Player().GetAllMachineIncomePerMin(); },
-     [] { return Player().GetMoney(); }, [](const BigInteger& m) { Player().SetMoney(m, true); }},
-    {GameType::Aquarium, "Common/ic_aquarium_coin", "OfflinePanel_AquariumDes", [] { return Record().GetAquariumOfflineMin(); },
-     [] { return Player().GetAllAquariumBuildingIncomePer(); }, [] { return Player().GetAquariumMoney(); },
-     [](const BigInteger& m) { Player().SetAquariumMoney(m, true); }},
-    {GameType::Christmas, "Common/ic_money_christmas", "OfflinePanel_RewardDes", [] { return Record().GetChristmasOfflineMin(); },
-     [] { return Player().GetAllChristmasMachineIncomePerMin(); }, [] { return Player().GetChristmasMoney(); },
-     [](const BigInteger& m) { Player().SetChristmasMoney(m, true); }},
-    {GameType::LegoLand, "Common/ic_money_lego", "OfflinePanel_LegoLandDes", [] { return Record().GetLegoLandOfflineMin(); },
-     [] { return Player().GetAllLegoBuildingIncomePer(); }, [] { return Player().GetLegoLandMoney(); },
-     [](const BigInteger& m) { Player().SetLegoLandMoney(m, true); }},
+    {GameType::Normal, "OfflinePanel_RewardDes", [] { return Record().GetOfflineMins(); },
+     [](int minutes) { return NumberUtils::MultiFloat(OfflineTimeCounter::Estimate(Player().GetAllMachineIncomePerMin(), minutes), Player().GetOfflineCashByNoAd()); }},
+    {GameType::Town, "OfflinePanel_TownRewardDes", nullptr, [](int) { return std::max(BigInteger(1), Ask<ITowns>().OfflineReward()); }},
+    {GameType::Aquarium, "OfflinePanel_AquariumDes", [] { return Record().GetAquariumOfflineMin(); },
+     [](int minutes) { return OfEvent(Player().GetAllAquariumBuildingIncomePer(), minutes); }},
+    {GameType::Christmas, "OfflinePanel_RewardDes", [] { return Record().GetChristmasOfflineMin(); },
+     [](int minutes) { return OfEvent(Player().GetAllChristmasMachineIncomePerMin(), minutes); }},
+    {GameType::LegoLand, "OfflinePanel_LegoLandDes", [] { return Record().GetLegoLandOfflineMin(); },
+     [](int minutes) { return OfEvent(Player().GetAllLegoBuildingIncomePer(), minutes); }},
+    {GameType::NetFish, "OfflinePanel_NetFishDes", [] { return Record().GetNetFishOfflineMin(); },
+     [](int minutes) { return BigInteger(std::max(Ask<INetFish>().PearlsOf(minutes), 5)); }},
 };
 const WorldEarnings& EarningsOf(GameType world) {
-    auto found = std::find_if(std::begin(Worlds), std::end(Worlds), [world](const WorldEarnings& w) { return w.world == world; });
-    return found == std::end(Worlds) ? Worlds[0] : *found;
+    return *std::find_if(std::begin(Worlds), std::end(Worlds), [world](const WorldEarnings& w) { return w.world == world; });
 }
-
-// The time away is used up in the same step, so that a power cut can't part the two.
-void Pay(GameType type, const BigInteger& reward) {
-    const WorldEarnings& world = EarningsOf(type);
-    world.setMoney(world.money() + reward);
-    OfflineTimeCounter::inst()->OnAnswered();
-}
-
-const CFramework::PanelClass* Shop() { return CFramework::FindPanel("ShopPanel"); }
-
-void Touch() {
-    VibationUtils::VibrateLight();
-    Mgr::audioMgr()->PlayTap();
-}
+void Close() { Mgr::uiMgr()->Close<OfflinePanel>(); }
 }  // namespace
 
 void OfflinePanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<OfflinePanelCom>();
-    m_panel->continueBtn->OnClick().Add({this, &OfflinePanel::OnClickConBtn});
-    m_panel->AdPassBtn->OnClick().Add({this, &OfflinePanel::OnClickAd});
+    m_panel->continueBtn->OnClick().Add({this, [this] { PayAndClose(Reward); }});
     m_panel->DemPassBtn->OnClick().Add({this, &OfflinePanel::OnClickDiamondBtn});
 }
 
 void OfflinePanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
-    // Back declines; a change of world that takes the panel away is no answer.
-    if (!Mgr::sceneMgr()->IsLoadingScene()) OfflineTimeCounter::inst()->OnAnswered();
     if (_gameType == GameType::Normal) Ask<IPanels>().StartPopUps();
     if (auto action = std::exchange(_closeAction, {})) action();
     UIObject::Close();
@@ -118,18 +103,17 @@ void OfflinePanel::ShowSample() {
 
 void OfflinePanel::InitData() {
     const WorldEarnings& world = EarningsOf(_gameType);
-    if (_gameType == GameType::Normal) {
-        Reward = NumberUtils::MultiFloat(OfflineTimeCounter::Estimate(world.incomePerMin(), _offlineMins), Player().GetOfflineCashByNoAd());
-    } else {
-        Reward = std::max(BigInteger(100), NumberUtils::MultiFloat(world.incomePerMin(), float(_offlineMins) * 0.1f));
-    }
-    if (*world.icon) m_panel->MoneyIcon->SetSprite(world.icon);
-    int away = world.minutesAway();
-    m_panel->DescTxt->SetText(FillText(Localized(world.text), FormatTime(away), FormatTime(std::min(away, Ask<IShop>().GetOfflineDuration() * 60))));
+    Reward = world.reward(_offlineMins);
+    m_panel->MoneyIcon->SetSprite(Wallet::OfWorld(_gameType).picture);
     m_panel->MoneyNumTxt->SetText(StringUtils::GetNumStr(Reward));
-    m_panel->AdTitle->SetText(fmt::format("{} X{}", Localized("Common_Get"), AdAddValue));
-    m_panel->AdPassBtn->Object()->SetActive(Ask<IRewardedVideos>().IsRewardADReady());
-    m_panel->DemPassBtn->SetInteractable(Player().GetGem() > GemConsume || Shop());
+    int away = world.minutesAway ? world.minutesAway() : _offlineMins;
+    std::string counted = world.minutesAway ? FormatTime(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
+    m_panel->DescTxt->SetText(FillText(Localized(world.text), FormatTime(away), counted));
+    auto seen = [type = _gameType, reward = Reward * AdAddValue] {
+        Wallet::OfWorld(type).Add(reward);
+        ::Close();
+    };
+    m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
 }
 
 std::string OfflinePanel::FormatTime(int min) {
@@ -142,35 +126,14 @@ std::string OfflinePanel::FormatTime(int min) {
     return (min >= 60 ? part(min / 60, "Common_SingleHour") : "") + (min % 60 ? part(min % 60, "Common_SingleMinute") : "");
 }
 
-void OfflinePanel::OnClickConBtn() {
-    Touch();
-    PayAndClose(Reward);
-}
-
-// What a video owes is paid even when the panel is gone by then.
-void OfflinePanel::OnClickAd() {
-    IRewardedVideos& videos = Ask<IRewardedVideos>();
-    if (!videos.IsRewardADReady()) return;
-    auto seen = [world = _gameType, reward = Reward * AdAddValue](bool isSeen) {
-        if (!isSeen) return;
-        Pay(world, reward);
-        Mgr::uiMgr()->Close<OfflinePanel>();
-    };
-    videos.ShowRewardAD("RV_G_DoubleOffLineReward", {Process, seen});
-}
-
 void OfflinePanel::OnClickDiamondBtn() {
-    Touch();
     int gems = Player().GetGem();
-    if (gems <= GemConsume) {
-        if (Shop()) Mgr::uiMgr()->Add(*Shop(), true);
-        return;
-    }
+    if (gems <= GemConsume) return OpenShop("Gem2", "OfflinePanel");
     Player().SetGem(gems - GemConsume, true);
     PayAndClose(Reward * DiamonAddValue);
 }
 
 void OfflinePanel::PayAndClose(const BigInteger& reward) {
-    Pay(_gameType, reward);
-    Mgr::uiMgr()->Close<OfflinePanel>();
+    Wallet::OfWorld(_gameType).Add(reward);
+    ::Close();
 }

@@ -23,12 +23,10 @@ public:
 private:
     static constexpr int GemConsume = 60, DiamonAddValue = 3, AdAddValue = 2;
     void InitData();
-    void OnClickConBtn();
-    void OnClickAd();
     void OnClickDiamondBtn();
     void PayAndClose(const BigInteger& reward);
 
-    OfflinePanelCom* m_panel = nullptr;
+    Ref<OfflinePanelCom> m_panel;
     BigInteger Reward;
     int _offlineMins = 0, _lastOfflineMins = 0;
     GameType _gameType = GameType::Normal;

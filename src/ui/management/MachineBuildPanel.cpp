@@ -1,5 +1,6 @@
 #include "ui/management/MachineBuildPanel.h"
 
+#include "core/EventArgs.h"
 #include "core/Events.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
@@ -12,21 +13,31 @@
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
+#include "ui/hud/MoneyPanel.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, SubTitleTxt, CostTxt;
-    Ref<Image> MachineIconImg, CostIconImg;
-    Ref<AdvanceButton> BuildBtn;
+    Ref<Text> TitleTxt, SubTitleTxt, CostTxt, LockTxt, MultiResFirstCostTxt, MultiResSecondCostTxt;
+    Ref<Image> MachineIconImg, CostIconImg, AquariumFishIcon;
+    Ref<GameObject> AquariumFishOpenGo, AquariumFishCloseGo, LockItemGo;
+    Ref<AdvanceButton> BuildBtn, MultiResBuildBtn;
     Ref<Button> CloseBtn, CloseArea;
     void Awake() override {
         Bind(TitleTxt, "Root/TitleTxt");
         Bind(SubTitleTxt, "Root/SubTitleTxt");
         Bind(MachineIconImg, "Root/MainBg/MachineIconImg");
+        Bind(AquariumFishOpenGo, "Root/MainBg/AquariumFishOpen");
+        Bind(AquariumFishCloseGo, "Root/MainBg/AquariumFishClose");
+        Bind(AquariumFishIcon, "Root/MainBg/AquariumFishOpen/AquariumFishIcon");
+        Bind(LockItemGo, "Root/MainBg/LockItem");
+        Bind(LockTxt, "Root/MainBg/LockItem/LockTxt");
         Bind(BuildBtn, "Root/BuildBtn");
         Bind(CostIconImg, "Root/BuildBtn/Price/Icon");
         Bind(CostTxt, "Root/BuildBtn/Price/Label");
+        Bind(MultiResBuildBtn, "Root/MultiResBuildBtn");
+        Bind(MultiResFirstCostTxt, "Root/MultiResBuildBtn/Price/Label");
+        Bind(MultiResSecondCostTxt, "Root/MultiResBuildBtn/Price/SecondCostTxt");
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(CloseArea, "CloseArea");
     }
@@ -44,39 +55,60 @@ void MachineBuildPanel::ShowSample() { AddMachineBuildPanel(*DataStatic::player(
 void MachineBuildPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<MachineBuildPanelCom>();
-    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close<MachineBuildPanel>(); }});
-    m_panel->BuildBtn->OnClick().Add({this, &MachineBuildPanel::OnClickBuild});
-    for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnCurrencyChange}) Listen(change, {this, [this](const EventArgs&) { Refresh(); }});
-}
-
-// "Salmon Smoker1" reads better as "Salmon Smoker 1".
-static std::string WithBlankBeforeNumber(std::string title) {
-    size_t digits = title.find_last_not_of("0123456789") + 1;
-    if (digits > 0 && digits < title.size() && title[digits - 1] != ' ') title.insert(digits, " ");
-    return title;
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MachineBuildPanel>(); }});
+    for (AdvanceButton* button : {m_panel->BuildBtn.Get(), m_panel->MultiResBuildBtn.Get()}) {
+        button->SetCanContinuousClick(false);
+        button->OnClick().Add({this, &MachineBuildPanel::OnClickBuild});
+        button->onClickDis().Add({this, &MachineBuildPanel::OnClickBuyMoney});
+    }
+    for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(change, {this, &MachineBuildPanel::Refresh});
 }
 
 void MachineBuildPanel::InitData(IMachineBuildPanel& buildPanelModel) {
     _model = &buildPanelModel;
     MachineBuildPanelCom& view = *m_panel;
-    view.TitleTxt->SetText(WithBlankBeforeNumber(_model->GetTittle()));
-    std::string subtitle = _model->GetSubTittle(), cost = _model->GetCostStr();
+    view.TitleTxt->SetText(_model->GetTittle());
+    std::string subtitle = _model->GetSubTittle(), cost = _model->GetCostStr(), price = StringUtils::GetNumStr(_model->GetUnlockCost());
     view.SubTitleTxt->Object()->SetActive(!subtitle.empty());
     view.SubTitleTxt->SetText(subtitle);
-    view.CostTxt->SetText(cost.empty() ? StringUtils::GetNumStr(_model->GetUnlockCost()) : cost);
+    view.CostTxt->SetText(cost.empty() ? price : cost);
     view.MachineIconImg->SetSprite(_model->GetMachineIcon());
     if (std::string icon = _model->GetCostIcon(); !icon.empty()) view.CostIconImg->SetSprite(icon);
-    Refresh();
+    ShowAquarium(_model->GetGameType() == GameType::Aquarium);
+    view.MultiResFirstCostTxt->SetText(price);
+    view.MultiResSecondCostTxt->SetText(_model->GetExtraStringInfo());
+    for (AdvanceButton* button : {view.BuildBtn.Get(), view.MultiResBuildBtn.Get()}) button->Object()->SetActive(button == &Buy());
+    Buy().SetInteractable(_model->CanUnlock());
+}
+
+// A hall stands behind glass, with who will live there; or it is closed, and says why.
+void MachineBuildPanel::ShowAquarium(bool isAquarium) {
+    MachineBuildPanelCom& view = *m_panel;
+    bool isOpen = _model->GetExtraBoolInfo();
+    view.AquariumFishOpenGo->SetActive(isAquarium && isOpen);
+    view.AquariumFishCloseGo->SetActive(isAquarium && !isOpen);
+    view.LockItemGo->SetActive(isAquarium && !isOpen);
+    view.AquariumFishIcon->SetSprite(_model->GetExtraSpriteInfo());
+    view.LockTxt->SetText(_model->GetExtraStringInfo());
+}
+
+// A ride costs coins and blocks.
+AdvanceButton& MachineBuildPanel::Buy() const {
+    return _model->GetGameType() == GameType::LegoLand ? *m_panel->MultiResBuildBtn : *m_panel->BuildBtn;
 }
 
 void MachineBuildPanel::Refresh() {
-    if (_model) m_panel->BuildBtn->SetInteractable(_model->CanUnlock());
+    if (_model && _model->GetGameType() != GameType::Town) Buy().SetInteractable(_model->CanUnlock());
 }
 
 void MachineBuildPanel::OnClickBuild() {
     if (std::exchange(isComplete, true)) return;
     if (_model) _model->OnClickBuild();
     Mgr::uiMgr()->Close<MachineBuildPanel>();
+}
+
+void MachineBuildPanel::OnClickBuyMoney() {
+    if (_model && !_model->OnClickBuyMoney()) MoneyPanel::AddMoneyPanel();
 }
 
 void MachineBuildPanel::Close() {

@@ -1,8 +1,10 @@
 #pragma once
-// Builds one thing that stands on the plan: a machine or a wharf. Everything it shows comes from the thing itself.
+// Builds one thing that stands on the plan: a machine, a wharf, or a building of an event world. Everything it shows comes from the
+// thing itself. While the price can't be paid, its button leads to more money.
 #include "framework/ui/UIObject.h"
 #include "models/BuildPanels.h"
 
+class AdvanceButton;
 class MachineBuildPanelCom;
 
 class MachineBuildPanel : public CFramework::UIObject {
@@ -14,8 +16,11 @@ public:
     void Close() override;
 
 private:
+    void ShowAquarium(bool isAquarium);
     void Refresh();
     void OnClickBuild();
+    void OnClickBuyMoney();
+    AdvanceButton& Buy() const;  // the one that shows this kind's prices
     Ref<MachineBuildPanelCom> m_panel;
     Ref<IMachineBuildPanel> _model;
     bool isComplete = false;

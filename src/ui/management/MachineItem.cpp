@@ -1,80 +1,119 @@
 #include "ui/management/MachineItem.h"
 
+#include "core/EvtDispatcher.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
+#include "framework/AppStatic.h"
+#include "models/ManagerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
-#include "ui/pieces/UpgradeRowCom.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
 
-MachineItem::MachineItem(GameObject& row, OperationType type) : view_(row.Get<UpgradeRowCom>()), _type(type) {
-    view_->Btn->OnClick().Add({this, &MachineItem::LevelUp});
-    view_->Btn->SetCanContinuousClick(true);
+static const Wallet& Coins() { return Wallet::OfWorld(AppStatic().GameType); }
+static const Wallet& Gems() { return Wallet::Of(ePropId::Gem); }
+
+MachineItem::MachineItem(GameObject& row) : UpgradeRow(row) {
+    EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &MachineItem::OnMachineIncomeEvol}, false);
 }
 
-void MachineItem::UpdateUI(UpgradeItemHandler& model) {
-    UpgradeRowCom& v = *view_;
-    bool isSame = _machineModel == &model, isIncome = _type == OperationType::InCome;
-    if (!isSame) {
-        dirty.clear();
-        v.Btn->SetCanTrigger(false);  // a held button doesn't buy for the next machine
-    }
+void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const std::vector<OperationType>& shakeTypes) {
+    UpgradeRowCom& v = View();
+    bool isSame = _machineModel == &model, isIncome = type == OperationType::InCome;
+    if (!isSame) BeginAnother();
+    _type = type;
     _machineModel = &model;
     int level = isIncome ? model.GetCurrentIncomeLv() : model.GetCurrentSpeedLv();
     int from = isIncome ? model.GetCurrentIncomeJumpLv() : model.GetCurrentSpeedJumpLv();
     int jump = isIncome ? model.GetNextIncomeJumpLv() : model.GetNextSpeedJumpLv();
     bool isMax = isIncome ? model.IsIncomeLvMax() : model.IsSpeedLvMax(), isJumpNext = !isMax && level + 1 == jump;
-    if (isJumpNext && std::find(dirty.begin(), dirty.end(), jump) == dirty.end()) {
-        dirty.push_back(jump);
-        v.Btn->SetCanTrigger(false);
-    }
+    if (isJumpNext) RestBefore(jump);
     cost = isIncome ? model.GetCurrentIncomeLvUpCost() : model.GetCurrentSpeedLvUpCost();
     costStar = isIncome ? 0 : model.GetNextEvolDiamond();
 
-    v.TitleTxt->SetText(model.InfoTitleStr(_type));
-    v.BuildIconImg->SetSprite(model.IconStr(_type));
-    v.ShowPrice(isIncome ? model.ProfitIconImg() : model.ItemIconImg(), model.ButtonInfoStr(_type), isSame);
+    v.TitleTxt->SetText(model.InfoTitleStr(type));
+    v.DescTxt->SetText(model.InfoDesStr(type));
+    v.BuildIconImg->SetSprite(model.IconStr(type));
+    bool paysGems = !isIncome && model.SpeedNextLevelIsJump();
+    v.ShowPrice(paysGems ? Gems().picture : Coins().picture, model.ButtonInfoStr(type), isSame);
     v.ShowLevel(level, isMax ? jump - 1 : from, jump, isSame);
     v.ShowMax(isMax);
     v.ShowEvolve(isJumpNext);
-    v.Next->SetActive(!isMax && model.OpenNextShowIcon(_type));
-    v.NextLvTxt->SetText(FillText(Localized("Common_Lv"), jump));
-    v.NextImg->SetSprite(isIncome ? model.ProfitIconImg() : model.ItemIcon());
-    float factor = isIncome ? model.GetNextIncomJumpValue() / std::max(model.GetCurrentIncomeJumpValue(), 1.0f) : float(model.GetCurrentCaseGenerateTimes() + 1);
-    v.NextTxt->SetText(fmt::format("×{:.3g}", factor));
+    v.Next->SetActive(!isMax && model.OpenNextShowIcon(type));
+    ShowNext(model, jump);
+    bool isShort = IsManagerShort();
+    std::string who = isShort ? FillText(Localized("Common_Require"), model.GetManager()->GetName() + " " + FillText(Localized("Common_Lv"), model.GetNextNeedManagerLv())) : "";
+    v.ShowWarning(who);
+    bool canPay = paysGems ? Gems().Has(costStar) : Coins().Has(cost);
+    Allow(canPay && !isShort && !isMax, Contains(shakeTypes, type));
+}
 
-    PlayerModel& player = *DataStatic::player();
-    ManagerModel* manager = isIncome && isJumpNext ? model.GetManager() : nullptr;
-    bool isManagerShort = manager && manager->GetLv() < model.GetNextNeedManagerLv();
-    v.DescTxt->SetText(model.InfoDesStr(_type));
-    v.ShowWarning(isManagerShort ? FillText(Localized("MachinePanel_NeedManager"), manager->GetName(), model.GetNextNeedManagerLv()) : "");
-    bool paysGems = !isIncome && model.SpeedNextLevelIsJump();
-    bool canPay = paysGems ? player.GetGem() >= costStar : player.GetMoney() >= cost;
-    v.Btn->SetInteractable(canPay && !isManagerShort && !isMax);
+// What comes at the end of the bar: more crates, a new product, or a leap of the income.
+void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
+    UpgradeRowCom& v = View();
+    int level = model.GetCurrentIncomeLv();
+    bool isChristmas = AppStatic().GameType == GameType::Christmas, isBench = model.GetNeedFishCount() < 1;
+    bool bringsProduct = !isChristmas && ((level >= 75 && level <= 99) || (level >= 150 && level <= 199));
+    v.NextLvTxt->SetText(FillText(Localized("Common_Lv"), jump));
+    if (_type == OperationType::Speed) {
+        v.NextImg->SetSprite(model.ItemIcon());
+        v.NextTxt->SetText(fmt::format("x{}", model.GetCurrentCaseGenerateTimes() + 1));
+    } else if (bringsProduct || (isBench && !isChristmas)) {
+        v.NextImg->SetSprite(bringsProduct ? model.GetNextShowIcon() : "Common/rest_common_product");
+        v.NextTxt->SetText(Localized("Common_New"));
+    } else {
+        v.NextImg->SetSprite(model.ProfitIconImg());
+        v.NextTxt->SetText(FillText("x{0:0.#}", model.GetNextIncomJumpValue() / std::max(model.GetCurrentIncomeJumpValue(), 1.0f)));
+    }
+}
+
+// His level opens the next leap of the income.
+bool MachineItem::IsManagerShort() {
+    UpgradeItemHandler& model = *_machineModel;
+    if (_type != OperationType::InCome || model.IsIncomeLvMax() || model.GetCurrentIncomeLv() + 1 != model.GetNextIncomeJumpLv()) return false;
+    ManagerModel* manager = model.GetManager();
+    return manager && manager->GetLv() < model.GetNextNeedManagerLv();
 }
 
 // The level rises first; listeners then show it, and the price that was seen is paid.
 void MachineItem::LevelUp() {
-    if (!view_ || !_machineModel) return;
+    constexpr int LedUpTo = 24;  // a new player is shown other things then
+    if (!IsShown() || !_machineModel) return;
     UpgradeItemHandler& model = *_machineModel;
     BigInteger price = cost;
     int gems = costStar;
-    PlayerModel& player = *DataStatic::player();
-    PlaySound("upgrade");
-    Tweens::CompleteAll(view_->BuildIcon.Get());
-    Tweens::Punch(view_->BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
     bool paysGems = false;
     if (_type == OperationType::Speed) {
         if (model.IsSpeedLvMax()) return;
         model.SetSpeedLv(model.GetCurrentSpeedLv() + 1);
         paysGems = model.SpeedCurrentLevelIsJump();
     } else {
-        if (model.IsIncomeLvMax()) return;
+        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > LedUpTo && !Ask<ITutorials>().HasFinishNewerTutorial())) return;
         model.SetIncomeLv(model.GetCurrentIncomeLv() + 1);
     }
-    if (paysGems) player.SetGem(player.GetGem() - gems, false, "Machine");
-    else player.SetMoney(player.GetMoney() - price, false);
+    PlaySound("upgrade");
+    Tweens::CompleteAll(View().BuildIcon.Get());
+    Tweens::Punch(View().BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
+    if (paysGems) Gems().Pay(gems);
+    else Coins().Pay(price);
     Ask<IBadges>().InspectCollection();
+}
+
+void MachineItem::LeadToMissing() {
+    if (!IsShown() || !_machineModel) return;
+    if (IsManagerShort()) EvtDispatcher::Trigger(Events::OnClickDisMachineLevelUp, {dynamic_cast<Tracked*>(_machineModel.Get())});
+    else if (_type == OperationType::Speed && _machineModel->SpeedNextLevelIsJump()) OpenShop("Gem2", "MachineItemGem");
+    else UpgradeRow::LeadToMissing();
+}
+
+// [machine id, its model]
+void MachineItem::OnMachineIncomeEvol(const EventArgs& args) {
+    if (_type != OperationType::InCome || !args.Has(1)) return;
+    constexpr int Above = -10086;  // the bubble of a leap
+    auto* model = args.Get<UpgradeItemHandler*>(1);
+    GameObject* machine = model ? Ask<IWorlds>().MachineObject(AppStatic().GameType, model->GetId()) : nullptr;
+    if (machine) EvtDispatcher::Trigger(Events::OnShowUpGradeValue, {Vector3(0, 2, 0), machine, Above, model->GetCurrentIncomeJumpValue()});
 }

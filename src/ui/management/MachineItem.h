@@ -1,22 +1,24 @@
 #pragma once
-// One row of the machine panel: the level of the income or of the speed, the way to its next jump, and the button that buys
-// a level. Held down it goes on buying, and rests before each jump.
-#include "engine/scene/Object.h"
+// One row of the machine panel: the level of the income or of the speed, the way to its next jump, and the button that buys a level.
+// Held down it goes on buying, and rests before each jump. While a level can't be bought, it leads to what is missing.
 #include "models/UpgradeItemHandler.h"
+#include "ui/pieces/UpgradeRow.h"
 
-class UpgradeRowCom;
+class EventArgs;
 
-class MachineItem : public Tracked {
+class MachineItem : public UpgradeRow {
 public:
-    MachineItem(GameObject& row, OperationType type);
-    void UpdateUI(UpgradeItemHandler& model);
+    explicit MachineItem(GameObject& row);
+    void UpdateUI(OperationType type, UpgradeItemHandler& model, const std::vector<OperationType>& shakeTypes);
 
 private:
-    void LevelUp();
-    Ref<UpgradeRowCom> view_;
-    OperationType _type;
+    void ShowNext(UpgradeItemHandler& model, int jump);
+    bool IsManagerShort();
+    void LevelUp() override;
+    void LeadToMissing() override;
+    void OnMachineIncomeEvol(const EventArgs& args);
+    OperationType _type = OperationType::InCome;
     Ref<UpgradeItemHandler> _machineModel;
     BigInteger cost;
     int costStar = 0;
-    std::vector<int> dirty;  // jumps at which a held button has rested already
 };

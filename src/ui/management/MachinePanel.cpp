@@ -1,9 +1,9 @@
 #include "ui/management/MachinePanel.h"
 
+#include "core/EventArgs.h"
 #include "core/Events.h"
-#include "core/SupportBehavior.h"
 #include "engine/data/Fields.h"
-#include "engine/tween/Tween.h"
+#include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -12,24 +12,31 @@
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/Texts.h"
 #include "ui/management/MachineItem.h"
-#include "world/presentation/IWorldCamera.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/NumberPictures.h"
 
 class MachinePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> MaskBtn, CloseBtn;
-    Ref<Text> NameTxt, DescTxt;
-    Ref<Image> ProfitIconImg;
-    Ref<GameObject> Root, MachineItem1, MachineItem2;
+    Ref<Text> NameTxt, TipsTxt, DescTxt, ProcessTipsTxt, TimesTxt;
+    Ref<Image> ProfitIconImg, CurrIconImg, TarIconImg;
+    Ref<GameObject> IncomeRect, ProcessRoot, IconTimesIconImg, TimesIconImg, ManagerCard, MachineItem1, MachineItem2;
     void Awake() override {
-        Bind(MaskBtn, "Mask");
-        Bind(Root, "Root");
-        Bind(CloseBtn, "Root/CloseBtn");
         Bind(NameTxt, "Root/NameTxt");
+        Bind(ManagerCard, "Root/ManagerNode");
+        Bind(IncomeRect, "Root/IncomeRect");
+        Bind(ProfitIconImg, "Root/IncomeRect/Tile/ProfitIconImg");
+        Bind(TipsTxt, "Root/IncomeRect/TipsTxt");
         Bind(DescTxt, "Root/IncomeRect/DescTxt");
-        Bind(ProfitIconImg, "Root/IncomeRect/ProfitIconImg");
+        Bind(ProcessTipsTxt, "Root/ProgressingRect/ProcessTipsTxt");
+        Bind(ProcessRoot, "Root/ProgressingRect/Right");
+        Bind(CurrIconImg, "Root/ProgressingRect/Right/CurrIcon");
+        Bind(IconTimesIconImg, "Root/ProgressingRect/Right/NeedTimes");
+        Bind(TarIconImg, "Root/ProgressingRect/Right/TarIcon");
+        Bind(TimesIconImg, "Root/ProgressingRect/Right/MadeTimes");
+        Bind(TimesTxt, "Root/ProgressingRect/Right/TimesTxt");
         Bind(MachineItem1, "Root/ContentLygp/MachineItem1");
         Bind(MachineItem2, "Root/ContentLygp/MachineItem2");
     }
@@ -41,9 +48,9 @@ PANEL_SAMPLE(MachinePanel)
 MachinePanel::MachinePanel() = default;
 MachinePanel::~MachinePanel() = default;
 
-MachinePanel* MachinePanel::OpenPanel(Finder* targetFinder) {
+MachinePanel* MachinePanel::OpenPanel(Finder* targetFinder, const std::vector<OperationType>& types) {
     auto* panel = Mgr::uiMgr()->Add<MachinePanel>();
-    if (panel) panel->UpdateUI(targetFinder);
+    if (panel) panel->UpdateUI(targetFinder, types);
     return panel;
 }
 
@@ -53,42 +60,66 @@ void MachinePanel::ShowSample() {
 }
 
 void MachinePanel::Init() {
+    WorldSheet::Init();
     m_panel = View<MachinePanelCom>();
-    m_item1 = std::make_unique<MachineItem>(*m_panel->MachineItem1, OperationType::InCome);
-    m_item2 = std::make_unique<MachineItem>(*m_panel->MachineItem2, OperationType::Speed);
-    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close<MachinePanel>(); }});
-    for (Events change : {Events::OnMainMoneyChange, Events::OnCurrencyChange, Events::OnMachineUpgrade, Events::OnUpdateBuffs})
-        Listen(change, {this, [this](const EventArgs&) { Refresh(); }});
+    m_item1 = std::make_unique<MachineItem>(*m_panel->MachineItem1);
+    m_item2 = std::make_unique<MachineItem>(*m_panel->MachineItem2);
+    m_node = std::make_unique<ManagerNode>(m_panel->ManagerCard.Get());
+    for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(change, {this, &MachinePanel::Refresh});
+    Listen(Events::OnClickDisMachineLevelUp, {this, &MachinePanel::OnClickDisMachineLevelUp});
+    Listen(Events::UpdateBuffInfo, {this, &MachinePanel::ShowIncome});
 }
 
-void MachinePanel::UpdateUI(Finder* targetFinder) {
-    m_machineModel = targetFinder->GetData();
-    Ask<IWorldCamera>().FocusOn(targetFinder->GetCurrentTarget()->Position(), m_panel->Root->Rect()->Size().y);
-    Refresh();
+void MachinePanel::UpdateUI(Finder* targetFinder, const std::vector<OperationType>& types) {
+    _targetFinder = targetFinder;
+    LookAt(targetFinder->GetCurrentTarget()->Position());
+    UpdateUI(*targetFinder->GetData(), types);
+}
+
+void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<OperationType>& types) {
+    m_machineModel = &model;
+    MachinePanelCom& view = *m_panel;
+    m_item1->UpdateUI(OperationType::InCome, model, types);
+    m_item2->UpdateUI(OperationType::Speed, model, types);
+    view.TipsTxt->SetText(Localized("Common_Income") + ":");
+    view.ProcessTipsTxt->SetText(Localized("Common_Processing") + ":");
+    view.NameTxt->SetText(model.GetTitleName());
+    view.ProfitIconImg->SetSprite(model.ProfitIconImg());
+    ShowIncome();
+    ShowProcess(model);
+    m_node->MachinePanelShow(model.GetManager(), true);
+    ShowArrows(_targetFinder && NextBuilt(_targetFinder.Get(), true, [](auto& other) { return other.IsHandlerUnlock(); }));
+}
+
+// Who makes no crates shows only how long he takes.
+void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
+    MachinePanelCom& view = *m_panel;
+    int made = model.GetCurrentCaseGenerateTimes();
+    for (GameObject* part : view.ProcessRoot->Children()) {
+        bool isAlone = part->Name().starts_with("SingleIcon");
+        part->SetActive(part->Name().starts_with("Times") || isAlone == (made < 1));
+    }
+    NumberPictures::Show(*view.IconTimesIconImg, model.GetNeedFishCount());
+    NumberPictures::Show(*view.TimesIconImg, made);
+    view.TimesTxt->SetText(FillText("{0:F1}s", model.GetCurrentSpeed()));
+    view.CurrIconImg->SetSprite(model.CurIconImg());
+    view.TarIconImg->SetSprite(model.TarIconImg());
+}
+
+void MachinePanel::ShowIncome() {
+    if (m_machineModel) m_panel->DescTxt->SetText(m_machineModel->IncomeDesc());
 }
 
 void MachinePanel::Refresh() {
-    if (!m_machineModel || IsLeaving()) return;
-    m_panel->NameTxt->SetText(m_machineModel->GetTitleName());
-    m_panel->DescTxt->SetText(m_machineModel->IncomeDesc());
-    m_panel->ProfitIconImg->SetSprite(m_machineModel->ProfitIconImg());
-    m_item1->UpdateUI(*m_machineModel);
-    m_item2->UpdateUI(*m_machineModel);
+    if (m_machineModel && !IsLeaving()) UpdateUI(*m_machineModel, {});
 }
 
-void MachinePanel::Close() {
-    Ask<IWorldCamera>().Release();
-    SlideOut();
-    UIObject::Close();
+void MachinePanel::Step(bool forward) {
+    if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
 }
 
-// The sheet outlives its panel for the moment that it needs to leave.
-void MachinePanel::SlideOut() {
-    GameObject* sheet = m_panel ? m_panel->Root.Get() : nullptr;
-    if (!sheet) return;
-    sheet->SetParent(Mgr::uiMgr()->GetUIRoot());
-    sheet->GetOrAdd<CanvasGroup>()->SetInteractable(false);
-    Tweens::KillAll(sheet);
-    Tweens::AnchorMove(sheet, {0, -sheet->Rect()->Size().y - 60}, 0.25f).SetEase(Ease::InQuad);
-    SupportBehavior::AddCallbackAfter(0.25f, {sheet->Get<CanvasGroup>(), [sheet] { sheet->Destroy(); }}, true);
+// [the thing that can't be raised because its manager isn't good enough]
+void MachinePanel::OnClickDisMachineLevelUp(const EventArgs& args) {
+    if (m_machineModel && args.Get<UpgradeItemHandler*>(0) == m_machineModel.Get()) ShakeManagerNode();
 }
+void MachinePanel::ShakeManagerNode() { m_node->ShakeButton(); }

@@ -1,27 +1,35 @@
 #pragma once
-// Upgrades one machine: what it earns and how fast it works, a level at a time. The camera stays with the machine, and the
-// panel follows when the player steps on to the next one.
-#include "framework/ui/UIObject.h"
+// Raises one machine or cooking bench: what it earns and how fast it works, a level at a time. It also shows what goes in, what comes
+// out, and who serves it.
 #include "models/UpgradeItemHandler.h"
+#include "ui/pieces/WorldSheet.h"
 
 class MachineItem;
 class MachinePanelCom;
+class ManagerNode;
 
-class MachinePanel : public CFramework::UIObject {
+class MachinePanel : public WorldSheet {
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
-    static MachinePanel* OpenPanel(Finder* targetFinder);
+    // The buttons of the named kinds are pointed out, if they can be pressed.
+    static MachinePanel* OpenPanel(Finder* targetFinder, const std::vector<OperationType>& types = {});
     static void ShowSample();
     MachinePanel();
     ~MachinePanel() override;
-    void UpdateUI(Finder* targetFinder);
+    void UpdateUI(Finder* targetFinder, const std::vector<OperationType>& types = {});
+    void UpdateUI(UpgradeItemHandler& model, const std::vector<OperationType>& types);
+    void ShakeManagerNode();  // the card of who serves it
     void Init() override;
-    void Close() override;
 
 private:
+    void Step(bool forward) override;
     void Refresh();
-    void SlideOut();
+    void ShowProcess(UpgradeItemHandler& model);
+    void OnClickDisMachineLevelUp(const EventArgs& args);
+    void ShowIncome();
     Ref<MachinePanelCom> m_panel;
     std::unique_ptr<MachineItem> m_item1, m_item2;  // income, speed
+    std::unique_ptr<ManagerNode> m_node;
+    Ref<Finder> _targetFinder;
     Ref<UpgradeItemHandler> m_machineModel;
 };

@@ -30,6 +30,8 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/UnlockSignCom.h"
+#include "world/presentation/BubbleRequests.h"
+#include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MachineLooks.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -56,6 +58,7 @@ void ProcessingMachineCom::Init(MachineModel* machineModel) {
     SetUpWorker();
     UpdateBuffInfo();
     Listen();
+    TellBubble(Events::OnMachineAddTimeCounter);
 }
 
 void ProcessingMachineCom::Listen() {
@@ -127,6 +130,7 @@ bool ProcessingMachineCom::AddFishCases(CasesCom* cases) {
     curClickFishTimes_ = std::max(curClickFishTimes_, cases->GetClickTimes());
     ++curAddFishCount_;
     Mgr::resourcesMgr()->ReleasePrefab(cases);
+    TellBubble(Events::OnMachineChangeCount);
     return !CanAddFish();
 }
 
@@ -151,6 +155,7 @@ void ProcessingMachineCom::AddCaseToWork() {
     left_ = machineModel_->GetCurrentSpeed();
     payIn_ = left_ + Const::MachineBubbleHideTime;
     ShowCycle(left_);
+    TellBubble(Events::OnMachineShowTime);
 }
 
 // What the cycle earns; a manager may bring luck.
@@ -195,6 +200,7 @@ void ProcessingMachineCom::OnAnimationEnd() {
 
 void ProcessingMachineCom::InitMachineBubble() {
     curAddFishCount_ = curClickFishTimes_ = 0;
+    TellBubble(Events::OnMachineAddTimeCounter);
 }
 
 // A new look comes: what runs is finished and paid now.
@@ -345,6 +351,21 @@ void ProcessingMachineCom::Rest() {
 void ProcessingMachineCom::ShowPrice() {
     GameObject* sign = IsUnlocked() ? nullptr : GetUnlockModel();
     if (sign) Need<UnlockSignCom>(sign)->SetCanUnlock(Player().GetMoney() >= machineModel_->GetUnlockCost());
+}
+
+void ProcessingMachineCom::TellBubble(Events news) {
+    if (!IsUnlocked()) return;
+    if (!bubble_) bubble_ = std::make_shared<TimeCounterBubbleInfo>();
+    bubble_->Id = Object()->InstanceId();
+    bubble_->target = Object();
+    bubble_->offset = BubbleOffset();
+    bubble_->Scale = 0.6f;  // there are many of them
+    bubble_->time = machineModel_->GetCurrentSpeed();
+    bubble_->seafoodIcon = machineModel_->CurIconImg();
+    bubble_->icon = machineModel_->TarIconImg();
+    bubble_->curFishCount = curAddFishCount_;
+    bubble_->needFishCount = machineModel_->GetNeedFishCount();
+    EvtDispatcher::Trigger(news, {bubble_.get()});
 }
 
 Vector3 ProcessingMachineCom::BubbleOffset() const {

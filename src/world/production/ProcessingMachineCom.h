@@ -12,7 +12,9 @@ class MainConveyorBeltCom;
 class ManagerPeopleCom;
 class Particles;
 class WorkerBaseCom;
+struct TimeCounterBubbleInfo;
 struct UpgradeItemHandler;
+enum class Events;
 enum class SeafoodType;
 enum class ProcessType;
 
@@ -94,6 +96,7 @@ private:
     void ShowSign();
     void ShowPrice();
     Vector3 BubbleOffset() const;
+    void TellBubble(Events news);
 
     Ref<MachineModel> machineModel_;
     Ref<WorkerBaseCom> worker_;
@@ -101,6 +104,7 @@ private:
     Ref<Finder> prev_, next_;
     Ref<Particles> raised_, accel_, double_, steam_;
     std::vector<Ref<CasesCom>> outputCases_;
+    std::shared_ptr<TimeCounterBubbleInfo> bubble_;  // over it: the batch, and then the cycle
     BigInteger profit_;
     float splineInPos_ = 0, splineOutPos_ = 0, cannotClickTime_ = 0;
     float left_ = 0, payIn_ = 0;  // seconds to the cycle's end, and to its pay; 0 when nothing runs

@@ -9,6 +9,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "framework/badges/BadgeRule.h"
 #include "framework/badges/RedPointHandler.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/UIManager.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
@@ -220,7 +221,8 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
         const char *button, *path;
     } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
                  {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
-    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way to net fishing
+    CFramework::WorldRules::Get().worlds.push_back({.type = GameType::NetFish});
+    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way there
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     RedPointManager::Inst().InspectNetFish();

@@ -6,6 +6,7 @@
 
 FIELDS_OF(Turns, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
+FIELDS_OF(Beckons, Component, way_, seconds_)
 FIELDS_OF(StandsOn, Component, button_)
 
 void Turns::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
@@ -17,6 +18,15 @@ void Rises::OnEnable() {
         .OnComplete({this, [this] { onArrived_(); }});
 }
 void Rises::Stop() { Tweens::KillAll(Object()); }
+
+void Beckons::OnEnable() {
+    rest_ = Object()->Rect()->AnchoredPosition();
+    Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
+}
+void Beckons::OnDisable() {
+    Tweens::KillAll(Object());
+    Object()->Rect()->SetAnchoredPosition(rest_);
+}
 
 void StandsOn::LateUpdate() {
     if (!button_) return;

@@ -25,6 +25,19 @@ private:
     Signal<> onArrived_;
 };
 
+// Moves to and fro, like a hand that says: here.
+class Beckons : public Component {
+    LISTED
+public:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Vector2 way_{0, 18};
+    float seconds_ = 0.45f;
+    Vector2 rest_{0, 0};
+};
+
 // Stands on a button without being a part of it: it sinks and shakes with the button.
 class StandsOn : public Component {
     LISTED

@@ -1,0 +1,12 @@
+#pragma once
+// Asks the world's main panel to pin a bubble over a thing: EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Who asks
+// keeps it, and asks again with the same Id when something has changed.
+#include "engine/scene/Object.h"
+
+struct BubbleInfo : Tracked {
+    int Id = 0, SId = 0;
+    Ref<GameObject> target;
+    Vector3 offset{0, 0, 0};  // from the target, in the world
+    float Scale = 1;
+    bool ChangeScale = true;  // grows while the camera comes nearer
+};

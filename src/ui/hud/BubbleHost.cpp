@@ -1,0 +1,102 @@
+#include "ui/hud/BubbleHost.h"
+
+#include "core/EvtDispatcher.h"
+#include "world/presentation/BeltBubble.h"
+#include "world/presentation/BubbleRequests.h"
+#include "world/presentation/CanUnlockTip.h"
+#include "world/presentation/SpeechBubbles.h"
+#include "world/presentation/TimerBubbles.h"
+
+template <class T>
+void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
+    T* original = panel.GetInChildren<T>(true);
+    if (!original) return;
+    kinds_[event].original = original;
+    auto serve = [this, event, handler](const EventArgs& args) {
+        if (args.Count()) (this->*handler)(kinds_[event], args);
+    };
+    EvtDispatcher::AddListener(event, {this, serve}, false);
+}
+
+BubbleHost::BubbleHost(GameObject& panel) {
+    Serve<MachineTimeBubble>(panel, Events::OnMachineAddTimeCounter, &BubbleHost::Keep);
+    Serve<SliderBubble>(panel, Events::OnAddSliderBubble, &BubbleHost::Keep);
+    Serve<BeltBubble>(panel, Events::OnAddBeltBubble, &BubbleHost::Keep);
+    Serve<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::Each);
+    Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
+    Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::Speak);
+    Serve<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::Treasure);
+    Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
+    Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
+    EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure}, false);
+}
+
+BubbleCom* BubbleHost::Make(const Kind& kind) {
+    GameObject* copy = kind.original->Object()->Clone(kind.original->Object()->Parent());
+    copy->SetActive(true);
+    return copy->Get<BubbleCom>();
+}
+
+BubbleCom* BubbleHost::Make(Kind& kind, int key) {
+    Ref<BubbleCom>& bubble = kind.shown[key];
+    if (!bubble) bubble = Make(kind);
+    return bubble.Get();
+}
+
+static const BubbleInfo& Asked(const EventArgs& args) { return *args.Get<BubbleInfo*>(0); }
+static int Thing(const BubbleInfo& info) { return info.target ? info.target->InstanceId() : 0; }
+
+void BubbleHost::Keep(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = Asked(args);
+    Make(kind, info.Id)->Init(info);
+}
+
+void BubbleHost::Each(Kind& kind, const EventArgs& args) { Make(kind)->Init(Asked(args)); }
+
+void BubbleHost::Round(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = Asked(args);
+    int thing = Thing(info);
+    if (!timed_.insert(thing).second) return Log::Error("Bubble added repeatedly");
+    auto* bubble = static_cast<CircleTimeBubble*>(Make(kind));
+    bubble->Init(info);
+    auto* timer = dynamic_cast<const TimeCounterBubbleInfo*>(&info);
+    bubble->SetAction({this, [this, thing, end = timer ? timer->onEnd : Callback<void()>()] {
+                           timed_.erase(thing);
+                           end();
+                       }});
+}
+
+void BubbleHost::Speak(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = Asked(args);
+    const Ref<BubbleCom>& said = kind.shown[info.Id];
+    if (!said || !said->Object()->ActiveSelf()) Make(kind, info.Id)->Init(info);
+}
+
+void BubbleHost::Treasure(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = Asked(args);
+    bool isNew = !kind.shown[Thing(info)];
+    auto* bubble = static_cast<WorkerTopBubble*>(Make(kind, Thing(info)));
+    if (isNew) bubble->Init(info);
+    bubble->Active(true);
+}
+
+void BubbleHost::TakeTreasure(const EventArgs& args) {
+    auto& shown = kinds_[Events::OnAddWorkerTopBubble].shown;
+    auto found = args.Count() ? shown.find(Thing(Asked(args))) : shown.end();
+    if (found != shown.end() && found->second) static_cast<WorkerTopBubble&>(*found->second).Active(false);
+}
+
+// [offset, thing, id, factor]
+void BubbleHost::Leap(Kind& kind, const EventArgs& args) {
+    BubbleInfo info;
+    info.offset = args.Get<Vector3>(0);
+    info.target = args.Get<GameObject*>(1);
+    info.Id = args.Get<int>(2);
+    info.ChangeScale = false;
+    static_cast<UpGradePluginCom*>(Make(kind))->Show(info, args.Get<float>(3));
+}
+
+void BubbleHost::Point(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = Asked(args);
+    if (!kind.shown[info.Id]) Make(kind, info.Id)->Init(info);
+}

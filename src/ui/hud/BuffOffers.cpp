@@ -1,0 +1,165 @@
+#include "ui/hud/BuffOffers.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "data/tables/ImgNameConst.h"
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/AddBuffPanel.h"
+
+class ActivityItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> ProgressImg, IconImg;
+    Ref<GameObject> BuffTimeBg;
+    Ref<Text> BuffTimeTxt;
+    void Awake() override {
+        Bind(ProgressImg, "Progress");
+        Bind(IconImg, "Icon");
+        Bind(BuffTimeBg, "BuffTimeBg");
+        Bind(BuffTimeTxt, "BuffTimeBg/Face/Txt");
+    }
+};
+FIELDS_OF(ActivityItemCom, PanelView)
+
+class BuffTimeItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> IconImg;
+    Ref<Text> TimeTxt;
+    void Awake() override {
+        Bind(IconImg, "Icon");
+        Bind(TimeTxt, "Time");
+    }
+};
+FIELDS_OF(BuffTimeItemCom, PanelView)
+
+namespace {
+PlayerModel& Player() { return *DataStatic::player(); }
+
+class ActivityItem : public BaseItemAdapter {
+public:
+    void UpdateView(int at, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        offer_ = param.Get<ActivityInfo>();
+        auto type = BuffType(offer_.AddBuffType);
+        float left = offer_.EndTime - TimeUtils::GetGameTime();
+        gameObject()->SetActive(left > 0);
+        auto& view = *gameObject()->Get<ActivityItemCom>();
+        view.IconImg->SetSprite(ImgNameConst::BuffIcon[size_t(type)]);
+        view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
+        view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));
+    }
+    void OnClickItem() override { AddBuffPanel::OpenPanel(BuffType(offer_.AddBuffType)); }
+
+private:
+    ActivityInfo offer_;
+};
+
+class BuffTimeItem : public BaseItemAdapter {
+public:
+    void UpdateView(int at, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        BuffInfo buff = param.Get<BuffInfo>();
+        float left = float(buff.EndTime) - TimeUtils::GetGameTime();
+        bool isShown = left >= 0 && buff.BuffType > 0 && size_t(buff.BuffType) < ImgNameConst::BuffIcon.size();
+        gameObject()->SetActive(isShown);
+        if (!isShown) return;
+        auto& view = *gameObject()->Get<BuffTimeItemCom>();
+        view.IconImg->SetSprite(ImgNameConst::BuffIcon[size_t(buff.BuffType)]);
+        view.TimeTxt->SetText(TimeUtils::GetTimeStrJustHour(left));
+    }
+};
+
+struct Open {
+    Ref<BuffOffers> offers;
+};
+}  // namespace
+
+BuffOffers* BuffOffers::Current() { return Context::Of<Open>().offers.Get(); }
+
+BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : running_(&running), strip_(&offers) {
+    Context::Of<Open>().offers = this;
+    running.SetItemType<BuffTimeItem>();
+    offers.SetItemType<ActivityItem>();
+    Begin(BuffType::Accel, 90);
+    Begin(BuffType::Double, 60);
+    EvtDispatcher::AddListener(Events::UpdateBuffInfo, {this, &BuffOffers::ShowLists}, false);
+    EvtDispatcher::AddListener(Events::OnResumeGame, {this, &BuffOffers::OnResume}, false);
+    ShowLists();
+}
+
+// While the game stood still the calendar went on.
+void BuffOffers::OnResume() {
+    for (BuffType type : {BuffType::Accel, BuffType::Double})
+        if (const BuffInfo* buff = Player().GetBuffByType(type); buff && float(buff->EndTime) > TimeUtils::GetGameTime())
+            Player().AddBuff(BuffInfo::GetNew(type, int(float(buff->EndTime) - TimeUtils::GetGameTime())), false);
+}
+
+// A buff from an earlier run of the game goes on for what is left of it; its offer waits as long.
+void BuffOffers::Begin(BuffType type, float firstWait) {
+    constexpr float MostDays = 2;
+    const BuffInfo* buff = Player().GetBuffByType(type);
+    float left = buff && buff->isWatch ? std::clamp(float(buff->PlayTime - TimeUtils::GetNowSec()), 0.0f, MostDays * 86400) : 0;
+    Offer& offer = Of(type);
+    offer.info.UpdateInfo(0, 0, int(type), -1);
+    offer.waits = firstWait + (Ask<ITutorials>().HasFinishNewerTutorial() ? left : 0);
+    Player().AddBuff(BuffInfo::GetNew(type, int(left)), false);
+}
+
+bool BuffOffers::IsShown(BuffType type) const { return offers_[size_t(type) - 1].info.EndTime > TimeUtils::GetGameTime(); }
+
+void BuffOffers::Step() {
+    if (float now = TimeUtils::GetGameTime(); now - looked_ > 1) {
+        looked_ = now;
+        Look();
+    }
+    if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    for (Offer& offer : offers_) {
+        offer.waited += Clock::Delta();
+        if (offer.waited >= offer.waits) Show(BuffType(offer.info.AddBuffType));
+    }
+}
+
+void BuffOffers::Show(BuffType type) {
+    Offer& offer = Of(type);
+    offer.waited = 0;
+    offer.waits = Stay + Rest;
+    offer.info.UpdateInfo(0, Stay, int(type), -1);
+    ShowLists();
+}
+
+// Once a second. When a buff has run out, all offers begin to wait anew.
+void BuffOffers::Look() {
+    bool hasEnded = false;
+    for (Offer& offer : offers_) {
+        bool runs = offer.info.AddBuffType == int(BuffType::Accel) ? Player().HasAccBuff() : Player().HasIncomBuff();
+        hasEnded |= std::exchange(offer.runs, runs) && !runs;
+    }
+    if (hasEnded) {
+        for (Offer& offer : offers_) offer.waited = 0, offer.waits = Rest;
+        EvtDispatcher::Trigger(Events::UpdateBuffInfo);
+    }
+    ShowLists();
+}
+
+void BuffOffers::ResetBuffActTime(BuffType type) {
+    Offer& offer = Of(type);
+    offer.info.EndTime = TimeUtils::GetGameTime();
+    offer.waited = 0;
+    offer.waits = Rest;
+    ShowLists();
+}
+
+void BuffOffers::ShowLists() {
+    running_->SetData(Player().GetBuffInfos());
+    strip_->SetData(std::vector{offers_[0].info, offers_[1].info});
+}

@@ -1,0 +1,26 @@
+#include "ui/hud/BuildingSites.h"
+
+#include "core/TimeUtils.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+static void Step(IBuildPanelModel& building) {
+    if (building.GetBuildProgress() == BuildProgress::Lock) {
+        building.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds()));
+        building.SetBuildProgress(BuildProgress::Build);
+    } else if (building.GetBuildProgress() == BuildProgress::Build && building.GetMaxUnlockTime() <= 0) {
+        building.SetBuildProgress(BuildProgress::Unlock);
+    }
+}
+
+void StepBuildingSites() {
+    if (!Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    PlayerModel& player = *DataStatic::player();
+    int chapter = player.GetCurrentChapterUseIndex(), stars = player.GetCurrentNormalChapter()->GetStarNum();
+    MarketModel& market = *player.GetMarketModel();
+    if (chapter > 1 && market.GetBuildProgress() != BuildProgress::Unlock) market.SetBuildProgress(BuildProgress::Unlock);
+    if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
+    if (chapter > 1 || (chapter == 1 && stars > 2)) Step(*player.GetRestaurantModel());
+}

@@ -1,0 +1,13 @@
+#pragma once
+// Asks whether to quit, and tells what the harbour will earn meanwhile.
+#include "framework/ui/UIObject.h"
+
+class ExitPanelCom;
+
+class ExitPanel : public CFramework::UIObject {
+public:
+    void Init() override;
+
+private:
+    Ref<ExitPanelCom> m_panel;
+};

@@ -1,0 +1,43 @@
+#pragma once
+// Announces what the player has won or reached: a new thing with its name, or more of one that he knows. Opened again while it is
+// open it shows the newer one; what hangs on its closing all runs then.
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
+#include "framework/ui/UIObject.h"
+
+class GetNewGemPanelCom;
+class ManagerModel;
+class ManagerNode;
+
+class GetNewGemPanel : public CFramework::UIObject {
+public:
+    enum class GemPanelType { NewItemUnlock, AddOldItem };
+    struct NewGemPanelData {  // pictures are sprite names, empty for none
+        GemPanelType PanelType = GemPanelType::NewItemUnlock;
+        std::string Tittle, Name, MainSprite, LittleIcon, IconDesc;
+        Ref<ManagerModel> Manager;
+        static NewGemPanelData GetNewItemUnlockPanelData(std::string tittle, std::string name, std::string mainIcon);
+        static NewGemPanelData GetNewItemUnlockPanelData(std::string tittle, ManagerModel* manager);
+        static NewGemPanelData GetAddOldItemPanelData(std::string tittle, std::string iconDesc, std::string mainIcon, std::string littleIcon);
+    };
+
+    static GetNewGemPanel* OpenPanel(const NewGemPanelData& data);
+    static void OpenPanel(GemType type);                                   // the highest gem so far
+    static void OpenPanel(SeafoodType type, int lv);                       // a new product
+    static void OpenPanel(SpecialSeafoodType type, int lv);
+    // closeGet: the player gets it when the panel closes.
+    static GetNewGemPanel* OpenPanel(ePropId type, const BigInteger& count, bool closeGet);
+    static void ShowSample() { OpenPanel(ePropId::Gem, 25, false); }
+
+    GetNewGemPanel();
+    ~GetNewGemPanel() override;
+    std::vector<Callback<void()>> OnPanelClose;
+    int GetCurrentSortLayer() override;
+    void Init() override;
+    void Close() override;
+
+private:
+    void UpdateUI(const NewGemPanelData& data);
+    Ref<GetNewGemPanelCom> m_panel;
+    std::unique_ptr<ManagerNode> _managerNode;
+};

@@ -1,0 +1,28 @@
+#pragma once
+// Shows rewards one after another: a tap leads to the next one. Who opens it has usually paid them already.
+#include "data/records/PropInfo.h"
+#include "framework/ui/UIObject.h"
+
+class GetPropsPanelCom;
+class ManagerNode;
+
+class GetPropsPanel : public CFramework::UIObject {
+public:
+    // isShow: they are only shown; false: they are paid as well. cb runs after the last one, or at once when there is none.
+    static void OpenUI(const std::vector<PropInfo>& infos, bool isShow, const std::string& showTitle, Callback<void()> cb);
+    static void ShowSample();
+    GetPropsPanel();
+    ~GetPropsPanel() override;
+    int GetCurrentSortLayer() override { return 9606; }
+    void Init() override;
+
+private:
+    void NextProp();
+    void ShowProp(const PropInfo& prop);
+    Ref<GetPropsPanelCom> m_panel;
+    std::unique_ptr<ManagerNode> manager_;
+    std::vector<PropInfo> _propInfos;
+    size_t _index = 0;
+    bool _canClick = false;  // from the moment the first one stands
+    Callback<void()> over;
+};

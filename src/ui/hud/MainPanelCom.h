@@ -1,0 +1,22 @@
+#pragma once
+// The widgets of MainPanel, which the classes around it share.
+#include "engine/ui/Widget.h"
+#include "framework/ui/PanelView.h"
+
+class UGUIListAdapter;
+
+class MainPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<CanvasGroup> canvasGroup;
+    Ref<GameObject> TouchMask, CenterGo, BottomGo, MapRedTip, ActivityLygp;
+    Ref<UGUIListAdapter> BuffList, ActivityList;
+    Ref<Button> NetFishBtn, VillageBtn, AchieveBtn, OrderBtn, ManagerBtn, ShopBtn;
+    Ref<GameObject> OrderIcon, ProgressBgImg, CompleterImg;
+    Ref<Bar> ProgressImg;
+    Ref<Button> GoalBtn;
+    Ref<Image> GoalIcon;
+    Ref<Text> GoalTxt, GoalProgressTxt;
+    Ref<Bar> GoalBar;
+    void Awake() override;
+};

@@ -1,0 +1,30 @@
+#pragma once
+// Coins for who lacks some: a sum as it is, or five times as much for a video. The same dialog makes up for a fault of the game.
+#include "engine/numbers/BigInteger.h"
+#include "framework/AppStatic.h"
+#include "framework/ui/UIObject.h"
+#include "models/neighbours/IPanels.h"
+
+class MoneyPanelCom;
+
+class MoneyPanel : public CFramework::UIObject {
+public:
+    static void AddMoneyPanel();  // soon after a gift it leads to the shop
+    static void AddMoneyPanel(BugCompensateType type);
+    static void ShowSample();
+    int GetCurrentSortLayer() override;
+    void Init() override;
+    void Close() override;
+
+private:
+    static constexpr int AdTimes = 5;
+    void InitView();
+    void InitFixReward(BugCompensateType type);
+    void Decline();
+    Ref<MoneyPanelCom> m_panel;
+    BigInteger money;
+    GameType _gameType = GameType::Normal;
+    bool isInitPanel = false, isClose = false;
+    Callback<void()> callBack;  // what a compensation owes, however the panel closes
+    int layer_ = 9790;
+};

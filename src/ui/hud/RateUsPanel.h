@@ -1,0 +1,18 @@
+#pragma once
+// Asks once how many stars the game deserves. Five lead to its page in the store, fewer to a letter to us.
+#include "framework/ui/UIObject.h"
+
+class RateUsPanelCom;
+
+class RateUsPanel : public CFramework::UIObject {
+public:
+    int GetCurrentSortLayer() override { return 9906; }
+    void Init() override;
+    void Close() override;
+
+private:
+    void Choose(int stars);
+    void OnRate();
+    Ref<RateUsPanelCom> m_panel;
+    int num = -1;  // stars; none chosen yet
+};

@@ -1,0 +1,24 @@
+#pragma once
+// The curtain between two worlds. It closes over the old one, shows where the way leads, and opens when the new one has begun to play
+// its music.
+#include "framework/ui/UIObject.h"
+
+class SceneQuickChangePanelCom;
+
+class SceneQuickChangePanel : public CFramework::UIObject {
+public:
+    struct SceneQuickChangePanelData {
+        std::string TittleSprite, SceneSprite, Name;
+    };
+    static void OpenPanel(const SceneQuickChangePanelData& data);
+    static void ShowSample();  // closed, over a world that stays
+    int GetCurrentSortLayer() override;
+    void Init() override;
+    void Close() override;
+
+private:
+    void Show(const SceneQuickChangePanelData& data);
+    void Open();
+    Ref<SceneQuickChangePanelCom> m_panel;
+    bool isOpening_ = false;
+};

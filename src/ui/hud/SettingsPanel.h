@@ -1,0 +1,26 @@
+#pragma once
+// The player's settings: music, sounds, vibration and language, his saved game in the cloud, and ways to reach us.
+#include "framework/ui/UIObject.h"
+
+struct CloudSaveData;
+class SettingsPanelCom;
+class UIToggleCom;
+
+class SettingsPanel : public CFramework::UIObject {
+public:
+    int GetCurrentSortLayer() override;
+    void Init() override;
+    void Close() override;
+
+private:
+    void BindSwitches();
+    void BindButtons();
+    void ShowLanguage();
+    void InitCloudData();
+    void OnClickLogin();
+    void OnClickSave();
+    void OnClickDebugBtn();
+    Ref<SettingsPanelCom> m_panel;
+    int onClickTime = 0;  // taps in a row on the title
+    float resetTime = 0;
+};

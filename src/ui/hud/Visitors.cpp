@@ -1,0 +1,49 @@
+#include "ui/hud/Visitors.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/pieces/VipNodeCom.h"
+
+Visitors::Visitors(GameObject& column) {
+    auto invite = [&](const char* name, EVipType type) {
+        auto* node = Need<VipNodeCom>(&column, name);
+        node->Init(type);
+        node->OnGone = {this, [this, type] {
+                            if (rest_.contains(type)) ResetVipTime(type);
+                        }};
+        return node;
+    };
+    ship_ = invite("VIPBtn", EVipType::VipShip);
+    chest_ = invite("ChestVIP", EVipType::Chest);
+    helicopter_ = invite("HelicopterVIP", EVipType::Helicopter);
+    rest_ = {{EVipType::VipShip, 30.0f}, {EVipType::Chest, Random::Shared().Range(60.0f, 80.0f)}};
+    EvtDispatcher::AddListener(Events::OnShowHelicopter, {this, [this] {
+                                                              if (helicopter_->CanCome()) helicopter_->Active(VipActiveTime);
+                                                          }}, false);
+}
+
+void Visitors::ResetVipTime(EVipType type) { rest_[type] = Random::Shared().Range(90.0f, 90.1f); }
+
+bool Visitors::IsShown(EVipType type) const {
+    for (const Ref<VipNodeCom>& node : {ship_, chest_, helicopter_})
+        if (node && node->vipType() == type) return node->IsShown();
+    return false;
+}
+
+void Visitors::Step() {
+    if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    for (const Ref<VipNodeCom>& node : {ship_, chest_}) {
+        if (!node || node->IsShown()) continue;
+        float& rest = rest_[node->vipType()];
+        rest -= Clock::Delta();
+        if (rest < 0 && node->CanCome()) Announce(*node);
+    }
+}
+
+void Visitors::Announce(VipNodeCom& node) {
+    node.Active(VipActiveTime);
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {node.vipType()});
+}

@@ -1,0 +1,222 @@
+#include "ui/management/MachineFullPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/WharfNumbers.h"
+#include "models/neighbours/Neighbour.h"
+#include "ui/hud/MoneyPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "world/presentation/IWorldCamera.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+// ---------------------------------------------------------------- a machine
+class MachinePanelItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, IncomeTxt, IncomeDesItem, timesTxt, LockTxt, InfoTxt;
+    Ref<Image> Card, IconImg, SeafoodIconImg, SeafoodIcon_2Img;
+    Ref<GameObject> DesItemLygp, HighestGo, LeastGo, LockImg;
+    Ref<Button> GotoBtn;
+    Ref<AdvanceButton> BuildBtn;
+    void Awake() override {
+        Bind(Card, ".");
+        Bind(TitleTxt, "Title");
+        Bind(IconImg, "Tile/Icon");
+        Bind(DesItemLygp, "Des");
+        Bind(IncomeDesItem, "Des/Income/Label");
+        Bind(IncomeTxt, "Des/Income/Num");
+        Bind(SeafoodIconImg, "Des/Process/SeafoodIcon");
+        Bind(SeafoodIcon_2Img, "Des/Process/SeafoodIcon_2");
+        Bind(timesTxt, "Des/Process/Times");
+        Bind(LockTxt, "LockTxt");
+        Bind(HighestGo, "Highest");
+        Bind(LeastGo, "Least");
+        Bind(GotoBtn, "GotoBtn");
+        Bind(BuildBtn, "BuildBtn");
+        Bind(InfoTxt, "BuildBtn/Price/Label");
+        Bind(LockImg, "LockImg");
+    }
+};
+FIELDS_OF(MachinePanelItemCom, PanelView)
+
+class MachinePanelItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int index, const ItemValue& param) override;  // a MachineModel*
+    void ShowEfficiency(bool isHighest, bool isLeast);
+
+private:
+    std::string WhatIsMissing(MachineModel& model) const;  // empty when it can be built
+    void GoTo();
+    void Build();
+    Ref<MachinePanelItemCom> m_panel;
+    Ref<MachineModel> m_model;
+};
+
+void MachinePanelItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    m_panel = gameObject->Get<MachinePanelItemCom>();
+    m_panel->GotoBtn->OnClick().Add({this, &MachinePanelItem::GoTo});
+    m_panel->BuildBtn->SetCanContinuousClick(false);
+    m_panel->BuildBtn->OnClick().Add({this, &MachinePanelItem::Build});
+    m_panel->BuildBtn->onClickDis().Add({this, [] { MoneyPanel::AddMoneyPanel(); }});
+}
+
+std::string MachinePanelItem::WhatIsMissing(MachineModel& model) const {
+    RoomModel* room = Player().GetRoomById(model.GetRoomPos());
+    WharfModel* wharf = Player().GetWharfById(WharfIdOf(model.GetSeaFoodType(), Player().GetCurrentChapterUseIndex()));
+    if (room && !room->GetUnlock()) return FillText(Localized("MachinePanel_RoomItemError"), fmt::format("{:02}", model.GetRoomPos()));
+    if (wharf && !wharf->IsUnlock()) return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
+    MachineModel* before = model.GetUnlockNeedMachine() == -1 ? nullptr : model.PreMachineModel();
+    return before && !before->IsUnlocked() ? Localized("MachinePanel_RequireUnlock") + " " + before->GetTitleName() : "";
+}
+
+void MachinePanelItem::UpdateView(int index, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(index, param);
+    m_model = param.Get<MachineModel*>();
+    if (!m_model) return;
+    MachineModel& model = *m_model;
+    MachinePanelItemCom& v = *m_panel;
+    std::string missing = model.IsUnlocked() ? "" : WhatIsMissing(model);
+    bool isLocked = !missing.empty();
+    v.TitleTxt->SetText(model.GetTitleName());
+    v.TitleTxt->SetColor(isLocked ? v.LockTxt->Color() : v.IncomeTxt->Color());
+    v.IconImg->SetSprite(fmt::format("MachineAtlas/pic_{}_Lv{}{}", EnumName(model.GetSeaFoodType()), model.GetCurrentAppearanceLv(), isLocked ? "_dis" : ""));
+    v.IncomeDesItem->SetText(Localized("MachinePanel_Income") + ":");
+    v.IncomeTxt->SetText(model.IncomeDesc());
+    v.SeafoodIconImg->SetSprite(model.CurIconImg());
+    v.SeafoodIcon_2Img->SetSprite(model.TarIconImg());
+    v.timesTxt->SetText(fmt::format("×{}", model.GetCurrentCaseGenerateTimes()));
+    v.LockTxt->SetText(missing);
+    v.InfoTxt->SetText(StringUtils::GetNumStr(model.GetUnlockCost()));
+    v.Card->SetSprite(isLocked ? "ui/card_locked" : "ui/card");
+    v.DesItemLygp->SetActive(!isLocked);
+    v.LockTxt->Object()->SetActive(isLocked);
+    v.LockImg->SetActive(isLocked);
+    v.GotoBtn->Object()->SetActive(model.IsUnlocked());
+    v.BuildBtn->Object()->SetActive(!isLocked && !model.IsUnlocked());
+    v.BuildBtn->SetInteractable(model.CanUnlock());
+}
+
+void MachinePanelItem::ShowEfficiency(bool isHighest, bool isLeast) {
+    m_panel->HighestGo->SetActive(isHighest);
+    m_panel->LeastGo->SetActive(isLeast);
+}
+
+void MachinePanelItem::GoTo() {
+    if (!m_model || !m_model->GetCameraTargetFinder()) return;
+    MachinePanel::OpenPanel(m_model->GetCameraTargetFinder());
+    Mgr::uiMgr()->Close<MachineFullPanel>();
+}
+
+void MachinePanelItem::Build() {
+    if (!m_model || m_model->IsUnlocked()) return;
+    MachineModel& machine = *m_model;
+    machine.OnClickBuild();
+    if (auto* finder = machine.GetCameraTargetFinder()) Ask<IWorldCamera>().GoTo(finder->GetCurrentTarget()->Position());
+    Mgr::uiMgr()->Close<MachineFullPanel>();
+}
+
+// ---------------------------------------------------------------- a line
+class MachinePanelMusterItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> TitleImg;
+    Ref<Text> TitleTxt;
+    Ref<UGUIListAdapter> ContentLygp;
+    void Awake() override {
+        Bind(TitleImg, "TopLyel/Icon");
+        Bind(TitleTxt, "TopLyel/Title");
+        Bind(ContentLygp, "ContentLygp");
+    }
+};
+FIELDS_OF(MachinePanelMusterItemCom, PanelView)
+
+class MachinePanelMusterItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override {
+        BaseItemAdapter::Init(gameObject);
+        m_panel = gameObject->Get<MachinePanelMusterItemCom>();
+        m_panel->ContentLygp->SetItemType<MachinePanelItem>();
+    }
+    void UpdateView(int index, const ItemValue& param) override;  // a SeafoodType
+
+private:
+    void MarkEarners(const std::vector<MachineModel*>& machines);
+    Ref<MachinePanelMusterItemCom> m_panel;
+};
+
+void MachinePanelMusterItem::UpdateView(int index, const ItemValue& param) {
+    constexpr size_t InFirstChapter = 2;
+    BaseItemAdapter::UpdateView(index, param);
+    auto seafood = param.Get<SeafoodType>();
+    m_panel->TitleImg->SetSprite(fmt::format("SeafoodIcon/seafood_0{}", int(seafood) + 1));
+    m_panel->TitleTxt->SetText(FillText(Localized("Common_AssemblyLine"), Localized(std::string(EnumName(seafood)))));
+    auto machines = Player().GetMachinesByType(eMachineType(int(seafood) + 1));
+    if (Player().GetCurrentChapterUseIndex() == 0 && machines.size() > InFirstChapter) machines.resize(InFirstChapter);
+    m_panel->ContentLygp->SetData(machines);
+    MarkEarners(machines);
+}
+
+Earners Earners::Of(const std::vector<BigInteger>& incomes) {
+    Earners found;
+    for (int i = 0; i < int(incomes.size()); ++i) {
+        const BigInteger& income = incomes[size_t(i)];
+        if (income < 0) continue;
+        if (found.best < 0 || income > incomes[size_t(found.best)]) found.best = i;
+        if (found.worst < 0 || income < incomes[size_t(found.worst)]) found.worst = i;
+    }
+    return found.best == found.worst ? Earners() : found;
+}
+
+void MachinePanelMusterItem::MarkEarners(const std::vector<MachineModel*>& machines) {
+    std::vector<BigInteger> incomes;
+    for (MachineModel* machine : machines) incomes.push_back(machine->IsUnlocked() ? Player().GetMachineIncomeIncludeManagerByMachineID(machine->GetId()) : BigInteger(-1));
+    Earners marked = Earners::Of(incomes);
+    for (int i = 0; i < int(machines.size()); ++i)
+        static_cast<MachinePanelItem*>(m_panel->ContentLygp->GetItem(i))->ShowEfficiency(i == marked.best, i == marked.worst);
+}
+
+// ---------------------------------------------------------------- the panel
+class MachineFullPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn;
+    Ref<UGUIListAdapter> ContentLygp;
+    void Awake() override {
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(ContentLygp, "Root/List/Content");
+    }
+};
+FIELDS_OF(MachineFullPanelCom, PanelView)
+PANEL(MachineFullPanel)
+
+void MachineFullPanel::Init() {
+    m_panel = View<MachineFullPanelCom>();
+    m_panel->ContentLygp->SetItemType<MachinePanelMusterItem>();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MachineFullPanel>(); }});
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MachineFullPanel::UpdateUI});
+    UpdateUI();
+}
+
+// Lines with a machine; who has none yet sees where to begin.
+void MachineFullPanel::UpdateUI() {
+    if (IsLeaving()) return;
+    std::vector<SeafoodType> lines;
+    for (const CollectionInfo& entry : Player().GetAllCollection())
+        if (Player().IsUnlockMachine(entry.seafoodType)) lines.push_back(entry.seafoodType);
+    if (lines.empty()) lines.push_back(SeafoodType::Salmon);
+    m_panel->ContentLygp->SetData(lines);
+}

@@ -1,0 +1,148 @@
+#include "ui/management/ManagerPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "data/records/SaveStatic.h"
+#include "engine/data/Fields.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "framework/ui/widgets/UIToggleCom.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/ManagerMuster.h"
+#include "ui/pieces/OpenShop.h"
+
+class ManagerPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, HireBtn;
+    Ref<UIToggleCom> switchButton;
+    Ref<UGUIListAdapter> LeftCont;
+    Ref<Text> NobodyTxt;
+    void Awake() override {
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(HireBtn, "Root/HireBtn");
+        Bind(LeftCont, "Root/List/Content");
+        Bind(switchButton, "Root/Owned/Switch");
+        Bind(NobodyTxt, "Root/NobodyTxt");
+    }
+};
+FIELDS_OF(ManagerPanelCom, PanelView)
+PANEL(ManagerPanel)
+
+namespace {
+using Managers = std::vector<ManagerModel*>;
+using M = eManagerType;
+PlayerModel& Player() { return *DataStatic::player(); }
+
+// ---------------------------------------------------------------- who belongs to the present chapter
+// The first chapter has two machines in each of its first lines, and two ships.
+bool IsInFactory(ManagerModel& manager) {
+    int post = manager.GetPositionId();
+    bool isFirst = Player().GetCurrentChapterUseIndex() == 0;
+    switch (manager.Type()) {
+        case M::Machiem: return Player().GetMachineByManager(&manager) && (!isFirst || (post % 100 <= 2 && post % 10000 <= 200));
+        case M::Ship: return Player().GetWharfByManager(&manager) && (!isFirst || post <= 2);
+        case M::Carry:
+        case M::Trans:
+        case M::OrderCash:
+        case M::OrderStar:
+        case M::OrderCd: return true;
+        case M::SailingCaptain:
+        case M::SailingTerminator: return Ask<ITutorials>().HasFinishOpenSailingAdventureTutorial();
+        default: return false;
+    }
+}
+
+void AddSellers(Managers& all) {
+    int last = 3 * std::max(Player().GetCurrentChapterUseIndex(), 1);
+    for (ManagerModel* seller : Player().GetManagersByType(M::Selling)) {
+        WharfModel* wharf = Player().GetWharfByManager(seller);
+        if (seller->GetPositionId() <= last && (!wharf || wharf->IsUnlock())) all.push_back(seller);
+    }
+}
+
+void AddAt(Managers& all, M type, int place) {
+    if (ManagerModel* manager = Player().GetManagerAt(type, place)) all.push_back(manager);
+}
+
+void AddTown(Managers& all) {
+    int chapter = Player().GetCurrentChapterUseIndex();
+    if (chapter < 1) return;
+    if (Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock) {
+        AddAt(all, M::MarketCarry, 0);
+        for (int i = 0; i < std::min(chapter, 3); ++i) AddAt(all, M::MarketSelling, i);
+    }
+    RestaurantModel& restaurant = *Player().GetRestaurantModel();
+    if (restaurant.GetBuildProgress() != BuildProgress::Unlock) return;
+    const auto& benches = restaurant.GetAllBenchModel();
+    for (size_t i = 0; i < benches.size(); ++i)
+        if (benches[i]->GetBuildProgress() == BuildProgress::Unlock) AddAt(all, M::RestaurantChef, int(i));
+    AddAt(all, M::RestaurantWaiter, 0);
+    AddAt(all, M::RestaurantCarry, 0);
+}
+
+Managers OfWorld(GameType world) {
+    if (world != GameType::Normal) return Player().GetManagerByGameType(world);
+    Managers all = Player().GetAllManager();
+    std::erase_if(all, [](ManagerModel* manager) { return !IsInFactory(*manager); });
+    AddSellers(all);
+    AddTown(all);
+    return all;
+}
+
+std::vector<ManagerMusterModel> ByRarity(const Managers& all) {
+    std::map<int, ManagerMusterModel::List> groups;
+    for (ManagerModel* manager : all) {
+        auto& group = groups[manager->GetStar()];
+        if (!group) group = std::make_shared<Managers>();
+        group->push_back(manager);
+    }
+    std::vector<ManagerMusterModel> sorted;
+    for (auto& [rarity, group] : groups) sorted.emplace_back(group);
+    return sorted;
+}
+}  // namespace
+
+void ManagerPanel::Init() {
+    AppStatic().IsOpenManagerPanel = true;
+    m_panel = View<ManagerPanelCom>();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ManagerPanel>(); }});
+    m_panel->HireBtn->OnClick().Add({this, &ManagerPanel::Hire});
+    m_panel->LeftCont->SetItemType<ManagerMuster>();
+    m_panel->switchButton->SetEnable(!SaveStatic::GetManagerOnlyShowOwned(), true);
+    m_panel->switchButton->toggleCallback = {this, [this](bool isOn) {
+                                                 SaveStatic::SetManagerOnlyShowOwned(!isOn);
+                                                 RefreshView();
+                                             }};
+    Listen(Events::OnRefreshMgrCard, {this, &ManagerPanel::RefreshView});
+    RefreshView();
+}
+
+void ManagerPanel::RefreshView() {
+    m_panel->LeftCont->SetData(ByRarity(OfWorld(AppStatic().GameType)));
+    const auto& groups = m_panel->LeftCont->GetAllItems();
+    m_panel->NobodyTxt->Object()->SetActive(std::none_of(groups.begin(), groups.end(), [](const auto& g) { return g.second->gameObject()->ActiveSelf(); }));
+    Ask<IBadges>().InspectManager();
+}
+
+// To the chest in which this world's managers are.
+void ManagerPanel::Hire() {
+    struct Chest {
+        const char *shopId, *source;
+    };
+    Chest chest{"RareChest", "RareChest"};
+    if (AppStatic().GameType == GameType::Christmas) chest = {"FreeGift", "ChristmasChest"};
+    if (AppStatic().GameType == GameType::LegoLand) chest = {"EpicCardPack", "LegoLandCardPack"};
+    if (AppStatic().GameType == GameType::NetFish) chest = {"NetEpicChest", "NetFishRareChest"};
+    OpenShop(chest.shopId, GetPanelName() + chest.source);
+}
+
+void ManagerPanel::Close() {
+    AppStatic().IsOpenManagerPanel = false;
+    UIObject::Close();
+}

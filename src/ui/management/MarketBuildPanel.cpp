@@ -1,0 +1,140 @@
+#include "ui/management/MarketBuildPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/StringUtils.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "framework/ui/widgets/UGUIProgressBarCom.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IShop.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/Wallet.h"
+
+class MarketBuildPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, DescTxt, CostTxt, AcceptText;
+    Ref<Image> IconImg;
+    Ref<UGUIProgressBarCom> progress;
+    Ref<AdvanceButton> BuildBtn, AcceptBtn;
+    Ref<ADBtnCom> ADBtn;
+    Ref<Button> CloseBtn;
+    void Awake() override {
+        Bind(TitleTxt, "Bg/Title");
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(IconImg, "Bg/Center/Icon");
+        Bind(DescTxt, "Bg/Center/Desc");
+        Bind(progress, "Bg/Center/Progress");
+        Bind(BuildBtn, "Bg/Center/BuildBtn");
+        Bind(CostTxt, "Bg/Center/BuildBtn/CostInfo/Cost");
+        Bind(ADBtn, "Bg/Center/ADBtn");
+        Bind(AcceptBtn, "Bg/Center/AcceptBtn");
+        Bind(AcceptText, "Bg/Center/AcceptBtn/CostInfo/Cost");
+    }
+};
+FIELDS_OF(MarketBuildPanelCom, PanelView)
+PANEL(MarketBuildPanel)
+PANEL_SAMPLE(MarketBuildPanel)
+
+static const Wallet& Coins() { return Wallet::Of(ePropId::Money); }
+static const Wallet& Gems() { return Wallet::Of(ePropId::Gem); }
+
+void MarketBuildPanel::OpenMarket(IBuildPanelModel& model) {
+    auto* panel = Mgr::uiMgr()->Add<MarketBuildPanel>();
+    if (!panel) return;
+    panel->m_model = &model;
+    panel->_costMoney = model.GetCostMoney();
+    panel->m_panel->TitleTxt->SetText(model.GetTittleText());
+    panel->m_panel->IconImg->SetSprite(model.GetIcon());
+    panel->Refresh();
+}
+void MarketBuildPanel::ShowSample() { OpenMarket(*DataStatic::player()->GetMarketModel()); }
+
+// A video takes half an hour off, also when the panel is gone by the time it ends.
+static void HurryUp(Ref<IBuildPanelModel> building) {
+    constexpr double Seconds = 1800;
+    if (!building || building->GetBuildProgress() != BuildProgress::Build) return;
+    DateTime end = building->GetUnlockTime().AddSeconds(-Seconds);
+    building->SetUnlockTime(end);
+    if (end < TimeUtils::GetDateTime()) building->SetBuildProgress(BuildProgress::Unlock);
+    auto* panel = Mgr::uiMgr()->Get<MarketBuildPanel>();
+    if (panel && building->GetBuildProgress() == BuildProgress::Unlock) Mgr::uiMgr()->Close<MarketBuildPanel>();
+}
+
+void MarketBuildPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_panel = View<MarketBuildPanelCom>();
+    for (AdvanceButton* button : {m_panel->BuildBtn.Get(), m_panel->AcceptBtn.Get()}) button->SetCanContinuousClick(false);
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MarketBuildPanel>(); }});
+    m_panel->BuildBtn->OnClick().Add({this, &MarketBuildPanel::Build});
+    m_panel->BuildBtn->onClickDis().Add({this, [] { Coins().GetMore("MarketBuildPanel"); }});
+    m_panel->AcceptBtn->OnClick().Add({this, &MarketBuildPanel::FinishForGems});
+    m_panel->ADBtn->SetTitle(Localized("MarketBuildPanel_Skip30minutes"));
+    m_panel->ADBtn->OnClickCB = {this, [this] { WatchVideo("MarketBuildAccept", {Process, [building = m_model] { HurryUp(building); }}); }};
+    for (Events news : {Events::UpdateSupermarketInfo, Events::OnCurrencyChange, Events::OnMainMoneyChange, Events::OnHasNoADChange}) Listen(news, {this, &MarketBuildPanel::Refresh});
+    Watch();
+}
+
+Routine MarketBuildPanel::Watch() {
+    for (;;) {
+        co_await Seconds(1);
+        if (m_model && m_model->GetBuildProgress() != BuildProgress::Lock) ShowProgress();
+    }
+}
+
+void MarketBuildPanel::Refresh() {
+    if (!m_model || IsLeaving()) return;
+    MarketBuildPanelCom& view = *m_panel;
+    bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock, hasNoAds = Ask<IShop>().HasNoad();
+    view.BuildBtn->Object()->SetActive(!isStarted);
+    view.ADBtn->Object()->SetActive(isStarted && !hasNoAds);
+    view.AcceptBtn->Object()->SetActive(isStarted && hasNoAds);
+    view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
+    if (isStarted) return ShowProgress();
+    view.progress->SetProgress(1, eUGUIProgressBarAnimType::Immediately, TimeUtils::GetTimeStrExact(m_model->GetMaxUnlockTime()));
+    view.CostTxt->SetText(StringUtils::GetNumStr(_costMoney));
+    view.BuildBtn->SetInteractable(Coins().Has(_costMoney));
+}
+
+void MarketBuildPanel::ShowProgress() {
+    constexpr float SecondsForAGem = 10;
+    constexpr int MostGems = 150;
+    if (IsLeaving()) return;
+    float left = m_model->GetMaxUnlockTime();
+    if (left <= 0) {
+        if (m_model->GetBuildProgress() == BuildProgress::Unlock) return;
+        m_model->SetBuildProgress(BuildProgress::Unlock);
+        return Mgr::uiMgr()->Close<MarketBuildPanel>();
+    }
+    m_panel->progress->SetProgress(1 - left / m_model->GetUnlockTimeSceonds(), eUGUIProgressBarAnimType::Smooth, TimeUtils::GetTimeStrExact(left));
+    _costGem = std::min(int(std::ceil(left / SecondsForAGem)), MostGems);
+    m_panel->AcceptText->SetText(StringUtils::GetNumStr(_costGem));
+    m_panel->AcceptText->SetColor(Gems().Has(_costGem) ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+}
+
+void MarketBuildPanel::Build() {
+    BigInteger price = _costMoney;
+    m_model->SetBuildProgress(BuildProgress::Build);
+    m_model->SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(m_model->GetUnlockTimeSceonds()));
+    Coins().Pay(price);
+    Refresh();
+}
+
+void MarketBuildPanel::FinishForGems() {
+    if (!Gems().Has(_costGem)) return Gems().GetMore("MarketBuildPanel");
+    Gems().Pay(_costGem);
+    m_model->SetBuildProgress(BuildProgress::Unlock);
+    Mgr::uiMgr()->Close<MarketBuildPanel>();
+}
+
+void MarketBuildPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

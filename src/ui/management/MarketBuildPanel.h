@@ -1,0 +1,28 @@
+#pragma once
+// A building that goes up in real time: the market or the restaurant. It starts the work, then shows how long it still takes and sells the
+// rest of it for videos or gems.
+#include "engine/numbers/BigInteger.h"
+#include "engine/time/Routine.h"
+#include "framework/ui/UIObject.h"
+#include "models/BuildPanels.h"
+
+class MarketBuildPanelCom;
+
+class MarketBuildPanel : public CFramework::UIObject {
+public:
+    static void OpenMarket(IBuildPanelModel& model);
+    static void ShowSample();
+    void Init() override;
+    void Close() override;
+
+private:
+    Routine Watch();  // once a second
+    void Refresh();
+    void ShowProgress();
+    void Build();
+    void FinishForGems();
+    Ref<MarketBuildPanelCom> m_panel;
+    Ref<IBuildPanelModel> m_model;
+    BigInteger _costMoney;
+    int _costGem = 0;
+};

@@ -1,0 +1,123 @@
+#include "ui/management/MarketCashPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IMissions.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/EVipType.h"
+#include "ui/pieces/Wallet.h"
+
+class MarketCashPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, ClaimBtn;
+    Ref<ADBtnCom> ConfirmBtn;
+    Ref<Bar> CountBar;
+    Ref<Text> CountTxt, MoneyTxt, DesTxt, LimitTxt;
+    Ref<GameObject> IncreaseLimitRoot, PointRoot, PointItemGo;
+    void Awake() override {
+        Bind(CloseBtn, "Bg/Title/CloseBtn");
+        Bind(ClaimBtn, "Bg/Bg2/ClaimBtn");
+        Bind(ConfirmBtn, "Bg/Bg2/ConfirmBtn");
+        Bind(CountBar, "Bg/Bg2/Slider");
+        Bind(CountTxt, "Bg/Bg2/Slider/CountTxt");
+        Bind(MoneyTxt, "Bg/Bg2/PriceItem/PriceTxt/MoneyTxt");
+        Bind(IncreaseLimitRoot, "Bg/IncreaseLimit");
+        Bind(DesTxt, "Bg/IncreaseLimit/DesTxt");
+        Bind(LimitTxt, "Bg/IncreaseLimit/WhiteBg/bg_increase_limit/LimitTxt");
+        Bind(PointRoot, "Bg/IncreaseLimit/PointRoot");
+        Bind(PointItemGo, "Bg/IncreaseLimit/PointRoot/PointBg");
+    }
+};
+FIELDS_OF(MarketCashPanelCom, PanelView)
+PANEL(MarketCashPanel)
+PANEL_SAMPLE(MarketCashPanel)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static void CloseIt() { Mgr::uiMgr()->Close<MarketCashPanel>(); }
+
+void MarketCashPanel::OpenPannel(int curCount, int maxCount, const BigInteger& money) {
+    auto* panel = Mgr::uiMgr()->Add<MarketCashPanel>();
+    if (!panel || panel->IsLeaving()) return;
+    MarketCashPanelCom& view = *panel->m_panel;
+    view.CountBar->SetValue(float(curCount) / float(std::max(maxCount, 1)));
+    view.CountTxt->SetText(fmt::format("{}/{}", curCount, maxCount));
+    view.MoneyTxt->SetText(StringUtils::GetNumStr(money));
+    panel->_reward = money;
+    panel->ADRewardIndex = TimesOf(money, Player().GetAllMachineIncomePerMin());
+    view.ConfirmBtn->SetTitle(fmt::format("{} x{}", Localized("Common_Get"), panel->ADRewardIndex));
+}
+void MarketCashPanel::ShowSample() { OpenPannel(7, 10, 4800); }
+
+int MarketCashPanel::TimesOf(const BigInteger& reward, const BigInteger& incomePerMinute) {
+    constexpr std::pair<float, int> steps[] = {{0.05f, 50}, {0.125f, 20}, {0.25f, 10}, {0.6f, 5}, {1, 3}};
+    for (auto [minutes, times] : steps)
+        if (reward <= NumberUtils::MultiFloat(incomePerMinute, minutes)) return times;
+    return 2;
+}
+
+void MarketCashPanel::Init() {
+    m_panel = View<MarketCashPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->CloseBtn->OnClick().Add({this, &CloseIt});
+    m_panel->ClaimBtn->OnClick().Add({this, &MarketCashPanel::Claim});
+    m_panel->ConfirmBtn->OnClickCB = {this, &MarketCashPanel::ClaimByVideo};
+    ShowNextLevel();
+}
+
+// How many videos make room for more bundles, and how many were seen.
+void MarketCashPanel::ShowNextLevel() {
+    MarketCashPanelCom& view = *m_panel;
+    size_t level = size_t(Player().GetMarketCashLv());
+    int seen = Ask<IShop>().GetWatchMarketCashADCount();
+    bool isShown = seen >= 0 && Ask<ITutorials>().HasFinishMarketTutorial() && level + 1 < Const::MarketCashCapacity.size();
+    view.IncreaseLimitRoot->SetActive(isShown);
+    if (!isShown) return;
+    int needed = Const::MarketCashCapacityADCount[level];
+    view.DesTxt->SetText(FillText(Localized(needed == 1 ? "MarketCashPanel_WatchADSingle" : "MarketCashPanel_WatchAD"), needed));
+    view.LimitTxt->SetText(fmt::format("{}→{}", Const::MarketCashCapacity[level], Const::MarketCashCapacity[level + 1]));
+    for (int i = 0; i < needed; ++i) {
+        GameObject* point = view.PointItemGo->Clone(view.PointRoot.Get());
+        point->SetActive(true);
+        point->Child(0)->SetActive(i < seen);
+    }
+}
+
+// Pays the sum that was shown; the market takes as much off its heap.
+static void Pay(const BigInteger& shown, int times) {
+    Wallet::Of(ePropId::Money).Add(shown * times);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, shown});
+    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
+    CloseIt();
+}
+
+void MarketCashPanel::Claim() {
+    if (!IsLeaving()) Pay(_reward, 1);
+}
+
+// Who is being shown the market needs no video.
+void MarketCashPanel::ClaimByVideo() {
+    if (IsLeaving()) return;
+    if (!Ask<ITutorials>().HasFinishMarketTutorial()) return Pay(_reward, ADRewardIndex);
+    WatchVideo("vip_MarketCash", {Process, [reward = _reward, times = ADRewardIndex] {
+                                      Pay(reward, times);
+                                      Ask<IShop>().AddWatchMarketCashADCount();
+                                  }});
+}
+
+void MarketCashPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

@@ -1,0 +1,141 @@
+#include "ui/management/MarketRoomPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/pieces/UpgradeRow.h"
+#include "ui/pieces/Wallet.h"
+
+static const Wallet& Coins() { return Wallet::Of(ePropId::Money); }
+
+// ---------------------------------------------------------------- a row
+class MarketRoomItem : public UpgradeRow {
+public:
+    explicit MarketRoomItem(GameObject& row) : UpgradeRow(row) {}
+    void UpdateUI(MarketRoomType type, MarketRoomModel& house, const std::vector<MarketRoomType>& shakeTypes);
+
+private:
+    void ShowChange(bool isMax);
+    void LevelUp() override;
+    MarketRoomType _type = MarketRoomType::Count;
+    Ref<MarketRoomModel> _marketRoomModel;
+    BigInteger cost;
+};
+
+void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const std::vector<MarketRoomType>& shakeTypes) {
+    UpgradeRowCom& v = View();
+    bool isSame = _marketRoomModel == &house, isDemand = type == MarketRoomType::Count;
+    if (!isSame) BeginAnother();
+    _type = type;
+    _marketRoomModel = &house;
+    int level = isDemand ? house.GetCurrentBuyNumLv() : house.GetCurrentRefreshTimeLv(), most = isDemand ? house.GetBuyNumMaxLv() : house.GetRefreshTimeMaxLv();
+    int leap = isDemand ? most + 1 : house.GetHyperHouseLv();
+    bool isMax = level >= most, isLeapNext = !isMax && level + 1 == leap;
+    if (isLeapNext) RestBefore(leap);
+    cost = isDemand ? house.GetCurrentBuyNumCost() : house.GetCurrentRefreshTimeCost();
+
+    v.TitleTxt->SetText(Localized(isDemand ? "MarketRoomPanel_Demand" : "MarketRoomPanel_Interval"));
+    v.DescTxt->SetText(Localized(isDemand ? "MarketRoomPanel_DemandSubTitle" : "MarketRoomPanel_IntervalSubTitle"));
+    v.BuildIconImg->SetSprite(isDemand ? "MarketRoom/Count" : "MarketRoom/Time");
+    v.ShowPrice(Coins().picture, StringUtils::GetNumStr(cost), isSame);
+    v.ShowLevel(level, level >= leap ? leap : 1, level >= leap ? most : std::min(leap, most), isSame);
+    v.ShowEvolve(isLeapNext);
+    v.ShowMax(isMax);
+    v.Next->SetActive(false);
+    ShowChange(isMax);
+    Allow(!isMax && Coins().Has(cost), Contains(shakeTypes, type));
+}
+
+// What it is now and, below the highest level, what it becomes.
+void MarketRoomItem::ShowChange(bool isMax) {
+    UpgradeRowCom& v = View();
+    MarketRoomModel& house = *_marketRoomModel;
+    bool isDemand = _type == MarketRoomType::Count;
+    Text &now = isDemand ? *v.AddTxt : *v.ReduceTxt, &next = isDemand ? *v.AddNextTxt : *v.ReduceNextTxt;
+    now.Object()->SetActive(true);
+    now.SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() : house.GetCurrentRefreshTime()));
+    for (GameObject* part : now.Object()->Children()) part->SetActive(!isMax);
+    if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum()) : fmt::format("{}s", house.GetNextRefreshTime()));
+}
+
+void MarketRoomItem::LevelUp() {
+    if (!_marketRoomModel) return;
+    MarketRoomModel& house = *_marketRoomModel;
+    BigInteger price = cost;
+    if (_type == MarketRoomType::Time) {
+        if (house.GetCurrentRefreshTimeLv() >= house.GetRefreshTimeMaxLv()) return;
+        house.SetRefreshTimeLv(house.GetCurrentRefreshTimeLv() + 1);
+    } else {
+        if (house.GetCurrentBuyNumLv() >= house.GetBuyNumMaxLv()) return;
+        house.SetBuyNumLv(house.GetCurrentBuyNumLv() + 1);
+    }
+    Coins().Pay(price);
+}
+
+// ---------------------------------------------------------------- the panel
+class MarketRoomPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> NameTxt;
+    Ref<GameObject> MarketRoomItem1, MarketRoomItem2;
+    void Awake() override {
+        Bind(NameTxt, "MainBg/Tittle");
+        Bind(MarketRoomItem1, "MainBg/Bottom/Content/MarketRoomItem");
+        Bind(MarketRoomItem2, "MainBg/Bottom/Content/MarketRoomItem1");
+    }
+};
+FIELDS_OF(MarketRoomPanelCom, PanelView)
+PANEL(MarketRoomPanel)
+PANEL_SAMPLE(MarketRoomPanel)
+
+MarketRoomPanel::MarketRoomPanel() = default;
+MarketRoomPanel::~MarketRoomPanel() = default;
+
+void MarketRoomPanel::AddMarketRoom(Finder& finder, const std::vector<MarketRoomType>& types) {
+    if (auto* panel = Mgr::uiMgr()->Add<MarketRoomPanel>()) panel->StandOn(finder, types);
+}
+void MarketRoomPanel::ShowSample() {
+    const auto& houses = DataStatic::player()->GetMarketModel()->GetRoomModels();
+    auto* panel = houses.empty() ? nullptr : Mgr::uiMgr()->Add<MarketRoomPanel>();
+    if (panel) panel->Show(*houses[0], {});
+}
+
+void MarketRoomPanel::Init() {
+    WorldSheet::Init();
+    m_panel = View<MarketRoomPanelCom>();
+    m_item1 = std::make_unique<MarketRoomItem>(*m_panel->MarketRoomItem1);
+    m_item2 = std::make_unique<MarketRoomItem>(*m_panel->MarketRoomItem2);
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MarketRoomPanel::Refresh});
+}
+
+static bool IsBuilt(MarketRoomModel& house) { return house.GetBuildProgress() == BuildProgress::Unlock; }
+
+void MarketRoomPanel::StandOn(Finder& finder, const std::vector<MarketRoomType>& types) {
+    _finder = &finder;
+    LookAt(finder.GetCurrentTarget()->Position());
+    Show(*finder.GetData(), types);
+}
+
+void MarketRoomPanel::Show(MarketRoomModel& house, const std::vector<MarketRoomType>& types) {
+    m_roomModel = &house;
+    m_item1->UpdateUI(MarketRoomType::Count, house, types);
+    m_item2->UpdateUI(MarketRoomType::Time, house, types);
+    m_panel->NameTxt->SetText(house.GetTittleText());
+    ShowArrows(NextBuilt(_finder.Get(), true, IsBuilt));
+}
+
+void MarketRoomPanel::Refresh() {
+    if (m_roomModel && !IsLeaving()) Show(*m_roomModel, {});
+}
+
+void MarketRoomPanel::Step(bool forward) {
+    if (Finder* next = NextBuilt(_finder.Get(), forward, IsBuilt)) StandOn(*next, {});
+}

@@ -1,0 +1,29 @@
+#pragma once
+// Raises one house of the neighbourhood, from which people come to buy: how much they buy, and how soon the next ones come.
+#include "models/MarketModel.h"
+#include "ui/pieces/WorldSheet.h"
+
+class MarketRoomItem;
+class MarketRoomPanelCom;
+
+enum class MarketRoomType { Count, Time };
+
+class MarketRoomPanel : public WorldSheet {
+public:
+    using Finder = ICameraTargetFinder<MarketRoomModel>;
+    static void AddMarketRoom(Finder& finder, const std::vector<MarketRoomType>& types = {});
+    static void ShowSample();
+    MarketRoomPanel();
+    ~MarketRoomPanel() override;
+    void Init() override;
+
+private:
+    void Step(bool forward) override;
+    void StandOn(Finder& finder, const std::vector<MarketRoomType>& types);
+    void Show(MarketRoomModel& house, const std::vector<MarketRoomType>& types);
+    void Refresh();
+    Ref<MarketRoomPanelCom> m_panel;
+    std::unique_ptr<MarketRoomItem> m_item1, m_item2;  // demand, interval
+    Ref<MarketRoomModel> m_roomModel;
+    Ref<Finder> _finder;
+};

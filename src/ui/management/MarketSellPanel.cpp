@@ -1,0 +1,176 @@
+#include "ui/management/MarketSellPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "data/tables/ImgNameConst.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/UpgradeRow.h"
+#include "ui/pieces/Wallet.h"
+#include "world/production/SplineInitCom.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+// ---------------------------------------------------------------- a row
+class MarketItem : public UpgradeRow {
+public:
+    explicit MarketItem(GameObject& row) : UpgradeRow(row) {}
+    void UpdateUI(MarketUpgrade kind, int room, const std::vector<MarketUpgrade>& shakeTypes);
+
+private:
+    int Level() const;
+    BigInteger Price() const;
+    void ShowEffect(int level);
+    void LevelUp() override;
+    std::unique_ptr<MarketModel> model;
+    MarketUpgrade _type = MarketUpgrade::Profit;
+    BigInteger cost;
+    int curRoomIndex = -1;
+};
+
+int MarketItem::Level() const {
+    switch (_type) {
+        case MarketUpgrade::Profit: return model->GetProfitLv(curRoomIndex);
+        case MarketUpgrade::Capacity: return model->GetCapacityLv(curRoomIndex);
+        case MarketUpgrade::Efficiency: return model->GetEfficiencyLv(curRoomIndex);
+        default: return model->GetQueueLv(curRoomIndex);
+    }
+}
+BigInteger MarketItem::Price() const {
+    switch (_type) {
+        case MarketUpgrade::Profit: return model->GetCurrentProfitLvUpCost(curRoomIndex);
+        case MarketUpgrade::Capacity: return model->GetCurrentCapacityLvUpCost(curRoomIndex);
+        case MarketUpgrade::Efficiency: return model->GetCurrentEfficiencyLvUpCost(curRoomIndex);
+        default: return model->GetCurrentQueueLvUpCost(curRoomIndex);
+    }
+}
+
+void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<MarketUpgrade>& shakeTypes) {
+    UpgradeRowCom& v = View();
+    bool isSame = std::exchange(curRoomIndex, room) == room;
+    if (!isSame) BeginAnother();
+    _type = kind;
+    model = std::make_unique<MarketModel>(Player().GetMarketModel()->GetInfo(), kind, room);
+    int level = Level();
+    bool isMax = level >= model->GetMaxLevel();
+    cost = Price();
+
+    std::string name(EnumName(kind));
+    v.TitleTxt->SetText(Localized("MarketPanel_" + name));
+    v.DescTxt->SetText(Localized("MarketSellPanel_" + name + (isMax ? "Max" : "")));
+    v.BuildIconImg->SetSprite(ImgNameConst::MarketCircleIcon.at(size_t(kind) + 1));
+    v.ShowPrice(Wallet::Of(ePropId::Money).picture, StringUtils::GetNumStr(cost), isSame);
+    v.ShowLevel(level, 1, model->GetMaxLevel(), isSame);
+    v.ShowEvolve(false);
+    v.ShowMax(isMax);
+    v.Next->SetActive(false);
+    v.GainTitleTxt->SetText(Localized("MarketSellPanel_Increased"));
+    v.GainTitleTxt->Object()->SetActive(!isMax);
+    ShowEffect(level);
+    Allow(!isMax && Wallet::Of(ePropId::Money).Has(cost), Contains(shakeTypes, kind));
+}
+
+// What it does now, and what the next level adds. Prices are factors, all else is counted.
+void MarketItem::ShowEffect(int level) {
+    UpgradeRowCom& v = View();
+    auto process = model->GetFormulaType() == 1 ? NumberUtils::MarketProcessA : model->GetFormulaType() == 2 ? NumberUtils::MarketProcessB : NumberUtils::MarketProcessC;
+    float now = process(model->GetInitialValue(), model->GetUpgradeValue(), level), next = process(model->GetInitialValue(), model->GetUpgradeValue(), level + 1);
+    bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
+    v.MoneyIcon->SetActive(true);
+    v.ValueTxt->SetText(FillText(isCount ? "{0:F0}" : "x{0:0.#}", now));
+    v.GainTxt->SetText(FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));
+    if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
+}
+
+void MarketItem::LevelUp() {
+    int level = Level();
+    if (level >= model->GetMaxLevel()) return;
+    BigInteger price = cost;
+    MarketModel& market = *model;
+    switch (_type) {
+        case MarketUpgrade::Profit: market.SetProfitLv(curRoomIndex, level + 1); break;
+        case MarketUpgrade::Capacity: market.SetCapacityLv(curRoomIndex, level + 1); break;
+        case MarketUpgrade::Efficiency: market.SetEfficiencyLv(curRoomIndex, level + 1); break;
+        default: market.SetQueueLv(curRoomIndex, level + 1);
+    }
+    Tweens::CompleteAll(View().MoneyIcon.Get());
+    Tweens::Punch(View().MoneyIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
+    Wallet::Of(ePropId::Money).Pay(price);
+}
+
+// ---------------------------------------------------------------- the panel
+class MarketSellPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> NameTxt, DescTxt, TimesTxt;
+    Ref<GameObject> MarketItem1, MarketItem2, ManagerCard;
+    void Awake() override {
+        Bind(NameTxt, "MainBg/Top/Name");
+        Bind(DescTxt, "MainBg/Top/Infos/Price/Right/Desc");
+        Bind(TimesTxt, "MainBg/Top/Infos/Efficiency/Right/Times");
+        Bind(ManagerCard, "MainBg/Top/ManagerNode/ManagerNode");
+        Bind(MarketItem1, "MainBg/Bottom/Content/MarketItem1");
+        Bind(MarketItem2, "MainBg/Bottom/Content/MarketItem2");
+    }
+};
+FIELDS_OF(MarketSellPanelCom, PanelView)
+PANEL(MarketSellPanel)
+PANEL_SAMPLE(MarketSellPanel)
+
+MarketSellPanel::MarketSellPanel() = default;
+MarketSellPanel::~MarketSellPanel() = default;
+
+void MarketSellPanel::AddMarketSell(int roomIndex, const std::vector<MarketUpgrade>& types) {
+    auto* panel = Mgr::uiMgr()->Add<MarketSellPanel>();
+    if (!panel) return;
+    panel->GoTo(roomIndex, true);
+    panel->UpdateUI(types);
+}
+void MarketSellPanel::ShowSample() { AddMarketSell(0); }
+
+void MarketSellPanel::Init() {
+    WorldSheet::Init();
+    m_panel = View<MarketSellPanelCom>();
+    m_item1 = std::make_unique<MarketItem>(*m_panel->MarketItem1);
+    m_item2 = std::make_unique<MarketItem>(*m_panel->MarketItem2);
+    m_node = std::make_unique<ManagerNode>(m_panel->ManagerCard.Get());
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(news, {this, &MarketSellPanel::Refresh});
+    ShowArrows(Rooms() > 1);
+}
+
+// A new one in each chapter, until there are three.
+int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
+
+void MarketSellPanel::GoTo(int room, bool forward) {
+    LookAt(SplineInitCom::GetMarketSellPos(room, forward));
+    roomIndex = std::clamp(room, 0, Rooms() - 1);
+}
+
+void MarketSellPanel::Step(bool forward) {
+    GoTo((roomIndex + (forward ? 1 : Rooms() - 1)) % Rooms(), forward);
+    UpdateUI({});
+}
+
+void MarketSellPanel::Refresh() {
+    if (roomIndex >= 0 && !IsLeaving()) UpdateUI({});
+}
+
+void MarketSellPanel::UpdateUI(const std::vector<MarketUpgrade>& types) {
+    MarketSellPanelCom& view = *m_panel;
+    m_item1->UpdateUI(MarketUpgrade::Profit, roomIndex, types);
+    m_item2->UpdateUI(MarketUpgrade::Capacity, roomIndex, types);
+    view.NameTxt->SetText(fmt::format("{} {:02}", Localized("MarketSellPanel_Title"), roomIndex + 1));
+    view.TimesTxt->SetText(FillText("{0:F1}s", Player().GetMarketSellTimeByManager(roomIndex)));
+    view.DescTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(roomIndex)));
+    m_node->MachinePanelShow(Player().GetManagerAt(eManagerType::MarketSelling, roomIndex), false);
+}

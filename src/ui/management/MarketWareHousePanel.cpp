@@ -1,0 +1,138 @@
+#include "ui/management/MarketWareHousePanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/pieces/ManagerNode.h"
+#include "world/production/SplineInitCom.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static MarketModel& Stock() { return *Player().GetMarketModelByType(MarketUpgrade::Capacity); }
+
+// ---------------------------------------------------------------- a seafood
+class MarketWareHouseNodeCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> RecipeDisBgImg, RecipeActiveBgImg;
+    Ref<Image> RecipeIconImg, UnknownImg;
+    Ref<Text> StockTxt;
+    void Awake() override {
+        Bind(RecipeDisBgImg, "RecipeDisBg");
+        Bind(UnknownImg, "RecipeDisBg/RecipeIcon");
+        Bind(RecipeActiveBgImg, "RecipeActiveBg");
+        Bind(RecipeIconImg, "RecipeActiveBg/RecipeIcon");
+        Bind(StockTxt, "StockTxt");
+    }
+    void Init(SeafoodType seafood, int level) {
+        seafood_ = seafood;
+        bool isKnown = level > 0 && Player().IsUnlockMachine(seafood);
+        RecipeActiveBgImg->SetActive(isKnown);
+        RecipeDisBgImg->SetActive(!isKnown);
+        if (isKnown) RecipeIconImg->SetSprite(fmt::format("SeafoodIcon/seafood_box_{}_{}", int(seafood), level));
+        else UnknownImg->SetSprite(fmt::format("SeafoodIcon/seafood_box_{}_1", int(seafood)));
+        ChangeStock();
+    }
+    void ChangeStock() { StockTxt->SetText(FillText(Localized("MarketWareHousePanel_Stock"), Stock().GetCurrentSeafoodCapacity(seafood_))); }
+
+private:
+    SeafoodType seafood_ = SeafoodType::Salmon;
+};
+FIELDS_OF(MarketWareHouseNodeCom, PanelView)
+
+// ---------------------------------------------------------------- the panel
+class MarketWareHousePanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn;
+    Ref<Text> NameTxt, ForkliftTipsTxt, ForkliftDescTxt, HandlingTipsTxt, HandlingDescTxt, InfoTitleTxt, InfoCountTxt;
+    Ref<Bar> BarImg;
+    Ref<GameObject> ScrollContent, ContentTrans, ItemGo, ManagerCard;
+    void Awake() override {
+        Bind(CloseBtn, "MainBg/Bg/CloseBtn");
+        Bind(NameTxt, "MainBg/Top/Name");
+        Bind(ForkliftTipsTxt, "MainBg/Top/Infos/Forklift/Tips");
+        Bind(ForkliftDescTxt, "MainBg/Top/Infos/Forklift/Right/Desc");
+        Bind(HandlingTipsTxt, "MainBg/Top/Infos/Handling/Tips");
+        Bind(HandlingDescTxt, "MainBg/Top/Infos/Handling/Right/Desc");
+        Bind(InfoTitleTxt, "MainBg/Infos/Price/Tips");
+        Bind(InfoCountTxt, "MainBg/Infos/Price/CountTxt");
+        Bind(BarImg, "MainBg/Infos/Price/Slider");
+        Bind(ScrollContent, "MainBg/Infos/ScrollContent");
+        Bind(ContentTrans, "MainBg/Infos/ScrollContent/viewport/content");
+        Bind(ItemGo, "MainBg/Infos/Bottom/Item");
+        Bind(ManagerCard, "MainBg/Top/ManagerNode/ManagerNode");
+    }
+};
+FIELDS_OF(MarketWareHousePanelCom, PanelView)
+PANEL(MarketWareHousePanel)
+PANEL_SAMPLE(MarketWareHousePanel)
+
+MarketWareHousePanel::MarketWareHousePanel() = default;
+MarketWareHousePanel::~MarketWareHousePanel() = default;
+
+void MarketWareHousePanel::AddMarketWareHouse() {
+    auto* panel = Mgr::uiMgr()->Add<MarketWareHousePanel>();
+    if (!panel) return;
+    int first = 0;
+    panel->LookAt(SplineInitCom::GetMarketSellPos(first, true));
+    panel->UpdateUI();
+}
+
+void MarketWareHousePanel::Init() {
+    WorldSheet::Init();
+    m_panel = View<MarketWareHousePanelCom>();
+    m_panel->CloseBtn->OnClick().Add({this, &MarketWareHousePanel::CloseIt});
+    m_node = std::make_unique<ManagerNode>(m_panel->ManagerCard.Get());
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(news, {this, &MarketWareHousePanel::UpdateUI});
+    Listen(Events::OnMarketCasesCountChange, {this, &MarketWareHousePanel::OnMarketCasesCountChange});
+    m_panel->NameTxt->SetText(Localized("Common_Warehouse"));
+    m_panel->ForkliftTipsTxt->SetText(Localized("DetailsPanel_Market_Carry_Capacity") + ":");
+    m_panel->HandlingTipsTxt->SetText(Localized("DetailsPanel_Market_Worker_Capacity") + ":");
+    m_panel->InfoTitleTxt->SetText(Localized("Common_Inventory") + ":");
+    AddNodes();
+}
+
+// The lines that this chapter can have. More than six scroll sideways.
+void MarketWareHousePanel::AddNodes() {
+    constexpr size_t InARow = 6;
+    std::vector<ManagerModel*> sellers = Player().GetManagersByType(eManagerType::Selling);
+    std::erase_if(sellers, [last = 3 * Player().GetCurrentChapterUseIndex()](const ManagerModel* m) { return m->GetPositionId() > last; });
+    const auto& kinds = Player().GetAllCollection();
+    size_t count = std::min(sellers.size(), kinds.size());
+    GameObject* parent = count > InARow ? m_panel->ContentTrans.Get() : m_panel->ItemGo->Parent();
+    m_panel->ScrollContent->SetActive(count > InARow);
+    for (size_t i = 0; i < count; ++i) {
+        WharfModel* wharf = Player().GetWharfByManager(sellers[i]);
+        GameObject* node = m_panel->ItemGo->Clone(parent);
+        node->SetActive(true);
+        nodeComs.push_back(node->Get<MarketWareHouseNodeCom>());
+        nodeComs.back()->Init(kinds[i].seafoodType, wharf && wharf->IsUnlock() ? Player().GetMachineMaxClickLevel(kinds[i].seafoodType) : 0);
+    }
+}
+
+void MarketWareHousePanel::UpdateUI() {
+    if (IsLeaving()) return;
+    m_panel->ForkliftDescTxt->SetText(std::to_string(Player().GetMarketCarryCapacityByManager()));
+    m_panel->HandlingDescTxt->SetText(std::to_string(Player().GetMarketWorkerCapacityByManager()));
+    ShowStock();
+    m_node->MachinePanelShow(Player().GetManagerAt(eManagerType::MarketCarry, 0), false);
+}
+
+void MarketWareHousePanel::ShowStock() {
+    int inside = Stock().GetCurrentInsideRemainingCount(), most = Stock().GetCurrentCapacity();
+    m_panel->InfoCountTxt->SetText(fmt::format("{}/{}", inside, most));
+    m_panel->BarImg->SetValue(float(inside) / float(std::max(most, 1)));
+}
+
+void MarketWareHousePanel::OnMarketCasesCountChange() {
+    ShowStock();
+    for (const auto& node : nodeComs) node->ChangeStock();
+}

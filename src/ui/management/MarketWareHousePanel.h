@@ -1,0 +1,25 @@
+#pragma once
+// The market's store: how much is carried in at once, how full it is, and how much there is of each seafood.
+#include "ui/pieces/WorldSheet.h"
+
+class ManagerNode;
+class MarketWareHouseNodeCom;
+class MarketWareHousePanelCom;
+
+class MarketWareHousePanel : public WorldSheet {
+public:
+    static void AddMarketWareHouse();
+    static void ShowSample() { AddMarketWareHouse(); }
+    MarketWareHousePanel();
+    ~MarketWareHousePanel() override;
+    void Init() override;
+
+private:
+    void AddNodes();
+    void UpdateUI();
+    void ShowStock();
+    void OnMarketCasesCountChange();
+    Ref<MarketWareHousePanelCom> m_panel;
+    std::vector<Ref<MarketWareHouseNodeCom>> nodeComs;
+    std::unique_ptr<ManagerNode> m_node;
+};

@@ -1,0 +1,82 @@
+#pragma once
+// One order of a desk: what it asks for, how far its delivery is, what it pays, and the buttons to take it, give it up, or be paid. The order
+// panel has two: one follows the player's choice, the other shows which order begins by itself.
+#include "core/Kinds.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class ADBtnCom;
+class EventArgs;
+class OrderManagerBase;
+struct OrderInfo;
+
+// One seafood of an order, and how many crates of it.
+class WarehouseCasesItemCom : public PanelView {
+    LISTED
+public:
+    void UpdateUI(const std::string& picture, int num);
+    void ChangeCompelete(bool isComplete);
+    void Awake() override;
+
+private:
+    Ref<Text> Num;
+    Ref<Image> Icon;
+    Ref<GameObject> Compelete;
+};
+
+// How much of it is delivered. The text may tell more than the bar has room for.
+class OrderSliderCom : public PanelView {
+    LISTED
+public:
+    void Init(int maxValue, const std::string& icon);
+    void SetCurrentValue(int value);
+    void Awake() override;
+
+private:
+    Ref<Bar> bar_;
+    Ref<Text> ProcessNum;
+    Ref<Image> TypeIcon;
+    int max_ = 0;
+};
+
+class OrderItemCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> TargetDetails, TargetRow, DeliveryDetails, Bars, BarRow, AutoProgress, StarRoot, Value;
+    Ref<Button> AcceptBtn, CancelBtn;
+    Ref<Text> AcceptTxt, CoinsTxt, StarsTxt;
+    Ref<Image> ValueIcon, AutoFill;
+    Ref<ADBtnCom> ChestBtn, DoubleBtn;
+    void Awake() override;
+};
+
+class OrderItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orderManager);
+    void Select(int index);  // while orders are on offer
+    void UpdateView();
+    void OnAutoOrderStateChange();
+    void Dispose() override;
+    int CurrentSelectedInfo() const { return _currentSelectedInfo; }
+    float Height() const { return height_; }  // in the present state
+    Button& Accept() const { return *m_panel->AcceptBtn; }
+
+private:
+    OrderInfo* Shown() const;  // none while the desk has none
+    void ShowOrder(int index);
+    void ShowTargets(OrderInfo& order);
+    void ShowValue(OrderInfo& order);
+    void ShowBars();
+    void ShowAutoProgress();
+    void OnTruckAddCase();
+    void OnClickAccept();
+    void GiveUp();
+    void Forget();  // the desk has finished with the order
+    Ref<OrderItemCom> m_panel;
+    Ref<OrderManagerBase> _orderManager;
+    std::vector<Ref<WarehouseCasesItemCom>> targetItems;
+    std::vector<Ref<OrderSliderCom>> orderSliders;
+    int _currentSelectedInfo = 0;
+    float height_ = 0;
+    bool _isAutoItem = false;
+};

@@ -1,0 +1,48 @@
+#pragma once
+// The order desk: three customers with their orders, the one that is on its way, the pause until the next ones come, orders that begin by
+// themselves, and the managers who serve it all.
+#include "core/Kinds.h"
+#include "engine/time/Routine.h"
+#include "framework/ui/UIObject.h"
+
+class ManagerMuster;
+class OrderItem;
+class OrderManagerBase;
+class OrderPanelCom;
+
+class OrderPanel : public CFramework::UIObject {
+public:
+    static OrderPanel* OpenPanel(OrderManagerBase& orderManager);
+    static void ShowSample();
+    OrderPanel();
+    ~OrderPanel() override;
+    OrderItem& GetNormalOrderItem() const { return *NormalOrderItem; }
+    void Init() override;
+    void Close() override;
+
+private:
+    void Initialize(OrderManagerBase& orderManager);
+    void OnOrderStateChange(EOrderState state);
+    void ShowTitle(EOrderState state);
+    void Fit();
+    // ---- customers
+    void ShowCustomers();
+    void Choose(int index);
+    void Step(int by);
+    // ---- orders that begin by themselves
+    void ShowAuto(bool atOnce);
+    void OnClickAuto();
+    void ShowManagers();
+    // ---- the pause
+    Routine CountDown();
+    void SkipForGems();
+    void SkipByVideo();
+    void ShowMarket();
+    Ref<OrderPanelCom> m_panel;
+    Ref<OrderManagerBase> _orderManager;
+    std::unique_ptr<OrderItem> NormalOrderItem, AutoOrderItem;
+    std::vector<Ref<GameObject>> customersItems;
+    Routine updateTimer;
+    int SkipCDCost = 0;
+    bool isOpenLockAutoTxt = false, showsManagers_ = false;
+};

@@ -1,0 +1,84 @@
+#include "ui/management/RoomBuildPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IMissions.h"
+#include "ui/pieces/Wallet.h"
+
+class RoomBuildPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseAreaBtn, CloseBtn;
+    Ref<Text> RoomNameTxt, RoomDesTxt, RoomValueTxt, CostTxt, StarCostTxt;
+    Ref<AdvanceButton> BuildBtn;
+    void Awake() override {
+        Bind(CloseAreaBtn, "CloseArea");
+        Bind(RoomNameTxt, "Root/RoomNameTxt");
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(RoomDesTxt, "Root/RoomDesTxt");
+        Bind(RoomValueTxt, "Root/MainBg/RoomValue/RoomValueTxt");
+        Bind(BuildBtn, "Root/BuildBtn");
+        Bind(CostTxt, "Root/BuildBtn/Price/Label");
+        Bind(StarCostTxt, "Root/BuildBtn/Price/StarCostTxt");
+    }
+};
+FIELDS_OF(RoomBuildPanelCom, PanelView)
+PANEL(RoomBuildPanel)
+PANEL_SAMPLE(RoomBuildPanel)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+void RoomBuildPanel::OpenRoomBuildPanel(RoomModel& model) {
+    if (auto* panel = Mgr::uiMgr()->Add<RoomBuildPanel>()) panel->UpdateUI(model);
+}
+void RoomBuildPanel::ShowSample() { OpenRoomBuildPanel(*Player().GetAllRooms().back()); }
+
+void RoomBuildPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_panel = View<RoomBuildPanelCom>();
+    for (Button* button : {m_panel->CloseAreaBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RoomBuildPanel>(); }});
+    m_panel->BuildBtn->SetCanContinuousClick(false);
+    m_panel->BuildBtn->OnClick().Add({this, &RoomBuildPanel::OnClickBuildBtn});
+    m_panel->BuildBtn->onClickDis().Add({this, &RoomBuildPanel::OnClickOpenShopBtn});
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &RoomBuildPanel::OnUpdateUI});
+}
+
+void RoomBuildPanel::UpdateUI(RoomModel& model) {
+    _model = &model;
+    cost = model.GetUnlockCost();
+    m_panel->RoomNameTxt->SetText(Localized(model.GetRoomName()));
+    m_panel->RoomDesTxt->SetText(Localized(model.GetRoomDes()));
+    m_panel->RoomValueTxt->SetText(FillText("x{0}%", model.GetCurrentRoomValuePercent()));
+    m_panel->CostTxt->SetText(StringUtils::GetNumStr(cost.Money));
+    m_panel->StarCostTxt->SetText(std::to_string(cost.Star));
+    OnUpdateUI();
+}
+
+void RoomBuildPanel::OnUpdateUI() { m_panel->BuildBtn->SetInteractable(RoomUnlcokCost{Player().GetMoney(), Player().GetStar()} >= cost); }
+
+void RoomBuildPanel::OnClickBuildBtn() {
+    if (!_model || _model->GetUnlock()) return;
+    _model->SetUnlock(true);
+    EvtDispatcher::Trigger(Events::OnRoomUnlock, {_model->GetRoomId()});
+    Wallet::Of(ePropId::Money).Pay(cost.Money);
+    Wallet::Of(ePropId::Star).Pay(cost.Star);
+    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, _model->GetRoomId());
+    Mgr::uiMgr()->Close<RoomBuildPanel>();
+}
+
+void RoomBuildPanel::OnClickOpenShopBtn() { Wallet::Of(Player().GetStar() < cost.Star ? ePropId::Star : ePropId::Money).GetMore("RoomBuildPanel"); }
+
+void RoomBuildPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

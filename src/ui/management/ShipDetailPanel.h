@@ -1,0 +1,32 @@
+#pragma once
+// Raises the ship of one wharf: how much it catches and how fast it sails. The camera goes with the ship.
+#include "models/BuildPanels.h"
+#include "ui/pieces/WorldSheet.h"
+
+class ManagerNode;
+class ShipDetailItem;
+class ShipDetailPanelCom;
+
+enum class ItemType { FishAmount, Speed };
+
+class ShipDetailPanel : public WorldSheet {
+public:
+    using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
+    // The buttons of the named kinds are pointed out. Nothing opens for a ship that isn't in the scene.
+    static void OpenPanel(IShipDetailPanelModel& model, const std::vector<ItemType>& types = {});
+    static void ShowSample();
+    ShipDetailPanel();
+    ~ShipDetailPanel() override;
+    void Init() override;
+    void UpdateUI(IShipDetailPanelModel& model, const std::vector<ItemType>& types);
+
+private:
+    void Step(bool forward) override;
+    void Show(Finder& finder, const std::vector<ItemType>& types);
+    void OnUpdateUI();
+    Ref<ShipDetailPanelCom> m_panel;
+    Ref<IShipDetailPanelModel> _model;
+    Ref<Finder> _targetFinder;
+    std::unique_ptr<ShipDetailItem> m_item1, m_item2;  // catch, speed
+    std::unique_ptr<ManagerNode> m_node;
+};

@@ -1,0 +1,29 @@
+#include "ui/pieces/UpgradeRow.h"
+
+#include "engine/scene/Need.h"
+#include "framework/AppStatic.h"
+#include "ui/pieces/Wallet.h"
+
+UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
+    view_->Btn->OnClick().Add({this, [this] { LevelUp(); }});
+    view_->Btn->onClickDis().Add({this, [this] { LeadToMissing(); }});
+    view_->Btn->SetCanContinuousClick(true);
+}
+
+void UpgradeRow::LeadToMissing() { Wallet::OfWorld(AppStatic().GameType).GetMore("MachineItem"); }
+
+void UpgradeRow::BeginAnother() {
+    rested_.clear();
+    view_->Btn->SetCanTrigger(false);
+}
+
+void UpgradeRow::RestBefore(int leap) {
+    if (Contains(rested_, leap)) return;
+    rested_.push_back(leap);
+    view_->Btn->SetCanTrigger(false);
+}
+
+void UpgradeRow::Allow(bool canBuy, bool isPointedOut) {
+    view_->Btn->SetInteractable(canBuy);
+    if (canBuy && isPointedOut) ShakeButton();
+}

@@ -1,0 +1,30 @@
+#pragma once
+// What all rows that sell levels share. Their button buys as long as it is held, and rests once before each leap. While it can't be
+// pressed, a press leads to what is missing. Who derives from it says what is shown and what a level does.
+#include "ui/pieces/UpgradeRowCom.h"
+
+class UpgradeRow : public Tracked {
+public:
+    void ShakeButton() { view_->Pulse(); }
+
+protected:
+    explicit UpgradeRow(GameObject& row);
+    virtual void LevelUp() = 0;
+    virtual void LeadToMissing();  // more coins, if nothing else
+
+    void BeginAnother();           // another thing is shown: a finger that still holds the button doesn't buy for it
+    void RestBefore(int leap);
+    // Says whether the next level can be bought, and draws the eye to the button if that was asked for.
+    void Allow(bool canBuy, bool isPointedOut);
+    UpgradeRowCom& View() const { return *view_; }
+    bool IsShown() const { return bool(view_); }
+
+private:
+    Ref<UpgradeRowCom> view_;
+    std::vector<int> rested_;
+};
+
+template <class T>
+bool Contains(const std::vector<T>& all, const T& one) {
+    return std::find(all.begin(), all.end(), one) != all.end();
+}

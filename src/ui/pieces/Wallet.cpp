@@ -1,0 +1,55 @@
+#include "ui/pieces/Wallet.h"
+
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IShop.h"
+#include "ui/hud/MoneyPanel.h"
+#include "ui/pieces/OpenShop.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+#define BALANCE(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount, flies); }
+#define COUNT(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount.ToInt(), flies); }
+static const Wallet Wallets[] = {
+    {ePropId::Money, "coin", "Cash1", BALANCE(Money)},
+    {ePropId::Star, "star", "Star1", COUNT(Star)},
+    {ePropId::Gem, "gem", "Gem2", COUNT(Gem)},
+    {ePropId::Coupon, "coupon", "Coupon1", [] { return BigInteger(Ask<IShop>().GetCoupons()); },
+     [](const BigInteger& amount, bool) { Ask<IShop>().SetCoupons(amount.ToInt()); }},
+    {ePropId::ConstructionPoints, "build", "CPoint1", BALANCE(ConstructionPoints)},
+    {ePropId::TownMoney, "Common/ic_town_coin", "", BALANCE(TownMoney)},
+    {ePropId::AquariumMoney, "Common/ic_aquarium_coin", "AquariumOceanCoin1", BALANCE(AquariumMoney)},
+    {ePropId::AquariumCrystal, "Common/ic_sapphire", "AquariumCrystal1", COUNT(AquariumCrystal)},
+    {ePropId::ChristmasMoney, "Common/ic_money_christmas", "ChristmasCash1", BALANCE(ChristmasMoney)},
+    {ePropId::LegoLandMoney, "Common/ic_money_lego", "LegoCash1", BALANCE(LegoLandMoney)},
+    {ePropId::LegoLandBattery, "Common/ic_battery_lego", "LegoBattery1", COUNT(LegoLandBattery)},
+    {ePropId::NetFishPearl, "Common/ic_pearl", "NetPearl1", COUNT(NetFishPearl)},
+};
+#undef BALANCE
+#undef COUNT
+
+const Wallet& Wallet::Of(ePropId kind) {
+    for (const Wallet& wallet : Wallets)
+        if (wallet.kind == kind) return wallet;
+    throw std::out_of_range(fmt::format("{} is no balance", EnumName(kind)));
+}
+
+// The prices count gems and stars the other way round.
+const Wallet& Wallet::Of(eRes kind) { return Of(kind == eRes::Gem ? ePropId::Gem : kind == eRes::Star ? ePropId::Star : ePropId(int(kind))); }
+
+const Wallet& Wallet::OfWorld(GameType world) {
+    switch (world) {
+        case GameType::Town: return Of(ePropId::TownMoney);
+        case GameType::Aquarium: return Of(ePropId::AquariumMoney);
+        case GameType::Christmas: return Of(ePropId::ChristmasMoney);
+        case GameType::LegoLand: return Of(ePropId::LegoLandMoney);
+        case GameType::NetFish: return Of(ePropId::NetFishPearl);
+        default: return Of(ePropId::Money);
+    }
+}
+
+void Wallet::GetMore(const std::string& page) const {
+    if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) MoneyPanel::AddMoneyPanel();
+    else OpenShop(shopId, page);
+}

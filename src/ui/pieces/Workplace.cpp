@@ -1,0 +1,47 @@
+#include "ui/pieces/Workplace.h"
+
+#include "data/tables/ImgNameConst.h"
+#include "engine/data/EnumNames.h"
+#include "engine/text/FillText.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+
+// A machine of one line, or the ship that feeds it.
+static Workplace OfLine(ManagerModel& manager) {
+    PlayerModel& player = *DataStatic::player();
+    if (MachineModel* machine = player.GetMachineByManager(&manager))
+        return {machine->GetTitleName(), fmt::format("MachineAtlas/pic_{}_Lv{}_tra", EnumName(machine->GetSeaFoodType()), machine->GetCurrentAppearanceLv())};
+    WharfModel* wharf = player.GetWharfByManager(&manager);
+    if (!wharf) return {};
+    return {FillText(Localized("Common_Boat"), Localized(std::string(EnumName(wharf->GetGenerateSeafoodType())))),
+            fmt::format("WharfAtlas/boat_{}_{}", wharf->GetNeedRoomId(), wharf->GetCurrentShipAppearanceLv() + 1)};
+}
+
+Workplace Workplace::Of(ManagerModel& manager) {
+    using M = eManagerType;
+    int post = manager.GetPositionId();
+    switch (manager.Type()) {
+        case M::Machiem:
+        case M::Ship: return OfLine(manager);
+        case M::Carry: return {Localized("DetailsPanel_Carry"), "ManagerTC/porter_orange"};
+        case M::Trans: return {Localized("DetailsPanel_Trans"), "ManagerTC/conveyor_belt"};
+        case M::Selling:
+            return {FillText(Localized("Common_ConveyorBelt"), Localized(std::string(EnumName(SeafoodType(post - 1))))), fmt::format("SeafoodIcon/seafood_{:02}", post)};
+        case M::RestaurantChef:
+        case M::RestaurantWaiter:
+        case M::RestaurantCarry: return {Localized("Restaurant_Tittle"), "ManagerTC/seafood_dining"};
+        case M::SailingCaptain:
+        case M::SailingTerminator: return {Localized("DetailsPanel_Sailing"), "ManagerTC/ic_event_three_boats"};
+        case M::Town: return {Localized(fmt::format("TownBuildings_Name_{}", post)), fmt::format("TownAtlas/house_0{}", post)};
+        case M::NetFishPearl:
+        case M::NetFishLucky:
+        case M::NetFishLines: return {Localized("DetailsPanel_NetFishActive"), "Event/NetFish/pic_skill_fish"};
+        case M::OrderCash:
+        case M::OrderStar:
+        case M::OrderCd: return {Localized("DetailsPanel_Order"), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
+        case M::MarketCarry:
+        case M::MarketSelling: return {Localized("Common_Market"), "ManagerTC/manager_supermarket"};
+        default: return {manager.GetName(), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
+    }
+}

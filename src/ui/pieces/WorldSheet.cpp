@@ -1,0 +1,30 @@
+#include "ui/pieces/WorldSheet.h"
+
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/neighbours/Neighbour.h"
+#include "world/presentation/IWorldCamera.h"
+
+void WorldSheet::Init() {
+    GameObject* sheet = m_go()->GetInChildren<Panel>()->Object();
+    Need<Button>(m_go(), "Mask")->OnClick().Add({this, &WorldSheet::CloseIt});
+    Need<Button>(sheet, "CloseBtn")->OnClick().Add({this, &WorldSheet::CloseIt});
+    if (!m_go()->Find("ChangeBtn")) return;
+    Need<Button>(m_go(), "ChangeBtn/Left")->OnClick().Add({this, [this] { Step(false); }});
+    Need<Button>(m_go(), "ChangeBtn/Right")->OnClick().Add({this, [this] { Step(true); }});
+}
+
+void WorldSheet::CloseIt() { Mgr::uiMgr()->Close(*CFramework::FindPanel(ClassName()), true, false); }
+
+void WorldSheet::Close() {
+    Ask<IWorldCamera>().Release();
+    UIObject::Close();
+}
+
+void WorldSheet::ShowArrows(bool isAnyOther) { Need<GameObject>(m_go(), "ChangeBtn")->SetActive(isAnyOther); }
+
+float WorldSheet::Height() const { return m_go()->GetInChildren<Panel>()->Object()->Rect()->Size().y; }
+void WorldSheet::LookAt(Vector3 point) { Ask<IWorldCamera>().FocusOn(point, Height()); }
+void WorldSheet::Follow(GameObject& moving) { Ask<IWorldCamera>().Follow(moving, Height()); }

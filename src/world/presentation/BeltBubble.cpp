@@ -1,0 +1,55 @@
+#include "world/presentation/BeltBubble.h"
+
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "models/BubbleInfo.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/production/BeltEnergeSystem.h"
+
+FIELDS_OF(BeltBubble, BubbleCom)
+
+namespace {
+struct ShowedBubble {
+    int belt = -1;  // the one with a hand
+};
+}  // namespace
+
+void BeltBubble::Awake() {
+    Bind(hand_, "Hand");
+    hand_->SetActive(false);
+}
+
+void BeltBubble::Init(const BubbleInfo& info) {
+    ShowHand(false);
+    BubbleCom::Init(info);
+}
+
+// Somebody must be there to use what the belt brings.
+bool BeltBubble::IsNeeded() const {
+    PlayerModel& player = *DataStatic::player();
+    WharfModel* wharf = player.GetWharfById(BubbleId() + 1);
+    if (!wharf || Ask<ITutorials>().IsPanelOpen()) return false;
+    auto machines = player.GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1));
+    return std::any_of(machines.begin(), machines.end(), [](MachineModel* machine) { return machine->IsUnlocked(); });
+}
+
+void BeltBubble::Update() {
+    BeltEnergeSystem& belts = BeltEnergeSystem::Inst();
+    TimeCounter* energy = DataStatic::isSceneChange() ? nullptr : belts.GetTimeCounter(WharfIndex(BubbleId()));
+    if (!energy || energy->CurrentTime() > 0 || belts.GetHyperState(WharfIndex(BubbleId()))) {
+        empty_.Reset();
+        return ShowHand(false);
+    }
+    empty_.Step(Clock::Delta());
+    int other = Context::Of<ShowedBubble>().belt;
+    ShowHand(empty_.IsFinish() && (other < 0 || other == BubbleId()) && IsNeeded());
+}
+
+void BeltBubble::ShowHand(bool on) {
+    if (!hand_ || hand_->ActiveSelf() == on) return;
+    hand_->SetActive(on);
+    Context::Of<ShowedBubble>().belt = on ? BubbleId() : -1;
+}

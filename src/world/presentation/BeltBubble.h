@@ -1,0 +1,20 @@
+#pragma once
+// A hand over a belt that has run out of energy: tap here. Only one belt asks at a time.
+#include "core/TimeCounter.h"
+#include "engine/ui/Widget.h"
+#include "world/presentation/BubbleCom.h"
+
+class BeltBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;  // its Id is the wharf's index
+    void Update() override;
+    void OnDestroy() override { ShowHand(false); }
+
+private:
+    bool IsNeeded() const;
+    void ShowHand(bool on);
+    Ref<GameObject> hand_;
+    TimeCounter empty_{3, 0};  // how long the belt has stood still
+};

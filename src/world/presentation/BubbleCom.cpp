@@ -1,0 +1,57 @@
+#include "world/presentation/BubbleCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/tween/Tween.h"
+#include "models/BubbleInfo.h"
+
+FIELDS_OF(BubbleCom, PanelView)
+
+void BubbleCom::Init(const BubbleInfo& info) {
+    scale_ = info.Scale;
+    id_ = info.Id;
+    followsZoom_ = info.ChangeScale;
+    target_ = info.target;
+    offset_ = info.offset;
+    Object()->SetActive(true);
+    Place();
+    Open(0.5f);
+}
+
+void BubbleCom::LateUpdate() {
+    if (!isScaling_ && followsZoom_) Object()->SetLocalScale(Vector3(Size()));
+    if (place_ != Vector3(0, 0, 0)) Place();
+}
+
+float BubbleCom::Size() const {
+    const WorldCamera* camera = WorldCamera::Active();
+    return scale_ * (followsZoom_ && camera ? ZoomOf(camera->Size()) : 1);
+}
+
+void BubbleCom::Place() {
+    const WorldCamera* camera = WorldCamera::Active();
+    if (target_) place_ = target_->Position() + offset_;
+    if (camera) Object()->SetPosition({camera->WorldToUi(place_), 0});
+}
+
+void BubbleCom::Open(float seconds) {
+    if (std::exchange(isScaling_, true)) return;
+    Tweens::CompleteAll(Object());
+    Object()->SetLocalScale(Vector3(0));
+    Tweens::Scale(Object(), Size(), seconds).SetEase(Ease::OutBack).OnComplete({this, [this] { isScaling_ = false; }});
+}
+
+bool BubbleCom::ShrinkAway(float seconds, Callback<void()> done) {
+    if (std::exchange(isScaling_, true)) return false;
+    followsZoom_ = false;
+    Tweens::KillAll(Object());
+    Tweens::Scale(Object(), 0.0f, seconds).SetEase(Ease::InBack).OnComplete({this, [this, done] {
+                                                                                 isScaling_ = false;
+                                                                                 done();
+                                                                             }});
+    return true;
+}
+
+void BubbleCom::OnDisable() {
+    if (std::exchange(isScaling_, false)) Tweens::KillAll(Object());
+}

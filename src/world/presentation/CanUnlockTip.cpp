@@ -1,0 +1,55 @@
+#include "world/presentation/CanUnlockTip.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/scene/Need.h"
+#include "models/BubbleInfo.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/Neighbour.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "world/presentation/IWorldCamera.h"
+
+FIELDS_OF(CanUnlockTip, BubbleCom)
+
+void CanUnlockTip::Awake() {
+    Bind(icon_, "Icon");
+    Bind(arrow_, "Icon/ArrowPanel");
+    Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
+    EvtDispatcher::AddListener(Events::OnTutorial, {this, [this] { Object()->Destroy(); }}, false);
+}
+
+void CanUnlockTip::Init(const BubbleInfo& info) {
+    BubbleInfo marker = info;
+    marker.ChangeScale = false;
+    BubbleCom::Init(marker);
+    target_ = info.target;
+    machine_ = info.SId;
+    if (info.Id == Cash) Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
+}
+
+void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {
+    if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
+}
+
+// In sight it keeps quiet. Else it stays beside the side buttons and between the bars, its arrow towards the thing.
+void CanUnlockTip::LateUpdate() {
+    constexpr Vector2 Covered(40, 180), Margin(170, 365);  // design units
+    const WorldCamera* camera = WorldCamera::Active();
+    if (!camera || !target_) return;
+    float unit = Canvas::WorldPerUnit();
+    Vector2 there = camera->WorldToUi(target_->Position()) / unit, half = Canvas::ScreenUnits() * 0.5f;
+    Vector2 place = glm::clamp(there, Margin - half, half - Margin);
+    icon_->SetActive(there != glm::clamp(there, Covered - half, half - Covered));
+    Object()->SetPosition({place * unit, 0});
+    Vector2 way = there - place;
+    arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});
+}
+
+void CanUnlockTip::OpenUI() {
+    if (target_) Ask<IWorldCamera>().GoTo(target_->Position());
+    MachineModel* machine = DataStatic::player()->GetMachineById(machine_);
+    if (machine && BubbleId() != Cash) MachineBuildPanel::AddMachineBuildPanel(*machine);
+}

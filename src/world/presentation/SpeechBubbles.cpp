@@ -1,0 +1,145 @@
+#include "world/presentation/SpeechBubbles.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/EVipType.h"
+#include "world/presentation/BubbleRequests.h"
+
+FIELDS_OF(ResidentTopBubble, BubbleCom)
+FIELDS_OF(DialogBubble, BubbleCom)
+FIELDS_OF(WorkerTopBubble, BubbleCom)
+FIELDS_OF(UpGradePluginCom, BubbleCom)
+
+// ---------------------------------------------------------------- guests and ships
+void ResidentTopBubble::Awake() {
+    Bind(fishIcon_, "Row/FishIcon");
+    Bind(queueIcon_, "Row/QueueIcon");
+    Bind(falseIcon_, "FalseIcon");
+    Bind(num_, "Row/Num");
+}
+
+void ResidentTopBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    auto* wish = dynamic_cast<const ResidentBubbleInfo*>(&info);
+    if (!wish) return;
+    bool isQueue = wish->bubbleType < 0, isCounted = wish->fishCount > 0;
+    if (!isQueue) {
+        int level = isCounted ? 0 : DataStatic::player()->GetMachineMaxClickLevel(eMachineType(wish->bubbleType + 1));
+        fishIcon_->SetSprite(isCounted ? fmt::format("SeafoodIcon/seafood_0{}", wish->bubbleType + 1)
+                                       : fmt::format("SeafoodIcon/seafood_box_{}_{}", wish->bubbleType, level));
+    }
+    fishIcon_->Object()->SetActive(!isQueue);
+    queueIcon_->SetActive(isQueue);
+    falseIcon_->SetActive(wish->falseIcon);
+    num_->Object()->SetActive(isCounted);
+    num_->SetText(fmt::format("×{}", wish->fishCount));
+}
+
+void ResidentTopBubble::Update() {
+    stays_.Step(Clock::Delta());
+    if (stays_.IsFinish()) Object()->Destroy();
+}
+
+// ---------------------------------------------------------------- workers
+void DialogBubble::Awake() {
+    Bind(content_, "Text");
+    Bind(jumpIcon_, "JumpIcon");
+    Need<Button>(Object())->OnClick().Add({this, [this] {
+                                               Callback<void()> lead = onTap_;  // it may take this bubble away
+                                               lead();
+                                           }});
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &DialogBubble::OnDestroyBubble}, false);
+}
+
+void DialogBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    auto* said = dynamic_cast<const DialogBubbleInfo*>(&info);
+    if (!said) return;
+    content_->SetText(said->Content);
+    content_->Object()->SetActive(!said->Content.empty());
+    jumpIcon_->SetSprite(said->Icon);
+    jumpIcon_->Object()->SetActive(bool(said->onTap));
+    onTap_ = said->onTap;
+    isFirst_ = said->IsFirst;
+    stays_ = TimeCounter(said->Time, 0);
+}
+
+void DialogBubble::Update() {
+    if (isFirst_) return;
+    stays_.Step(Clock::Delta());
+    if (stays_.IsFinish()) Leave();
+}
+
+void DialogBubble::OnDestroyBubble(const EventArgs& args) {
+    if (args.Get<int>(0) == BubbleId() && Object()->ActiveInHierarchy()) Leave();
+}
+
+void DialogBubble::Leave() {
+    ShrinkAway(0.6f, {this, [this] { Object()->SetActive(false); }});
+}
+
+// ---------------------------------------------------------------- treasure
+void WorkerTopBubble::Awake() {
+    Bind(icon_, "Icon");
+    Bind(num_, "Num");
+    ADBtnCom* video = Need<ADBtnCom>(Object());
+    video->OnClickCB = {this, &WorkerTopBubble::OnReward};
+    EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, &WorkerTopBubble::ShowReward}, false);
+}
+
+void WorkerTopBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    if (auto* offer = dynamic_cast<const WorkerTopBubbleInfo*>(&info)) type_ = offer->type;
+    ShowReward();
+}
+
+static constexpr int TreasureStars = 20;
+
+void WorkerTopBubble::ShowReward() {
+    using enum EWorkerTopBubbleType;
+    money_ = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), 2.3f) + 200;
+    icon_->SetSprite(type_ == Star ? "star" : type_ == Money ? "coin" : "rocket");
+    num_->SetText(type_ == Star ? std::to_string(TreasureStars) : type_ == Money ? StringUtils::GetNumStr(money_) : "×2");
+}
+
+void WorkerTopBubble::OnReward() {
+    auto pay = [type = type_, money = money_] {
+        PlayerModel& player = *DataStatic::player();
+        if (type == EWorkerTopBubbleType::Star) player.SetStar(player.GetStar() + TreasureStars, true, "Others");
+        else if (type == EWorkerTopBubbleType::Money) player.SetMoney(player.GetMoney() + money, true);
+        else EvtDispatcher::Trigger(Events::OnAddCatchedBuff, {type, 90.0f});
+        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest});
+    };
+    WatchVideo("treasure", {Process, pay});
+}
+
+void WorkerTopBubble::Active(bool state) {
+    Object()->SetActive(state);
+    if (state) Open(0.7f);
+}
+
+// ---------------------------------------------------------------- leaps
+void UpGradePluginCom::Show(const BubbleInfo& info, float value) {
+    BubbleCom::Init(info);
+    Need<Text>(Object(), "Lift/Text")->SetText(fmt::format("×{:.7g}%", value * 100));
+    Rise();
+}
+
+Routine UpGradePluginCom::Rise() {
+    GameObject* lift = Need<GameObject>(Object(), "Lift");
+    co_await Seconds(0.5f);
+    Tweens::LocalMove(lift, lift->LocalPosition() + Vector3(0, 110, 0), 1);
+    co_await Seconds(0.5f);
+    Tweens::Fade(lift->GetOrAdd<CanvasGroup>(), 0, 0.5f);
+    co_await Seconds(0.5f);
+    Object()->Destroy();
+}

@@ -1,0 +1,70 @@
+#pragma once
+// Bubbles with which people and things speak: what somebody wants, what a worker lacks, and the video over a treasure crate.
+#include "core/TimeCounter.h"
+#include "engine/numbers/BigInteger.h"
+#include "engine/ui/Widget.h"
+#include "world/presentation/BubbleCom.h"
+
+class EventArgs;
+enum class EWorkerTopBubbleType;
+
+// What a guest wants, or a ship has brought. It goes by itself.
+class ResidentTopBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+private:
+    Ref<Image> fishIcon_;
+    Ref<GameObject> queueIcon_, falseIcon_;
+    Ref<Text> num_;
+    TimeCounter stays_{2, 0};
+};
+
+// A sentence of a worker or a cook, with a sign that leads to what he needs.
+class DialogBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+private:
+    void OnDestroyBubble(const EventArgs& args);
+    void Leave();
+    Ref<Text> content_;
+    Ref<Image> jumpIcon_;
+    Callback<void()> onTap_;
+    TimeCounter stays_;
+    bool isFirst_ = false;
+};
+
+// Over a treasure crate: its reward for a video.
+class WorkerTopBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Active(bool state);
+
+private:
+    void ShowReward();
+    void OnReward();
+    Ref<Button> button_;
+    Ref<Image> icon_;
+    Ref<Text> num_;
+    EWorkerTopBubbleType type_{};
+    BigInteger money_;
+};
+
+// The percentage that a machine's leap brings: it rises over the machine and fades.
+class UpGradePluginCom : public BubbleCom {
+    LISTED
+public:
+    void Show(const BubbleInfo& info, float value);
+
+private:
+    Routine Rise();
+};

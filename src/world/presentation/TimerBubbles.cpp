@@ -1,0 +1,127 @@
+#include "world/presentation/TimerBubbles.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "world/presentation/BubbleRequests.h"
+
+FIELDS_OF(MachineTimeBubble, BubbleCom)
+FIELDS_OF(CircleTimeBubble, BubbleCom)
+FIELDS_OF(SliderBubble, BubbleCom)
+
+// ---------------------------------------------------------------- machines
+void MachineTimeBubble::Awake() {
+    Bind(timerGo_, "TimeCounter");
+    Bind(fill_, "TimeCounter/Fill");
+    Bind(processIcon_, "TimeCounter/Icon");
+    Bind(machineGo_, "Machine");
+    Bind(seafoodIcon_, "Machine/Bg/Icon");
+    Bind(countTxt_, "Machine/CountBg/CountTxt");
+    EvtDispatcher::AddListener(Events::OnMachineChangeCount, {this, &MachineTimeBubble::OnChangeCount}, false);
+    EvtDispatcher::AddListener(Events::OnMachineShowTime, {this, &MachineTimeBubble::OnShowTime}, false);
+    EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &MachineTimeBubble::OnFinish}, false);
+}
+
+void MachineTimeBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    ShowTimer(false);
+    auto* batch = dynamic_cast<const TimeCounterBubbleInfo*>(&info);
+    if (!batch) return;
+    ShowPictures(*batch);
+    countTxt_->SetText(fmt::format("{}/{}", batch->curFishCount, batch->needFishCount));
+}
+
+void MachineTimeBubble::ShowTimer(bool on) {
+    timerGo_->SetActive(on);
+    machineGo_->SetActive(!on);
+}
+
+void MachineTimeBubble::ShowPictures(const TimeCounterBubbleInfo& info) {
+    seafoodIcon_->SetSprite(info.seafoodIcon);
+    processIcon_->SetSprite(info.icon);
+}
+
+void MachineTimeBubble::OnChangeCount(const EventArgs& args) {
+    auto& batch = *args.Get<TimeCounterBubbleInfo*>(0);
+    if (batch.Id == BubbleId()) countTxt_->SetText(fmt::format("{}/{}", std::min(batch.curFishCount, batch.needFishCount), batch.needFishCount));
+}
+
+void MachineTimeBubble::OnShowTime(const EventArgs& args) {
+    auto& batch = *args.Get<TimeCounterBubbleInfo*>(0);
+    if (batch.Id != BubbleId()) return;
+    ShowTimer(true);
+    ShowPictures(batch);
+    cycle_ = TimeCounter(batch.time, 0);
+    runs_ = true;
+}
+
+void MachineTimeBubble::OnFinish(const EventArgs& args) {
+    if (args.Get<int>(0) == BubbleId()) cycle_.SetCurrentTime(cycle_.MaxTime());
+}
+
+void MachineTimeBubble::Update() {
+    if (!runs_) return;
+    cycle_.Step(Clock::Delta());
+    fill_->SetFillAmount(cycle_.CurrentTimePercent());
+    if (!cycle_.IsFinish()) return;
+    runs_ = false;
+    ShrinkAway(0.7f);
+}
+
+// ---------------------------------------------------------------- once round
+void CircleTimeBubble::Awake() {
+    Bind(fill_, "TimeCounter/Fill");
+    EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh}, false);
+}
+
+void CircleTimeBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    auto* timer = dynamic_cast<const TimeCounterBubbleInfo*>(&info);
+    time_ = TimeCounter(timer ? timer->time : 0, 0);
+    runs_ = true;
+}
+
+void CircleTimeBubble::OnRefresh(const EventArgs& args) {
+    if (args.Get<int>(0) == BubbleId() && runs_) time_.SetMaxTime(float(args.Get<int>(1)));
+}
+
+void CircleTimeBubble::Update() {
+    if (runs_) {
+        time_.Step(Clock::Delta());
+        fill_->SetFillAmount(time_.CurrentTimePercent());
+        if (!time_.IsFinish()) return;
+        runs_ = false;
+        isOver_ = true;
+        std::exchange(endAction_, {})();
+    }
+    // A short one is over before it has opened: it goes as soon as it can.
+    if (isOver_ && ShrinkAway(0.5f, {this, [this] { Object()->Destroy(); }})) isOver_ = false;
+}
+
+// ---------------------------------------------------------------- buildings
+void SliderBubble::Awake() {
+    Bind(slider_, "Progress");
+    Bind(timeText_, "Progress/Text");
+}
+
+void SliderBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    info_ = dynamic_cast<const SliderBubbleInfo*>(&info);
+    if (info_ && info_->getProcess && info_->getProcess() >= info_->maxValue) info_.Clear();
+    if (!info_) return Object()->SetActive(false);
+    slider_->SetRange(info_->minValue, info_->maxValue);
+    slider_->SetValue(info_->minValue);
+    look_.SetCurrentTime(look_.MaxTime());
+}
+
+void SliderBubble::Update() {
+    look_.Step(Clock::Delta());
+    if (!info_ || !look_.IsFinish()) return;
+    look_.Reset();
+    if (slider_->Value() >= slider_->Max()) {
+        if (ShrinkAway(0.5f, {this, [this] { Object()->SetActive(false); }})) info_.Clear();
+        return;
+    }
+    if (info_->getProcess) slider_->SetValue(info_->getProcess());
+    if (info_->getTimeStr) timeText_->SetText(info_->getTimeStr());
+}

@@ -1,0 +1,62 @@
+#pragma once
+// Bubbles that show how far something is. They only show it: what happens at the end is the thing's own business.
+#include "core/TimeCounter.h"
+#include "engine/ui/Widget.h"
+#include "world/presentation/BubbleCom.h"
+
+class EventArgs;
+struct SliderBubbleInfo;
+struct TimeCounterBubbleInfo;
+
+// A machine's: how many crates of a batch are there, and then the cycle.
+class MachineTimeBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+private:
+    void OnChangeCount(const EventArgs& args);
+    void OnShowTime(const EventArgs& args);
+    void OnFinish(const EventArgs& args);
+    void ShowPictures(const TimeCounterBubbleInfo& info);
+    void ShowTimer(bool on);
+    Ref<Image> fill_, seafoodIcon_, processIcon_;
+    Ref<Text> countTxt_;
+    Ref<GameObject> timerGo_, machineGo_;
+    TimeCounter cycle_;
+    bool runs_ = false;
+};
+
+// A ring that closes once and goes.
+class CircleTimeBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void SetAction(Callback<void()> act) { endAction_ = std::move(act); }
+    void Update() override;
+
+private:
+    void OnRefresh(const EventArgs& args);
+    Ref<Image> fill_;
+    TimeCounter time_;
+    Callback<void()> endAction_;
+    bool runs_ = false, isOver_ = false;
+};
+
+// A building that goes up, with the time that it still needs.
+class SliderBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+private:
+    Ref<Slider> slider_;
+    Ref<Text> timeText_;
+    Ref<const SliderBubbleInfo> info_;
+    TimeCounter look_{0.25f, 0};
+};
