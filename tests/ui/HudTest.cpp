@@ -144,8 +144,10 @@ TEST_F(HudTest, RewardsShownTogetherAreAllPaidOnClosing) {
     GetNewGemPanel::OpenPanel(ePropId::Gem, 7, true);
     EXPECT_EQ(Shown("GetNewGemPanel/Center/AddInfo/AddDesc"), "+7");
     EXPECT_EQ(Player().GetGem(), gems);
+    Engine::Run(0.5);
     Click("GetNewGemPanel/Center/Btn");
     Engine::Run(0.5);
+    EXPECT_FALSE(IsOpen("GetNewGemPanel"));
     EXPECT_EQ(Player().GetGem(), gems + 12);
 }
 
