@@ -83,7 +83,9 @@ private:
     void OnMachineSpeedEvol(const EventArgs& args);
     void OnClickFish(const EventArgs& args);
     void UpdateBuffInfo();
+    void OnShowMachineManager();
     // ---- looks
+    void SetUpWorker();
     Particles* AddEffect(const std::string& name);
     GameObject* LookAt(int index) const;
     void ShowLevel();

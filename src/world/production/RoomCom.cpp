@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "models/RoomModel.h"
+#include "world/production/WharfCom.h"
 #include "world/production/EndConveyorBelt.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -41,4 +42,16 @@ void RoomCom::InitEndBelts() {
 
 // A wharf's belt serves all machines of its seafood.
 void RoomCom::InitWharfs() {
+    wharf_ = Object()->GetAllInChildren<WharfCom>();
+    const auto& models = roomModel_->GetAllWharfModel();
+    for (size_t i = 0; i < std::min(wharf_.size(), models.size()); ++i) {
+        wharf_[i]->Init(models[i].get());
+        if (unlockedModel_) wharf_[i]->SetUnlockModel(unlockedModel_->Find(fmt::format("UnlockedScene_R{}_{}", roomModel_->GetRoomId(), i + 1)));
+    }
+    for (WharfCom* wharf : wharf_)
+        for (ProcessingMachineCom* machine : processingMachineComs_) {
+            if (machine->GetSeafoodType() != wharf->wharfModel()->GetGenerateSeafoodType()) continue;
+            machine->_mainConveyorBeltCom = wharf->mainBelt();
+            machine->WorkerToWork();
+        }
 }

@@ -10,6 +10,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
+#include "world/production/WharfCom.h"
 #include "world/presentation/IWorldCamera.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -74,10 +75,13 @@ static void Ring(const std::vector<T*>& all, Link link) {
 }
 void SplineInitCom::LinkTargets() {
     std::vector<ProcessingMachineCom*> machines;
+    std::vector<WharfCom*> wharfs;
     for (RoomCom* room : roomComList_) {
         ExpansionMethod::Add(machines, room->processingMachineComs());
+        ExpansionMethod::Add(wharfs, room->wharf());
     }
     Ring(machines, [](auto& machine, auto* prev, auto* next) { machine.SetPrevAndNextTarget(prev, next); });
+    Ring(wharfs, [](auto& wharf, auto* prev, auto* next) { wharf.SetPrevAndNextCameraTarget(prev, next); });
     for (ProcessingMachineCom* machine : machines) AddMachineVector(machine->machineModel()->GetMachineId(), machine->Object()->Position());
 }
 
@@ -115,11 +119,33 @@ ManagerPeopleCom* SplineInitCom::GetMachinePeopleComById(int id) const {
     return machine ? machine->GetMachineManagerPeople() : nullptr;
 }
 
-WharfCom* SplineInitCom::GetWharfComById(int) const { return nullptr; }
-WharfCom* SplineInitCom::GetWharfComByType(SeafoodType) const { return nullptr; }
-ManagerPeopleCom* SplineInitCom::GetShipManagerPeopleComById(int) const { return nullptr; }
-WharfCom* SplineInitCom::GetRandomWharf() const { return nullptr; }
-void SplineInitCom::InitWharfComHandleMachine() {}
+template <class Test>
+WharfCom* SplineInitCom::FindWharf(Test test) const {
+    for (RoomCom* room : roomComList_)
+        for (WharfCom* wharf : room->wharf())
+            if (test(*wharf)) return wharf;
+    return nullptr;
+}
+WharfCom* SplineInitCom::GetWharfComById(int id) const {
+    auto* wharf = FindWharf([id](WharfCom& w) { return w.wharfModel()->GetWharfId() == id; });
+    if (!wharf) Log::Error("No Legal Wharf Id : {}", id);
+    return wharf;
+}
+WharfCom* SplineInitCom::GetWharfComByType(SeafoodType type) const {
+    auto* wharf = FindWharf([type](WharfCom& w) { return w.wharfModel()->GetGenerateSeafoodType() == type; });
+    if (!wharf) Log::Error("No Legal Wharf Type : {}", EnumName(type));
+    return wharf;
+}
+ManagerPeopleCom* SplineInitCom::GetShipManagerPeopleComById(int id) const {
+    WharfCom* wharf = GetWharfComById(id);
+    return wharf ? wharf->GetShipManagerPeople() : nullptr;
+}
+WharfCom* SplineInitCom::GetRandomWharf() const {
+    auto isOpen = [](WharfCom* wharf) { return wharf->IsUnlocked(); };
+    RoomCom* room = ExpansionMethod::GetRandomElement(roomComList_, [&](RoomCom* r) { return !r->wharf().empty() && isOpen(r->wharf()[0]); });
+    if (room) return ExpansionMethod::GetRandomElement(room->wharf(), isOpen);
+    return FindWharf([](WharfCom&) { return true; });
+}
 
 // ---------------------------------------------------------------- places
 void SplineInitCom::AddMachineVector(int id, Vector3 position) { Known().machines.try_emplace(id, position); }

@@ -34,7 +34,6 @@ public:
     MarketManagerCom* GetMarketManagerCom() const { return marketManager_.Get(); }
     RestaurantManagerCom* GetRestaurantManagerCom() const { return restaurantManager_.Get(); }
     const std::vector<Vector3>& vipManMovePoint() const { return vipManMovePoint_; }
-    void InitWharfComHandleMachine();  // the wharves begin to serve the restaurant
 
     // Places for the camera, by id. The first one told under an id stays.
     using Places = std::map<int, Vector3>;
