@@ -12,5 +12,6 @@ public:
 
 class FactorySteps : public IChapterSteps {
 public:
+    void PlaceManagers() override;
     void BuildRooms() override;
 };
