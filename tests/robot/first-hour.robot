@@ -1,8 +1,8 @@
 # A new player's first hour on a long phone: two machines, their jumps, the next hall.
 start 1080x2400 de 5
-until MainPanel/BubbleNode/MachinePriceBubble 8
+until MainPanel/Bottom/ShopBtn 8
 run 1
-tap MainPanel/BubbleNode/MachinePriceBubble
+tap @Room1/Machines/Machine1
 run 1
 tap MachineBuildPanel/Root/BuildBtn
 run 2

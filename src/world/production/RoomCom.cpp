@@ -46,7 +46,7 @@ void RoomCom::InitWharfs() {
     const auto& models = roomModel_->GetAllWharfModel();
     for (size_t i = 0; i < std::min(wharf_.size(), models.size()); ++i) {
         wharf_[i]->Init(models[i].get());
-        if (unlockedModel_) wharf_[i]->SetUnlockModel(unlockedModel_->Find(fmt::format("UnlockedScene_R{}_{}", roomModel_->GetRoomId(), i + 1)));
+        if (GameObject* cover = unlockedModel_->Find(fmt::format("UnlockedScene_R{}_{}", roomModel_->GetRoomId(), i + 1))) wharf_[i]->SetUnlockModel(cover);
     }
     for (WharfCom* wharf : wharf_)
         for (ProcessingMachineCom* machine : processingMachineComs_) {

@@ -101,7 +101,7 @@ TEST_F(ClipPlayerTest, LengthsAreKnownOfWhatNeverWoke) {
     EXPECT_EQ(machine->Get<ClipPlayer>()->Length("work"), 1);
     auto clips = machine->Get<Animator>()->Clips();
     ASSERT_EQ(clips.size(), 3u);
-    EXPECT_EQ(clips[1], std::make_pair(std::string("walk"), 0.5f));
+    EXPECT_EQ(clips[1], std::make_pair(std::string("Walk"), 0.5f));
 }
 
 TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
