@@ -1,7 +1,9 @@
 #include "app/Factory.h"
 
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "missions/OrderManager.h"
+#include "world/logistics/ManagersCtrlCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/ResourcesManager.h"
@@ -24,4 +26,7 @@ void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 
 void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
+void FactorySteps::PlaceManagers() {
+    if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
+}
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

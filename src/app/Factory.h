@@ -14,5 +14,6 @@ public:
 class FactorySteps : public IChapterSteps {
 public:
     void StartOrders() override;
+    void PlaceManagers() override;
     void BuildRooms() override;
 };
