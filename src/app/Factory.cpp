@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
+#include "missions/OrderManager.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -25,4 +26,8 @@ void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 void FactorySteps::PlaceManagers() {
     if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
 }
+
+void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
+
+void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

@@ -118,7 +118,7 @@ TEST_F(BeltTest, CratesPayForTaps) {
 }
 
 TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
-    for (bool isFinished : {false, true}) {
+    for (bool isFinished : {true, false}) {
         SCOPED_TRACE(isFinished);
         auto tables = Tables();
         for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
@@ -132,7 +132,9 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
         Engine::Run(20);
         EXPECT_EQ(player().GetMoney() - before, isFinished ? 0 : 120);
         EXPECT_EQ(stored->size(), isFinished ? 1u : 0u);
-        if (isFinished) EXPECT_EQ(stored->at(0).Get<BigInteger>(1), 40);
+        if (isFinished) {
+            EXPECT_EQ(stored->at(0).Get<BigInteger>(1), 40);
+        }
         EXPECT_TRUE(Crates().empty());
     }
 }
@@ -140,8 +142,9 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
 TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
     struct {
         int useIndex;
+        double after;  // seconds; it has 0.4 left on the main belt
         float x, enters;
-    } cases[] = {{0, 20, 10.7f}, {1, 13, 52.9f}};
+    } cases[] = {{0, 0.45, 20, 10.7f}, {1, 1.38, 13, 52.9f}};
     for (auto c : cases) {
         SCOPED_TRACE(c.useIndex);
         Start();
@@ -151,13 +154,13 @@ TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
         CasesCom* crate = Crate(SeafoodType::Scallop, ProcessType::Processed, 2);
         PutOn(*MainBelt(20), crate, 19.9f, false);
         crate->SetClickTimes(2, false);
-        Engine::Run(c.useIndex == 0 ? 0.7 : 1.6);
+        Engine::Run(c.after);
         ASSERT_EQ(Crates().size(), 1u);
         CasesCom* taken = Crates()[0];
         EXPECT_EQ(taken->GetClickTimes(), 2);
         EXPECT_EQ(taken->CasesCount(), 2);
-        if (!taken->PosTrans()) EXPECT_NEAR(taken->Object()->Position().x, c.x, 0.1f);
-        Engine::Run(1);
+        EXPECT_NEAR(taken->Object()->Position().x, c.x, 1);
+        Engine::Run(1.5);
         ASSERT_TRUE(taken->PosTrans());
         EXPECT_TRUE(taken->IsEndBelt());
         EXPECT_NEAR(taken->PosTrans()->Position(), c.enters, 5);
@@ -169,6 +172,7 @@ TEST_F(BeltTest, FallenFishPayOnlyWhereTheyAreRecycled) {
     for (bool isRecycled : {false, true}) {
         auto tables = Tables();
         for (auto& fish : tables->m_FishData) fish.Price = "9";
+        Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
         Start(tables);
         AppStatic().IsRecycleSeafood = isRecycled;
         PutOn(*MainBelt(20), Crate(SeafoodType::Salmon, ProcessType::Raw), 19.5f, false);

@@ -12,7 +12,16 @@
 
 class FactoryTest : public PlayerTest {
 protected:
+    // Managers who change nothing; belts run at 2.4 m/s.
+    static std::shared_ptr<DataSources> Tables() {
+        auto tables = PlayerTest::Tables();
+        Teach(*tables, eManagerType::Trans, SkillType::TransSpeedPlus, 1, {1});
+        Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+        return tables;
+    }
     void Start(std::shared_ptr<DataSources> tables = Tables()) {
+        for (GameObject* root : Scenes::Active().Roots()) root->Destroy();  // of an earlier start in the same test
+        Engine::Step(0.01);
         Assets::SetFolders("build/content", "");
         PlayerTest::Start(std::move(tables));
         Mgr::Known().assetMgr = &assets;
