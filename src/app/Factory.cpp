@@ -23,10 +23,11 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
 
 void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 
-void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
-
-void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
 void FactorySteps::PlaceManagers() {
     if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
 }
+
+void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
+
+void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

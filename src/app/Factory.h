@@ -13,7 +13,7 @@ public:
 
 class FactorySteps : public IChapterSteps {
 public:
-    void StartOrders() override;
     void PlaceManagers() override;
+    void StartOrders() override;
     void BuildRooms() override;
 };

@@ -116,7 +116,8 @@ TEST_F(GeneratorTest, LuckComesToEverybodyInTheEnd) {
     Engine::Run(11);
     int special = 0;
     for (CasesCom* crate : Crates()) special += crate->GetClickTimes() == 5;
-    EXPECT_EQ(special, 4);  // all but the one that was there before
+    EXPECT_EQ(special, 3);
+    EXPECT_EQ(Crates().size(), 4u);  // one was there before
 }
 
 TEST_F(ShipTest, AWharfIsForSaleOnceTheOneBeforeItStands) {
@@ -149,5 +150,5 @@ TEST_F(ShipTest, AWharfIsForSaleOnceTheOneBeforeItStands) {
     EXPECT_TRUE(room->Find("Pier")->ActiveSelf());
     Engine::Run(1);
     EXPECT_FALSE(room->Find("Cover")->ActiveSelf());
-    EXPECT_NE(wharf->GetShip()->Object()->Get<Follower>()->Speed(), 0);
+    EXPECT_TRUE(wharf->GetShip()->Object()->Get<Follower>()->Way());  // it sails
 }

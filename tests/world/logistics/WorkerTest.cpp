@@ -69,6 +69,7 @@ TEST_F(WorkerTest, GoesOnFromWhereALegEnded) {
 
 TEST_F(WorkerTest, WhoIsStuckHasArrived) {
     Start();
+    Templates::Parse("<NavFloor size='20 20'/>", "Floor.xml")->Build();
     WorkerBaseCom* worker = Hire();
     worker->GetAgent()->SetSpeed(0.001f);
     bool arrived = false;
