@@ -7,7 +7,6 @@
 #include "world/production/EndConveyorBelt.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
-#include "world/production/SlotBelt.h"
 
 FIELDS_OF(RoomCom, Component, processingMachineComsAddedItem_, unlockedModel_)
 
@@ -44,7 +43,8 @@ void RoomCom::InitEndBelts() {
 void RoomCom::InitWharfs() {
     wharf_ = Object()->GetAllInChildren<WharfCom>();
     const auto& models = roomModel_->GetAllWharfModel();
-    for (size_t i = 0; i < std::min(wharf_.size(), models.size()); ++i) {
+    wharf_.resize(std::min(wharf_.size(), models.size()));
+    for (size_t i = 0; i < wharf_.size(); ++i) {
         wharf_[i]->Init(models[i].get());
         if (GameObject* cover = unlockedModel_->Find(fmt::format("UnlockedScene_R{}_{}", roomModel_->GetRoomId(), i + 1))) wharf_[i]->SetUnlockModel(cover);
     }

@@ -10,11 +10,13 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
-#include "world/production/WharfCom.h"
-#include "world/presentation/IWorldCamera.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
+#include "world/production/WharfCom.h"
 
 FIELDS_OF(SplineInitCom, Component)
 
@@ -45,8 +47,13 @@ void SplineInitCom::Init() {
     if (GameObject* way = Object()->Find("VipRoom/VipManPoint"))
         for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
     BeltEnergeSystem::Inst().Init();
+    if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
+    for (RoomCom* room : roomComList_)
+        for (WharfCom* wharf : room->wharf())
+            if (wharf->IsUnlocked()) ShowBeltHint(*wharf);
     Known().isInitializeAll = true;
 }
 
@@ -99,6 +106,17 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     parameters.Set("RoomId", id);
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
     Ask<IAnalytics>().Event("LVL_Unlock_Room", parameters);
+}
+
+// The hand over a belt that has run empty.
+void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
+    BubbleInfo info;
+    info.Id = int(wharf.WharfId());
+    info.target = wharf.Object();
+    EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info});
+}
+void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
+    if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
 }
 
 // ---------------------------------------------------------------- look-ups
@@ -170,5 +188,9 @@ void SplineInitCom::ZoomCameraToMachine() {
     if (std::exchange(Known().zoomShowed, true)) return;
     std::vector<MachineModel*> machines = Player().GetAllUnlockMachine();
     auto best = std::max_element(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->GetCurrentIncomePerMin() < b->GetCurrentIncomePerMin(); });
-    if (best == machines.end()) return;
+    auto* camera = CameraMovementController::inst();
+    auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
+    if (place == Known().machines.end() || !camera) return;
+    camera->FocusOnWorldPointAnimated(place->second, 0.05f);
+    camera->Zoom().SetZoomAnimated(0.3f, 3);
 }

@@ -1,5 +1,6 @@
 #include "FactoryTest.h"
 #include "engine/assets/Template.h"
+#include "models/WharfNumbers.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -93,4 +94,25 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_EQ(Money() - before, 10);
     EXPECT_TRUE(machine->Object()->Find("m02")->ActiveInHierarchy());
     EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
+}
+
+TEST_F(MachineTest, ASignStandsWhereAMachineCanBeBuiltInEveryChapter) {
+    for (int useIndex : {1, 4, 6}) {
+        SCOPED_TRACE(useIndex);
+        FactoryTest::Start(ShippedTables());
+        while (player().GetCurrentChapterUseIndex() < useIndex) player().ChangeChapter();
+        DataStatic::isSceneChange() = false;
+        // The second machine of the second line: it needs its wharf and the one before it.
+        MachineModel* second = player().GetCurrentNormalChapter()->GetAllMachine()[4];
+        ASSERT_EQ(second->GetSeaFoodType(), SeafoodType::Scallop);
+        machine = Templates::Build("MachineScallop")->Get<ProcessingMachineCom>();
+        machine->Init(second);
+        auto hasSign = [&] { return machine->GetUnlockModel()->Find("yuanjiaojuxing")->ActiveSelf(); };
+        second->PreMachineModel()->OnClickBuild();
+        EXPECT_FALSE(hasSign());
+        player().GetWharfById(WharfIdOf(SeafoodType::Scallop, useIndex))->OnClickBuild();
+        EXPECT_TRUE(hasSign());
+        second->OnClickBuild();
+        EXPECT_FALSE(hasSign());
+    }
 }
