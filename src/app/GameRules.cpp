@@ -8,6 +8,7 @@
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
@@ -24,6 +25,8 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/IAPListenerCom.h"
+#include "shop/LocalStore.h"
 #include "ui/hud/SavingPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
@@ -37,6 +40,7 @@ void SetGameRules() {
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     SavingPanel::Watch();
+    IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};

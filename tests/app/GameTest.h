@@ -56,7 +56,7 @@ protected:
         const CFramework::PanelClass* known = CFramework::FindPanel(panel);
         return known && Mgr::uiMgr() && Mgr::uiMgr()->Get(*known);
     }
-    static bool InHarbour() { return IsOpen("MainPanel") && !IsOpen("LoadingPanel"); }
+    static bool InHarbour() { return IsOpen("MainPanel") && !IsOpen("LoadingPanel") && !IsOpen("SceneQuickChangePanel"); }
 
     TemporaryFolder folder;
     GameSettings settings;

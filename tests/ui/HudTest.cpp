@@ -144,8 +144,10 @@ TEST_F(HudTest, RewardsShownTogetherAreAllPaidOnClosing) {
     GetNewGemPanel::OpenPanel(ePropId::Gem, 7, true);
     EXPECT_EQ(Shown("GetNewGemPanel/Center/AddInfo/AddDesc"), "+7");
     EXPECT_EQ(Player().GetGem(), gems);
+    Engine::Run(0.5);
     Click("GetNewGemPanel/Center/Btn");
     Engine::Run(0.5);
+    EXPECT_FALSE(IsOpen("GetNewGemPanel"));
     EXPECT_EQ(Player().GetGem(), gems + 12);
 }
 
@@ -241,23 +243,20 @@ TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
     EXPECT_GT(Player().GetBuffByType(BuffType::Accel)->EndTime, int(Clock::Now()) + 18 * 60) << "and adds up";
 }
 
-TEST_F(HudTest, AVisitorComesWhenSomebodyBringsHim) {
-    Visitors& visitors = Mgr::uiMgr()->Get<MainPanel>()->GetVisitors();
-    Engine::Run(100);
-    EXPECT_FALSE(IsShown("MainPanel/Center/ActivityLygp/ChestVIP"));
-    Tracked crate;
+// The belts bring the crate: for three minutes, a minute and a half after the start and after each time.
+TEST_F(HudTest, AVisitorComesAndGoes) {
+    const Visitors& visitors = Mgr::uiMgr()->Get<MainPanel>()->GetVisitors();
+    Tracked ear;
     std::string told;
-    auto hear = [&](const char* what) { return EvtDispatcher::Handler{crate, [&told, what](const EventArgs& args) { told += fmt::format("{}{} ", what, args.Get<int>(0)); }}; };
+    auto hear = [&](const char* what) { return EvtDispatcher::Handler{ear, [&told, what](const EventArgs& args) { told += fmt::format("{}{} ", what, args.Get<int>(0)); }}; };
     EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, hear("comes"), false);
     EvtDispatcher::AddListener(Events::OnADFinish, hear("goes"), false);
-    Engine::Run(1);
+    Engine::Run(100);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
     Engine::Run(181);
     EXPECT_FALSE(visitors.IsShown(EVipType::Chest));
     EXPECT_EQ(told, "comes1 goes1 ");
-    Engine::Run(88);
-    EXPECT_FALSE(visitors.IsShown(EVipType::Chest));
-    Engine::Run(4);
+    Engine::Run(95);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
 }
 

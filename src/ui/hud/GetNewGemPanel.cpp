@@ -88,7 +88,9 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
     auto picture = std::find_if(std::begin(pictures), std::end(pictures), [type](const auto& p) { return p.type == type; });
     GetNewGemPanel* panel = OpenPanel(
         Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), "+" + StringUtils::GetNumStr(count), picture->large, picture->small));
-    auto grant = [type, count] { DataStatic::player()->AddProp(PropInfo::GetNew(int(type), count), true); };
+    bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards are; coins may be far more
+    PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
+    auto grant = [prop] { DataStatic::player()->AddProp(prop, true); };
     if (!closeGet) return panel;
     if (panel) panel->OnPanelClose.push_back({Process, grant});
     else grant();  // nobody shows it, and it is owed all the same

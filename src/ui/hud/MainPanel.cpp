@@ -122,7 +122,7 @@ void MainPanel::ShowSample() {
     };
     for (const char* always : {"LeftMenuLygp/NetFishBtn", "RightMenuLygp/VillageBtn", "ActivityListLygp/MapBtn/MapRedTip"}) show(always, "");
     for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(Visitors::VipActiveTime);
-    panel->m_panel->GoalBtn->Object()->SetActive(true);
+    panel->ShowGoalOf(Player().GetMachinesByType(eMachineType::Salmon).at(0));
     show("PacksLygp/GiftBagButton", "9:41:20");
     show("PacksLygp/ChapterBagButton", "21:07:55");
     show("PacksLygp/WeekendPackButton", "8:12:03");
@@ -273,8 +273,9 @@ static MachineModel* Newest() {
     return machines.empty() ? nullptr : machines.back();
 }
 
-void MainPanel::UpdateGoal() {
-    MachineModel* machine = Newest();
+void MainPanel::UpdateGoal() { ShowGoalOf(Newest()); }
+
+void MainPanel::ShowGoalOf(MachineModel* machine) {
     m_panel->GoalBtn->Object()->SetActive(machine && !machine->IsIncomeLvMax());
     if (!machine) return;
     int level = machine->GetCurrentIncomeLv(), goal = machine->GetNextIncomeJumpLv();

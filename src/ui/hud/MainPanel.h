@@ -8,6 +8,7 @@ class BuffOffers;
 class Button;
 class EventArgs;
 class Image;
+class MachineModel;
 class MainPanelCom;
 class PassingOffers;
 class UnlockTours;
@@ -41,6 +42,7 @@ private:
     void ShowDelivery();
     void FlyToRecipes(const EventArgs& args);
     void UpdateGoal();
+    void ShowGoalOf(MachineModel* machine);
     void ShowGoal();
 
     Ref<MainPanelCom> m_panel;

@@ -18,8 +18,7 @@ void WareHouseHeapCom::Init(SeafoodType type, int casesCount) {
     grid_ = Need<GridLayoutGroup3DCom>(Object());
     info_ = Need<WarehouseHeapInfoCom>(Templates::Build("WarehouseHeapInfo", Object()->Parent()));
     for (int i = 0; i < std::min(casesCount, MaxCount()); ++i) Put();
-    grid_->Refresh();
-    ShowCount();
+    Refresh();
 }
 
 int WareHouseHeapCom::MaxCount() const { return grid_->MaxCount(); }
@@ -35,8 +34,7 @@ void WareHouseHeapCom::Put() {
 void WareHouseHeapCom::AddCases() {
     if (IsFull()) return;
     Put();
-    grid_->Refresh();
-    ShowCount();
+    Refresh();
     changed_();
 }
 
@@ -64,9 +62,25 @@ void WareHouseHeapCom::Remove(const Crates& crates) {
     Free(crates);
     for (const auto& crate : crates)
         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
-    grid_->Refresh();
-    ShowCount();
+    Refresh();
     changed_();
+}
+
+void WareHouseHeapCom::Refresh() {
+    grid_->Refresh();
+    HideInner();
+    ShowCount();
+}
+
+// What lies behind others, seen from where the camera always looks, needn't be drawn.
+void WareHouseHeapCom::HideInner() {
+    glm::ivec3 size = grid_->Size();
+    int layer = grid_->SingleLayerCount(), count = Count();
+    for (int i = 0; i < count; ++i) {
+        bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == size.z - 1;
+        bool isInner = !isAtFront && i + layer < count;  // the layer above reaches over it, so its own is whole
+        if (GameObject* look = Object()->Child(i)->Child(0)) look->SetActive(!isInner);
+    }
 }
 
 void WareHouseHeapCom::ShowCount() {

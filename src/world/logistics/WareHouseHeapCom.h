@@ -22,13 +22,15 @@ public:
     int MaxCount() const;
     bool IsFull() const { return Count() >= MaxCount(); }
     bool IsEmpty() const { return RealCaseCount() < 1; }
-    void ShowCount();                   // while a machine makes this seafood
 
     void Remove(const Crates& crates) override;
     void Free(const Crates& crates) override;
 
 private:
     void Put();
+    void Refresh();
+    void HideInner();
+    void ShowCount();  // while a machine makes this seafood
     bool IsClaimed(GameObject* crate) const;
     SeafoodType type_ = SeafoodType::Salmon;
     Ref<GridLayoutGroup3DCom> grid_;

@@ -13,13 +13,18 @@ void TransMoveDoorCom::Start() {
     add(RightDoor_, 2);
 }
 
-void TransMoveDoorCom::OnTriggerEnter(Collider&) {
-    ++inside_;
+void TransMoveDoorCom::OnTriggerEnter(Collider& who) {
+    inside_.push_back(&who);
     Slide(true);
 }
-void TransMoveDoorCom::OnTriggerExit(Collider&) {
-    inside_ = std::max(0, inside_ - 1);
-    if (inside_ == 0) Slide(false);
+void TransMoveDoorCom::OnTriggerExit(Collider& who) { Forget([&](const Ref<Collider>& guest) { return guest == &who; }); }
+
+// Who is taken out of the world while he stands there never leaves.
+void TransMoveDoorCom::Update() { Forget([](const Ref<Collider>& guest) { return !guest; }); }
+
+template <class Test>
+void TransMoveDoorCom::Forget(Test test) {
+    if (std::erase_if(inside_, test) > 0 && inside_.empty()) Slide(false);
 }
 
 void TransMoveDoorCom::Slide(bool open) {

@@ -1,6 +1,6 @@
 #pragma once
 // A sliding double door: open as long as somebody stands in its box.
-#include "engine/scene/Object.h"
+#include "engine/physics/Collider.h"
 
 class TransMoveDoorCom : public Component {
     LISTED
@@ -8,6 +8,7 @@ public:
     void Start() override;
     void OnTriggerEnter(Collider& who) override;
     void OnTriggerExit(Collider& who) override;
+    void Update() override;
 
 private:
     struct Leaf {
@@ -15,7 +16,9 @@ private:
         Vector3 closed, open;
     };
     void Slide(bool open);
+    template <class Test>
+    void Forget(Test test);
     Ref<GameObject> LeftDoor_, RightDoor_;
     std::vector<Leaf> leaves_;
-    int inside_ = 0;
+    std::vector<Ref<Collider>> inside_;
 };

@@ -1,7 +1,6 @@
 #include "world/production/ProcessingMachineCom.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/SupportBehavior.h"
@@ -14,7 +13,6 @@
 #include "engine/render/Model.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
@@ -32,7 +30,7 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/BubbleRequests.h"
-#include "world/production/BeltEnergeSystem.h"
+#include "world/presentation/UnlockSignCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MachineLooks.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -41,9 +39,6 @@
 FIELDS_OF(ProcessingMachineCom, BaseObjCom)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
-
-
-
 
 // ---------------------------------------------------------------- set-up
 void ProcessingMachineCom::Init(MachineModel* machineModel) {
@@ -246,7 +241,6 @@ void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
     ShowLevel();
 }
 
-
 // Who taps crates often misses them.
 void ProcessingMachineCom::OnClickFish(const EventArgs& args) { cannotClickTime_ = args.Get<float>(0); }
 
@@ -353,11 +347,9 @@ void ProcessingMachineCom::Rest() {
 }
 
 // ---------------------------------------------------------------- what the player reads
-// A sign that can be paid is blue.
 void ProcessingMachineCom::ShowPrice() {
     GameObject* sign = IsUnlocked() ? nullptr : GetUnlockModel();
-    if (auto* plate = sign ? sign->Find("yuanjiaojuxing")->Get<Model>() : nullptr)
-        plate->SetModel(Player().GetMoney() >= machineModel_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+    if (sign) Need<UnlockSignCom>(sign)->SetCanUnlock(Player().GetMoney() >= machineModel_->GetUnlockCost());
 }
 
 void ProcessingMachineCom::TellBubble(Events news) {
