@@ -23,6 +23,7 @@ void WarehouseCasesItemCom::Awake() {
     Bind(Compelete, "Compelete");
 }
 void WarehouseCasesItemCom::UpdateUI(const std::string& picture, int num) {
+    if (!Icon) Awake();  // rows are filled before they are seen
     Icon->SetSprite(picture);
     Num->SetText(std::to_string(num));
 }
@@ -34,6 +35,7 @@ void OrderSliderCom::Awake() {
     Bind(TypeIcon, "TypeIcon");
 }
 void OrderSliderCom::Init(int maxValue, const std::string& icon) {
+    if (!bar_) Awake();
     max_ = maxValue;
     if (!icon.empty()) TypeIcon->SetSprite(icon);
 }

@@ -29,15 +29,14 @@ using enum EOrderState;
 class CustomerNodeCom : public PanelView {
     LISTED
 public:
-    Ref<Button> Btn;
     void Awake() override {
-        Bind(Btn, ".");
         Bind(Background, ".");
         Bind(CustomerIcon, "CustomerIcon");
         Bind(ChooseMark, "Choose");
     }
     void Init(const OrderInfo& order) {
         constexpr int LastCommon = 11;
+        if (!CustomerIcon) Awake();  // it is filled before it is seen
         bool isRich = std::atoi(order.customer.c_str()) > LastCommon;
         CustomerIcon->SetSprite("OrderCustomer/" + order.customer);
         Background->SetSprite(isRich ? "OrderCustomer/order_peopleBg_purple" : "OrderCustomer/order_peopleBg_blue");
@@ -194,7 +193,7 @@ void OrderPanel::ShowCustomers() {
         GameObject* node = m_panel->Customer->Clone(m_panel->Customer->Parent());
         int index = int(customersItems.size());
         node->SetName(fmt::format("Customer{}", index + 1));
-        Need<CustomerNodeCom>(node)->Btn->OnClick().Add({this, [this, index] { Choose(index); }});
+        Need<Button>(node)->OnClick().Add({this, [this, index] { Choose(index); }});
         customersItems.push_back(node);
     }
     for (size_t i = 0; i < customersItems.size(); ++i) {
@@ -249,7 +248,7 @@ void OrderPanel::OnClickAuto() {
 
 void OrderPanel::ShowManagers() {
     if (!_orderManager || IsLeaving()) return;
-    m_panel->ManagerList->SetData(_orderManager->GetManagers());
+    if (showsManagers_) m_panel->ManagerList->SetData(_orderManager->GetManagers());
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
     bool isLocked = isOpenLockAutoTxt && manager && !_orderManager->CanChangeAutoOrder();
     std::string level = FillText(Localized("Common_Lv"), _orderManager->AutoOrderRequiredManagerLv());
