@@ -1,6 +1,7 @@
 #include "app/Factory.h"
 
 #include "framework/Mgr.h"
+#include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -23,5 +24,8 @@ void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 
-void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
+void FactorySteps::StartOrders() {
+    OrderManager::Ins().Init();
+    MissionManager::Inst().InitMission();
+}
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

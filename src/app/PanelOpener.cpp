@@ -3,7 +3,12 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/TaskRewardPanel.h"
+#include "shop/chests/ChestOpenPanel.h"
 #include "ui/hud/OfflinePanel.h"
+
+void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star) { TaskRewardPanel::OpenPanel(rewards, star); }
+void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 

@@ -4,6 +4,8 @@
 
 class PanelOpener : public IPanels {
 public:
+    void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
+    void OpenChest(ChestType type) override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;
