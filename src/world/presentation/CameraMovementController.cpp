@@ -49,7 +49,7 @@ void CameraMovementController::BeginPlay() {
     bool isNew = !Ask<ITutorials>().HasFinishNewerTutorial() || (player && player->GetAllUnlockMachine().empty());
     if (world == GameType::Normal && isNew) {
         zoom_->SetSize(26);
-        middle = {6.474f, 0, -18.426f};  // the first machine's hall
+        if (player && player->GetCurrentChapterUseIndex() == 0) middle = {6.474f, 0, -18.426f};  // the first machine's hall
     }
     // A wide window has room for all.
     if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {

@@ -7,6 +7,11 @@
 
 FIELDS_OF(UnlockSignCom, Component)
 
+// It looks at the player, however the thing it belongs to stands.
+void UnlockSignCom::Start() {
+    if (GameObject* plate = Object()->Find("yuanjiaojuxing")) plate->SetAngles({0, 45, 0});
+}
+
 void UnlockSignCom::SetCanUnlock(bool can) {
     canUnlock_ = can;
     GameObject* plate = Object()->Find("yuanjiaojuxing");

@@ -9,6 +9,7 @@ public:
     bool CanUnlock() const { return canUnlock_; }
     void SetCanUnlock(bool can);
     void SetClickAction(Callback<void()> action);
+    void Start() override;
 
 private:
     bool canUnlock_ = false;

@@ -124,3 +124,19 @@ TEST_F(WarehouseTest, BoostsLeaveNothingBehind) {
     Engine::Run(91);
     EXPECT_FLOAT_EQ(porter.WalkSpeed(), 1.5f);
 }
+
+// Later chapters have more heaps, and their customers take longer to come back.
+TEST_F(WarehouseTest, GrowsWithTheChapters) {
+    FactoryTest::Start();
+    DataStatic::playerRecord()->SetOrderFinishedNum(5);
+    for (int useIndex = 0; useIndex <= 3; ++useIndex) {
+        Build();
+        int heaps = 0;
+        for (int kind = 0; kind < SeafoodCount; ++kind) heaps += house->Heap(SeafoodType(kind)) != nullptr;
+        EXPECT_EQ(heaps, useIndex == 0 ? 2 : 3 * useIndex);
+        EXPECT_EQ(player().GetWarehouseModel()->GetOrderCD(), float(60 * useIndex + 60));
+        if (useIndex == 3) break;
+        player().ChangeChapter();
+        player().WorldIsReady();
+    }
+}
