@@ -28,7 +28,7 @@ public:
     Ref<GameObject> Here, Icons, Dots, Tip;
     Ref<Button> BuildBtn, LeftBtn, RightBtn, CloseBtn;
     void Awake() override {
-        Bind(Picture, "Root/Picture");
+        Bind(Picture, "Root/Paper/Picture");
         Bind(NameTxt, "Root/Title");
         Bind(DescTxt, "Root/DescTxt");
         Bind(PlusTxt, "Root/Plus/PlusTxt");

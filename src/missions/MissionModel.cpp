@@ -47,5 +47,5 @@ void MissionModel::UpdateCurrentValue(int value) {
     MissionInfo* info = Info();
     if (!info || info->Value >= value || IsFinish()) return;
     info->Value = value;
-    if (IsFinish()) PromptPopPanel::ShowStr(Localized("TaskItem_Complete"));
+    if (IsFinish() && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("TaskItem_Complete"));
 }

@@ -37,7 +37,7 @@ static void Pay(const PropInfo& prop) {
     if (IsChest(prop)) return OwedRewards::Add(prop, true, player.GetCurrentNormalChapter()->GetId());
     player.AddProp(prop, false);
     if (prop.PropId != int(ePropId::ManagerSoul)) return;
-    if (ManagerModel* manager = player.GetManagerById(prop.GetExtNum()); manager && !manager->IsUnlocked()) player.ManagerLevelUp(manager->GetId(), 1);
+    if (ManagerModel* manager = player.GetManagerById(prop.GetExtNum()); manager && !manager->IsUnlocked()) player.ManagerLevelUp(manager);
 }
 
 // Paid also when the panel can't open.
