@@ -9,6 +9,7 @@
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
@@ -26,6 +27,8 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/IAPListenerCom.h"
+#include "shop/LocalStore.h"
 #include "ui/hud/SavingPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
@@ -47,6 +50,7 @@ void SetGameRules() {
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     SavingPanel::Watch();
+    IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};

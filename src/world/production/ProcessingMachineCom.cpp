@@ -1,7 +1,6 @@
 #include "world/production/ProcessingMachineCom.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/SupportBehavior.h"
@@ -14,7 +13,6 @@
 #include "engine/render/Model.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
@@ -32,7 +30,6 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/UnlockSignCom.h"
-#include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MachineLooks.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -41,9 +38,6 @@
 FIELDS_OF(ProcessingMachineCom, BaseObjCom)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
-
-
-
 
 // ---------------------------------------------------------------- set-up
 void ProcessingMachineCom::Init(MachineModel* machineModel) {
@@ -241,7 +235,6 @@ void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
     if (std::exchange(lastAppearanceLv_, machineModel_->GetCurrentAppearanceLv()) != machineModel_->GetCurrentAppearanceLv() && left_ > 0) CutShort();
     ShowLevel();
 }
-
 
 // Who taps crates often misses them.
 void ProcessingMachineCom::OnClickFish(const EventArgs& args) { cannotClickTime_ = args.Get<float>(0); }

@@ -80,7 +80,6 @@ private:
     bool IsOwn(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
-    void OnMachineSpeedEvol(const EventArgs& args);
     void OnClickFish(const EventArgs& args);
     void UpdateBuffInfo();
     void OnShowMachineManager();

@@ -7,7 +7,6 @@
 #include "world/production/EndConveyorBelt.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
-#include "world/production/SlotBelt.h"
 
 FIELDS_OF(RoomCom, Component, processingMachineComsAddedItem_, unlockedModel_)
 

@@ -50,6 +50,10 @@ void SplineInitCom::Init() {
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
+    for (RoomCom* room : roomComList_)
+        for (WharfCom* wharf : room->wharf())
+            if (wharf->IsUnlocked()) ShowBeltHint(*wharf);
     Known().isInitializeAll = true;
 }
 
@@ -102,6 +106,17 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     parameters.Set("RoomId", id);
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
     Ask<IAnalytics>().Event("LVL_Unlock_Room", parameters);
+}
+
+// The hand over a belt that has run empty.
+void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
+    BubbleInfo info;
+    info.Id = int(wharf.WharfId());
+    info.target = wharf.Object();
+    EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info});
+}
+void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
+    if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
 }
 
 // ---------------------------------------------------------------- look-ups

@@ -12,7 +12,6 @@ class ProcessingMachineCom;
 class RestaurantManagerCom;
 class RoomCom;
 class WharfCom;
-struct BubbleInfo;
 enum class SeafoodType;
 
 class SplineInitCom : public Component {
@@ -53,13 +52,13 @@ private:
     template <class Test>
     WharfCom* FindWharf(Test test) const;
     void OnRoomUnlock(const EventArgs& args);
-    void ShowArrow();
+    void OnWharfUnlock(const EventArgs& args);
+    static void ShowBeltHint(WharfCom& wharf);
     void BuildRooms();
     void LinkTargets();
     std::vector<RoomCom*> roomComList_;
     std::vector<Vector3> vipManMovePoint_;
     Ref<MarketManagerCom> marketManager_;
     Ref<RestaurantManagerCom> restaurantManager_;
-    std::shared_ptr<BubbleInfo> arrow_;
     bool isInit_ = false;
 };

@@ -1,11 +1,14 @@
 // The starter harbour as it plays: ships, belts, machines and workers together.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "services/IRewardedVideos.h"
+#include "ui/pieces/EVipType.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
@@ -100,4 +103,32 @@ TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     Start();
     RunUntil([] { return InHarbour(); }, 10);
     EXPECT_EQ(belts(), before);
+}
+
+TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
+    struct Videos : IRewardedVideos {
+        bool IsRewardADReady() override { return true; }
+        void ShowRewardAD(const std::string&, Callback<void(bool)> result) override { result(true); }
+    } videos;
+    Answer<IRewardedVideos>(&videos);
+    BuildAll();
+    CasesCom* treasure = Scenes::Find("Production/TreasureCrate", true)->Get<CasesCom>();
+    auto isHere = [&] { return treasure->Object()->ActiveInHierarchy(); };
+    for (bool isTapped : {true, false}) {
+        SCOPED_TRACE(isTapped);
+        EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Helicopter});
+        EXPECT_FALSE(isHere());
+        EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
+        EXPECT_TRUE(isHere());
+        Engine::Run(2);
+        BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
+        if (isTapped) {
+            treasure->OnClick();
+            EXPECT_EQ(player().GetMoney() - before, reward);
+        } else {
+            for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), TapBelts();
+        }
+        EXPECT_FALSE(isHere());
+    }
+    ExpectNoError();
 }
