@@ -18,6 +18,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
+#include "shop/ShopPanel.h"
 #include "ui/hud/PromptPopPanel.h"
 
 class MapPanelCom : public PanelView {
@@ -176,5 +177,6 @@ void MapPanel::TellWhyNot() {
     if (!IsReal()) return;
     if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
     bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
-    PromptPopPanel::ShowStr(Localized(lacksStars ? "MapPanel_MoreStars" : "MapPanel_MoreCoins"));
+    if (lacksStars) ShopPanel::OpenUI("Star1", "MapPanelStar");
+    else PromptPopPanel::ShowStr(Localized("MapPanel_MoreCoins"));
 }

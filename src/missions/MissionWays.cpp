@@ -12,6 +12,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/ShopPanel.h"
 #include "ui/hud/PromptPopPanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
@@ -39,7 +40,7 @@ bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
         case Child::Order: return Ask<ITutorials>().HasFinishOrderTutorial();
         case Child::Prop: {
             int chest = mission.ExtParam();
-            return chest >= int(ePropId::FreeChest) && chest <= int(ePropId::EpicChest) && HasPanel("ShopPanel") && Ask<ITutorials>().HasFinishShopTutorial();
+            return chest >= int(ePropId::FreeChest) && chest <= int(ePropId::EpicChest) && Ask<ITutorials>().HasFinishShopTutorial();
         }
         case Child::GemCombine: return HasPanel("MergeGemsPanel");
         case Child::ClaimGemReward: return false;
@@ -95,7 +96,13 @@ bool MissionWays::Go(const MissionModel& mission) {
             if (!CanGOTO(mission, true)) return false;
             OrderManager::Ins().OpenPanel();
             return true;
-        case Child::Prop: return CanGOTO(mission, true) && Open("ShopPanel");
+        case Child::Prop: {
+            static constexpr const char* chests[] = {"FreeChest", "RareChest", "EpicChest"};
+            if (!CanGOTO(mission, true)) return false;
+            std::string chest = chests[mission.ExtParam() - int(ePropId::FreeChest)];
+            ShopPanel::OpenUI(chest, "TaskPanel" + chest);
+            return true;
+        }
         case Child::Map:
             if (!Player().GetNextNormalChapter()) return false;
             MapPanel::OpenMap(Player().GetNextNormalChapter()->GetOrder() + 1);

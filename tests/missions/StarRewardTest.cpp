@@ -54,7 +54,7 @@ struct ChestTest : PlayerTest {};
 TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {
     auto tables = Tables();
     MachineData& row = tables->m_MachineData[0];
-    row.Income = "12345", row.NeedTime = 60, row.NeedTimeValue = 0;
+    row.Income = "8225", row.NeedTime = 60, row.NeedTimeValue = 0;
     Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
     Start(tables);
     machine().SetUnlocked(true);
