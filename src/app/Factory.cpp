@@ -1,8 +1,10 @@
 #include "app/Factory.h"
 
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
+#include "world/logistics/ManagersCtrlCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/ResourcesManager.h"
@@ -21,6 +23,10 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
 }
 
 void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
+
+void FactorySteps::PlaceManagers() {
+    if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
+}
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 

@@ -13,6 +13,7 @@ public:
 
 class FactorySteps : public IChapterSteps {
 public:
+    void PlaceManagers() override;
     void StartOrders() override;
     void BuildRooms() override;
 };

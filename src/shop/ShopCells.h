@@ -1,5 +1,6 @@
 #pragma once
 // The shop's rows: a section with its goods, a cell for each of them, an offer, and a tab.
+#include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class ShopItemInfo;
@@ -16,9 +17,22 @@ public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
 
+protected:
+    void ShowPrice(const ShopItemInfo& item);
+
 private:
     void GetBtnCB();
     std::string shopId_;
+};
+
+class ChestItem : public BoxItem {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int index, const ItemValue& param) override;
+
+private:
+    Routine ShowFree();  // counts down to the next free one
+    Routine free_;
 };
 
 class ShopPackageItem : public BaseItemAdapter {

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "app/badges/BadgeSources.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
@@ -13,6 +14,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "services/IRewardedVideos.h"
 #include "shop/IAPListenerCom.h"
 
 namespace {
@@ -20,6 +22,15 @@ struct Place {
     std::unique_ptr<ShopModel> model;
 };
 const StoredRecord<ShopInfo> record(&ShopModel::GetShop, false);
+
+// What the badges of the shop's button ask.
+struct FreeOffers : IFreeOffers {
+    Daily FreeChest() override {
+        ShopModel& shop = *ShopModel::Inst();
+        int limit = Ask<IRewardedVideos>().IsRewardADReady() ? ShopModel::_freeBox : 0;
+        return {TimeUtils::GetDateTime(shop.Info().lastWatchADFreeChestTime), shop.GetWatchADFreeChestToday(), limit, shop.GetFreeBoxCD()};
+    }
+};
 
 std::string SymbolOf(const std::string& currency) {
     static const std::pair<const char*, const char*> symbols[] = {{"USD", "$"}, {"EUR", "€"}, {"GBP", "£"}, {"JPY", "¥"}};
@@ -43,6 +54,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     if (info.ShopId2ProductId.empty()) info.ShopId2ProductId = BuiltInCatalogue();
     model->ReadLog();
     Answer<IShop>(model.get());
+    Answer<IFreeOffers>(&Context::Of<FreeOffers>());
     Context::Of<Place>().model = std::move(model);
     IAPListenerCom::Inst().OnShopReplaced();
 }
@@ -103,10 +115,34 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     int price = int(item.Price());
     if (item.costType() != ShopItemCostType::Gem || price > player.GetGem()) return;
     std::vector<PropInfo> goods = GoodsOf(item);
-    player.SetGem(player.GetGem() - price, true, "Money");
+    player.SetGem(player.GetGem() - price, true, item.ShopItemType() == ShopItemType::Chest ? "Chest" : "Money");
     player.AddProp(goods, true);
     DataStatic::SaveAllData();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
+}
+
+// ---------------------------------------------------------------- free chests
+int ShopModel::GetWatchADFreeChestToday() {
+    if (info->watchADFreeChestToday != 0 && PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(info->lastWatchADFreeChestTime), TimeUtils::GetDateTime())) {
+        info->watchADFreeChestToday = 0;
+        Save();
+    }
+    return info->watchADFreeChestToday;
+}
+double ShopModel::SecondsToFreeChest() {
+    if (GetWatchADFreeChestToday() == 0) return 0;
+    return std::max(0.0, GetFreeBoxCD() - TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(info->lastWatchADFreeChestTime)));
+}
+void ShopModel::WatchForFreeChest(const ShopItemInfo& item) {
+    if (GetWatchADFreeChestToday() >= _freeBox || SecondsToFreeChest() > 0) return;
+    Ask<IRewardedVideos>().ShowRewardAD("RV_G_FreeChest", {this, [this, goods = item.Props()](bool isSeen) {
+                                                               if (!isSeen) return;
+                                                               ++info->watchADFreeChestToday;
+                                                               info->lastWatchADFreeChestTime = TimeUtils::GetDateTimeStr();
+                                                               DataStatic::player()->AddProp(goods, true);
+                                                               DataStatic::SaveAllData();
+                                                               EvtDispatcher::Trigger(Events::RefreshShopPanel);
+                                                           }});
 }
 
 // ---------------------------------------------------------------- what was bought

@@ -25,6 +25,13 @@ public:
     std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) const;
     void BuyForGems(const ShopItemInfo& item);  // nothing when they don't suffice
 
+    // ---- a chest for each of a few videos a day
+    static constexpr int _freeBox = 5;
+    int GetWatchADFreeChestToday();
+    int GetFreeBoxCD() const { return info->hasNoAds ? 540 : 120; }
+    double SecondsToFreeChest();  // since the one before
+    void WatchForFreeChest(const ShopItemInfo& item);
+
     // ---- what was bought
     const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // none: never
     void UpdateBuyProductInfo(const std::string& productId);

@@ -10,6 +10,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/IRewardedVideos.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 
@@ -49,18 +50,60 @@ void ShopPanel::Init() {
     RefreshShopProps();
 }
 
+// Of a bag and its discounted twin one is offered, until it is bought today.
+static bool IsBagOffered(const ShopItemInfo& bag) {
+    static constexpr std::string_view twins[] = {"DailyChestsPackage", "", "SuperChestsPackage", "EpicChestsPackage", ""};
+    ShopModel& shop = *ShopModel::Inst();
+    int type = AppStatic().isBuyDiscounted ? 1 : std::clamp(shop.DiscountedType(), 0, 4);
+    std::string_view id = bag.ShopId();
+    bool isDiscounted = id.starts_with("Discounted");
+    std::string full(isDiscounted ? id.substr(10) : id);
+    if (isDiscounted != (AppStatic().IsBlackFriday || full == twins[type])) return false;
+    return shop.GetShopGiftItemCanBuyById(full) && shop.GetShopGiftItemCanBuyById("Discounted" + full);
+}
+
+// Those of the events and of the town are sold there; free ones need somebody who shows videos.
+static bool IsChestOffered(const ShopItemInfo& chest) {
+    int prop = chest.Props().at(0).PropId;
+    if (prop > int(ePropId::LengendChest) || chest.costType() == ShopItemCostType::TownMoney) return false;
+    return chest.costType() != ShopItemCostType::Ad || Ask<IRewardedVideos>().IsRewardADReady();
+}
+
 void ShopPanel::RefreshShopProps() {
     shopItemInfos.clear();
     ShopRows offers, tabs;
-    for (const auto& [type, items] : ShopModel::Inst()->GetItems()) {
-        if (type == ShopItemType::VipNoAD || type == ShopItemType::OffLineManager) {
-            bool isDiscounted = items.size() > 1 && ShopModel::Inst()->DiscountedType() == (type == ShopItemType::VipNoAD ? 1 : 4) && !AppStatic().isBuyDiscounted;
-            offers.push_back(&items[isDiscounted]);
+    ShopModel& shop = *ShopModel::Inst();
+    bool canOpenChests = CFramework::FindPanel("ChestOpenPanel");
+    for (const auto& [type, items] : shop.GetItems()) {
+        ShopRows section;
+        switch (type) {
+            case ShopItemType::VipNoAD:
+            case ShopItemType::OffLineManager: {
+                bool isNext = shop.DiscountedType() == (type == ShopItemType::VipNoAD ? 1 : 4) && !AppStatic().isBuyDiscounted;
+                // They lead the offers, the club first.
+                auto place = offers.begin() + (type == ShopItemType::OffLineManager && !offers.empty() && offers[0]->ShopItemType() == ShopItemType::VipNoAD);
+                offers.insert(place, &items[items.size() > 1 && (AppStatic().IsBlackFriday || isNext)]);
+                continue;
+            }
+            case ShopItemType::GiftBag:
+                for (const ShopItemInfo& bag : items)
+                    if (canOpenChests && IsBagOffered(bag)) offers.push_back(&bag);
+                continue;
+            case ShopItemType::Chest:
+                for (const ShopItemInfo& chest : items)
+                    if (canOpenChests && IsChestOffered(chest)) section.push_back(&chest);
+                break;
+            case ShopItemType::Gem:
+            case ShopItemType::Star:
+            case ShopItemType::Coupon:
+            case ShopItemType::Money:
+                for (const ShopItemInfo& item : items) section.push_back(&item);
+                break;
+            default: continue;
         }
-        if (type != ShopItemType::Gem && type != ShopItemType::Star && type != ShopItemType::Coupon && type != ShopItemType::Money) continue;
-        ShopRows& section = shopItemInfos.emplace_back();
-        for (const ShopItemInfo& item : items) section.push_back(&item);
+        if (section.empty()) continue;
         tabs.push_back(section[0]);
+        shopItemInfos.push_back(std::move(section));
     }
     m_panel->Offers->Object()->SetActive(Ask<ITutorials>().HasFinishShopTutorial());
     m_panel->Offers->SetData(offers);

@@ -15,7 +15,10 @@ void MovingPart::Awake() {
 }
 
 void MovingPart::OnDestroy() {
-    if (Model* model = model_.Get()) std::erase(model->moving_, this);
+    Model* model = model_.Get();
+    if (!model) return;
+    std::erase(model->moving_, this);
+    model->pose.clear();  // the part goes back to its place
 }
 
 // Stands as the part does at rest, unless somebody has already turned or moved it.

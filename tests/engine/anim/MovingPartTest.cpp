@@ -74,3 +74,11 @@ TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
     Drawn(0);
     EXPECT_EQ(frame.models.at(0).hidden, 0b100u);
 }
+
+TEST_F(MovingPartTest, APartGoesBackWhenItsObjectLeaves) {
+    crane->Find("Arm")->SetLocalAngles({0, 90, 0});
+    ExpectNear(Drawn(2), {13, 2, 0});
+    crane->Find("Arm")->Destroy();
+    Engine::Step(0.1);
+    ExpectNear(Drawn(2), {10, 2, 3});
+}

@@ -1,0 +1,154 @@
+#include "../../models/Witness.h"
+#include "../production/FactoryTest.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Model.h"
+#include "engine/time/Clock.h"
+#include "world/logistics/ShipCom.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/FishGeneratorMachineCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/WharfCom.h"
+
+class ShipTest : public FactoryTest {
+protected:
+    static constexpr double Frame = 1.0 / 60;
+    static Spline* LayWay(float length) {
+        auto* way = GameObject::Create("Way")->Add<Spline>();
+        way->SetPoints({{length, 0, 0}, {0, 0, 0}}, false, Spline::Shape::Straight);
+        return way;
+    }
+    // Seconds until it holds; more than a minute when it doesn't.
+    template <class Test>
+    static double Until(Test holds) {
+        double begin = Clock::Now();
+        while (!holds() && Clock::Now() - begin < 61) Engine::Step(Frame);
+        return Clock::Now() - begin;
+    }
+};
+
+TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
+    struct {
+        int level, fish, shown;
+        double stop;
+    } cases[] = {{5, 8, 4, 8}, {20, 23, 5, 6}};
+    for (auto c : cases) {
+        SCOPED_TRACE(c.level);
+        Start(ShippedTables());
+        WharfModel* wharf = player().GetWharfById(1);
+        wharf->SetCurrentShipAmountLv(c.level);
+        auto* ship = Templates::Build("FishingShip")->Get<ShipCom>();
+        auto* ride = ship->Object()->Get<Follower>();
+        ship->Init(wharf, LayWay(60), LayWay(90), LayWay(5));
+        ship->OnShipEvlo(wharf->GetCurrentShipAppearanceLv());
+        auto stops = Hear(Events::OnShipStop);
+        Until([&] { return ride->IsPaused(); });
+        EXPECT_NEAR(Until([&] { return !ride->IsPaused(); }), c.stop, 2 * Frame);
+        Until([&] { return !stops->empty(); });
+        ASSERT_EQ(stops->size(), 1u);
+        EXPECT_EQ(stops->at(0).Get<int>(0), 0);
+        EXPECT_EQ(stops->at(0).Get<int>(1), c.fish);
+        EXPECT_EQ(stops->at(0).Get<int>(2), c.shown);
+        EXPECT_NEAR(Until([&] { return ride->Speed() < 0; }), ShipCom::BerthTime, 2 * Frame);
+    }
+}
+
+TEST_F(ShipTest, CatchIsShownByAFewFish) {
+    for (auto [fish, shown] : {std::pair{2, 2}, {3, 3}, {4, 3}, {5, 4}, {19, 4}, {20, 5}, {30, 5}}) EXPECT_EQ(ShipCom::GetJumpTimes(fish), shown) << fish;
+}
+
+class GeneratorTest : public ShipTest {
+protected:
+    void Start(int fishAmount) {
+        auto tables = Tables();
+        tables->m_WharfData[0].FishSpeed = {3, 3, 3};
+        tables->m_WharfData[0].FishAmount = {fishAmount};
+        FactoryTest::Start(tables);
+        player().GetCurrentNormalChapter()->SetBeltEnerge(WharfIndex(0), 100);
+        BeltEnergeSystem::Inst().Init();
+        belt = LayBelt<MainConveyorBeltCom>("MainCurvy", 40);
+        belt->SetBeltId(1);
+        belt->Init(nullptr);
+        GameObject* hopper = GameObject::Create("FishEnter");
+        GameObject::Create("GeneratePos", hopper);
+        generator = hopper->Add<FishGeneratorMachineCom>();
+        generator->Init(player().GetWharfById(1), belt, nullptr);
+    }
+    MainConveyorBeltCom* belt = nullptr;
+    FishGeneratorMachineCom* generator = nullptr;
+};
+
+TEST_F(GeneratorTest, PutsTheCatchOnTheBeltAndRestsAfterSixCrates) {
+    Start(8);
+    Engine::Run(0.1);
+    EXPECT_EQ(generator->LeftFish(), -1);  // one crate is there from the start
+    EXPECT_EQ(Crates().size(), 1u);
+    Engine::Run(5);
+    EvtDispatcher::Trigger(Events::OnShipStop, {1, 5, 4});  // another wharf's
+    EvtDispatcher::Trigger(Events::OnShipStop, {0, 8, 4});
+    EXPECT_NEAR(Until([&] { return generator->LeftFish() > 0; }), 7.3, 2 * Frame);
+    double begin = Clock::Now();
+    std::vector<double> times;
+    for (int left = 7; Clock::Now() - begin < 40; Engine::Step(Frame))
+        for (; left > generator->LeftFish(); --left) times.push_back(Clock::Now() - begin);
+    ASSERT_EQ(times.size(), 7u);
+    double expected[] = {0, 3, 6, 9, 12, 17, 20};
+    for (size_t i = 0; i < 7; ++i) EXPECT_NEAR(times[i], expected[i], (double(i) + 2) * Frame);
+}
+
+TEST_F(GeneratorTest, StandsWhileTheBeltHasNoEnergy) {
+    Start(8);
+    Engine::Run(0.1);
+    generator->AddGenerateTime(8);
+    BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0))->SetCurrentTime(0);
+    Engine::Run(10);
+    EXPECT_EQ(generator->LeftFish(), 7);
+    BeltEnergeSystem::Inst().AddActiveTime(WharfIndex(0), 50);
+    Engine::Run(3.2);
+    EXPECT_EQ(generator->LeftFish(), 6);
+}
+
+// After five lucky ships without one, the next brings nothing but crates that pay for taps.
+TEST_F(GeneratorTest, LuckComesToEverybodyInTheEnd) {
+    Start(3);
+    Engine::Run(0.1);
+    FishGeneratorMachineCom::SetSpecialCount();
+    generator->AddGenerateTime(5);
+    Engine::Run(11);
+    int special = 0;
+    for (CasesCom* crate : Crates()) special += crate->GetClickTimes() == 5;
+    EXPECT_EQ(special, 3);
+    EXPECT_EQ(Crates().size(), 4u);  // one was there before
+}
+
+TEST_F(ShipTest, AWharfIsForSaleOnceTheOneBeforeItStands) {
+    auto tables = Tables();
+    tables->m_WharfData[1].UnlockMachineCondition = 2;
+    Start(tables);
+    Witness witness;
+    player().SetMoney(100, false);
+    auto room = Templates::Parse(R"(<Object name="Room"><Pier name="Pier"/><Wharf name="Wharf" CarneObj="../Pier"/><Object name="Cover"/></Object>)", "test")->Build();
+    auto* wharf = room->Find("Wharf")->Get<WharfCom>();
+    WharfModel* model = player().GetWharfById(2);
+    wharf->Init(model);
+    wharf->SetUnlockModel(room->Find("Cover"));
+    GameObject* sign = wharf->GetUnlockModel();
+    auto plate = [&] { return sign->Find("yuanjiaojuxing")->Get<Model>()->ModelName(); };
+    EXPECT_FALSE(sign->ActiveSelf());
+    machine(2).SetUnlocked(true);
+    EvtDispatcher::Trigger(Events::OnMachineUnlock, {2});
+    ASSERT_TRUE(sign->ActiveSelf());
+    EXPECT_EQ(plate(), "sign_unlock");
+    player().SetMoney(200, false);
+    EXPECT_EQ(plate(), "sign_unlock_ready");
+    EXPECT_FALSE(room->Find("Pier")->ActiveSelf());
+
+    witness.Heard();
+    model->OnClickBuild();
+    auto told = witness.Heard();
+    EXPECT_EQ(std::count_if(told.begin(), told.end(), [](const std::string& what) { return what.starts_with("LVL_Unlock_Wharf"); }), 1);
+    EXPECT_FALSE(sign->ActiveSelf());
+    EXPECT_TRUE(room->Find("Pier")->ActiveSelf());
+    Engine::Run(1);
+    EXPECT_FALSE(room->Find("Cover")->ActiveSelf());
+    EXPECT_TRUE(wharf->GetShip()->Object()->Get<Follower>()->Way());  // it sails
+}

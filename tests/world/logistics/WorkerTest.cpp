@@ -1,0 +1,161 @@
+#include "../production/FactoryTest.h"
+#include "engine/assets/Template.h"
+#include "engine/nav/NavAgent.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/logistics/ManagersCtrlCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/production/EmptyCasesCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+
+class WorkerTest : public FactoryTest {
+protected:
+    WorkerBaseCom* Hire(Vector3 place = {0, 0, 0}) {
+        GameObject* object = Templates::Build("Employee");
+        object->SetPosition(place);
+        auto* worker = object->Get<WorkerBaseCom>();
+        worker->Init(0);
+        return worker;
+    }
+};
+
+// A machine with its worker, and a belt that stands still but for what a test puts on it.
+class MachineWorkerTest : public WorkerTest {
+protected:
+    void Start(int perBatch) {
+        auto tables = Tables();
+        tables->m_MachineData[0].Output = {perBatch};
+        tables->m_MachineData[0].OutputLevel = {1};
+        tables->m_MachineData[0].NeedTime = 2;
+        tables->m_MachineData[0].NeedTimeValue = 0;
+        FactoryTest::Start(tables);
+        FactoryTest::machine().SetUnlocked(true);
+        machine = Templates::Build("MachineSalmon")->Get<ProcessingMachineCom>();
+        machine->Init(&FactoryTest::machine());
+        machine->AddedItem(GameObject::Create("AddedItem"));
+        belt = LayBelt<MainConveyorBeltCom>("MainCurvy", 40, {-10, 0, 4});
+        belt->SetBeltId(1);
+        belt->Init(nullptr);
+        belt->SetEnabled(false);
+        machine->_mainConveyorBeltCom = belt;
+        machine->WorkerToWork();
+    }
+    CasesCom* Offer(SeafoodType seafood = SeafoodType::Salmon, ProcessType stage = ProcessType::Raw) {
+        CasesCom* crate = Crate(seafood, stage);
+        EXPECT_TRUE(Passing()->AddCase(crate, false, 0));
+        return crate;
+    }
+    EmptyCasesCom* Passing() { return belt->GetEmptyByPos(machine->SplineInPos()); }
+
+    ProcessingMachineCom* machine = nullptr;
+    MainConveyorBeltCom* belt = nullptr;
+};
+
+TEST_F(WorkerTest, GoesOnFromWhereALegEnded) {
+    Start();
+    WorkerBaseCom* worker = Hire();
+    std::string way;
+    worker->OnMoveCompelete().Add({worker, [&] { way += '.'; }});
+    worker->WalkTo({9, 0, 0}, {worker, [&] { way += "never"; }});
+    worker->WalkTo({2, 0, 0}, {worker, [&] {
+        way += 'a';
+        worker->WalkTo({2, 0, 2}, {worker, [&] { way += 'b'; }});
+    }});
+    Engine::Run(4);
+    EXPECT_EQ(way, ".a.b");
+    EXPECT_NEAR(worker->Object()->Position().z, 2, 0.1f);
+    EXPECT_TRUE(worker->IsStopped());
+}
+
+TEST_F(WorkerTest, WhoIsStuckHasArrived) {
+    Start();
+    Templates::Parse("<NavFloor size='20 20'/>", "Floor.xml")->Build();
+    WorkerBaseCom* worker = Hire();
+    worker->GetAgent()->SetSpeed(0.001f);
+    bool arrived = false;
+    worker->WalkTo({5, 0, 0}, {worker, [&] { arrived = true; }});
+    Engine::Run(1);
+    EXPECT_FALSE(arrived);
+    Engine::Run(3);
+    EXPECT_TRUE(arrived);
+}
+
+TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
+    Start();
+    WorkerBaseCom* worker = Hire();
+    bool arrived = false;
+    worker->WalkTo({1, 0, 0}, {worker, [&] { arrived = true; }});
+    EvtDispatcher::Trigger(Events::OnSceneChange);
+    worker->WalkTo({0, 0, 1}, {worker, [&] { arrived = true; }});
+    Engine::Run(3);
+    EXPECT_FALSE(arrived);
+}
+
+TEST_F(MachineWorkerTest, TakesOnlyWhatHisMachineNeeds) {
+    Start(2);
+    for (auto [seafood, stage] : {std::pair{SeafoodType::Scallop, ProcessType::Raw}, {SeafoodType::Salmon, ProcessType::Processed}}) {
+        CasesCom* passes = Offer(seafood, stage);
+        Engine::Run(1);
+        EXPECT_EQ(Passing()->GetCases(), passes);
+        resources.ReleasePrefab(passes);
+    }
+    Offer();
+    Engine::Run(1);
+    EXPECT_FALSE(Passing()->HaveCase());
+    Offer();
+    Engine::Run(1);
+    CasesCom* tooMuch = Offer();
+    Engine::Run(2);
+    EXPECT_EQ(Passing()->GetCases(), tooMuch);
+}
+
+TEST_F(MachineWorkerTest, PutsWhatTheMachineMadeOnTheBeltAndTakesTheNext) {
+    Start(1);
+    Offer();
+    Engine::Run(12);
+    ASSERT_EQ(Crates().size(), 1u);
+    CasesCom* made = Crates()[0];
+    EXPECT_EQ(made->GetProcessType(), ProcessType::Processed);
+    ASSERT_TRUE(made->PosTrans());
+    EXPECT_EQ(made->PosTrans(), belt->GetEmptyByPos(machine->SplineOutPos()));
+    Offer();
+    Engine::Run(1);
+    EXPECT_FALSE(Passing()->HaveCase());
+}
+
+TEST_F(MachineWorkerTest, LooksForAnotherWhenACrateIsGoneAfterHisTurn) {
+    Start(1);
+    CasesCom* lost = Offer();
+    Engine::Run(0.1);
+    EXPECT_FALSE(Passing()->HaveCase());
+    resources.ReleasePrefab(lost);
+    Engine::Run(1);
+    EXPECT_TRUE(machine->CanAddFish());
+    Offer();
+    Engine::Run(1);
+    EXPECT_FALSE(machine->CanAddFish());
+}
+
+TEST_F(WorkerTest, ManagersStandAtTheirPostsOnceTheyAreHired) {
+    Start();
+    auto* root = GameObject::Create("Managers");
+    for (const char* group : {"Carry", "Transport", "Order", "Sell", "RestaurantCarry", "Sailing"}) {
+        GameObject* posts = GameObject::Create(group, root);
+        for (int i = 0; i < 4; ++i) Templates::Build("ManagerPlace", posts);
+    }
+    player().GetManagersByType(eManagerType::Selling)[1]->SetUsedCardNum(1);
+    auto* control = root->Add<ManagersCtrlCom>();
+    control->Init();
+    auto isThere = [](const ManagerPeopleCom* figure) { return figure->Object()->Find("Body")->ActiveSelf(); };
+    EXPECT_FALSE(isThere(control->higherManager()[0]));
+    EXPECT_TRUE(isThere(control->higherManager()[1]));
+    // The order's posts go to those for cash, then stars, then time.
+    EXPECT_EQ(control->orderManager()[3]->managerId, player().GetManagersByType(eManagerType::OrderStar)[0]->GetId());
+    EXPECT_EQ(control->higherManager()[3]->managerId, -1);  // one more than there are managers
+    ManagerPeopleCom* porter = control->carryManager()[0];
+    player().GetManagerById(porter->managerId)->SetUsedCardNum(1);
+    EXPECT_TRUE(isThere(porter));
+    auto dressed = Hear(Events::OnShowMachineManager);
+    player().GetManagersByType(eManagerType::Machiem)[0]->SetUsedCardNum(1);
+    EXPECT_EQ(dressed->size(), 1u);
+}
