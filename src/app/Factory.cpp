@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
+#include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -29,5 +30,8 @@ void FactorySteps::PlaceManagers() {
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 
-void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
+void FactorySteps::StartOrders() {
+    OrderManager::Ins().Init();
+    MissionManager::Inst().InitMission();
+}
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

@@ -2,6 +2,7 @@
 
 #include "app/Factory.h"
 #include "app/PanelOpener.h"
+#include "app/badges/BadgeSources.h"
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
@@ -16,6 +17,7 @@
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/PanelRules.h"
+#include "missions/MissionManager.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
@@ -33,12 +35,20 @@
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
+namespace {
+struct TopMissions : ITopMissions {
+    bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
+};
+}  // namespace
+
 void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
+    Answer<IMissions>(&MissionManager::Inst());
+    Answer<ITopMissions>(&Context::Of<TopMissions>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 

@@ -9,6 +9,8 @@
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/GetPropsPanel.h"
 #include "ui/hud/MoneyPanel.h"
+#include "missions/TaskRewardPanel.h"
+#include "shop/chests/ChestOpenPanel.h"
 #include "ui/hud/OfflinePanel.h"
 #include "ui/hud/SceneQuickChangePanel.h"
 
@@ -28,6 +30,9 @@ void PanelOpener::ShowNewProp(int prop, int count, std::function<void()> onClose
 void PanelOpener::ShowNewManager(const std::string& title, ManagerModel* manager, std::function<void()> onClosed) {
     AfterClosing(GetNewGemPanel::OpenPanel(GetNewGemPanel::NewGemPanelData::GetNewItemUnlockPanelData(title, manager)), std::move(onClosed));
 }
+
+void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star) { TaskRewardPanel::OpenPanel(rewards, star); }
+void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 

@@ -8,6 +8,8 @@ public:
     void ShowProps(const std::vector<PropInfo>& props, const std::string& title) override;
     void ShowNewProp(int prop, int count, std::function<void()> onClosed) override;
     void ShowNewManager(const std::string& title, ManagerModel* manager, std::function<void()> onClosed) override;
+    void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
+    void OpenChest(ChestType type) override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

@@ -2,11 +2,10 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
-#include "core/Try.h"
 #include "data/tables/Const.h"
-#include "engine/Context.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
@@ -57,31 +56,9 @@ static const std::map<P, ChestType>& Chests() {
     return chests;
 }
 
-// ---------------------------------------------------------------- rewards that arrive while a world is being left
-namespace {
-// They belong to the process: a saved game from the cloud may bring another player meanwhile.
-struct Owed {
-    struct Reward {
-        PropInfo prop;
-        bool needShow;
-        int chapter;  // where it was earned
-    };
-    std::vector<Reward> rewards;
-};
-}  // namespace
-
-void PlayerModel::PayOwed() {
-    for (const Owed::Reward& owed : std::exchange(Context::Of<Owed>().rewards, {})) {
-        ChapterModel* earnedIn = GetChapterById(owed.chapter);
-        // Each chapter has its own coins.
-        if (owed.prop.PropId == int(P::Money) && earnedIn && earnedIn != GetCurrentNormalChapter())
-            earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
-        else
-            Try("paying a reward", [&] { AddProp(owed.prop, owed.needShow); });
-    }
-}
-
 // ---------------------------------------------------------------- paying
+void PlayerModel::PayOwed() { OwedRewards::Pay(); }
+
 void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, bool isIap) {
     for (const PropInfo& prop : props) AddProp(prop, needShow, isIap);
 }
@@ -89,7 +66,7 @@ void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, boo
 void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     if (DataStatic::isSceneChange()) {
         // Balances take no calls now; the new world pays it.
-        Context::Of<Owed>().rewards.push_back({addInfo, needShow, chapterLeft_.value_or(GetCurrentNormalChapter()->GetId())});
+        OwedRewards::Add(addInfo, needShow, chapterLeft_.value_or(GetCurrentNormalChapter()->GetId()));
         return;
     }
     P id = P(addInfo.PropId);
@@ -102,10 +79,12 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
         if (id == P::RareChest || id == P::EpicChest || id == P::ChristmasFreeChest || id == P::ChristmasAdvancedChest) CheckChristmasBingoPopUpPanel();
         return;
     }
+    // Whole balances stop at their largest value.
+    auto more = [real](int balance) { return int(std::min<int64_t>(int64_t(balance) + real, std::numeric_limits<int>::max())); };
     switch (id) {
         case P::Money: return SetMoney(big(GetMoney()), needShow);
-        case P::Star: return SetStar(GetStar() + real, needShow);
-        case P::Gem: return SetGem(GetGem() + real, needShow);
+        case P::Star: return SetStar(more(GetStar()), needShow);
+        case P::Gem: return SetGem(more(GetGem()), needShow);
         case P::Coupon:
             Ask<IShop>().SetCoupons(Ask<IShop>().GetCoupons() + count);
             if (needShow) Ask<IPanels>().ShowProps({addInfo}, Localized("Common_REWARDS"));
@@ -171,26 +150,26 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
             return DebugLog("Add TownBuildingDebris Id: {} Num: {}", target, count);
 
         case P::AquariumMoney: return SetAquariumMoney(big(GetAquariumMoney()), needShow);
-        case P::AquariumCrystal: return SetAquariumCrystal(GetAquariumCrystal() + real, needShow);
-        case P::AquariumDice: return SetAquariumDice(GetAquariumDice() + real, needShow);
+        case P::AquariumCrystal: return SetAquariumCrystal(more(GetAquariumCrystal()), needShow);
+        case P::AquariumDice: return SetAquariumDice(more(GetAquariumDice()), needShow);
 
         case P::ChristmasMoney: return SetChristmasMoney(big(GetChristmasMoney()), needShow);
         case P::ChristmasRareManagerCard: return PayChristmasCard(eManagerRarity::rare, addInfo, 20, false);
         case P::ChristmasEpicManagerCard: return PayChristmasCard(eManagerRarity::epic, addInfo, 40, needShow);
         case P::ChristmasLegendManagerCard: return PayChristmasCard(eManagerRarity::legend, addInfo, 80, needShow);
-        case P::ChristmasVoucher: return SetChristmasVoucher(GetChristmasVoucher() + real, needShow);
+        case P::ChristmasVoucher: return SetChristmasVoucher(more(GetChristmasVoucher()), needShow);
 
         case P::LegoLandMoney: return SetLegoLandMoney(big(GetLegoLandMoney()), needShow);
-        case P::LegoLandBattery: return SetLegoLandBattery(GetLegoLandBattery() + real, needShow);
-        case P::LegoLandDice: return SetLegoLandDice(GetLegoLandDice() + real, needShow);
-        case P::LegoLandBlocks: return SetLegoLandBlocks(GetLegoLandBlocks() + real, needShow);
+        case P::LegoLandBattery: return SetLegoLandBattery(more(GetLegoLandBattery()), needShow);
+        case P::LegoLandDice: return SetLegoLandDice(more(GetLegoLandDice()), needShow);
+        case P::LegoLandBlocks: return SetLegoLandBlocks(more(GetLegoLandBlocks()), needShow);
         case P::LegoLandChessman:
             Ask<ILegoLand>().UnlockToken(target);
             DebugLog("Need Unlock Token Id : {}", target);
             return Ask<IBadges>().InspectLegoLand();
 
-        case P::NetFishPearl: return SetNetFishPearl(GetNetFishPearl() + real, needShow);
-        case P::NetFishTicket: return SetNetFishTicket(GetNetFishTicket() + real, needShow);
+        case P::NetFishPearl: return SetNetFishPearl(more(GetNetFishPearl()), needShow);
+        case P::NetFishTicket: return SetNetFishTicket(more(GetNetFishTicket()), needShow);
         default: return;
     }
 }

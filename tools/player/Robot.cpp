@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include "data/tables/DicStatic.h"
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Json.h"
@@ -237,6 +238,27 @@ void Robot::KeepBeltsRunning() {
     }
 }
 
+// The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
+static void ReachStar(int star) {
+    PlayerModel& player = *DataStatic::player();
+    ChapterModel& chapter = *player.GetCurrentNormalChapter();
+    ChapterInfo& info = chapter.GetChapterInfo();
+    info.StarExperience = 0;
+    for (info.StarLv = 0; info.StarLv < std::clamp(star, 0, 4); ++info.StarLv) info.StarExperience += chapter.GetCurStarMaxExp();
+    for (MissionInfo& mission : info.missions) {
+        const MissionData* row = DicStatic::GetMissionDataByMissionId(mission.MissionId);
+        if (!row || row->StarGroup > star) continue;
+        mission.Value = std::stoi(row->TargetValue);
+        mission.IsGet = row->StarGroup < star;
+    }
+    if (ChapterModel* next = player.GetNextNormalChapter()) {
+        CostRes cost = next->GetUnlockCost();
+        player.SetMoney(player.GetMoney() + cost.GetRes(eRes::Money), false);
+        player.SetStar(player.GetStar() + int(cost.GetRes(eRes::Star).ToDouble()));
+    }
+    DataStatic::SaveAllData();
+}
+
 void Robot::Do(const std::string& line) {
     std::istringstream words(line);
     std::string command;
@@ -287,6 +309,8 @@ void Robot::Do(const std::string& line) {
         while (float(player.GetCurrentChapterUseIndex()) + 1 < chapter && player.GetNextNormalChapter()) player.ChangeChapter();
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
+    } else if (command == "stars") {
+        ReachStar(int(number("how many stars the chapter has, 0 to 4")));
     } else if (command == "look") {
         Vector3 ground{number("x, z and a size"), 0, number("x, z and a size")};
         WorldCamera* camera = WorldCamera::Active();

@@ -211,7 +211,8 @@ const TableRules managers(__FILE__, {
     {"ManagerData", "Star", {From(0, 3)}},
     {"ManagerData", "ManagerType", {From(0, int(M::NetFishLines))}},
     {"ManagerData", "Skill, AdvancedProperties", {Filled(), Skills()}},
-    {"ManagerData", "UpgradeRes, UpgradeCard", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(1), NotFalling()}},
+    {"ManagerData", "UpgradeRes", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(0), NotFalling()}},  // hired for his first card alone
+    {"ManagerData", "UpgradeCard", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(1), NotFalling()}},
 
     {"SkillData", "Id", {Unique()}},
     {"SkillData", "Name", {TextKey()}},

@@ -1,0 +1,97 @@
+#include "missions/LoginActivityPanel.h"
+
+#include "core/StringUtils.h"
+#include "data/tables/DicStatic.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "models/CostRes.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+
+class LoginActivityPanelCom : public PanelView {
+    LISTED
+public:
+    static constexpr int Days = 7;
+    Ref<Button> Mask, CloseBtn, ClaimBtn;
+    Ref<GameObject> Nodes[Days];
+    Ref<Text> RewardNum;
+    Ref<Image> RewardIcon;
+    void Awake() override {
+        Bind(Mask, "Mask");
+        Bind(CloseBtn, "Center/CloseBtn");
+        Bind(ClaimBtn, "Center/ClaimBtn");
+        Bind(RewardNum, "Center/Reward/Line/RewardNum");
+        Bind(RewardIcon, "Center/Reward/Line/RewardIcon");
+        for (int day = 0; day < Days; ++day) Bind(Nodes[day], fmt::format("Center/Content/LoginActNode{}", day + 1));
+    }
+};
+FIELDS_OF(LoginActivityPanelCom, PanelView)
+PANEL(LoginActivityPanel)
+
+static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
+
+// There are two rows of gifts, of which the remote configuration chooses one.
+static const LoginActivityData* RowOf(int day) {
+    for (const LoginActivityData& row : DicStatic::Rows<LoginActivityData>())
+        if (row.Index == day + AppStatic().LoginActivityTestIndex) return &row;
+    throw std::runtime_error(fmt::format("there is no gift for day {}", day + 1));
+}
+
+static std::vector<PropInfo> RewardsOf(int day) {
+    std::vector<PropInfo> rewards;
+    std::istringstream props(RowOf(day)->Props);
+    for (std::string prop; std::getline(props, prop, ';');) rewards.push_back(PropInfo::GetNew(std::string_view(prop)));
+    return rewards;
+}
+
+static std::string Amount(int day) { return "+" + StringUtils::GetNumStr(RewardsOf(day).at(0).GetBigPropNum()); }
+
+void LoginActivityPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_panel = View<LoginActivityPanelCom>();
+    for (Button* button : {m_panel->Mask.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LoginActivityPanel>(); }});
+    m_panel->ClaimBtn->OnClick().Add({this, &LoginActivityPanel::ClickClaim});
+    for (const Ref<GameObject>& node : m_panel->Nodes) Need<Button>(node.Get())->OnClick().Add({this, &LoginActivityPanel::ClickClaim});
+    if (Record().GetSignupDays() >= LoginActivityPanelCom::Days && Record().CanSignup()) Record().RetSignupDays();
+    UpdateView();
+}
+
+void LoginActivityPanel::UpdateView() {
+    bool canGet = Record().CanSignup();
+    int current = std::clamp(Record().GetSignupDays() - (canGet ? 0 : 1), 0, LoginActivityPanelCom::Days - 1);
+    for (int day = 0; day < LoginActivityPanelCom::Days; ++day) ShowDay(day, current);
+    rewardInfos = RewardsOf(current);
+    m_panel->RewardIcon->SetSprite(RowOf(current)->Icon);
+    m_panel->RewardNum->SetText(Amount(current));
+    m_panel->ClaimBtn->SetInteractable(canGet);
+}
+
+void LoginActivityPanel::ShowDay(int day, int current) {
+    GameObject* node = m_panel->Nodes[day].Get();
+    bool isTaken = day < Record().GetSignupDays();
+    Need<Text>(node, "Title")->SetText(FillText(Localized("LoginActivityPanel_Day"), day + 1));
+    Need<Image>(node, "Icon")->SetSprite(RowOf(day)->Icon);
+    Need<Image>(node, "Icon")->SetAlpha(day <= current ? 1 : 0.6f);
+    Need<Text>(node, "BotText")->SetText(Amount(day));
+    Need<GameObject>(node, "Taken")->SetActive(isTaken);
+    Need<GameObject>(node, "Get")->SetActive(isTaken);
+    Need<GameObject>(node, "Select")->SetActive(day == current && !isTaken);
+    Need<Button>(node)->SetInteractable(day == current);
+}
+
+void LoginActivityPanel::ClickClaim() {
+    if (IsLeaving() || !Record().CanSignup()) return;
+    Record().Signup();
+    DataStatic::player()->AddProp(rewardInfos, true);
+    DataStatic::SaveAllData();
+    UpdateView();
+    Mgr::uiMgr()->Close<LoginActivityPanel>();
+}

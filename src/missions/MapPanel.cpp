@@ -1,0 +1,182 @@
+#include "missions/MapPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/badges/BadgeRule.h"
+#include "framework/ui/CloudPanel.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "shop/ShopPanel.h"
+#include "ui/hud/PromptPopPanel.h"
+
+class MapPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> Picture, IconTemplate;
+    Ref<Text> NameTxt, DescTxt, PlusTxt, MoneyTxt, StarTxt, PosTxt;
+    Ref<GameObject> Here, Icons, Dots, Tip;
+    Ref<Button> BuildBtn, LeftBtn, RightBtn, CloseBtn;
+    void Awake() override {
+        Bind(Picture, "Root/Paper/Picture");
+        Bind(NameTxt, "Root/Title");
+        Bind(DescTxt, "Root/DescTxt");
+        Bind(PlusTxt, "Root/Plus/PlusTxt");
+        Bind(Here, "Here");
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(LeftBtn, "LeftBtn");
+        Bind(RightBtn, "RightBtn");
+        Bind(Icons, "Strip/Icons");
+        Bind(IconTemplate, "Strip/Icons/Icon");
+        Bind(Dots, "Pages/Dots");
+        Bind(PosTxt, "Pages/PosTxt");
+        Bind(BuildBtn, "BuildBtn");
+        Bind(MoneyTxt, "BuildBtn/Price/MoneyTxt");
+        Bind(StarTxt, "BuildBtn/Price/StarTxt");
+        Bind(Tip, "BuildBtn/Tip");
+    }
+};
+FIELDS_OF(MapPanelCom, PanelView)
+PANEL(MapPanel)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static ChapterModel& Current() { return *Player().GetCurrentNormalChapter(); }
+
+static bool CanSail() {
+    ChapterModel* next = Player().GetNextNormalChapter();
+    return Current().IsStarMax() && next && Player().HasEnoughRes(next->GetUnlockCost());
+}
+static const BadgeRule canSail("Map/Build", &CanSail);
+
+void MapPanel::OpenMap(int index) {
+    if (Mgr::uiMgr()->Get<MapPanel>()) return;
+    if (auto* panel = Mgr::uiMgr()->Add<MapPanel>()) panel->OnChangeMapPos(index);
+}
+
+int MapPanel::MaxPos() const { return int(Player().GetAllChapter().size()) + Unknown - 1; }
+
+void MapPanel::Init() {
+    m_panel = View<MapPanelCom>();
+    BuildStrip();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MapPanel>(); }});
+    m_panel->LeftBtn->OnClick().Add({this, [this] { Step(-1); }});
+    m_panel->RightBtn->OnClick().Add({this, [this] { Step(1); }});
+    m_panel->BuildBtn->OnClick().Add({this, &MapPanel::OnBuild});
+    m_panel->BuildBtn->OnDisabledTap().Add({this, &MapPanel::TellWhyNot});
+    for (Events change : {Events::OnCurrencyChange, Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(change, {this, [this](const EventArgs&) { ShowPrice(); }});
+    ChapterModel* next = Player().GetNextNormalChapter();
+    OnChangeMapPos((next ? next : &Current())->GetOrder() + 1);
+}
+
+void MapPanel::Close() {
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+    UIObject::Close();
+}
+
+// ---------------------------------------------------------------- positions
+void MapPanel::BuildStrip() {
+    int real = int(Player().GetAllChapter().size());
+    GameObject* dot = m_panel->Dots->Child(0);
+    for (int pos = 0; pos <= MaxPos(); ++pos) {
+        GameObject* icon = m_panel->IconTemplate->Object()->Clone(m_panel->Icons.Get());
+        icon->SetActive(true);
+        Need<Image>(icon, "Picture")->SetSprite(pos < real ? fmt::format("Map/map_{}", pos + 1) : fmt::format("Map/mapadd_{}", pos - real + 1));
+        Need<Button>(icon)->OnClick().Add({this, [this, pos] { OnChangeMapPos(pos); }});
+        dot->Clone(m_panel->Dots.Get())->SetActive(true);
+    }
+}
+
+void MapPanel::Step(int by) { OnChangeMapPos(PosIndex + by); }
+
+void MapPanel::OnChangeMapPos(int index) {
+    PosIndex = std::clamp(index, 0, MaxPos());
+    Show();
+}
+
+// The player sees the price of the next chapter, and nothing of those beyond it.
+bool MapPanel::IsReal() const { return _chapterModel && PosIndex - Current().GetId() <= 2; }
+
+void MapPanel::Show() {
+    constexpr float IconWidth = 300;
+    auto chapters = Player().GetAllChapter();
+    auto found = std::find_if(chapters.begin(), chapters.end(), [this](ChapterModel* chapter) { return chapter->GetOrder() + 1 == PosIndex; });
+    _chapterModel = found == chapters.end() ? nullptr : *found;
+    MapPanelCom& view = *m_panel;
+    view.LeftBtn->Object()->SetActive(PosIndex > 0);
+    view.RightBtn->Object()->SetActive(PosIndex < MaxPos());
+    view.Icons->Rect()->SetAnchoredPosition({-IconWidth * float(PosIndex) - 120, 0});
+    if (_chapterModel) {
+        view.Picture->SetSprite(fmt::format("Map/pic_map_{}", PosIndex + 1));
+        view.NameTxt->SetText(Localized(_chapterModel->GetDisplayName()));
+        view.DescTxt->SetText(Localized(_chapterModel->GetSceneInfo()));
+        view.PlusTxt->SetText(fmt::format("x{:g}%", _chapterModel->GetIncomePlus() * 100));
+    } else {
+        view.Picture->SetSprite("Map/pic_map_add");
+        view.NameTxt->SetText(Localized("MapPanel_DefaultChapterName"));
+        view.DescTxt->SetText(Localized("MapPanel_DefaultChapterDesc"));
+        view.PlusTxt->SetText("x???%");
+    }
+    view.Here->SetActive(_chapterModel.Get() == &Current());
+    view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
+    view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
+    for (int i = 1; i < view.Dots->ChildCount(); ++i) view.Dots->Child(i)->Child(0)->SetActive(i == PosIndex + 1);
+    ShowPrice();
+}
+
+// ---------------------------------------------------------------- the way there
+static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInteger& owned) {
+    constexpr Color Missing{1, 0.78f, 0.74f, 1}, Enough{1, 1, 1, 1};
+    BigInteger amount = cost.GetRes(kind);
+    text.SetText(amount == BigInteger(-1) ? "????" : StringUtils::GetNumStr(amount));
+    text.SetColor(amount == BigInteger(-1) || owned >= amount ? Enough : Missing);
+}
+
+void MapPanel::ShowPrice() {
+    MapPanelCom& view = *m_panel;
+    bool isOpen = IsReal() && Current().IsStarMax();
+    if (isOpen) {
+        CostRes cost = _chapterModel->GetUnlockCost();
+        ShowAmount(*view.MoneyTxt, cost, eRes::Money, Player().GetMoney());
+        ShowAmount(*view.StarTxt, cost, eRes::Star, Player().GetStar());
+    } else {
+        for (Text* text : {view.MoneyTxt.Get(), view.StarTxt.Get()}) text->SetText("???"), text->SetColor({1, 1, 1, 1});
+    }
+    view.BuildBtn->SetInteractable(isOpen && Player().HasEnoughRes(_chapterModel->GetUnlockCost()));
+    view.Tip->SetActive(isOpen && CanSail());
+}
+
+// What is paid and the chapter it opens are stored together.
+void MapPanel::OnBuild() {
+    if (!IsReal() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
+    ChapterModel& chapter = *_chapterModel;
+    Player().ReduceRes(chapter.GetUnlockCost());
+    Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, Player().GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
+    Player().ChangeChapter();
+    chapter.UnlockChapter();
+    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, chapter.GetChapterOrder());
+    chapter.SetGetReward(true);
+    DataStatic::SaveAllData();
+    if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())
+        clouds->PlaySceneChangeAnim(Localized(chapter.GetDisplayName()), chapter.GetChapterIcon(true), fmt::format("x{:g}%", Current().GetIncomePlus() * 100));
+    EvtDispatcher::Trigger(Events::OnClickUnlockBtn);
+    Mgr::uiMgr()->Close<MapPanel>();
+}
+
+void MapPanel::TellWhyNot() {
+    if (!IsReal()) return;
+    if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
+    bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
+    if (lacksStars) ShopPanel::OpenUI("Star1", "MapPanelStar");
+    else PromptPopPanel::ShowStr(Localized("MapPanel_MoreCoins"));
+}

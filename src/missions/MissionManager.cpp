@@ -1,0 +1,138 @@
+#include "missions/MissionManager.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "data/tables/DicStatic.h"
+#include "framework/AppStatic.h"
+#include "missions/MissionValues.h"
+#include "missions/MissionWays.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IBadges.h"
+
+static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
+
+MissionManager& MissionManager::Inst() { return Context::Of<MissionManager>(); }
+
+static void RefreshValues(const std::vector<MissionModel*>& missions) {
+    for (MissionModel* mission : missions)
+        if (!mission->IsGet())
+            if (auto value = ReachedValue(*mission)) mission->UpdateCurrentValue(*value);
+}
+
+// ---------------------------------------------------------------- the chapter's list
+// Saved records mirror the chapter's rows. As long as there are as many of them they are taken as they are.
+void MissionManager::InitMission() {
+    std::vector<const MissionData*> rows;
+    for (const MissionData& row : DicStatic::m_missionsData())
+        if (row.TargetValue != "-1" && row.SceneId == DataStatic::player()->GetCurrentChapterUseIndex()) rows.push_back(&row);
+    auto& infos = DataStatic::player()->GetNowMissionInfos();
+    if (infos.size() != rows.size()) {
+        std::vector<MissionInfo> known = std::exchange(infos, {});
+        for (const MissionData* row : rows) {
+            auto old = std::find_if(known.begin(), known.end(), [&](const MissionInfo& info) { return info.MissionId == row->MissionID; });
+            infos.push_back(old == known.end() ? MissionInfo::GetNewMissionInfo(row->MissionID, 0) : *old);
+        }
+    }
+    shown_.clear();
+    all_.clear();
+    for (const MissionInfo& info : infos)
+        if (const MissionData* row = DicStatic::GetMissionDataByMissionId(info.MissionId)) all_.push_back(std::make_unique<MissionModel>(*row));
+    Refresh();
+}
+
+void MissionManager::Refresh() {
+    std::vector<MissionModel*> all;
+    for (const auto& mission : all_) all.push_back(mission.get());
+    RefreshValues(all);
+    UpdateTopTreeMissions();
+    EvtDispatcher::Trigger(Events::UpdateMission);
+}
+
+void MissionManager::UpdateTopTreeMissions() {
+    auto type = eChapterType(Chapter().GetChapterType());
+    auto isShown = [&](const MissionModel& mission) {
+        if (mission.IsGet() || mission.StarGroup() > Chapter().GetStarNum()) return false;
+        return type == eChapterType::Normal || (type == eChapterType::Limit && mission.MissionChildType() != eMissionChildType::Map);
+    };
+    shown_.clear();
+    for (const auto& mission : all_)
+        if (isShown(*mission)) shown_.push_back(mission.get());
+    std::stable_sort(shown_.begin(), shown_.end(), [](MissionModel* a, MissionModel* b) { return a->Id() < b->Id(); });
+    RefreshValues(shown_);
+}
+
+const std::vector<MissionModel*>& MissionManager::GetTopTreeMissions() {
+    UpdateTopTreeMissions();
+    return shown_;
+}
+MissionModel* MissionManager::GetMissionById(int id) const {
+    auto found = std::find_if(all_.begin(), all_.end(), [id](const auto& mission) { return mission->MissionId() == id; });
+    return found == all_.end() ? nullptr : found->get();
+}
+bool MissionManager::IsAnyFinished() {
+    const auto& missions = GetTopTreeMissions();
+    return std::any_of(missions.begin(), missions.end(), [](MissionModel* mission) { return mission->IsFinish(); });
+}
+
+// ---------------------------------------------------------------- what the game reports
+std::vector<MissionModel*> MissionManager::Reported(eMissionType type, eMissionChildType child, int extParam) const {
+    if (AppStatic().GameType != GameType::Normal) return {};
+    return ExpansionMethod::FindAll(shown_, [&](MissionModel* mission) {
+        return !mission->IsGet() && !mission->IsFinish() && mission->MissionType() == type && mission->MissionChildType() == child &&
+               (mission->ExtParam() == extParam || mission->ExtParam() == -1);
+    });
+}
+
+void MissionManager::AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam) {
+    for (MissionModel* mission : Reported(type, child, extParam)) {
+        mission->UpdateCurrentValue(mission->CurrentValue() + 1);
+        EvtDispatcher::Trigger(Events::UpdateMission);
+        Ask<IBadges>().InspectMission();
+    }
+}
+
+void MissionManager::UpdateMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam, int value) {
+    if (AppStatic().GameType != GameType::Normal) return;
+    for (MissionModel* mission : Reported(type, child, extParam)) mission->UpdateCurrentValue(value);
+    EvtDispatcher::Trigger(Events::UpdateMission);
+    Ask<IBadges>().InspectMission();
+}
+
+// ---------------------------------------------------------------- claims
+void MissionManager::ComplereMissionByMissionId(int id) {
+    auto found = std::find_if(shown_.begin(), shown_.end(), [id](MissionModel* mission) { return mission->MissionId() == id; });
+    if (found == shown_.end() || (*found)->IsGet()) return;
+    MissionModel& mission = **found;
+    PropInfo reward = mission.Prop();
+    mission.SetGet();
+    Chapter().AddStarExp(mission.Exp());
+    DataStatic::player()->AddProp(reward, true);
+    Refresh();
+    Ask<IBadges>().InspectMission();
+    DataStatic::SaveAllData();
+}
+
+void MissionManager::AddStarLevel() { AddExperience(Chapter().GetCurStarMaxExp()); }
+void MissionManager::AddExperience(int count) {
+    Chapter().AddStarExp(count);
+    Refresh();
+    Ask<IBadges>().InspectMission();
+    DataStatic::SaveAllData();
+}
+
+// ---------------------------------------------------------------- the hint
+bool MissionManager::CanDirected(eMissionChildType child) {
+    using C = eMissionChildType;
+    static constexpr C types[] = {C::Machine, C::Manager, C::Order, C::Prop, C::Map, C::Room, C::MarketUpgrade, C::RestaurantUpgrade};
+    return std::find(std::begin(types), std::end(types), child) != std::end(types);
+}
+
+int MissionManager::GetDirectedMissionId() {
+    const auto& missions = GetTopTreeMissions();
+    for (MissionModel* mission : missions)
+        if (BigInteger(mission->CurrentValue()) >= mission->MaxValue()) return mission->MissionId();
+    for (MissionModel* mission : missions)
+        if (CanDirected(mission->MissionChildType()) && MissionWays::CanGOTO(*mission, false)) return mission->MissionId();
+    return -1;
+}

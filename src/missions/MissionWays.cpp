@@ -1,0 +1,119 @@
+#include "missions/MissionWays.h"
+
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "missions/MapPanel.h"
+#include "missions/MissionModel.h"
+#include "missions/MissionValues.h"
+#include "missions/OrderManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
+#include "shop/ShopPanel.h"
+#include "ui/hud/PromptPopPanel.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "world/presentation/CameraMovementController.h"
+
+using Type = eMissionType;
+using Child = eMissionChildType;
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static bool IsUpgrade(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade || mission.MissionType() == Type::UpGradeSecond; }
+static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
+
+// ---------------------------------------------------------------- can it be opened
+static bool CanBuild(const MissionModel& mission, bool isForce) {
+    MachineModel* machine = Player().GetMachineById(mission.ExtParam());
+    if (!machine || machine->GetUnlockNeedMachine() < 0) return false;
+    MachineModel* before = machine->PreMachineModel();
+    return before && before->IsUnlocked() && (isForce || Player().GetMoney() >= machine->GetUnlockCost());
+}
+
+bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
+    switch (mission.MissionChildType()) {
+        case Child::Machine: return mission.MissionType() != Type::UnLock || CanBuild(mission, isForce);
+        case Child::Manager: return HasPanel("ManagerPanel") && Ask<ITutorials>().HasFinishOrderTutorial();
+        case Child::Order: return Ask<ITutorials>().HasFinishOrderTutorial();
+        case Child::Prop: {
+            int chest = mission.ExtParam();
+            return chest >= int(ePropId::FreeChest) && chest <= int(ePropId::EpicChest) && Ask<ITutorials>().HasFinishShopTutorial();
+        }
+        case Child::GemCombine: return HasPanel("MergeGemsPanel");
+        case Child::ClaimGemReward: return false;
+        case Child::MarketUpgrade: return Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
+        case Child::ClaimMarketReward: return Player().GetMarketModel()->GetMoneySelected() > 0;
+        case Child::RestaurantUpgrade: return Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+        default: return true;
+    }
+}
+
+// ---------------------------------------------------------------- go there
+static bool Open(std::string_view panel) {
+    const CFramework::PanelClass* known = CFramework::FindPanel(panel);
+    return known && Mgr::uiMgr()->Add(*known, true);
+}
+static bool Look(GameObject* place) {
+    if (place) CameraMovementController::MoveTo(place->Position());
+    return place;
+}
+
+static bool GoToMachine(const MissionModel& mission) {
+    MachineModel* machine = Player().GetMachineById(mission.ExtParam());
+    if (!machine) return false;
+    if (mission.MissionType() == Type::UnLock) {
+        if (!CanBuild(mission, true)) return false;
+        MachineBuildPanel::AddMachineBuildPanel(*machine);
+        return true;
+    }
+    if (!IsUpgrade(mission)) return false;
+    if (machine->IsUnlocked()) return machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
+    PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), machine->GetMachineName(), ""));
+    return false;
+}
+
+static bool GoToWharf(const MissionModel& mission) {
+    WharfModel* wharf = Player().GetWharfById(mission.ExtParam());
+    if (!wharf || !wharf->GetCameraTargetFinder()) return false;
+    return Look(wharf->GetCameraTargetFinder()->GetCurrentTarget());
+}
+
+static bool GoToKitchen(const MissionModel& mission) {
+    CookingBenchModel* bench = Player().GetRestaurantModel()->GetBenchModel(BenchOf(mission));
+    if (!bench || !MissionWays::CanGOTO(mission, true) || !bench->GetCameraTargetFinder()) return false;
+    return MachinePanel::OpenPanel(bench->GetCameraTargetFinder());
+}
+
+bool MissionWays::Go(const MissionModel& mission) {
+    switch (mission.MissionChildType()) {
+        case Child::Machine: return GoToMachine(mission);
+        case Child::Wharf: return GoToWharf(mission);
+        case Child::Manager: return Open("ManagerPanel");
+        case Child::Order:
+            if (!CanGOTO(mission, true)) return false;
+            OrderManager::Ins().OpenPanel();
+            return true;
+        case Child::Prop: {
+            static constexpr const char* chests[] = {"FreeChest", "RareChest", "EpicChest"};
+            if (!CanGOTO(mission, true)) return false;
+            std::string chest = chests[mission.ExtParam() - int(ePropId::FreeChest)];
+            ShopPanel::OpenUI(chest, "TaskPanel" + chest);
+            return true;
+        }
+        case Child::Map:
+            if (!Player().GetNextNormalChapter()) return false;
+            MapPanel::OpenMap(Player().GetNextNormalChapter()->GetOrder() + 1);
+            return true;
+        case Child::GemCombine:
+        case Child::ClaimGemReward: return Open("MergeGemsPanel");
+        case Child::Room:
+        case Child::MarketUpgrade:
+        case Child::MarketComplete:
+        case Child::ClaimMarketReward: return Look(Ask<IWorlds>().MarketMoneyObject());
+        case Child::RestaurantUpgrade: return GoToKitchen(mission);
+        default: return false;
+    }
+}

@@ -1,0 +1,87 @@
+#include "missions/TaskItem.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "framework/AppStatic.h"
+#include "missions/MissionManager.h"
+#include "missions/MissionWays.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/PromptPopPanel.h"
+
+static const char* Picture(eMissionChildType child) {
+    using C = eMissionChildType;
+    switch (child) {
+        case C::Machine: return "Mission/mission_1";
+        case C::Wharf: return "Mission/mission_4";
+        case C::Prop: return "Mission/mission_5";
+        case C::Map: return "Mission/mission_7";
+        case C::GemCombine:
+        case C::ClaimGemReward: return "Mission/mission_2";
+        case C::Room:
+        case C::MarketUpgrade:
+        case C::MarketComplete:
+        case C::ClaimMarketReward:
+        case C::RestaurantUpgrade: return "Mission/mission_6";
+        default: return "Mission/mission_3";
+    }
+}
+
+// Only a player at the beginning is shown where to tap.
+static bool NeedsHand(const MissionModel& mission) {
+    int hinted = -1;
+    if (!MissionManager::Inst().CanShowDirected(hinted) || hinted != mission.MissionId()) return false;
+    ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
+    int index = DataStatic::player()->GetCurrentChapterUseIndex();
+    return (index == 0 && chapter.GetStarNum() < 1 && !Ask<ITutorials>().IsPanelOpen()) || (index == 1 && chapter.GetStarNum() == 0 && chapter.GetCurStarExp() == 0);
+}
+
+void TaskItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    for (const char* path : {"Layout/Btn", "Layout/ClaimBtn"}) Need<Button>(gameObject, path)->OnClick().Add({this, &TaskItem::GetBtnCB});
+    Need<Button>(gameObject, "Layout/Btn")->OnDisabledTap().Add({this, &TaskItem::TellWhyNot});
+}
+
+void TaskItem::UpdateView(int index, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(index, param);
+    missionModel = param.Get<MissionModel*>();
+    if (!missionModel) return;
+    const MissionModel& mission = *missionModel;
+    GameObject* row = gameObject();
+    bool isFinished = BigInteger(mission.CurrentValue()) >= mission.MaxValue();
+    Need<GameObject>(row, "Layout/Hand")->SetActive(NeedsHand(mission));
+    Need<GameObject>(row, "Layout/MainTask")->SetActive(mission.IsMainTask());
+    Need<Image>(row, "Layout/Tile/RewardIcon")->SetSprite(Picture(mission.MissionChildType()));
+    Need<Text>(row, "Layout/Center/Title")->SetText(mission.Desc());
+    Need<Text>(row, "Layout/Center/Reward/Exp")->SetText(fmt::format("+{}", mission.Exp()));
+    std::string icon = PropInfo::Copy(mission.Prop()).GetIconUrl();
+    if (int id = mission.Prop().PropId; id >= int(ePropId::FreeChest) && id <= int(ePropId::LengendChest)) icon = fmt::format("ShopChestAtlas/chest_0{}", id - 4);
+    Need<Image>(row, "Layout/Center/Reward/Icon")->SetSprite(icon);
+    Need<Text>(row, "Layout/Center/Reward/Money")->SetText("+" + StringUtils::GetNumStr(mission.Prop().GetBigPropNum()));
+    Need<Bar>(row, "Layout/Center/MissionBar")->SetValue(std::min(mission.Progress(), 1.0f));
+    Need<Image>(row, "Layout/Center/MissionBar/Fill")->SetSprite(isFinished ? "ui/fill_green" : "ui/fill_teal");
+    Need<Text>(row, "Layout/Center/MissionBar/Num")->SetText(fmt::format("{}/{}", mission.CurrentValue(), StringUtils::GetNumStr(mission.MaxValue())));
+    Need<GameObject>(row, "Layout/ClaimBtn")->SetActive(isFinished);
+    Need<GameObject>(row, "Layout/Btn")->SetActive(!isFinished);
+    Need<Button>(row, "Layout/Btn")->SetInteractable(MissionWays::CanGOTO(mission, true));
+}
+
+void TaskItem::GetBtnCB() {
+    if (!missionModel) return;
+    MissionManager& manager = MissionManager::Inst();
+    if (missionModel->IsFinish()) manager.ComplereMissionByMissionId(missionModel->MissionId());
+    else EvtDispatcher::Trigger(Events::JumpToPanel, {missionModel.Get()});
+    AppStatic().isCanShowMissionHand = false;
+    manager.ShowDirect.Reset();
+}
+
+void TaskItem::TellWhyNot() {
+    if (!missionModel || missionModel->MissionChildType() != eMissionChildType::Machine) return;
+    MachineModel* machine = DataStatic::player()->GetMachineById(missionModel->ExtParam());
+    MachineModel* before = machine ? machine->PreMachineModel() : nullptr;
+    if (before && !before->IsUnlocked()) PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), before->GetMachineName(), ""));
+}

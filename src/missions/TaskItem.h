@@ -1,0 +1,16 @@
+#pragma once
+// One mission in the list of tasks. Its button claims what is finished, and leads to everything else.
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class MissionModel;
+
+class TaskItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int index, const ItemValue& param) override;  // a MissionModel*
+
+private:
+    void GetBtnCB();
+    void TellWhyNot();
+    Ref<MissionModel> missionModel;
+};

@@ -1,0 +1,129 @@
+#include "missions/TaskPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/MissionManager.h"
+#include "missions/MissionWays.h"
+#include "missions/TaskItem.h"
+#include "missions/TaskRewardItemCom.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+
+class TaskPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, GiftBg;
+    Ref<Text> Title, StarTxt, BarTxt;
+    Ref<Bar> MissionBar;
+    Ref<GameObject> ScrollView, GiftPoint, Stars, Down, Rewards, RewardItem, CompleteTxt;
+    Ref<UGUIListAdapter> Left;
+    void Awake() override {
+        Bind(CloseBtn, "Top/CloseBtn");
+        Bind(Title, "Top/Title");
+        Bind(ScrollView, "Root/ScrollView");
+        Bind(Left, "Root/ScrollView/Content");
+        Bind(GiftBg, "Root/Content/Upper/GiftBg");
+        Bind(GiftPoint, "Root/Content/Upper/GiftBg/point");
+        Bind(MissionBar, "Root/Content/Upper/Progress/MissionBar");
+        Bind(BarTxt, "Root/Content/Upper/Progress/MissionBar/Num");
+        Bind(StarTxt, "Root/Content/Upper/Rank/Txt");
+        Bind(Stars, "Root/Content/Upper/Rank/Row/Stars");
+        Bind(Down, "Root/Content/Down");
+        Bind(Rewards, "Root/Content/Down/Bottom/Rewards");
+        Bind(RewardItem, "Root/Content/Down/Bottom/Rewards/RewardItem");
+        Bind(CompleteTxt, "Root/Content/Down/Bottom/CompleteTxt");
+    }
+};
+FIELDS_OF(TaskPanelCom, PanelView)
+PANEL(TaskPanel)
+
+static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
+
+void TaskPanel::Init() {
+    m_panel = View<TaskPanelCom>();
+    m_panel->Title->SetText(Localized(Chapter().GetDisplayName()));
+    m_panel->Left->SetItemType<TaskItem>();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<TaskPanel>(); }});
+    m_panel->GiftBg->OnClick().Add({this, [this] { ChangeSize(false); }});
+    ShowSize(0);
+    OnStarAdd();
+    UpdateMission();
+    CheckChapterStar();
+    Listen(Events::JumpToPanel, {this, &TaskPanel::JumpToPanel});
+    Listen(Events::UpdateMission, {this, [this](const EventArgs&) { UpdateMission(); }});
+    Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { OnStarAdd(); }});
+}
+
+void TaskPanel::Close() {
+    MissionManager::Inst().ShowDirect.Reset();
+    EvtDispatcher::Trigger(Events::ShowUnlockWharf, {-1});
+    UIObject::Close();
+}
+
+void TaskPanel::OnStarAdd() {
+    auto rewards = Chapter().IsStarMax() ? std::vector<PropInfo>() : Chapter().GetCurStarRewards();
+    TaskRewardItemCom::Fill(*m_panel->Rewards, *m_panel->RewardItem, rewards, rewardGo);
+}
+
+void TaskPanel::UpdateMission() {
+    bool isWhole = Chapter().IsStarMax();
+    for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < Chapter().GetStarNum());
+    m_panel->StarTxt->SetText(std::to_string(Chapter().GetStarNum()));
+    m_panel->MissionBar->SetValue(Chapter().GetStarProgress());
+    m_panel->BarTxt->SetText(fmt::format("{}/{}", Chapter().GetCurStarExp(), Chapter().GetCurStarMaxExp()));
+    if (isWhole && !DataStatic::player()->GetMissionExpand()) ChangeSize(true);
+    m_panel->CompleteTxt->SetActive(isWhole);
+    m_panel->GiftPoint->SetActive(!isWhole);
+    m_panel->GiftBg->SetInteractable(!isWhole);
+    std::vector<MissionModel*> missions = MissionManager::Inst().GetTopTreeMissions();
+    std::stable_sort(missions.begin(), missions.end(), &TaskPanel::MissionSort);
+    m_panel->Left->SetData(missions);
+}
+
+// Finished ones first, and of these the main tasks; of the others the main tasks come last.
+bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
+    if (x->IsFinish() != y->IsFinish()) return x->IsFinish();
+    if (x->IsMainTask() != y->IsMainTask()) return x->IsMainTask() == x->IsFinish();
+    if (!x->IsFinish() && !x->IsMainTask() && x->Progress() != y->Progress()) return x->Progress() > y->Progress();
+    return x->Id() < y->Id();
+}
+
+// The last star comes by itself when no task is left that could bring it.
+void TaskPanel::CheckChapterStar() {
+    if (Chapter().GetStarNum() == 4 && MissionManager::Inst().GetTopTreeMissions().empty()) MissionManager::Inst().AddStarLevel();
+}
+
+// ---------------------------------------------------------------- the strip with the next star's rewards
+void TaskPanel::ChangeSize(bool force) {
+    PlayerModel& player = *DataStatic::player();
+    player.SetMissionExpand(force || !player.GetMissionExpand());
+    ShowSize(0.3f);
+}
+
+void TaskPanel::ShowSize(float seconds) {
+    bool isOpen = DataStatic::player()->GetMissionExpand();
+    GameObject* strip = m_panel->Down.Get();
+    Tweens::KillAll(strip);
+    Tweens::Size(strip, {strip->Rect()->Size().x, isOpen ? 260.0f : 0.0f}, seconds).SetEase(Ease::InOutSine);
+    auto place = [this](float offset) {
+        offset_ = offset;
+        UiRect* list = m_panel->ScrollView->Rect();
+        list->SetOffsets(list->OffsetMin(), {list->OffsetMax().x, std::round(-offset)});
+    };
+    float to = isOpen ? 500 : 250;
+    if (seconds == 0) return place(to);
+    Tweens::Number(offset_, to, seconds, {this, place}).SetEase(Ease::InOutSine);
+}
+
+void TaskPanel::JumpToPanel(const EventArgs& args) {
+    MissionModel* mission = args.Get<MissionModel*>(0);
+    if (mission && MissionWays::Go(*mission)) Mgr::uiMgr()->Close<TaskPanel>();
+}

@@ -1,0 +1,52 @@
+#include "missions/TaskRewardItemCom.h"
+
+#include "core/Kinds.h"
+#include "core/StringUtils.h"
+#include "data/records/PropInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+
+FIELDS_OF(TaskRewardItemCom, PanelView)
+
+std::string TaskRewardItemCom::Picture(const PropInfo& prop) {
+    switch (ePropId(prop.PropId)) {
+        case ePropId::FreeChest:
+        case ePropId::RareChest:
+        case ePropId::EpicChest:
+        case ePropId::LengendChest: return fmt::format("ShopChestAtlas/chest_0{}", prop.PropId - 4);
+        case ePropId::Map: return fmt::format("Map/map_{}", prop.GetExtNum());
+        case ePropId::Gem: return prop.PropNum < 100 ? "Shop/dem_01" : prop.PropNum < 300 ? "Shop/dem_03" : "Shop/dem_05";
+        case ePropId::Conveyor: return fmt::format("SeafoodIcon/seafood_0{}", prop.GetExtNum());
+        case ePropId::Coupon: return "Common/ic_big_coupon";
+        default: return prop.GetIconUrl();
+    }
+}
+
+void TaskRewardItemCom::Init(const PropInfo& prop) {
+    bool isCard = prop.PropId == int(ePropId::ManagerSoul);
+    ManagerModel* manager = isCard ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
+    Need<GameObject>(Object(), "ManagerNode")->SetActive(manager);
+    Need<GameObject>(Object(), "Icon")->SetActive(!isCard);
+    if (manager) {
+        Need<Image>(Object(), "ManagerNode")->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));
+        Need<Image>(Object(), "ManagerNode/ManagerIcon")->SetSprite(fmt::format("ManagerAtlas/card_{}_02", manager->GetStarStr()));
+        Need<Image>(Object(), "ManagerNode/ManagerIcon/Manager")->SetSprite(manager->GetCard());
+    }
+    if (!isCard) Need<Image>(Object(), "Icon")->SetSprite(Picture(prop));
+    Need<Text>(Object(), "NumBg/NumTxt")->SetText("+" + StringUtils::GetNumStr(prop.GetBigPropNum()));
+}
+
+void TaskRewardItemCom::Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells) {
+    for (const Ref<GameObject>& old : std::exchange(cells, {}))
+        if (old) old->Destroy();
+    for (const PropInfo& prop : props) {
+        GameObject* copy = cell.Clone(&row);
+        copy->SetActive(true);
+        Need<TaskRewardItemCom>(copy)->Init(prop);
+        cells.emplace_back(copy);
+    }
+}

@@ -1,0 +1,16 @@
+#pragma once
+// One reward of a star: its picture, or the manager's card, and how many.
+#include "framework/ui/PanelView.h"
+
+struct PropInfo;
+
+class TaskRewardItemCom : public PanelView {
+    LISTED
+public:
+    void Init(const PropInfo& prop);
+    // One cell for each reward beside the template, which stays hidden.
+    static void Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells);
+
+private:
+    static std::string Picture(const PropInfo& prop);
+};

@@ -1,0 +1,74 @@
+#include "missions/TaskRewardPanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "missions/TaskRewardItemCom.h"
+#include "models/DataStatic.h"
+#include "models/OwedRewards.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IBadges.h"
+
+class TaskRewardPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> Bottom, RewardItem, Stars;
+    Ref<Text> Txt;
+    Ref<Button> ClaimBtn;
+    void Awake() override {
+        Bind(Bottom, "Center/Bottom");
+        Bind(RewardItem, "Center/Bottom/RewardItem");
+        Bind(Stars, "Center/RewardNode/Rank/Row/Stars");
+        Bind(Txt, "Center/RewardNode/Rank/Txt");
+        Bind(ClaimBtn, "Center/Btn/ClaimBtn");
+    }
+};
+FIELDS_OF(TaskRewardPanelCom, PanelView)
+PANEL(TaskRewardPanel)
+PANEL_SAMPLE(TaskRewardPanel)
+
+static bool IsChest(const PropInfo& prop) { return prop.PropId >= int(ePropId::FreeChest) && prop.PropId <= int(ePropId::LengendChest); }
+
+static void Pay(const PropInfo& prop) {
+    PlayerModel& player = *DataStatic::player();
+    if (IsChest(prop)) return OwedRewards::Add(prop, true, player.GetCurrentNormalChapter()->GetId());
+    player.AddProp(prop, false);
+    if (prop.PropId != int(ePropId::ManagerSoul)) return;
+    if (ManagerModel* manager = player.GetManagerById(prop.GetExtNum()); manager && !manager->IsUnlocked()) player.ManagerLevelUp(manager);
+}
+
+// Paid also when the panel can't open.
+void TaskRewardPanel::OpenPanel(const std::vector<PropInfo>& props, int count) {
+    for (const PropInfo& prop : props) Pay(prop);
+    if (auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>()) panel->InitUI(props, count);
+}
+
+void TaskRewardPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>();
+    if (panel) panel->InitUI({PropInfo::GetNew("3_5"), PropInfo::GetNew("18_1_12"), PropInfo::GetNew("18_1_105"), PropInfo::GetNew("6_1")}, 3);
+}
+
+void TaskRewardPanel::Init() {
+    canBack = false;
+    m_panel = View<TaskRewardPanelCom>();
+    m_panel->ClaimBtn->OnClick().Add({this, &TaskRewardPanel::OnClickClaim});
+}
+
+void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
+    m_panel->Txt->SetText(std::to_string(count));
+    for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < count);
+    TaskRewardItemCom::Fill(*m_panel->Bottom, *m_panel->RewardItem, props, cells_);
+}
+
+void TaskRewardPanel::OnClickClaim() {
+    OwedRewards::Pay();
+    Mgr::uiMgr()->Close<TaskRewardPanel>();
+}
+
+void TaskRewardPanel::Close() {
+    Ask<IBadges>().InspectManager();
+    UIObject::Close();
+}

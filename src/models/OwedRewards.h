@@ -1,0 +1,9 @@
+#pragma once
+// What the player was given and hasn't received yet: rewards that arrive while a world is being left, and a star's chests until he
+// takes them. It is stored with his progress, so that nothing of it is lost when the game ends before.
+#include "data/records/PropInfo.h"
+
+namespace OwedRewards {
+void Add(const PropInfo& prop, bool needShow, int chapter);  // the chapter in which it was earned
+void Pay();  // all of it, once
+}  // namespace OwedRewards

@@ -1,0 +1,151 @@
+#include "shop/chests/ChestOpenPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
+#include "shop/chests/ChestRewardPanel.h"
+
+class ChestOpenPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> Reward, Card, Chest, TapTitle;
+    Ref<Image> PropIcon, RewardIcon, CardFrame, CardBack, CardFace, ChestImg;
+    Ref<Text> RewardTitle, numTxt;
+    Ref<Button> SkipBtn, TouchArea;
+    void Awake() override {
+        Bind(TouchArea, "root/TouchArea");
+        Bind(Reward, "root/Reward");
+        Bind(RewardTitle, "root/Reward/RewardTitle");
+        Bind(Card, "root/Reward/RewardNode/ManagerNode");
+        Bind(CardFrame, "root/Reward/RewardNode/ManagerNode");
+        Bind(CardBack, "root/Reward/RewardNode/ManagerNode/ManagerIcon");
+        Bind(CardFace, "root/Reward/RewardNode/ManagerNode/ManagerIcon/Manager");
+        Bind(PropIcon, "root/Reward/RewardNode/PropIcon");
+        Bind(RewardIcon, "root/Reward/RewardCash/Line/RewardIcon");
+        Bind(numTxt, "root/Reward/RewardCash/Line/num");
+        Bind(TapTitle, "root/TapTitle");
+        Bind(Chest, "root/Chest");
+        Bind(ChestImg, "root/Chest/Picture");
+        Bind(SkipBtn, "root/SkipBtn");
+    }
+};
+FIELDS_OF(ChestOpenPanelCom, PanelView)
+PANEL(ChestOpenPanel)
+PANEL_SAMPLE(ChestOpenPanel)
+
+void ChestOpenPanel::OpenChest(ChestType type) {
+    if (!Ask<ITutorials>().HasFinishShopTutorial() && AppStatic().GameType == GameType::Normal) type = ChestType::ShopPanel_GUIDE;
+    ChestReward chest = ChestReward::Draw(type);
+    chest.Grant();
+    if (AppStatic().GameType == GameType::Normal) DataStatic::playerRecord()->RecordOpenChest();
+    DataStatic::SaveAllData();
+    if (auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>()) panel->Queue(chest);
+}
+
+void ChestOpenPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>();
+    if (!panel) return;
+    ChestReward chest;
+    chest.type = ChestType::ShopPanel_EPICCHEST;
+    chest.RewardManager = {{DataStatic::player()->GetAllManager().front()->GetId(), 3}};
+    chest.Money = 1250000;
+    panel->Queue(chest);
+    panel->OnClickTocuhArea();
+}
+
+void ChestOpenPanel::Init() {
+    m_panel = View<ChestOpenPanelCom>();
+    m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
+    m_panel->SkipBtn->OnClick().Add({this, [this] {
+        ChestRewardPanel::OpenChestReward(_allReward);
+        Mgr::uiMgr()->Close<ChestOpenPanel>();
+    }});
+}
+
+void ChestOpenPanel::Queue(const ChestReward& chest) {
+    _rewardList.push_back(chest);
+    _allReward.push_back(chest);
+    ShowClosed();
+}
+
+void ChestOpenPanel::ShowClosed() {
+    isPlayOpen = false;
+    m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_0{}", int(_rewardList.back().type)));
+    m_panel->Reward->SetActive(false);
+    m_panel->TapTitle->SetActive(true);
+}
+
+// Cards, then coins, then stars; what was shown leaves the queued chest.
+void ChestOpenPanel::OnClickTocuhArea() {
+    if (_rewardList.empty()) return;
+    ChestReward& chest = _rewardList.back();
+    if (!chest.RewardManager.empty()) {
+        ShowCards(chest.RewardManager.front());
+        chest.RewardManager.erase(chest.RewardManager.begin());
+    } else if (chest.Money > 0) {
+        ShowAmount("Shop/cash_02", "Common/ic_money_blackborder", "ShopPanel_CASH", std::exchange(chest.Money, BigInteger()));
+    } else if (chest.Star > 0) {
+        ShowAmount("Shop/star_02", "Common/ic_star_blackborder", "ShopPanel_STAR", std::exchange(chest.Star, 0));
+    } else {
+        _rewardList.pop_back();
+        if (_rewardList.empty()) Mgr::uiMgr()->Close<ChestOpenPanel>();
+        else ShowClosed();
+    }
+}
+
+void ChestOpenPanel::ShowCards(const ChestReward::Cards& cards) {
+    const ManagerModel& manager = *DataStatic::player()->GetManagerById(cards.manager);
+    ChestOpenPanelCom& view = *m_panel;
+    std::string rarity = manager.GetStarStr();
+    view.CardFrame->SetSprite(fmt::format("ManagerAtlas/card_{}_01", rarity));
+    view.CardBack->SetSprite(fmt::format("ManagerAtlas/card_{}_02", rarity));
+    view.CardFace->SetSprite(manager.GetCard());
+    view.RewardIcon->SetSprite("ManagerTC/ic_card_" + rarity);
+    view.RewardTitle->SetText(manager.GetName());
+    view.numTxt->SetText(fmt::format("+{}", cards.count));
+    view.Card->SetActive(true);
+    view.PropIcon->Object()->SetActive(false);
+    OpenLid();
+}
+
+void ChestOpenPanel::ShowAmount(const char* picture, const char* icon, const char* title, const BigInteger& amount) {
+    ChestOpenPanelCom& view = *m_panel;
+    view.PropIcon->SetSprite(picture);
+    view.RewardIcon->SetSprite(icon);
+    view.RewardTitle->SetText(Localized(title));
+    view.numTxt->SetText("+" + StringUtils::GetNumStr(amount));
+    view.Card->SetActive(false);
+    view.PropIcon->Object()->SetActive(true);
+    OpenLid();
+}
+
+// The chest leaps the first time, and shakes with everything that comes out of it.
+void ChestOpenPanel::OpenLid() {
+    m_panel->TapTitle->SetActive(false);
+    m_panel->Reward->SetActive(true);
+    GameObject* chest = m_panel->Chest.Get();
+    Tweens::CompleteAll(chest);
+    Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(std::exchange(isPlayOpen, true) ? 0.06f : 0.18f), 0.35f, 6);
+    GameObject* reward = m_panel->Reward.Get();
+    Tweens::KillAll(reward);
+    reward->SetLocalScale(Vector3(0.6f));
+    Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
+}
+
+void ChestOpenPanel::Close() {
+    EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
+    Ask<IBadges>().InspectManager();
+    UIObject::Close();
+}

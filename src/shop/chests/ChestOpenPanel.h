@@ -1,0 +1,28 @@
+#pragma once
+// Shows what chests gave, one thing at a tap, the newest chest first. Everything is paid the moment a chest opens: whatever closes
+// the panel, nothing is lost or paid twice.
+#include "framework/ui/UIObject.h"
+#include "shop/chests/ChestContents.h"
+
+class ChestOpenPanelCom;
+class ManagerModel;
+
+class ChestOpenPanel : public CFramework::UIObject {
+public:
+    static void OpenChest(ChestType type);
+    static void ShowSample();
+    int GetCurrentSortLayer() override { return 9710; }
+    void Init() override;
+    void Close() override;
+
+private:
+    void Queue(const ChestReward& chest);
+    void ShowClosed();
+    void OnClickTocuhArea();
+    void ShowCards(const ChestReward::Cards& cards);
+    void ShowAmount(const char* picture, const char* icon, const char* title, const BigInteger& amount);
+    void OpenLid();
+    Ref<ChestOpenPanelCom> m_panel;
+    std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
+    bool isPlayOpen = false;
+};

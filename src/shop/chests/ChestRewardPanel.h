@@ -1,0 +1,19 @@
+#pragma once
+// All that chests gave, on one page. It pays nothing: everything was paid before.
+#include "framework/ui/UIObject.h"
+#include "shop/chests/ChestContents.h"
+
+class ChestRewardPanelCom;
+
+class ChestRewardPanel : public CFramework::UIObject {
+public:
+    static void OpenChestReward(const std::vector<ChestReward>& chests);
+    static void ShowSample();
+    int GetCurrentSortLayer() override { return 9712; }
+    void Init() override;
+
+private:
+    void InitData(const std::vector<ChestReward>& chests);
+    Ref<ChestRewardPanelCom> m_panel;
+    std::vector<Ref<GameObject>> cells_;
+};

@@ -1,0 +1,40 @@
+#include "../app/GameTest.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "missions/LoginActivityPanel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+
+class LoginActivityTest : public GameTest {
+protected:
+    void Play() {
+        Start();
+        RunUntil(InHarbour, 20);
+    }
+    void Claim() {
+        auto* panel = Mgr::uiMgr()->Add<LoginActivityPanel>();
+        ASSERT_TRUE(panel);
+        for (int tap = 0; tap < 2; ++tap) Pointers::Click(*Need<GameObject>(panel->m_go(), "Center/ClaimBtn"));
+        Engine::Run(1);
+    }
+};
+
+TEST_F(LoginActivityTest, AGiftIsPaidOnceAlsoAfterAPowerCut) {
+    Play();
+    Claim();
+    Play();
+    EXPECT_EQ(DataStatic::player()->GetGem(), 40);
+    EXPECT_FALSE(DataStatic::playerRecord()->CanSignup());
+    Claim();
+    EXPECT_EQ(DataStatic::player()->GetGem(), 40);
+}
+
+TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
+    Play();
+    for (int day = 0; day < 8; ++day) {
+        Claim();
+        Clock::PushCalendar(86400);
+    }
+    EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
+}

@@ -1,0 +1,115 @@
+#include <fmt/ranges.h>
+
+#include "../models/TestPlayer.h"
+#include "core/EvtDispatcher.h"
+#include "missions/MissionManager.h"
+#include "missions/TaskPanel.h"
+#include "models/ManagerModel.h"
+#include "models/neighbours/IPanels.h"
+
+using Type = eMissionType;
+using Child = eMissionChildType;
+
+class MissionsTest : public PlayerTest {
+protected:
+    struct Panels : IPanels {
+        std::string opened;
+        void OpenChest(ChestType type) override { opened += fmt::format("chest {} ", int(type)); }
+        void OpenStarReward(const std::vector<PropInfo>&, int star) override { opened += fmt::format("star {} ", star); }
+    } panels;
+
+    static MissionData Row(int id, const char* target, const char* reward, Type type, Child child, int object, int experience = 0, int group = 0) {
+        MissionData row;
+        row.Id = row.MissionID = id;
+        row.TargetValue = target, row.Reward = reward;
+        row.MissionType = int(type), row.MissionChildType = int(child), row.ExtParam = object;
+        row.StarExperience = experience, row.StarGroup = group;
+        return row;
+    }
+    void Begin(std::vector<MissionData> rows) {
+        auto tables = Tables();
+        tables->m_ChapterData[0].NeedStarExperience = "10,20,30,40,50";
+        Start(tables);
+        for (MissionData& row : rows) row.SceneId = player().GetCurrentChapterUseIndex();
+        tables->m_MissionData = std::move(rows);
+        DicStatic::Init(tables);
+        Answer<IPanels>(&panels);
+        Answer<IMissions>(&missions());
+        missions().InitMission();
+    }
+    MissionManager& missions() { return MissionManager::Inst(); }
+    ChapterModel& chapter() { return *player().GetCurrentNormalChapter(); }
+    std::vector<int> Shown() {
+        std::vector<int> ids;
+        for (MissionModel* mission : missions().GetTopTreeMissions()) ids.push_back(mission->MissionId());
+        return ids;
+    }
+};
+
+TEST_F(MissionsTest, PayEveryKindOfReward) {
+    Begin({Row(1, "1", "3_2", Type::complete, Child::Order, -1), Row(2, "1", "2_5", Type::complete, Child::Order, -1), Row(3, "1", "5_1", Type::complete, Child::Order, -1),
+           Row(4, "1", "1_7500", Type::complete, Child::Order, -1), Row(5, "1", "1_50000000000", Type::complete, Child::Order, -1)});
+    int gems = player().GetGem(), stars = player().GetStar();
+    BigInteger money = player().GetMoney();
+    missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
+    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // the last one tapped twice
+    EXPECT_EQ(player().GetGem() - gems, 2);
+    EXPECT_EQ(player().GetStar() - stars, 5);
+    EXPECT_EQ(panels.opened, "chest 1 ");
+    EXPECT_EQ(player().GetMoney() - money, 7500);
+    missions().ComplereMissionByMissionId(5);
+    EXPECT_EQ(player().GetMoney() - money, BigInteger(50000007500));
+    EXPECT_EQ(Shown(), std::vector<int>());
+}
+
+TEST_F(MissionsTest, ExperienceBeyondAStarCountsForTheNextOneByOne) {
+    Begin({Row(1, "1", "3_2", Type::complete, Child::Order, -1, 34), Row(2, "1", "3_2", Type::complete, Child::Order, -1, 1), Row(3, "5", "3_2", Type::complete, Child::Order, 2, 1, 1)});
+    EXPECT_EQ(Shown(), (std::vector{1, 2}));
+    missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
+    missions().ComplereMissionByMissionId(1);
+    EXPECT_EQ(fmt::format("{} {}/{} {}", chapter().GetStarNum(), chapter().GetCurStarExp(), chapter().GetCurStarMaxExp(), chapter().GetStarProgress()), "1 24/20 1");
+    EXPECT_EQ(Shown(), (std::vector{2, 3}));
+    missions().ComplereMissionByMissionId(2);
+    EXPECT_EQ(fmt::format("{} {}/{}", chapter().GetStarNum(), chapter().GetCurStarExp(), chapter().GetCurStarMaxExp()), "2 5/30");
+    EXPECT_EQ(panels.opened, "star 1 star 2 ");
+}
+
+TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
+    Begin({Row(1, "3", "3_2", Type::complete, Child::Order, -1), Row(2, "3", "3_2", Type::complete, Child::Order, 7), Row(3, "50", "3_2", Type::UpGrade, Child::Room, 99),
+           Row(4, "3", "3_2", Type::complete, Child::Order, -1, 0, 1)});
+    missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
+    missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 7);
+    for (int level : {40, 30}) missions().UpdateMissionCurrentValueByType(Type::UpGrade, Child::Room, 99, level);  // never back
+    AppStatic().GameType = GameType::Town;
+    missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 7);
+    AppStatic().GameType = GameType::Normal;
+    std::vector<int> values;
+    for (int id : {1, 2, 3, 4}) values.push_back(missions().GetMissionById(id)->CurrentValue());
+    EXPECT_EQ(values, (std::vector{2, 1, 40, 0}));
+    EXPECT_FLOAT_EQ(missions().GetMissionById(1)->Progress(), 0.66f);
+    EXPECT_FALSE(missions().IsAnyFinished());
+}
+
+TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
+    Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1)});
+    machine().SetUnlocked(true);
+    machine().GetCurrentIncomeLv();
+    auto& infos = player().GetNowMissionInfos();
+    infos.erase(infos.begin());  // the table has gained a row since the game was saved
+    missions().InitMission();
+    EXPECT_EQ(infos.size(), 2u);
+    EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
+    EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
+}
+
+TEST_F(MissionsTest, FinishedOnesStandFirst) {
+    auto main = [](MissionData row) { return row.MainTask = 1, row; };
+    Begin({main(Row(1, "100", "3_2", Type::complete, Child::Order, 1)), Row(3, "100", "3_2", Type::complete, Child::Order, 3), main(Row(5, "100", "3_2", Type::complete, Child::Order, 5)),
+           Row(6, "100", "3_2", Type::complete, Child::Order, 6), Row(7, "100", "3_2", Type::complete, Child::Order, 7)});
+    for (auto [id, value] : std::map<int, int>{{1, 90}, {3, 100}, {5, 100}, {6, 50}, {7, 80}}) missions().UpdateMissionCurrentValueByType(Type::complete, Child::Order, id, value);
+    std::vector<MissionModel*> list = missions().GetTopTreeMissions();
+    std::stable_sort(list.begin(), list.end(), &TaskPanel::MissionSort);
+    std::vector<int> order;
+    for (MissionModel* mission : list) order.push_back(mission->Id());
+    EXPECT_EQ(order, (std::vector{5, 3, 7, 6, 1}));
+}

@@ -1,0 +1,71 @@
+#include "../app/GameTest.h"
+#include "../models/TestPlayer.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "missions/TaskRewardPanel.h"
+#include "models/ManagerModel.h"
+#include "shop/chests/ChestContents.h"
+#include "shop/chests/ChestOpenPanel.h"
+
+class StarRewardTest : public GameTest {
+protected:
+    void Play() {
+        Start();
+        RunUntil(InHarbour, 20);
+    }
+    void Show() { TaskRewardPanel::OpenPanel({PropInfo::GetNew("6_1"), PropInfo::GetNew("3_150"), PropInfo::GetNew("18_3_12")}, 1); }
+};
+
+TEST_F(StarRewardTest, ChestsWaitForTheClaim) {
+    Play();
+    PlayerModel& player = *DataStatic::player();
+    int gems = player.GetGem();
+    player.SetStar(0);
+    Show();
+    EXPECT_EQ(player.GetGem() - gems, 150);
+    ManagerModel& manager = *player.GetManagerById(12);
+    EXPECT_EQ(manager.GetLv(), 1);
+    EXPECT_EQ(manager.GetUnusedCardNum(), 2);
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+    EXPECT_FALSE(Mgr::uiMgr()->Get<TaskRewardPanel>()->canBack);
+    Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go(), "Center/Btn/ClaimBtn"));
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+    EXPECT_GT(player.GetStar(), 0);
+}
+
+// The game ends while the chest is still closed.
+TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
+    Play();
+    Show();
+    DataStatic::SaveAllData();
+    Engine::Run(0.5);
+    Play();
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+    int gems = DataStatic::player()->GetGem();
+    EXPECT_EQ(gems, 170);
+    Engine::Run(5);
+    Play();
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+}
+
+// ---------------------------------------------------------------- what is in them
+struct ChestTest : PlayerTest {};
+
+TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {
+    auto tables = Tables();
+    MachineData& row = tables->m_MachineData[0];
+    row.Income = "8225", row.NeedTime = 60, row.NeedTimeValue = 0;
+    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+    Start(tables);
+    machine().SetUnlocked(true);
+    ASSERT_EQ(player().GetAllMachineIncomePerMin(), 12345);
+    int side = player().GetCurrentChapterUseIndex() + 1;
+    for (auto [type, stars, money] : {std::tuple(ChestType::ShopPanel_RARECHEST, 4, 7407), {ChestType::ShopPanel_LEGENDARYCHEST, 18, 24690}}) {
+        ChestReward chest = ChestReward::Draw(type);
+        EXPECT_EQ(chest.Star, stars * side * side);
+        EXPECT_EQ(chest.Money, money);
+        int before = player().GetStar();
+        chest.Grant();
+        EXPECT_EQ(player().GetStar() - before, chest.Star);
+    }
+}
