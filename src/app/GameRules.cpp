@@ -5,6 +5,7 @@
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
+#include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
@@ -30,6 +31,7 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 
 void SetGameRules() {
     SetManagers();
+    SetPhoneServices();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());

@@ -5,4 +5,5 @@
 struct INetFish : Tracked {
     virtual bool PauseGame() { return false; }  // true when a game runs: it waits for the player's answer
     virtual void SetFishUnlock(int /*fishId*/) {}
+    virtual bool HasUncaughtFish() { return false; }  // a rarer one, for who knows how to fish
 };

@@ -9,6 +9,7 @@ struct ITutorials : Tracked {
     virtual bool HasFinishOrderTutorial() { return true; }
     virtual bool HasFinishResantTutorial() { return true; }
     virtual bool HasFinishTownTutorial() { return true; }
+    virtual bool HasFinishVipAdTutorial() { return true; }
     virtual void FinishConveyorTutorial() {}  // for players who are past it without having seen it
     virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
     virtual bool IsPanelOpen() { return false; }
