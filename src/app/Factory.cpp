@@ -1,6 +1,7 @@
 #include "app/Factory.h"
 
 #include "framework/Mgr.h"
+#include "missions/OrderManager.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/ResourcesManager.h"
@@ -20,4 +21,7 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
 
 void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 
+void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
+
+void FactorySteps::StartOrders() { OrderManager::Ins().Init(); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

@@ -8,9 +8,11 @@ public:
     std::vector<std::pair<WharfIndex, float>> BeltEnergies() override;
     GameObject* MachineObject(GameType world, int machineId) override;
     void ReleaseCrates() override;
+    void LeaveChapter() override;
 };
 
 class FactorySteps : public IChapterSteps {
 public:
+    void StartOrders() override;
     void BuildRooms() override;
 };

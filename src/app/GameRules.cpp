@@ -9,6 +9,7 @@
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
@@ -25,7 +26,11 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/IAPListenerCom.h"
+#include "shop/LocalStore.h"
 #include "ui/hud/SavingPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/production/SplineInitCom.h"
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
@@ -37,10 +42,13 @@ void SetGameRules() {
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     SavingPanel::Watch();
+    IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();
     panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};
     panels.topBars = {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"};
+    panels.ChangeHideZoom = &CameraMovementController::ChangeHideZoom;
+    panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
 
     auto& worlds = CFramework::WorldRules::Get();
     auto setUpChapter = [] {
@@ -51,6 +59,7 @@ void SetGameRules() {
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
+    chapters.ChangeSize = &CameraMovementController::ChangeSize;
     chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
     chapters.ReportChapterStart = [] {
         std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());

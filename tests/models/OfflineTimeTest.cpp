@@ -33,7 +33,6 @@ struct Fishing : INetFish {
 class OfflineTimeTest : public PlayerTest {
 protected:
     OfflineTimeTest() {
-        Answer<IShop>(&shop);
         Answer<IPanels>(&panels);
         Answer<ITutorials>(&tutorials);
         Answer<INetFish>(&fishing);
@@ -46,6 +45,7 @@ protected:
         for (ManagerData& row : tables->m_ManagerData)
             if (row.ManagerType == int(eManagerType::SailingTerminator)) row.AdvancedProperties = {"3_1"};
         Start(tables);
+        Answer<IShop>(&shop);  // in place of the real one
         machine().SetUnlocked(true);
         OfflineTimeCounter::Init();
         panels.opened.clear();

@@ -1,8 +1,8 @@
 # A new player's first hour on a long phone: two machines, their jumps, the next hall.
 start 1080x2400 de 5
-until MainPanel/BubbleNode/MachinePriceBubble 8
+until MainPanel/Bottom/ShopBtn 8
 run 1
-tap MainPanel/BubbleNode/MachinePriceBubble
+tap @Room1/Machines/Machine1
 run 1
 tap MachineBuildPanel/Root/BuildBtn
 run 2
@@ -14,7 +14,7 @@ run 0.1
 tap @Room1/Machines/Machine1
 run 1
 hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 6
-run 900
+work 1800
 # A double tap opens a panel, and leaves it open.
 key back
 run 1
@@ -27,17 +27,17 @@ hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 10
 text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect 24
 tap MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn
-run 600
+work 600
 key back
 run 1
 tap @Room1/Machines/Machine2
 run 1
 tap MachineBuildPanel/Root/BuildBtn
-run 900
+work 900
 pinch 0.4
 drag 500 800 250 850 0.6
 run 1
-tap @ScallopCover
+tap @Line2/Wharf
 run 1
 text MachineBuildPanel/Root/TitleTxt
 expect Jakobsmuschel-Linie

@@ -203,6 +203,7 @@ TEST_F(CloudSaveTest, AchievementsAreKeptByTheService) {
     auto tables = Tables();
     for (const char* id : {"first", "second"}) tables->m_AchievementData.emplace_back().GPId = id;
     DicStatic::Init(tables);
+    DataStatic::Init();
     Login();
     LocalGamesService service(folder.path + "/cloud");
     service.SignIn({});

@@ -20,6 +20,8 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/MainConveyorBeltCom.h"
 
 struct Robot::Surface {
     std::unique_ptr<Window> window;
@@ -227,6 +229,14 @@ void Robot::Screens(const std::string& folder) {
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
 }
 
+// As a player does who looks after his factory.
+void Robot::KeepBeltsRunning() {
+    for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
+        TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1));
+        if (energy && energy->CurrentTime() < 50) belt->OnClick();
+    }
+}
+
 void Robot::Do(const std::string& line) {
     std::istringstream words(line);
     std::string command;
@@ -259,6 +269,11 @@ void Robot::Do(const std::string& line) {
         Begin();
     } else if (command == "run") {
         Run(number("seconds"));
+    } else if (command == "work") {
+        for (float left = number("seconds"); left > 0; left -= 1) {
+            Run(std::min(left, 1.0f));
+            KeepBeltsRunning();
+        }
     } else if (command == "until") {
         std::string path = word("a path");
         float seconds = number("seconds");

@@ -35,6 +35,7 @@ private:
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);
     void Run(double seconds);
+    static void KeepBeltsRunning();
 
     std::string folder_, last_;
     GameSettings settings_;

@@ -8,6 +8,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/platform/Device.h"
 #include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
@@ -59,6 +60,7 @@ void S1::InitChapter() {
     EvtDispatcher::Trigger(Events::OnSceneInitFinish);
     Try("looking for activities", [] { Ask<IWorlds>().CheckAllActivity(true); });
     InitUIs();
+    AppStatic().CanFocusMachine = true;
     Try("placing the managers", [&] { steps.PlaceManagers(); });
     Try("building the rooms", [&] { steps.BuildRooms(); });
     EvtDispatcher::AddListener(Events::GMPanelOpen, {this, &S1::GMPanelOpen}, false);

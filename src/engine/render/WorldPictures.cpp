@@ -38,9 +38,8 @@ void Particles::Play() {
     ForAll(*this, [](Particles& p) {
         if (p.playing_) return;
         p.playing_ = true;
-        p.time_ = -p.delay_;
+        p.time_ = -std::max(p.delay_, 1e-6f);  // the first ones fly from where the object is put in this frame
         p.due_ = 0;
-        if (p.delay_ <= 0) p.Burst();
     });
 }
 void Particles::Stop() {

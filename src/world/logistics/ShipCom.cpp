@@ -51,6 +51,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
     on(Events::OnShipLvChange, {this, &ShipCom::Hurry});
     on(Events::OnUnlockManager, {this, &ShipCom::DressCrew});
+    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // the next chapter knows nothing of this ship
     on(Events::OnTutorialShipStart, {this, [this] { isCalled_ = true; }});
     on(Events::OnTutorialOpenCrane, {this, [this] { isCalled_ = true; }});
     Rock();

@@ -57,10 +57,12 @@ void CasesCom::ChangeToCases(SeafoodType seafood, ProcessType process, bool chan
     if (seafood == seafoodType_ && process == processType_) return;
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, process, isCovered_);
     if (!look) return;
+    bool isSeen = Object()->ChildCount() == 0 || Object()->Child(0)->ActiveSelf();
     seafoodType_ = seafood;
     processType_ = process;
     casePrice_ = Player().GetFishMoney(seafood, process);
     AddTrans(look);
+    if (!isSeen) return look->SetActive(false);  // deep in a heap
     Mgr::effectMgr()->CreateEffect("BlastEff", Object()->Position() + Vector3(0, 0.2f, 0), true, 2);
     look->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(look, 1, 0.4f).SetEase(Ease::InOutBack);

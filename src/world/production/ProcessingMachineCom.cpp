@@ -1,7 +1,6 @@
 #include "world/production/ProcessingMachineCom.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/SupportBehavior.h"
@@ -14,7 +13,6 @@
 #include "engine/render/Model.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
@@ -29,7 +27,9 @@
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
-#include "world/production/BeltEnergeSystem.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/UnlockSignCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MachineLooks.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -38,9 +38,6 @@
 FIELDS_OF(ProcessingMachineCom, BaseObjCom)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
-
-
-
 
 // ---------------------------------------------------------------- set-up
 void ProcessingMachineCom::Init(MachineModel* machineModel) {
@@ -56,6 +53,7 @@ void ProcessingMachineCom::Init(MachineModel* machineModel) {
     for (int i = 0; i < LookCount; ++i) LookAt(i)->SetActive(false);
     ShowLevel();
     ShowSign();
+    SetUpWorker();
     UpdateBuffInfo();
     Listen();
 }
@@ -69,6 +67,7 @@ void ProcessingMachineCom::Listen() {
     on(Events::OnUpdateUI, {this, &ProcessingMachineCom::ShowPrice});
     on(Events::OnMainMoneyChange, {this, &ProcessingMachineCom::ShowPrice});
     on(Events::OnClickFish, {this, &ProcessingMachineCom::OnClickFish});
+    on(Events::OnShowMachineManager, {this, &ProcessingMachineCom::OnShowMachineManager});
     on(Events::UpdateBuffInfo, {this, &ProcessingMachineCom::UpdateBuffInfo});
 }
 
@@ -83,8 +82,24 @@ void ProcessingMachineCom::AddedItem(GameObject* item) {
     item->SetActive(IsUnlocked());
 }
 
+void ProcessingMachineCom::SetUpWorker() {
+    worker_ = Need<WorkerBaseCom>(Object(), "Worker");
+    worker_->SetProcessingMachine(this);
+    worker_->Init(0);
+    worker_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(machineModel_->GetRoomPos() + 1, machineModel_->GetMachineId() % 2));
+    worker_->Object()->SetActive(IsUnlocked());
+    OnShowMachineManager();
+}
+
+// His manager takes the work over himself.
+void ProcessingMachineCom::OnShowMachineManager() {
+    if (!IsManager()) return;
+    worker_->ChangeCurrentCharacter(machineModel_->Manager()->GetModelName());
+    worker_->ShowManagerEffect();
+}
 
 void ProcessingMachineCom::WorkerToWork() {
+    worker_->ChangeGetItemState();
 }
 
 SeafoodType ProcessingMachineCom::GetSeafoodType() const { return machineModel_->GetSeaFoodType(); }
@@ -93,7 +108,7 @@ bool ProcessingMachineCom::IsUnlocked() { return machineModel_ && machineModel_-
 bool ProcessingMachineCom::IsManager() const { return machineModel_->Manager() && machineModel_->Manager()->IsUnlocked(); }
 UpgradeItemHandler* ProcessingMachineCom::GetData() { return machineModel_.Get(); }
 ManagerPeopleCom* ProcessingMachineCom::GetMachineManagerPeople() const {
-    return nullptr;
+    return worker_ ? worker_->Object()->Get<ManagerPeopleCom>() : nullptr;
 }
 
 // The worker looks against the way in which the crates come.
@@ -174,6 +189,7 @@ void ProcessingMachineCom::OnAnimationEnd() {
     CasesCom* made;
     if (!TryDequeue(made)) return;
     made->SetCasesCount(std::max(1, machineModel_->GetCurrentCaseGenerateTimes()));
+    worker_->ChangePutItemState(made);
     SupportBehavior::AddCallbackAfter(0.8f, {this, &ProcessingMachineCom::InitMachineBubble}, false);
 }
 
@@ -201,6 +217,7 @@ void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
     Ask<IAnalytics>().Event("LVL_Unlock_Machine", parameters);
     current_->SetActive(true);
+    worker_->Object()->SetActive(true);
     if (addedItem_) addedItem_->SetActive(true);
     Land();
     InitMachineBubble();
@@ -218,7 +235,6 @@ void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
     if (std::exchange(lastAppearanceLv_, machineModel_->GetCurrentAppearanceLv()) != machineModel_->GetCurrentAppearanceLv() && left_ > 0) CutShort();
     ShowLevel();
 }
-
 
 // Who taps crates often misses them.
 void ProcessingMachineCom::OnClickFish(const EventArgs& args) { cannotClickTime_ = args.Get<float>(0); }
@@ -240,9 +256,6 @@ bool ProcessingMachineCom::CanUnlock() {
 void ProcessingMachineCom::SetPrevAndNextTarget(Finder* prev, Finder* next) {
     prev_ = prev;
     next_ = next;
-    if (finder_) return;
-    finder_ = GameObject::Create("cameraFinderTarget", Object());
-    finder_->SetPosition(Object()->Position() + Vector3(5, 0, 5));
 }
 
 // ---------------------------------------------------------------- looks
@@ -299,6 +312,7 @@ void ProcessingMachineCom::ShowSign() {
 void ProcessingMachineCom::SetAcc(bool on) {
     if (!accel_ || std::exchange(isAccing_, on) == on) return;
     on ? accel_->Play() : accel_->Stop();
+    worker_->SetWalkSpeed(on ? 2 : 1);
 }
 
 void ProcessingMachineCom::UpdateBuffInfo() {
@@ -308,32 +322,29 @@ void ProcessingMachineCom::UpdateBuffInfo() {
     isDouble ? double_->Play() : double_->Stop();
 }
 
-// The clip of the machine and that of its worker end with the cycle, after as many rounds as come nearest to their usual pace.
-static std::pair<int, float> Rounds(float length, float cycle) {
-    int rounds = std::max(1, int(std::lround(cycle / length)));
-    return {rounds, float(rounds) * length / cycle};
-}
-
 void ProcessingMachineCom::ShowCycle(float cycle) {
-    if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("work")) clips->Play("work", Rounds(clips->Length("work"), cycle).second, 0.2f);
+    if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("work")) {
+        float length = clips->Length("work"), rounds = std::max(1.0f, std::round(cycle / length));  // whole ones, at about their usual pace
+        clips->Play("work", rounds * length / cycle, 0.2f);
+    }
     const MachineLook& look = LookOf(GetSeafoodType(), lastAppearanceLv_);
     if (*look.effect) {
         steam_ = AddEffect(look.effect);
         if (steam_) steam_->Object()->SetLocalPosition(look.place), steam_->Play();
     }
+    worker_->ShowWork(look.clip, look.tool, cycle);
 }
 
 void ProcessingMachineCom::Rest() {
     if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("idle")) clips->Play("idle", 1, 0.2f);
     if (steam_) steam_->Object()->Destroy();
+    worker_->StopWork();
 }
 
 // ---------------------------------------------------------------- what the player reads
-// A sign that can be paid is blue.
 void ProcessingMachineCom::ShowPrice() {
     GameObject* sign = IsUnlocked() ? nullptr : GetUnlockModel();
-    if (auto* plate = sign ? sign->Find("yuanjiaojuxing")->Get<Model>() : nullptr)
-        plate->SetModel(Player().GetMoney() >= machineModel_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+    if (sign) Need<UnlockSignCom>(sign)->SetCanUnlock(Player().GetMoney() >= machineModel_->GetUnlockCost());
 }
 
 Vector3 ProcessingMachineCom::BubbleOffset() const {
@@ -346,3 +357,4 @@ Vector3 ProcessingMachineCom::BubbleOffset() const {
         default: return {0, 4, 0.5f};
     }
 }
+

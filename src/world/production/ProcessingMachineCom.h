@@ -53,7 +53,7 @@ public:
     virtual void OnClick();
     void OnWorldTap(Vector3) override { OnClick(); }
     void SetPrevAndNextTarget(Finder* prev, Finder* next);
-    GameObject* GetCurrentTarget() override { return finder_.Get(); }
+    GameObject* GetCurrentTarget() override { return Object(); }
     Finder* GetNextTarget() override { return next_.Get(); }
     Finder* GetPrevTarget() override { return prev_.Get(); }
     UpgradeItemHandler* GetData() override;
@@ -80,10 +80,11 @@ private:
     bool IsOwn(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
-    void OnMachineSpeedEvol(const EventArgs& args);
     void OnClickFish(const EventArgs& args);
     void UpdateBuffInfo();
+    void OnShowMachineManager();
     // ---- looks
+    void SetUpWorker();
     Particles* AddEffect(const std::string& name);
     GameObject* LookAt(int index) const;
     void ShowLevel();
@@ -96,7 +97,7 @@ private:
 
     Ref<MachineModel> machineModel_;
     Ref<WorkerBaseCom> worker_;
-    Ref<GameObject> finder_, addedItem_, current_;
+    Ref<GameObject> addedItem_, current_;
     Ref<Finder> prev_, next_;
     Ref<Particles> raised_, accel_, double_, steam_;
     std::vector<Ref<CasesCom>> outputCases_;

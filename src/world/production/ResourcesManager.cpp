@@ -4,11 +4,10 @@
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
-#include "engine/render/WorldPictures.h"
 #include "engine/scene/Scene.h"
-#include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
+#include "world/presentation/MultiCoinCom.h"
 #include "world/production/CasesCom.h"
 
 void ResourcesManager::Init() {
@@ -93,19 +92,8 @@ void ResourcesManager::OnMultiCoin(const EventArgs& args) {
 }
 
 void ResourcesManager::AddMultiCoinEffect(Vector3 pos, const std::string& text, bool isCrit, const std::string& suffix) {
-    constexpr float Seconds = 1.4f;
-    GameObject* coins = Mgr::effectMgr()->CreateEffect("MultiCoin" + suffix, pos, true, Seconds);
-    if (!coins) return;
-    GameObject *plain = coins->Find("Text"), *lucky = coins->Find("productCrit");
-    bool isNothing = text.find_first_not_of('0') == text.npos;
-    plain->SetActive(!isCrit && !isNothing);
-    lucky->SetActive(isCrit && !isNothing);
-    if (isCrit) return lucky->Find("MoneyText")->Get<WorldText>()->SetText(text);
-    auto* amount = plain->Get<WorldText>();
-    amount->SetText("+" + text);
-    Tweens::KillAll(plain);
-    amount->SetColor({1, 1, 1, 1});
-    Tweens::Fade(amount, 0, 0.3f).SetDelay(Seconds - 0.4f);
+    GameObject* coins = Mgr::effectMgr()->CreateEffect("MultiCoin" + suffix, pos, true, MultiCoinCom::Seconds);
+    if (coins) coins->Get<MultiCoinCom>()->Open(text, isCrit);
 }
 
 void ResourcesManager::Dispose() {

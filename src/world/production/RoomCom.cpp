@@ -3,10 +3,10 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "models/RoomModel.h"
+#include "world/production/WharfCom.h"
 #include "world/production/EndConveyorBelt.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
-#include "world/production/SlotBelt.h"
 
 FIELDS_OF(RoomCom, Component, processingMachineComsAddedItem_, unlockedModel_)
 
@@ -41,4 +41,17 @@ void RoomCom::InitEndBelts() {
 
 // A wharf's belt serves all machines of its seafood.
 void RoomCom::InitWharfs() {
+    wharf_ = Object()->GetAllInChildren<WharfCom>();
+    const auto& models = roomModel_->GetAllWharfModel();
+    wharf_.resize(std::min(wharf_.size(), models.size()));
+    for (size_t i = 0; i < wharf_.size(); ++i) {
+        wharf_[i]->Init(models[i].get());
+        if (GameObject* cover = unlockedModel_->Find(fmt::format("UnlockedScene_R{}_{}", roomModel_->GetRoomId(), i + 1))) wharf_[i]->SetUnlockModel(cover);
+    }
+    for (WharfCom* wharf : wharf_)
+        for (ProcessingMachineCom* machine : processingMachineComs_) {
+            if (machine->GetSeafoodType() != wharf->wharfModel()->GetGenerateSeafoodType()) continue;
+            machine->_mainConveyorBeltCom = wharf->mainBelt();
+            machine->WorkerToWork();
+        }
 }

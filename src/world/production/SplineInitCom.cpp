@@ -10,10 +10,13 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
-#include "world/presentation/IWorldCamera.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
+#include "world/production/WharfCom.h"
 
 FIELDS_OF(SplineInitCom, Component)
 
@@ -44,8 +47,13 @@ void SplineInitCom::Init() {
     if (GameObject* way = Object()->Find("VipRoom/VipManPoint"))
         for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
     BeltEnergeSystem::Inst().Init();
+    if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
+    for (RoomCom* room : roomComList_)
+        for (WharfCom* wharf : room->wharf())
+            if (wharf->IsUnlocked()) ShowBeltHint(*wharf);
     Known().isInitializeAll = true;
 }
 
@@ -74,10 +82,13 @@ static void Ring(const std::vector<T*>& all, Link link) {
 }
 void SplineInitCom::LinkTargets() {
     std::vector<ProcessingMachineCom*> machines;
+    std::vector<WharfCom*> wharfs;
     for (RoomCom* room : roomComList_) {
         ExpansionMethod::Add(machines, room->processingMachineComs());
+        ExpansionMethod::Add(wharfs, room->wharf());
     }
     Ring(machines, [](auto& machine, auto* prev, auto* next) { machine.SetPrevAndNextTarget(prev, next); });
+    Ring(wharfs, [](auto& wharf, auto* prev, auto* next) { wharf.SetPrevAndNextCameraTarget(prev, next); });
     for (ProcessingMachineCom* machine : machines) AddMachineVector(machine->machineModel()->GetMachineId(), machine->Object()->Position());
 }
 
@@ -95,6 +106,17 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     parameters.Set("RoomId", id);
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
     Ask<IAnalytics>().Event("LVL_Unlock_Room", parameters);
+}
+
+// The hand over a belt that has run empty.
+void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
+    BubbleInfo info;
+    info.Id = int(wharf.WharfId());
+    info.target = wharf.Object();
+    EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info});
+}
+void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
+    if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
 }
 
 // ---------------------------------------------------------------- look-ups
@@ -115,11 +137,33 @@ ManagerPeopleCom* SplineInitCom::GetMachinePeopleComById(int id) const {
     return machine ? machine->GetMachineManagerPeople() : nullptr;
 }
 
-WharfCom* SplineInitCom::GetWharfComById(int) const { return nullptr; }
-WharfCom* SplineInitCom::GetWharfComByType(SeafoodType) const { return nullptr; }
-ManagerPeopleCom* SplineInitCom::GetShipManagerPeopleComById(int) const { return nullptr; }
-WharfCom* SplineInitCom::GetRandomWharf() const { return nullptr; }
-void SplineInitCom::InitWharfComHandleMachine() {}
+template <class Test>
+WharfCom* SplineInitCom::FindWharf(Test test) const {
+    for (RoomCom* room : roomComList_)
+        for (WharfCom* wharf : room->wharf())
+            if (test(*wharf)) return wharf;
+    return nullptr;
+}
+WharfCom* SplineInitCom::GetWharfComById(int id) const {
+    auto* wharf = FindWharf([id](WharfCom& w) { return w.wharfModel()->GetWharfId() == id; });
+    if (!wharf) Log::Error("No Legal Wharf Id : {}", id);
+    return wharf;
+}
+WharfCom* SplineInitCom::GetWharfComByType(SeafoodType type) const {
+    auto* wharf = FindWharf([type](WharfCom& w) { return w.wharfModel()->GetGenerateSeafoodType() == type; });
+    if (!wharf) Log::Error("No Legal Wharf Type : {}", EnumName(type));
+    return wharf;
+}
+ManagerPeopleCom* SplineInitCom::GetShipManagerPeopleComById(int id) const {
+    WharfCom* wharf = GetWharfComById(id);
+    return wharf ? wharf->GetShipManagerPeople() : nullptr;
+}
+WharfCom* SplineInitCom::GetRandomWharf() const {
+    auto isOpen = [](WharfCom* wharf) { return wharf->IsUnlocked(); };
+    RoomCom* room = ExpansionMethod::GetRandomElement(roomComList_, [&](RoomCom* r) { return !r->wharf().empty() && isOpen(r->wharf()[0]); });
+    if (room) return ExpansionMethod::GetRandomElement(room->wharf(), isOpen);
+    return FindWharf([](WharfCom&) { return true; });
+}
 
 // ---------------------------------------------------------------- places
 void SplineInitCom::AddMachineVector(int id, Vector3 position) { Known().machines.try_emplace(id, position); }
@@ -144,5 +188,9 @@ void SplineInitCom::ZoomCameraToMachine() {
     if (std::exchange(Known().zoomShowed, true)) return;
     std::vector<MachineModel*> machines = Player().GetAllUnlockMachine();
     auto best = std::max_element(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->GetCurrentIncomePerMin() < b->GetCurrentIncomePerMin(); });
-    if (best == machines.end()) return;
+    auto* camera = CameraMovementController::inst();
+    auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
+    if (place == Known().machines.end() || !camera) return;
+    camera->FocusOnWorldPointAnimated(place->second, 0.05f);
+    camera->Zoom().SetZoomAnimated(0.3f, 3);
 }

@@ -12,7 +12,6 @@ class ProcessingMachineCom;
 class RestaurantManagerCom;
 class RoomCom;
 class WharfCom;
-struct BubbleInfo;
 enum class SeafoodType;
 
 class SplineInitCom : public Component {
@@ -34,7 +33,6 @@ public:
     MarketManagerCom* GetMarketManagerCom() const { return marketManager_.Get(); }
     RestaurantManagerCom* GetRestaurantManagerCom() const { return restaurantManager_.Get(); }
     const std::vector<Vector3>& vipManMovePoint() const { return vipManMovePoint_; }
-    void InitWharfComHandleMachine();  // the wharves begin to serve the restaurant
 
     // Places for the camera, by id. The first one told under an id stays.
     using Places = std::map<int, Vector3>;
@@ -54,13 +52,13 @@ private:
     template <class Test>
     WharfCom* FindWharf(Test test) const;
     void OnRoomUnlock(const EventArgs& args);
-    void ShowArrow();
+    void OnWharfUnlock(const EventArgs& args);
+    static void ShowBeltHint(WharfCom& wharf);
     void BuildRooms();
     void LinkTargets();
     std::vector<RoomCom*> roomComList_;
     std::vector<Vector3> vipManMovePoint_;
     Ref<MarketManagerCom> marketManager_;
     Ref<RestaurantManagerCom> restaurantManager_;
-    std::shared_ptr<BubbleInfo> arrow_;
     bool isInit_ = false;
 };

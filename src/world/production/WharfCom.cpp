@@ -18,6 +18,7 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/UnlockSignCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CraneCom.h"
 #include "world/production/FishGeneratorMachineCom.h"
@@ -97,10 +98,8 @@ void WharfCom::ShowSign() {
     ShowPrice();
 }
 
-// One that can be paid is blue.
 void WharfCom::ShowPrice() {
-    if (!sign_->ActiveSelf()) return;
-    Need<Model>(sign_.Get(), "yuanjiaojuxing")->SetModel(Player().GetMoney() >= model_->GetUnlockCost() ? "sign_unlock_ready" : "sign_unlock");
+    if (sign_->ActiveSelf()) Need<UnlockSignCom>(sign_.Get())->SetCanUnlock(Player().GetMoney() >= model_->GetUnlockCost());
 }
 
 void WharfCom::OnWorldTap(Vector3) {

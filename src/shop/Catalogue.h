@@ -1,0 +1,20 @@
+#pragma once
+// Which thing of the shop is which product of the store.
+#include <string>
+#include <vector>
+
+#include "engine/data/Fields.h"
+
+struct ProductItem {
+    enum Kind { Consumable, NonConsumable, Subscription };
+    std::string shopId, productId;
+    int type = Consumable;
+    FIELDS(shopId, productId, type)
+    int GetProductType() const { return type; }
+};
+struct RCProducts {
+    std::vector<ProductItem> products;
+    FIELDS(products)
+};
+
+std::string BuiltInCatalogue();  // as JSON, the form in which the remote configuration sends another one

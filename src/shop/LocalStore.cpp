@@ -1,0 +1,127 @@
+#include "shop/LocalStore.h"
+
+#include "core/TimeUtils.h"
+#include "data/tables/DicStatic.h"
+#include "engine/data/JsonFields.h"
+#include "engine/numbers/NumberText.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+#include "shop/StoreSheet.h"
+
+namespace {
+struct Account {
+    std::vector<LocalStore::Receipt> receipts;
+    FIELDS(receipts)
+};
+}  // namespace
+
+std::vector<LocalStore::Receipt> LocalStore::Receipts() const {
+    Account account;
+    std::string error;
+    if (auto text = FileSteps::ReadWhole(account_); text && !JsonFields::Read(account, *text, error)) Log::Error("the store's account is damaged: {}", error);
+    return account.receipts;
+}
+void LocalStore::Write(const std::vector<Receipt>& receipts) const {
+    FileSteps::MakeFolder(std::filesystem::path(account_).parent_path());
+    FileSteps::Replace(account_, JsonFields::Write(Account{receipts}));
+}
+LocalStore::Script LocalStore::ReadScript() const {
+    Script script;
+    std::string error;
+    if (auto text = FileSteps::ReadWhole(script_); text && !JsonFields::Read(script, *text, error)) Log::Error("{}: {}", script_, error);
+    return script;
+}
+
+// ---------------------------------------------------------------- start
+void LocalStore::Initialize(const std::vector<ProductItem>& products, IStoreListener& listener) {
+    listener_ = &listener;
+    Start(products);
+}
+
+Routine LocalStore::Start(std::vector<ProductItem> products) {
+    co_await Milliseconds(200);
+    using R = InitializationFailureReason;
+    Script script = ReadScript();
+    for (auto [name, reason] : {std::pair("PurchasingUnavailable", R::PurchasingUnavailable), {"NoProductsAvailable", R::NoProductsAvailable}, {"AppNotKnown", R::AppNotKnown}})
+        if (script.start == name) {
+            listener_->OnInitializeFailed(reason, "as store.json says");
+            co_return;
+        }
+    for (const ProductItem& item : products)
+        for (const ShopItemData& row : DicStatic::m_shopItems())
+            if (row.ShopId == item.shopId && row.CostValueUSD > 0) {
+                std::string price = NumberText::ToText(row.CostValueUSD);
+                products_.push_back({item.productId, item.type, NumberText::ParseDouble(price).value_or(0), "$" + price, "USD"});
+                break;
+            }
+    listener_->OnInitialized();
+    std::vector<Receipt> receipts = Receipts();
+    bool isChanged = false;
+    for (Receipt& receipt : receipts)
+        if (receipt.isDeferred && script.approve) receipt.isDeferred = false, isChanged = true;
+    if (isChanged) Write(receipts);
+    // What the game has not finished comes before what the player owns.
+    for (const Receipt& receipt : receipts)
+        if (!receipt.isCompleted && !receipt.isDeferred) Report(receipt);
+    Restore();
+}
+
+void LocalStore::Restore() { ReportOwned(); }
+Routine LocalStore::ReportOwned() {
+    co_await NextFrame();
+    for (const Receipt& receipt : Receipts())
+        if (receipt.isCompleted && receipt.type == ProductItem::NonConsumable) Report(receipt);
+    listener_->OnTransactionsRestored(true);
+}
+
+void LocalStore::Report(const Receipt& receipt) {
+    DateTime start = TimeUtils::GetDateTime(receipt.time);
+    StorePurchase purchase{receipt.product, receipt.transaction, start, start.AddDays(receipt.product.find("_1m_") == std::string::npos ? 7 : 30)};
+    listener_->ProcessPurchase(&purchase);
+}
+
+// ---------------------------------------------------------------- buying
+void LocalStore::Buy(const std::string& productId) { Answer(productId); }
+
+Routine LocalStore::Answer(std::string productId) {
+    co_await NextFrame();
+    auto product = std::find_if(products_.begin(), products_.end(), [&](const StoreProduct& p) { return p.id == productId; });
+    if (product == products_.end()) {
+        listener_->OnPurchaseFailed(productId, PurchaseFailureReason::ProductUnavailable, "the store doesn't have it");
+        co_return;
+    }
+    std::vector<Receipt> receipts = Receipts();
+    if (product->type == ProductItem::NonConsumable && std::any_of(receipts.begin(), receipts.end(), [&](const Receipt& r) { return r.product == productId; })) {
+        listener_->OnPurchaseFailed(productId, PurchaseFailureReason::DuplicateTransaction, "the player owns it");
+        co_return;
+    }
+    Script script = ReadScript();
+    StoreProduct wanted = *product;
+    if (script.outcome.empty()) {
+        StoreSheet::Ask(wanted, {this, [this, wanted](bool isBought) { Sell(wanted, isBought ? "buy" : "cancel"); }});
+        co_return;
+    }
+    co_await RealSeconds{script.seconds};
+    Sell(wanted, script.outcome);
+}
+
+void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
+    if (outcome == "cancel") return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::UserCancelled, "cancelled");
+    if (outcome == "refuse") return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::PaymentDeclined, "refused");
+    if (outcome == "incomplete") return listener_->ProcessPurchase(nullptr);
+    std::vector<Receipt> receipts = Receipts();
+    std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
+    receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), product.type, false, outcome == "defer"});
+    Write(receipts);  // before the game hears of it
+    if (outcome == "defer") return listener_->OnDeferred(product.id);
+    for (int times = outcome == "twice" ? 2 : 1; times > 0; --times) Report(receipts.back());
+}
+
+void LocalStore::Complete(const std::string& transactionId) {
+    std::vector<Receipt> receipts = Receipts();
+    auto receipt = std::find_if(receipts.begin(), receipts.end(), [&](const Receipt& r) { return r.transaction == transactionId; });
+    if (receipt == receipts.end() || std::exchange(receipt->isCompleted, true)) return;
+    Write(receipts);
+}

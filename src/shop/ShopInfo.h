@@ -1,0 +1,59 @@
+#pragma once
+// What is stored of the shop: what the player owns and has bought, purchases on their way, offers and free gifts. Dates are
+// those of the device's clock. ShopModel has the rules.
+#include "data/records/EventInfo.h"
+#include "data/records/TradeInfo.h"
+
+// A purchase that the store was asked for and has not answered.
+struct ShopOrder {
+    std::string productId, sourcePage, startTime;
+    int held = 0;             // gems in the piggy bank at the tap: the least that it pays
+    bool isDeferred = false;  // somebody else must agree first
+    FIELDS(productId, sourcePage, startTime, held, isDeferred)
+};
+
+struct ShopInfo {
+    bool hasNoAds = false, hasOfflineManager = false, hasTownBusinessPartner = false, hasTownBuildingCardsPack = false,
+         hasBuyAquariumBattlePass = false, hasBuyLegoLandBattlePass = false, hasBuyChristmasCardsPack = false, hasBuyLegoLandWelcomePack = false,
+         hasBuyLegoLandTycoonPack = false, hasChristmasPartner = false, hasNetFishPartner = false, hasBuyNetFishWelcomePack = false;
+    int watchADFreeChestToday = 0;
+    std::string lastWatchADFreeChestTime, lastWatchADFreeBarrelTime, lastWatchADChristmasChestTime, lastWatchADLegoFreeCardTime, lastWatchADLegoDiceTime,
+        lastWatchADNetFishFreeChestTime;
+    int watchADFreeGemToday = 0;
+    std::string lastWatchADFreeGemTime, lastWatchADFreeAquariumDiceTime;
+    std::string BuyProduct;  // PRODUCT_TIMES_DATE; for each product
+    int Coupons = 0;
+    float OfflineBonus = 1;
+    int watchClickPowerADCount = 0;
+    std::string lastWatchClickPowerADTime;
+    int watchTownRevenueADCount = 0;
+    std::string lastTownRevenueADTime, lastTownRevenueLimitTime;
+    int watchAquariumRevenueADCount = 0;
+    std::string lastAquariumRevenueADTime, lastAquariumRevenueLimitTime;
+    int watchLegoLandRevenueADCount = 0;
+    std::string lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime;
+    int watchMarketCashADCount = 0;
+    std::string ShopId2ProductId;  // the catalogue in use
+    int discountedType = 0;
+    std::string lastChapterBagTime;
+    int lastChapterBagPayId = 0, lastWeekendPackIndex = 0;
+    std::string lastBuyWeekendPackTime, lastTownBuildingCardsTime;
+    int lastNetFishFreeTicket = 0;
+    bool hasAddNetFishFreeTicket = false;
+    std::optional<TownShopInfo> townShopInfo;
+    std::optional<SubscriptionDailyInfo> subscriptionDailyInfo;
+    std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
+    std::vector<ShopOrder> orders;          // the oldest first
+    std::vector<std::string> transactions;  // paid out already
+    FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,
+           hasBuyChristmasCardsPack, hasBuyLegoLandWelcomePack, hasBuyLegoLandTycoonPack, hasChristmasPartner, hasNetFishPartner,
+           hasBuyNetFishWelcomePack, watchADFreeChestToday, lastWatchADFreeChestTime, lastWatchADFreeBarrelTime, lastWatchADChristmasChestTime,
+           lastWatchADLegoFreeCardTime, lastWatchADLegoDiceTime, lastWatchADNetFishFreeChestTime, watchADFreeGemToday, lastWatchADFreeGemTime,
+           lastWatchADFreeAquariumDiceTime, BuyProduct, Coupons, OfflineBonus, watchClickPowerADCount, lastWatchClickPowerADTime,
+           watchTownRevenueADCount, lastTownRevenueADTime, lastTownRevenueLimitTime, watchAquariumRevenueADCount, lastAquariumRevenueADTime,
+           lastAquariumRevenueLimitTime, watchLegoLandRevenueADCount, lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime, watchMarketCashADCount,
+           ShopId2ProductId, discountedType, lastChapterBagTime, lastChapterBagPayId, lastWeekendPackIndex, lastBuyWeekendPackTime,
+           lastTownBuildingCardsTime, lastNetFishFreeTicket, hasAddNetFishFreeTicket, townShopInfo, subscriptionDailyInfo, popUpPackDailyInfo, orders,
+           transactions)
+    void InitDefault();
+};

@@ -1,0 +1,17 @@
+#pragma once
+// Where the local store asks whether the player buys, above everything that the game shows.
+#include "framework/ui/UIObject.h"
+#include "shop/IStore.h"
+
+class StoreSheet : public CFramework::UIObject {
+public:
+    static void Ask(const StoreProduct& product, Callback<void(bool)> answer);  // answered exactly once
+    static void ShowSample();
+    int GetCurrentSortLayer() override;
+    void Init() override;
+    void Close() override;
+
+private:
+    Callback<void(bool)> answer_;
+    bool isBought_ = false;
+};

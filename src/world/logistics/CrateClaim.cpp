@@ -1,0 +1,25 @@
+#include "world/logistics/CrateClaim.h"
+
+#include "framework/Mgr.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ResourcesManager.h"
+
+CrateClaim::~CrateClaim() {
+    if (!crates_.empty() && heap_) heap_->Free(crates_);
+}
+
+Vector3 CrateClaim::Place() const { return crates_.back()->Object()->Position(); }
+
+CasesCom* CrateClaim::Take() {
+    ICrateHeap::Crates taken = std::exchange(crates_, {});
+    std::erase_if(taken, [](const Ref<CasesCom>& crate) { return !crate; });
+    if (taken.empty() || !heap_) return nullptr;
+    const CasesCom& first = *taken[0];
+    CasesCom* load = Mgr::resourcesMgr()->GetPrefab(first.GetSeafoodType(), first.GetProcessType(), first.IsCovered());
+    if (load) {
+        load->SetCasesCount(int(taken.size()));
+        load->Object()->SetActive(false);
+    }
+    heap_->Remove(taken);
+    return load;
+}

@@ -1,0 +1,37 @@
+#pragma once
+// Crates on a heap that somebody has spoken for: nobody else gets them. They stay on the heap until they are taken; what was not
+// taken when the claim ends is free again, whatever ended it.
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/scene/Ref.h"
+
+class CasesCom;
+
+// Whoever lets crates be claimed.
+struct ICrateHeap {
+    using Crates = std::vector<Ref<CasesCom>>;
+    virtual void Remove(const Crates& crates) = 0;  // they are gone
+    virtual void Free(const Crates& crates) = 0;
+
+protected:
+    ~ICrateHeap() = default;
+};
+
+class CrateClaim {
+public:
+    CrateClaim() = default;
+    CrateClaim(ICrateHeap* heap, ICrateHeap::Crates crates) : heap_(heap), crates_(std::move(crates)) {}
+    CrateClaim(CrateClaim&& other) noexcept : heap_(other.heap_), crates_(std::exchange(other.crates_, {})) {}
+    CrateClaim& operator=(CrateClaim&&) = delete;
+    ~CrateClaim();
+
+    int Count() const { return int(crates_.size()); }
+    Vector3 Place() const;  // where the lowest of them lies
+    // All of them as one crate with so many boxes, hidden; none when there is nothing left.
+    CasesCom* Take();
+
+private:
+    Ref<ICrateHeap> heap_;
+    ICrateHeap::Crates crates_;
+};

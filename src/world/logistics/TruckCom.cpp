@@ -1,0 +1,147 @@
+#include "world/logistics/TruckCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "data/records/OrderInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "missions/OrderManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Sounds.h"
+#include "world/presentation/ClickObjCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(TruckCom, Component, waitPos_, way_, beltFrom_, beltTo_, horn_, caseHeap_, leftBackDoor_, rightBackDoor_, completer_, text_)
+
+using enum EOrderState;
+
+static OrderManager& Orders() { return OrderManager::Ins(); }
+static const OrderInfo* Current() { return Orders().GetOrderState() == Delivery ? Orders().GetCurrentInfo() : nullptr; }
+
+void TruckCom::Init() {
+    home_ = Object()->Position();
+    homeAngles_ = Object()->Angles();
+    if (auto* spot = Object()->GetInChildren<ClickObjCom>()) spot->SetAction({this, [] { Orders().OpenPanel(); }});
+    Orders().OnOrderStateChanged().Add({this, &TruckCom::OnOrderStateChange});
+    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &TruckCom::OnTruckAddCase}, false);
+    EOrderState state = Orders().GetOrderState();
+    ShowState(state);
+    if (state == Delivery) {
+        if (const OrderInfo* order = Current(); order && !order->seafoodTypes.empty()) Load(order->seafoodTypes[0], RealCurrent());
+        DriveIn();
+        CheckFull();
+    } else if (state == Complete) {
+        Object()->SetPosition(Place(waitPos_));
+        Open(153, 0);
+    }
+}
+
+Vector3 TruckCom::Place(Vector3 local) const { return Object()->Parent()->ToWorld(local); }
+
+// ---------------------------------------------------------------- the order
+static int FirstOf(const std::vector<int>& counts) { return counts.empty() ? 0 : counts[0]; }
+int TruckCom::RealCurrent() const {
+    const OrderInfo* order = Current();
+    return order ? FirstOf(order->seafoodGet) : 0;
+}
+int TruckCom::Full() const {
+    const OrderInfo* order = Current();
+    return order ? FirstOf(order->seafoodNeed) : 0;
+}
+int TruckCom::Missing() const { return std::max(Full() - RealCurrent(), 0); }
+
+bool TruckCom::TryGetSeafoodType(SeafoodType& type) const {
+    const OrderInfo* order = Current();
+    if (!order || order->seafoodTypes.empty() || Missing() == 0) return false;
+    type = order->seafoodTypes[0];
+    return true;
+}
+
+void TruckCom::OnOrderStateChange(EOrderState state) {
+    ShowState(state);
+    if (state == Delivery) DriveIn();
+    if (state == CD) TruckReset();
+}
+
+void TruckCom::ShowState(EOrderState state) {
+    text_->Object()->SetActive(state == Delivery);
+    completer_->SetActive(state == Complete);
+    text_->SetText(fmt::format("{}/{}", RealCurrent(), Full()));
+}
+
+void TruckCom::CheckFull() {
+    if (Orders().GetOrderState() == Delivery && Full() > 0 && Missing() == 0) Orders().SetOrderState(Complete);
+}
+
+// [price, boxes, seafood]; the desk has counted them
+void TruckCom::OnTruckAddCase(const EventArgs& args) {
+    auto seafood = args.Get<SeafoodType>(2);
+    beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1)) : Ship(seafood, args.Get<int>(1));
+    ShowState(Orders().GetOrderState());
+    CheckFull();
+    SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { ready_(); }}, false);
+}
+
+// ---------------------------------------------------------------- ways
+void TruckCom::DriveIn() {
+    drive_.Complete();
+    GoHome();
+    drive_ = Tweens::Path(Object(), {home_, Place(waitPos_)}, 2.2f, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &TruckCom::Arrive});
+}
+
+void TruckCom::Arrive() {
+    if (DataStatic::isSceneChange()) return;
+    PlaySound(horn_);
+    Open(153, 0.4f);
+    ready_();
+}
+
+void TruckCom::TruckReset() {
+    drive_.Complete();
+    Open(0, 0.4f);
+    std::vector<Vector3> way{Place(waitPos_)};
+    for (Vector3 point : way_) way.push_back(Place(point));
+    drive_ = Tweens::Path(Object(), std::move(way), 6, {.faces = true}).SetEase(Ease::Linear).SetDelay(0.5f).OnComplete({this, &TruckCom::GoHome});
+}
+
+void TruckCom::GoHome() {
+    if (DataStatic::isSceneChange()) return;
+    Open(0, 0);
+    Object()->SetPosition(home_);
+    Object()->SetAngles(homeAngles_);
+    if (caseHeap_)
+        for (GameObject* crate : caseHeap_->Object()->Children()) Mgr::resourcesMgr()->ReleasePrefab(crate->Get<CasesCom>());
+}
+
+void TruckCom::Open(float angle, float seconds) {
+    if (leftBackDoor_) Tweens::LocalRotate(leftBackDoor_.Get(), {0, angle, 0}, seconds);
+    if (rightBackDoor_) Tweens::LocalRotate(rightBackDoor_.Get(), {0, -angle, 0}, seconds);
+}
+
+// ---------------------------------------------------------------- what lies on it
+static CasesCom* MakeCrate(SeafoodType seafood) {
+    return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood)), true);
+}
+
+// As many as it has room for; the rest is below them.
+void TruckCom::Load(SeafoodType seafood, int count) {
+    for (; count > 0 && caseHeap_ && !caseHeap_->IsFull(); --count)
+        if (CasesCom* crate = MakeCrate(seafood)) caseHeap_->AddChild(crate->Object());
+}
+
+void TruckCom::Ship(SeafoodType seafood, int count) {
+    CasesCom* crate = MakeCrate(seafood);
+    if (!crate) return;
+    crate->SetCasesCount(count);
+    crate->Object()->SetParent(Object()->Parent());
+    crate->Object()->SetLocalPosition(beltFrom_);
+    Tweens::LocalMove(crate->Object(), beltTo_, 1).SetEase(Ease::Linear).OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
+        if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
+        if (Orders().GetOrderState() != GenerateOrder) Load(seafood, count);
+    }});
+}

@@ -1,0 +1,48 @@
+#pragma once
+// What takes an order away: a truck, or a ship in the starter harbour. It comes when an order is accepted, waits until the porters have
+// loaded it, and leaves when the order is done with.
+#include "engine/scene/Object.h"
+#include "engine/tween/Tween.h"
+
+class EventArgs;
+class GridLayoutGroup3DCom;
+class WorldText;
+enum class EOrderState;
+enum class SeafoodType;
+
+class TruckCom : public Component {
+    LISTED
+public:
+    void Init();
+    Signal<>& OnReady() { return ready_; }  // it stands there and wants more
+    // Which seafood it waits for, and how much is missing; false while it waits for nothing.
+    bool TryGetSeafoodType(SeafoodType& type) const;
+    int Missing() const;
+    int RealCurrent() const;  // boxes on board of an order that is being delivered
+    int Full() const;         // and how many it wants
+
+private:
+    void OnOrderStateChange(EOrderState state);
+    void OnTruckAddCase(const EventArgs& args);
+    void ShowState(EOrderState state);
+    void DriveIn();
+    void TruckReset();  // away, and unseen back to where it starts
+    void GoHome();
+    void Arrive();
+    void Open(float angle, float seconds);
+    void Load(SeafoodType seafood, int count);
+    void Ship(SeafoodType seafood, int count);
+    void CheckFull();
+    Vector3 Place(Vector3 local) const;
+
+    Vector3 waitPos_{0, 0, 0};
+    std::vector<Vector3> way_;              // away from there; both within what it stands in
+    Vector3 beltFrom_{0, 0, 0}, beltTo_{0, 0, 0};  // where crates ride on board; none when porters put them there
+    std::string horn_ = "order_car_come";
+    Ref<GridLayoutGroup3DCom> caseHeap_;
+    Ref<GameObject> leftBackDoor_, rightBackDoor_, completer_;
+    Ref<WorldText> text_;
+    Vector3 home_{0, 0, 0}, homeAngles_{0, 0, 0};
+    Tween drive_;
+    Signal<> ready_;
+};

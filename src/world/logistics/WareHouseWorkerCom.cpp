@@ -1,0 +1,77 @@
+#include "world/logistics/WareHouseWorkerCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+FIELDS_OF(WareHouseWorkerCom, WorkerBaseCom)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+void WareHouseWorkerCom::Init(int type) {
+    WorkerBaseCom::Init(type);
+    ChangeCurrentCharacter(CrewModel(1, type % 2 == 0));
+    facing_ = Object()->LocalAngles().y;
+    UpdateCarry();
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::OnAddCatchedBuff, {this, &WareHouseWorkerCom::OnAddCatchedBuff});
+    on(Events::OnManagerLvChange, {this, &WareHouseWorkerCom::UpdateCarry});
+    on(Events::OnUnlockManager, {this, &WareHouseWorkerCom::UpdateCarry});
+    on(Events::UpdateBuffInfo, {this, &WareHouseWorkerCom::UpdateSpeed});
+    Wait();
+}
+
+// ---------------------------------------------------------------- a trip
+void WareHouseWorkerCom::Send(std::shared_ptr<CarryTrip> trip) {
+    EndWaiting();
+    trip_ = trip.get();
+    ChangeState(std::move(trip));
+}
+
+Routine WareHouseWorkerCom::Grab(CasesCom* load) {
+    AddCasesImmediate(load);
+    co_await Seconds(GrabTime);
+}
+
+void WareHouseWorkerCom::EndTrip() {
+    trip_.Clear();
+    CarryOff();
+    ChangeIdleState();
+    WalkTo(defaultPos(), {this, &WareHouseWorkerCom::Wait});
+}
+
+void WareHouseWorkerCom::Wait() {
+    constexpr float Patience = 30;
+    Turn(facing_, 0.3f);
+    BeginWaiting(Patience);
+}
+
+// ---------------------------------------------------------------- how fast, how much
+void WareHouseWorkerCom::UpdateCarry() {
+    catachCases_ = std::max(Player().GetCarryNumByManager(), 1);
+    UpdateSpeed();
+}
+
+// Out of all that counts now: nothing is left behind when a part of it ends.
+void WareHouseWorkerCom::UpdateSpeed() {
+    SetWalkSpeed(std::max(Player().GetCarrySpeedByManager(), 1.0f) * (leftBuffTime_ > 0 ? 2.0f : 1.0f) * (Player().HasAccBuff() ? 2.0f : 1.0f));
+}
+
+// [what was taken, seconds]
+void WareHouseWorkerCom::OnAddCatchedBuff(const EventArgs& args) {
+    leftBuffTime_ = args.Get<float>(1);
+    if (!buffEffect_) buffEffect_ = Mgr::effectMgr()->CreateEffect("AccCircleEff", Object()->Position(), false, 0);
+    if (buffEffect_) buffEffect_->SetParent(Object());
+    UpdateSpeed();
+}
+
+void WareHouseWorkerCom::Update() {
+    WorkerBaseCom::Update();
+    if (leftBuffTime_ <= 0 || (leftBuffTime_ -= Clock::Delta()) > 0) return;
+    if (buffEffect_) Mgr::effectMgr()->DestroyEffect(buffEffect_.Get());
+    buffEffect_.Clear();
+    UpdateSpeed();
+}

@@ -1,0 +1,15 @@
+#pragma once
+// Floats above a heap and tells how full it is.
+#include "engine/scene/Object.h"
+
+class WorldText;
+
+class WarehouseHeapInfoCom : public Component {
+    LISTED
+public:
+    void Show(int currentCount, int maxCount, Vector3 top);
+
+private:
+    Ref<WorldText> text_;
+    float offsetY_ = 1.5f;
+};

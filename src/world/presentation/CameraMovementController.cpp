@@ -1,0 +1,208 @@
+#include "world/presentation/CameraMovementController.h"
+
+#include "core/SupportBehavior.h"
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Gestures.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/presentation/CameraZoomController.h"
+
+FIELDS_OF(CameraMovementController, Component, bounds_, whole_)
+
+namespace {
+struct Current {
+    Ref<CameraMovementController> inst;
+};
+constexpr float UsualZoom = 0.3f;
+}  // namespace
+
+CameraMovementController* CameraMovementController::inst() { return Context::Of<Current>().inst.Get(); }
+
+// ---------------------------------------------------------------- set-up
+void CameraMovementController::Awake() {
+    Context::Of<Current>().inst = this;
+    Answer<IWorldCamera>(this);
+    zoom_ = Need<CameraZoomController>(Object());
+}
+
+void CameraMovementController::Start() {
+    BeginPlay();
+    Gestures::OnDrag().Add({this, &CameraMovementController::OnDrag});
+    Gestures::OnDragEnd().Add({this, [this] { isSwiping_ = false; }});
+    Gestures::OnTouch().Add({this, [this] { speed_ = {0, 0, 0}; }});
+    Gestures::OnTap().Add({this, &CameraMovementController::OnTap});
+}
+
+void CameraMovementController::BeginPlay() {
+    Vector3 middle = Ground();
+    ::GameType world = AppStatic().GameType;
+    zoom_->SetSize(world == GameType::NetFish ? 12.5f : world == GameType::LegoLand ? 100 : 50);
+    PlayerModel* player = DataStatic::player();
+    bool isNew = !Ask<ITutorials>().HasFinishNewerTutorial() || (player && player->GetAllUnlockMachine().empty());
+    if (world == GameType::Normal && isNew) {
+        zoom_->SetSize(26);
+        if (player && player->GetCurrentChapterUseIndex() == 0) middle = {6.474f, 0, -18.426f};  // the first machine's hall
+    }
+    // A wide window has room for all.
+    if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
+        zoom_->Limit(whole_.w * 1.5f);
+        zoom_->SetSize(whole_.w);
+        middle = Vector3(whole_);
+    }
+    Object()->SetPosition(Above(middle));
+}
+
+// ---------------------------------------------------------------- places
+Vector3 CameraMovementController::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.OnLevel(0); }
+
+Vector3 CameraMovementController::Above(Vector3 point) const {
+    Vector3 ahead = Object()->Forward();
+    return Ray{point, ahead}.OnLevel(0) - ahead * zoom_->DistanceToGround();
+}
+
+// The more it shows, the nearer it stays to the place's middle: nobody wants half a picture of sea.
+Vector3 CameraMovementController::Bounded(Vector3 p) const {
+    float most = zoom_->MaxZoom();
+    float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((zoom_->Size() - whole_.w) / (most - whole_.w)) : 0;
+    Vector3 middle = Above(Vector3(whole_));
+    Vector4 bounds = glm::mix(bounds_, Vector4(middle.x, middle.z, middle.x, middle.z), far);
+    return {std::clamp(p.x, bounds.x, bounds.z), p.y, std::clamp(p.z, bounds.y, bounds.w)};
+}
+void CameraMovementController::RepositionCamera() { Object()->SetPosition(Bounded(Object()->Position())); }
+
+// ---------------------------------------------------------------- sent by others
+void CameraMovementController::GlideTo(Vector3 position, float seconds) {
+    isSwiping_ = false;
+    speed_ = {0, 0, 0};
+    way_.Kill();
+    way_ = Tweens::Move(Object(), position, seconds).SetUnscaled();
+}
+
+void CameraMovementController::MoveTween(Vector3 target, float seconds) {
+    GlideTo(Bounded(Above(target)), seconds);
+    way_.SetEase(Ease::Linear);
+}
+void CameraMovementController::MoveTo(Vector3 point) {
+    if (auto* camera = inst()) camera->MoveTween(point + Vector3(5, 0, 5), 0.2f);
+}
+
+void CameraMovementController::FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished) {
+    Vector3 there = worldPoint - Ground() + Object()->Position();
+    GlideTo({there.x, Object()->Position().y, there.z}, duration);
+    way_.OnComplete(std::move(onFinished));
+}
+
+void CameraMovementController::LockOnElement(GameObject* element) {
+    lockedOn_ = element;
+    lockOffset_ = {8, 0, 8};
+}
+
+void CameraMovementController::SetControl(bool index) {
+    canControl_ = index;
+    zoom_->SetControl(index);
+}
+bool CameraMovementController::GetCanControl() const { return zoom_->GetCanControl(); }
+
+void CameraMovementController::ZoomCtr(bool isZoomIn, float size, float duration) {
+    auto* camera = inst();
+    if (!camera) return;
+    camera->zoom_->SetZoomAnimated(isZoomIn ? size : UsualZoom, duration);
+    camera->SetControl(!isZoomIn);
+}
+
+void CameraMovementController::ChangeHideZoom(bool index, float sec) {
+    auto* camera = inst();
+    if (!camera || DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen()) return;
+    SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
+    SupportBehavior::RemoveCallback(hide);
+    if (index) SupportBehavior::AddCallbackAfter(sec, hide, true);
+    else camera->zoom_->ResetZoom();
+}
+
+void CameraMovementController::ChangeSize(bool change) {
+    auto* camera = inst();
+    if (!camera) return;
+    if (!change) camera->zoom_->SetSize(40);
+    camera->zoom_->GlideToSize(change ? 40 : 30, 1).SetEase(Ease::OutSine);
+}
+
+// ---------------------------------------------------------------- for panels
+Vector3 CameraMovementController::ComeClose(float coveredBelow) {
+    constexpr float Near = 0.05f, DesignHeight = 1280;
+    if (!home_) home_ = Ground();
+    if (!homeZoom_) homeZoom_ = zoom_->CurrentZoomFactor();
+    isHeld_ = true;
+    SetControl(false);
+    Unlock();
+    zoom_->SetZoomAnimated(Near, 0.6f);
+    Vector3 ahead = Object()->Forward();
+    float free = (coveredBelow + 40) / DesignHeight * zoom_->SizeOf(Near) / -ahead.y;
+    return Vector3(0, 1.5f, 0) - glm::normalize(Vector3(ahead.x, 0, ahead.z)) * free;
+}
+
+void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
+    Vector3 offset = ComeClose(coveredBelow);
+    GlideTo(Above(point + offset), 0.6f);
+}
+
+void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
+    lockOffset_ = ComeClose(coveredBelow);
+    lockedOn_ = &moving;
+}
+
+void CameraMovementController::Release() {
+    if (!std::exchange(isHeld_, false)) return;
+    Unlock();
+    SetControl(true);
+    GlideTo(Above(*home_), 0.6f);
+    way_.OnComplete({this, [this] { home_.reset(); }});
+    zoom_->SetZoomAnimated(*homeZoom_, 0.6f, {this, [this] { homeZoom_.reset(); }});
+}
+
+// ---------------------------------------------------------------- fingers
+bool CameraMovementController::HearsFingers() const { return canControl_ && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
+
+// The ground under the finger follows it. A finger takes over from a view that is still on its way.
+void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
+    if (!HearsFingers()) return;
+    if (!std::exchange(isSwiping_, true)) {
+        way_.Kill();
+        home_.reset();
+        target_ = Object()->Position();
+    }
+    const auto* camera = Object()->Get<WorldCamera>();
+    auto under = [camera](Vector2 pixels) { return camera->ScreenToRay(pixels).OnLevel(0); };
+    target_ = Bounded(target_ + under(position - way) - under(position));
+}
+
+void CameraMovementController::OnTap(Vector2 pixels) {
+    if (HearsFingers()) Physics::Tap(pixels);
+}
+
+// A part of the way that is the same at any frame rate.
+void CameraMovementController::StepTo(Vector3 position, float delta, float pace) {
+    Object()->SetPosition(glm::mix(Object()->Position(), position, 1 - std::exp(-pace * delta)));
+}
+
+void CameraMovementController::Update() {
+    constexpr float FollowPace = 6.3f, SwipePace = 17, Slow = 3;
+    float delta = Clock::RealDelta();
+    if (lockedOn_) return StepTo(Above(lockedOn_->Position() + lockOffset_), delta, FollowPace);
+    if (isSwiping_) {
+        Vector3 before = Object()->Position();
+        StepTo(target_, delta, SwipePace);
+        if (delta > 0) speed_ = (Object()->Position() - before) / delta;
+    } else if (speed_ != Vector3(0, 0, 0)) {
+        Object()->SetPosition(Bounded(Object()->Position() + speed_ * delta));
+        speed_ *= std::exp(-5 * delta);
+        if (glm::length(speed_) < Slow) speed_ = {0, 0, 0};
+    }
+}

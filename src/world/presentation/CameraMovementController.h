@@ -1,0 +1,68 @@
+#pragma once
+// The player's eye over a world. It looks down at a fixed angle, follows a finger and coasts on, stays within the scene's bounds, and
+// goes where others send it. A tap goes to the thing in the world under it.
+#include <optional>
+
+#include "engine/scene/Object.h"
+#include "engine/tween/Tween.h"
+#include "world/presentation/IWorldCamera.h"
+
+class CameraZoomController;
+
+class CameraMovementController : public Component, public IWorldCamera {
+    LISTED
+public:
+    static CameraMovementController* inst();  // of the loaded scene, or none
+
+    // ---- of the loaded scene; without a camera nothing happens
+    static void MoveTo(Vector3 point);  // soon shows it above the middle
+    // In: to this zoom factor, and fingers don't move the camera any more. Out: to the usual one, and they do again.
+    static void ZoomCtr(bool isZoomIn, float size, float duration);
+    static void ChangeHideZoom(bool index, float sec);  // a panel hides the world after so many seconds; false: it is gone
+    static void ChangeSize(bool change);                // away into the clouds, or out of them
+
+    // ---- for who has it
+    CameraZoomController& Zoom() const { return *zoom_; }
+    Vector3 Ground() const;  // what lies in the middle of the picture
+    void MoveTween(Vector3 target, float seconds);  // brings it to the middle
+    void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
+    void LockOnElement(GameObject* element);  // goes with it until it is unlocked
+    void Unlock() { lockedOn_.Clear(); }
+    void SetControl(bool index);  // whether fingers pan, zoom and tap
+    bool GetCanControl() const;
+    void RepositionCamera();      // into the bounds
+
+    // ---- for panels
+    void FocusOn(Vector3 point, float coveredBelow) override;
+    void Follow(GameObject& moving, float coveredBelow) override;
+    void Release() override;
+    void GoTo(Vector3 point) override { MoveTo(point); }
+
+    void Awake() override;
+    void Start() override;
+    void Update() override;
+
+private:
+    void BeginPlay();
+    Vector3 Above(Vector3 ground) const;     // where the camera looks at it from
+    Vector3 Bounded(Vector3 position) const;
+    void GlideTo(Vector3 position, float seconds);
+    void StepTo(Vector3 position, float delta, float pace);
+    Vector3 ComeClose(float coveredBelow);   // begins it; how far from the thing the middle has to lie
+    bool HearsFingers() const;
+    void OnDrag(Vector2 position, Vector2 way);
+    void OnTap(Vector2 pixels);
+
+    Vector4 bounds_{-1000, -1000, 1000, 1000};  // of its own place: least x and z, greatest x and z
+    Vector4 whole_{0, 0, 0, 0};                 // the place's middle, and the size that shows all of it in a wide window
+    Ref<CameraZoomController> zoom_;
+    bool canControl_ = true, isSwiping_ = false;
+    Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // where a swipe leads, and what it leaves behind
+    Ref<GameObject> lockedOn_;
+    Vector3 lockOffset_{0, 0, 0};
+    // Where the view was before it came close to something, until it is there again.
+    std::optional<Vector3> home_;
+    std::optional<float> homeZoom_;
+    bool isHeld_ = false;
+    Tween way_;
+};

@@ -1,0 +1,75 @@
+#include "world/presentation/CameraZoomController.h"
+
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "world/presentation/CameraMovementController.h"
+
+FIELDS_OF(CameraZoomController, Component, zoom_)
+
+void CameraZoomController::Awake() {
+    Fit();
+    Device::OnScreenChanged().Add({this, &CameraZoomController::Fit});
+}
+void CameraZoomController::Start() { Gestures::OnPinch().Add({this, &CameraZoomController::OnPinch}); }
+
+WorldCamera& CameraZoomController::Camera() const { return *Need<WorldCamera>(Object()); }
+float CameraZoomController::DistanceToGround() const { return (Camera().Far() - Camera().Near()) * 0.3f; }
+
+void CameraZoomController::Fit() {
+    Vector2 screen = Device::ScreenSize();
+    float size = Camera().Size() / tall_;
+    tall_ = std::max(1.0f, screen.y / screen.x * 9 / 16);
+    Camera().SetSize(size * tall_);
+}
+
+// ---------------------------------------------------------------- sizes
+float CameraZoomController::Size() const { return hidden_.value_or(Camera().Size() / tall_); }
+void CameraZoomController::SetSize(float size) {
+    if (hidden_) hidden_ = size;
+    else Camera().SetSize(size * tall_);
+}
+float CameraZoomController::SizeOf(float zoomFactor) const { return Math::Lerp(zoom_.x, zoom_.y, Math::Clamp01(zoomFactor)); }
+float CameraZoomController::CurrentZoomFactor() const { return (Size() - zoom_.x) / (zoom_.y - zoom_.x); }
+
+Tween& CameraZoomController::GlideToSize(float size, float duration) {
+    glide_.Kill();
+    isInZoom_ = false;
+    glide_ = Tweens::Number(Size(), size, duration, {this, &CameraZoomController::SetSize});
+    return glide_;
+}
+
+void CameraZoomController::SetZoomAnimated(float zoomFactor, float duration, Callback<void()> completeCallback) {
+    GlideToSize(SizeOf(zoomFactor), duration).OnComplete({this, [this, completeCallback] {
+                                                              isInZoom_ = false;
+                                                              completeCallback();
+                                                          }});
+    isInZoom_ = duration > 2;
+}
+
+void CameraZoomController::StopZoomAnimated() {
+    if (std::exchange(isInZoom_, false)) glide_.Kill();
+}
+
+void CameraZoomController::SetMinZoom() {
+    if (isInZoom_ || hidden_) return;
+    hidden_ = Size();
+    Camera().SetSize(zoom_.x * tall_);
+}
+void CameraZoomController::ResetZoom() {
+    if (!hidden_) return;
+    float size = *std::exchange(hidden_, std::nullopt);
+    SetSize(size);
+}
+
+// ---------------------------------------------------------------- fingers
+void CameraZoomController::OnPinch(const Gestures::Pinch& pinch) {
+    constexpr float ZOOM_INVERSE_SPEED = 750;  // design units from the nearest to the farthest
+    if (!canControl_ || !IsActiveAndEnabled()) return;
+    float opened = pinch.pixels * Canvas::ScreenUnits().y / Device::ScreenSize().y;
+    StopZoomAnimated();
+    RefreshZoom(CurrentZoomFactor() - opened / ZOOM_INVERSE_SPEED);
+    if (auto* movement = Object()->Get<CameraMovementController>()) movement->RepositionCamera();
+}

@@ -1,0 +1,21 @@
+#include "world/presentation/LondonClockCom.h"
+
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/time/DateTime.h"
+
+FIELDS_OF(LondonClockCom, Component, forward_, hour_, minute_)
+
+// The hands move once a second.
+void LondonClockCom::Update() {
+    DateTime now = TimeUtils::GetDateTime();
+    int64_t second = now.ticks / DateTime::TicksPerSecond % 86400;
+    if (std::exchange(shown_, second) == second || !hour_ || !minute_) return;
+    auto turn = [this](float angle) {
+        Vector3 angles(0);
+        angles[int(forward_)] = angle;
+        return angles;
+    };
+    hour_->SetLocalAngles(turn(float(second % 43200) / 120));
+    minute_->SetLocalAngles(turn(float(second % 3600) / 10));
+}

@@ -1,0 +1,28 @@
+#include "world/presentation/MultiCoinCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+
+FIELDS_OF(MultiCoinCom, Component)
+
+// From a pool: whatever faded before comes back.
+template <class Picture>
+static void FadeLater(Picture& picture) {
+    Tweens::KillAll(picture.Object());
+    Color color = picture.Color();
+    picture.SetColor({color.r, color.g, color.b, 1});
+    Tweens::Fade(&picture, 0, 2).SetDelay(2);
+}
+
+void MultiCoinCom::Open(const std::string& moneyText, bool isCrit) {
+    GameObject *plain = Need<GameObject>(Object(), "Text"), *lucky = Need<GameObject>(Object(), "productCrit");
+    bool needText = moneyText.empty() || moneyText.find_first_not_of('0') != moneyText.npos;
+    plain->SetActive(needText && !isCrit);
+    lucky->SetActive(needText && isCrit);
+    auto* amount = isCrit ? Need<WorldText>(lucky, "MoneyText") : Need<WorldText>(plain);
+    if (!moneyText.empty()) amount->SetText(isCrit ? moneyText : "+" + moneyText);
+    FadeLater(*amount);
+    if (isCrit) FadeLater(*Need<WorldSprite>(lucky));
+}

@@ -1,0 +1,21 @@
+#pragma once
+// Lets the marks of a belt run on, as fast as what it carries.
+#include "engine/scene/Object.h"
+
+class TolviUvScrollDemo : public Component {
+    LISTED
+public:
+    enum class MoveType { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
+
+    void SetSpeed(float metres);  // a second, before what managers add
+    void SetSpeedBuff(float factor) { speedBuff_ = factor; }
+    void SetPause(bool on) { pause_ = on; }
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    void UpdateManagerSpeed();
+    MoveType moveType_ = MoveType::BottomToTop;
+    float speed_ = 1, speedBuff_ = 1, managerSpeed_ = 1;
+    bool pause_ = false;
+};

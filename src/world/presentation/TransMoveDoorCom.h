@@ -1,0 +1,24 @@
+#pragma once
+// A sliding double door: open as long as somebody stands in its box.
+#include "engine/physics/Collider.h"
+
+class TransMoveDoorCom : public Component {
+    LISTED
+public:
+    void Start() override;
+    void OnTriggerEnter(Collider& who) override;
+    void OnTriggerExit(Collider& who) override;
+    void Update() override;
+
+private:
+    struct Leaf {
+        Ref<GameObject> object;
+        Vector3 closed, open;
+    };
+    void Slide(bool open);
+    template <class Test>
+    void Forget(Test test);
+    Ref<GameObject> LeftDoor_, RightDoor_;
+    std::vector<Leaf> leaves_;
+    std::vector<Ref<Collider>> inside_;
+};

@@ -1,0 +1,25 @@
+#include "world/production/BeltProgressCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/render/WorldPictures.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/WharfNumbers.h"
+#include "world/production/BeltEnergeSystem.h"
+
+FIELDS_OF(BeltProgressCom, Component, line_, text_)
+
+void BeltProgressCom::Awake() { text_->SetText(""); }
+
+WharfIndex BeltProgressCom::Key() const { return WharfOf(SeafoodType(line_), DataStatic::player()->GetCurrentChapterUseIndex()); }
+
+void BeltProgressCom::Update() {
+    constexpr int Auto = 1000;
+    BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
+    TimeCounter* counter = energy.IsInit() && shown_ != Auto ? energy.GetTimeCounter(Key()) : nullptr;
+    if (!counter) return;
+    int now = energy.GetHyperState(Key()) ? Auto : int(std::ceil(counter->CurrentTime()));
+    if (std::exchange(shown_, now) == now) return;
+    text_->SetText(now == Auto ? "Auto" : fmt::format("{}/{}", now, int(counter->MaxTime())));
+}

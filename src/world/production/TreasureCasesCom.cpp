@@ -1,0 +1,68 @@
+#include "world/production/TreasureCasesCom.h"
+
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "services/IRewardedVideos.h"
+#include "ui/pieces/EVipType.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
+
+FIELDS_OF(TreasureCasesCom, CasesCom)
+
+void TreasureCasesCom::Awake() {
+    processType_ = ProcessType::TreasureChest;
+    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject}, false);
+    EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish}, false);
+    Object()->SetActive(false);
+}
+
+// [offer]
+void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
+    if (args.Get<EVipType>(0) != EVipType::Chest || !SplineInitCom::IsInitializeAll() || Object()->ActiveSelf()) return;
+    wharf_ = SplineInitCom::inst()->GetRandomWharf();
+    if (!wharf_) return;
+    MainConveyorBeltCom* belt = wharf_->mainBelt();
+    isEndBelt_ = false;
+    Object()->SetPosition(belt->Way()->PointAt(0));
+    WaitEnterBelt(belt, 0, false, 0.5f, false);
+}
+
+void TreasureCasesCom::OnClick() {
+    IRewardedVideos& videos = Ask<IRewardedVideos>();
+    if (!videos.IsRewardADReady()) return;
+    // What was watched is paid, also when the crate has ridden away meanwhile.
+    videos.ShowRewardAD("RV_G_treasure", {Process, [](bool isSeen) {
+        if (!isSeen) return;
+        PlayerModel& player = *DataStatic::player();
+        player.SetMoney(player.GetMoney() + NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), Const::TreasuseCaseReward) + 200, true);
+        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest});
+    }});
+}
+
+// [offer, whether it was taken]
+void TreasureCasesCom::OnADFinish(const EventArgs& args) {
+    if (args.Get<EVipType>(0) == EVipType::Chest && Object()->ActiveSelf()) Hide();
+}
+
+void TreasureCasesCom::OnReachEnd() {
+    if (DataStatic::isSceneChange()) return;
+    LeaveSlot();
+    if (!isEndBelt_) {
+        EvtDispatcher::Trigger(Events::OnBeforeSpecialBoxMoveEnd, {ProcessType::TreasureChest, this, wharf_->wharfModel()});
+        return;
+    }
+    GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::Hide});
+}
+
+void TreasureCasesCom::Hide() {
+    Tweens::KillAll(Object());
+    LeaveSlot();
+    Object()->SetActive(false);
+}

@@ -1,0 +1,23 @@
+#pragma once
+// The treasure crate. When its offer comes it rides on a random wharf's belt and then on the end belt; who watches its video is paid.
+#include "world/production/CasesCom.h"
+
+class WharfCom;
+
+class TreasureCasesCom : public CasesCom {
+    LISTED
+public:
+    void Awake() override;
+    void OnClick() override;
+    void OnReachEnd() override;
+    bool IsSpecialCases() const override { return true; }
+
+protected:
+    void UpdateTap() override {}  // a tap counts wherever it is
+
+private:
+    void OnShowAdRewardGameObject(const EventArgs& args);
+    void OnADFinish(const EventArgs& args);
+    void Hide();
+    Ref<WharfCom> wharf_;
+};

@@ -1,0 +1,158 @@
+// Purchases between the game and its store: whatever is cut off on the way, the goods come exactly once.
+#include "../engine/storage/TemporaryFolder.h"
+#include "../models/TestPlayer.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/SimulatedDisk.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "shop/IAPListenerCom.h"
+#include "shop/LocalStore.h"
+#include "shop/ShopModel.h"
+
+namespace {
+// One run of the game, from its start to its end or the power's.
+struct Session : PlayerTest {
+    Session(const std::string& folder, SimulatedDisk& disk) {
+        Storage::Use(KeyValueStore::Open("", disk.Name()));
+        IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(folder + "/account/purchases.json", folder + "/store.json"));
+        Start(ShippedTables());
+        EvtDispatcher::AddListener(Events::OnGameRevenue, {Process, [this] { ++revenues; }}, true);
+        Wait();
+    }
+    void TestBody() override {}
+    // Also for the disk, which works beside the game.
+    static void Wait() {
+        for (int i = 0; i < 4; ++i) {
+            Engine::Run(0.5);
+            Storage::Player().Flush();
+        }
+        Engine::Run(0.5);
+    }
+    ShopModel& shop() { return *ShopModel::Inst(); }
+    std::string ProductOf(const std::string& shopId) { return shop().GetShopItemInfoByShopId(shopId)->ProductId(); }
+    void Buy(const std::string& shopId) { IAPListenerCom::Inst().BuyProduct(ProductOf(shopId), "test"); }
+    int gems() { return player().GetGem(); }
+
+    int revenues = 0;
+};
+
+struct PurchaseTest : testing::Test {
+    void Begin() {
+        session.reset();
+        session = std::make_unique<Session>(folder.path, disk);
+    }
+    void CutPower() {
+        disk.Cut();
+        session.reset();
+        disk.PowerOn();
+    }
+    void Say(const std::string& script) const { std::ofstream(folder.path + "/store.json") << script; }
+
+    TemporaryFolder folder;
+    SimulatedDisk disk;
+    std::unique_ptr<Session> session;
+};
+}  // namespace
+
+TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    int before = session->gems();
+    session->Buy("Gem2");
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 200);
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 300);
+    EXPECT_EQ(session->revenues, 2);
+}
+
+TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
+    Begin();
+    int before = session->gems();
+    for (const char* outcome : {"cancel", "refuse", "incomplete", "defer"}) {
+        Say(fmt::format(R"({{"outcome": "{}"}})", outcome));
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_EQ(session->gems(), before) << outcome;
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << outcome;
+    }
+    Say(R"({"outcome": "twice"})");
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 200) << "the store repeats itself";
+    Say(R"({"approve": true})");
+    Begin();
+    EXPECT_EQ(session->gems(), before + 300) << "the deferred payment is approved in a later run";
+}
+
+TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
+    Say(R"({"start": "AppNotKnown"})");
+    Begin();
+    session->Buy("Gem2");
+    EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress());
+}
+
+// The power goes after any number of frames: while the order is written, the player pays, the goods are stored or the store is
+// told. He has paid when there is a receipt.
+TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
+    for (int frames = 0; frames < 12; ++frames) {
+        SCOPED_TRACE(frames);
+        Say(R"({"outcome": "buy"})");
+        Begin();
+        int before = session->gems();
+        bool isFirst = !session->shop().GetBuyProductTimeById(session->ProductOf("Gem3"));
+        auto receipts = [&] {
+            std::string text = FileSteps::ReadWhole(folder.path + "/account/purchases.json").value_or("");
+            size_t count = 0;
+            for (size_t at = 0; (at = text.find("\"transaction\"", at)) != std::string::npos; ++at) ++count;
+            return count;
+        };
+        size_t paidBefore = receipts();
+        session->Buy("Gem3");
+        for (int i = 0; i < frames; ++i) {
+            Engine::Step(1.0 / 60);
+            if (i % 2) Storage::Player().Flush();
+        }
+        CutPower();
+        int paid = int(receipts() - paidBefore);
+        for (int run = 0; run < 2; ++run) {
+            Begin();
+            EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
+        }
+    }
+}
+
+TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    session->Buy("VIPClub");
+    session->Wait();
+    EXPECT_TRUE(session->shop().HasNoad());
+    session->Buy("VIPClub");
+    session->Wait();
+    EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1) << "it can't be bought again";
+    Storage::Player().RemoveAll();
+    Storage::Player().Flush();
+    for (int run = 0; run < 2; ++run) {
+        Begin();
+        EXPECT_TRUE(session->shop().HasNoad());
+        EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1);
+        EXPECT_EQ(session->revenues, 0);
+    }
+}
+
+TEST_F(PurchaseTest, LimitsCompareWholeDates) {
+    Begin();
+    ShopModel& shop = session->shop();
+    std::string daily = session->ProductOf("WeekendPackA");  // one in seven days
+    Clock::SetUtc(DateTime(2026, 5, 3, 10));
+    shop.UpdateBuyProductInfo(daily);
+    EXPECT_FALSE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
+    Clock::SetUtc(DateTime(2026, 6, 3, 10));
+    EXPECT_TRUE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
+}

@@ -1,0 +1,142 @@
+#include "../production/FactoryTest.h"
+#include "engine/assets/Template.h"
+#include "engine/render/WorldPictures.h"
+#include "missions/OrderManager.h"
+#include "models/WarehouseModel.h"
+#include "world/logistics/TruckCom.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/logistics/WareHouseHeapCom.h"
+#include "world/logistics/WareHouseWorkerCom.h"
+
+using enum EOrderState;
+
+class WarehouseTest : public FactoryTest {
+protected:
+    void Start(std::shared_ptr<DataSources> tables = Tables()) {
+        Teach(*tables, eManagerType::Carry, SkillType::CarryNum, 1, {1});        // two boxes a way
+        Teach(*tables, eManagerType::Carry, SkillType::CarryPorterNum, 2, {2});
+        FactoryTest::Start(std::move(tables));
+        machine().SetUnlocked(true);
+        OrderManager::Ins().Init();
+        Build();
+    }
+    void Build() {
+        house = Templates::Build("FactorySouth")->GetInChildren<WareHouseCom>();
+        house->Init();
+    }
+    void Store(int count, BigInteger price = 40) { EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, price, count}); }
+    void Accept(int need) {
+        OrderInfo& order = OrderManager::Ins().GetOrderInfoList().at(0);
+        order.seafoodTypes = {SeafoodType::Salmon};
+        order.seafoodNeed = {need};
+        OrderManager::Ins().SetCurrentOrder(0);
+        OrderManager::Ins().SetOrderState(Delivery);
+    }
+    WareHouseHeapCom& heap() { return *house->Heap(SeafoodType::Salmon); }
+    int Saved() { return player().GetWarehouseModel()->GetWarehouseCount().at(0); }
+    bool RunUntil(std::function<bool()> holds, double seconds) {
+        for (double time = 0; time < seconds && !holds(); time += 1.0 / 60) Engine::Step(1.0 / 60);
+        return holds();
+    }
+    bool IsAnybodyAway() {
+        return std::any_of(house->WorkerList().begin(), house->WorkerList().end(), [](const auto& worker) { return worker->Trip(); });
+    }
+
+    WareHouseCom* house = nullptr;
+};
+
+TEST_F(WarehouseTest, WhatAFullHeapRefusesIsSold) {
+    Start();
+    Store(59);
+    EXPECT_EQ(Saved(), 59);
+    BigInteger money = player().GetMoney();
+    auto coins = Hear(Events::AddMultiCoinEffect), changes = Hear(Events::OnUpateWarehouse);
+    Store(3);
+    EXPECT_EQ(heap().Count(), 60);
+    EXPECT_EQ(player().GetMoney() - money, 400);
+    EXPECT_EQ(changes->size(), 1u);
+    ASSERT_EQ(coins->size(), 1u);
+    EXPECT_EQ(coins->at(0).Get<std::string>(1), "400");
+}
+
+TEST_F(WarehouseTest, PortersLoadAnOrder) {
+    Start();
+    Store(4);
+    auto loads = Hear(Events::OnTruckAddCase);
+    Accept(3);
+    const WorldText* text = house->truck()->Object()->Find("Look/Text")->Get<WorldText>();
+    ASSERT_TRUE(RunUntil([&] { return loads->size() == 1; }, 60));
+    EXPECT_EQ(text->GetText(), "2/3");
+    ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
+    EXPECT_EQ(loads->size(), 2u);
+    EXPECT_EQ(house->truck()->RealCurrent(), 0);
+    EXPECT_EQ(Saved(), 1);  // what was too much came back
+    EXPECT_EQ(house->truck()->Object()->Find("Bed")->ChildCount(), 3);
+    Vector3 waits = house->truck()->Object()->Position();
+    Engine::Run(5);
+    EXPECT_FALSE(IsAnybodyAway());
+
+    // The next start finds it as it was: there, with its sign.
+    house->Object()->Parent()->Destroy();
+    Engine::Step(0.1);
+    Build();
+    EXPECT_LT(glm::distance(house->truck()->Object()->Position(), waits), 0.01f);
+    EXPECT_TRUE(house->truck()->Object()->Find("Complete")->ActiveSelf());
+    OrderManager::Ins().ReceiveReward();
+    Engine::Run(3);
+    EXPECT_GT(glm::distance(house->truck()->Object()->Position(), waits), 5);
+}
+
+// Nothing stays claimed, whenever the order ends, and the save holds what lies there.
+TEST_F(WarehouseTest, ACancelledOrderLeavesTheStockAlone) {
+    Start();
+    Store(5);
+    auto loads = Hear(Events::OnTruckAddCase);
+    Accept(4);
+    ASSERT_TRUE(RunUntil([&] { return IsAnybodyAway(); }, 10));
+    EXPECT_LT(heap().RealCaseCount(), 5);
+    DataStatic::SaveAllData();
+    EvtDispatcher::Trigger(Events::OnSavePlayerInfo);
+    OrderManager::Ins().ResetOrders();
+    Engine::Run(20);
+    EXPECT_FALSE(IsAnybodyAway());
+    EXPECT_TRUE(loads->empty());
+    EXPECT_EQ(heap().RealCaseCount(), 5);
+    EXPECT_EQ(Saved(), 5);
+}
+
+// Boosts come and go in any order; in the end only the manager counts.
+TEST_F(WarehouseTest, BoostsLeaveNothingBehind) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::Carry, SkillType::CarrySpeedPlus, 1, {1.5f});
+    Start(tables);
+    WareHouseWorkerCom& porter = *house->WorkerList().at(0);
+    float usual = porter.WalkSpeed();
+    auto catchBuff = [](float seconds) { EvtDispatcher::Trigger(Events::OnAddCatchedBuff, {0, seconds}); };
+    catchBuff(90);
+    EXPECT_FLOAT_EQ(porter.WalkSpeed(), usual * 2);
+    Engine::Run(60);
+    catchBuff(90);
+    EXPECT_FLOAT_EQ(porter.WalkSpeed(), usual * 2);
+    for (ManagerModel* manager : player().GetManagersByType(eManagerType::Carry)) manager->SetLv(1);
+    EvtDispatcher::Trigger(Events::OnManagerLvChange);
+    EXPECT_FLOAT_EQ(porter.WalkSpeed(), 3);
+    Engine::Run(91);
+    EXPECT_FLOAT_EQ(porter.WalkSpeed(), 1.5f);
+}
+
+// Later chapters have more heaps, and their customers take longer to come back.
+TEST_F(WarehouseTest, GrowsWithTheChapters) {
+    FactoryTest::Start();
+    DataStatic::playerRecord()->SetOrderFinishedNum(5);
+    for (int useIndex = 0; useIndex <= 3; ++useIndex) {
+        Build();
+        int heaps = 0;
+        for (int kind = 0; kind < SeafoodCount; ++kind) heaps += house->Heap(SeafoodType(kind)) != nullptr;
+        EXPECT_EQ(heaps, useIndex == 0 ? 2 : 3 * useIndex);
+        EXPECT_EQ(player().GetWarehouseModel()->GetOrderCD(), float(60 * useIndex + 60));
+        if (useIndex == 3) break;
+        player().ChangeChapter();
+        player().WorldIsReady();
+    }
+}

@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/assets/Template.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/render/WorldCamera.h"
+#include "models/neighbours/Neighbour.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
+#include "world/presentation/ClickObjCom.h"
+
+namespace {
+struct CameraTest : testing::Test {
+    using Kind = PointerInput::Kind;
+    CameraTest() { Log::SetQuiet(true); }
+    ~CameraTest() override { Log::SetQuiet(false); }
+
+    void Begin(const std::string& bounds = "-1000 -1000 1000 1000") {
+        std::string text = "<Object at='40 36.135 19' turn='35 225 0'><component is='WorldCamera' near='-60' far='150'/>"
+                           "<component is='CameraMovementController' bounds='" + bounds + "'/><component is='CameraZoomController'/></Object>";
+        eye = Templates::Parse(text, "Eye.xml")->Build();
+        camera = eye->Get<CameraMovementController>();
+        Engine::Run(0.1);
+    }
+    void Finger(Kind kind, Vector2 at, int finger = 0) {
+        Input::Push({kind, finger, at});
+        Engine::Step(1.0 / 60);
+    }
+    void Drag(Vector2 from, Vector2 way) {
+        Finger(Kind::Down, from);
+        for (int i = 1; i <= 5; ++i) Finger(Kind::Move, from + way * (float(i) / 5));
+        Engine::Run(1);
+        Finger(Kind::Up, from + way);
+    }
+    // Two fingers, one above the other.
+    void Pinch(float from, float to) {
+        Finger(Kind::Down, {360, 100});
+        Finger(Kind::Down, {360, 100 + from}, 1);
+        for (int i = 1; i <= 10; ++i) Finger(Kind::Move, {360, 100 + Math::Lerp(from, to, float(i) / 10)}, 1);
+        Finger(Kind::Up, {360, 100 + to}, 1);
+        Finger(Kind::Up, {360, 100});
+    }
+    static void ExpectNear(Vector3 a, Vector3 b, float by = 0.002f) { EXPECT_LT(glm::distance(a, b), by) << a.x << ' ' << a.y << ' ' << a.z; }
+
+    Context context;
+    GameObject* eye = nullptr;
+    CameraMovementController* camera = nullptr;
+};
+}  // namespace
+
+TEST_F(CameraTest, GoesWhereItIsSent) {
+    Begin();
+    CameraMovementController::MoveTo({10, 0, 20});
+    Engine::Run(0.3);
+    ExpectNear(eye->Position(), {51.4914f, 36.1353f, 61.4914f});
+    ExpectNear(camera->Ground(), {15, 0, 25});
+}
+
+TEST_F(CameraTest, FingersZoomWithinLimitsAndThenTapAgain) {
+    Begin();
+    CameraZoomController& zoom = camera->Zoom();
+    int taps = 0;
+    GameObject* thing = Templates::Parse("<Object layer='Event' has='BoxCollider, ClickObjCom' size='99 1 99'/>", "Thing.xml")->Build();
+    thing->Get<ClickObjCom>()->SetAction({thing, [&taps] { ++taps; }});
+    zoom.RefreshZoom(0.5f);
+    Pinch(600, 225);
+    EXPECT_NEAR(zoom.Size(), 50, 0.01f);
+    Pinch(300, 600);
+    EXPECT_NEAR(zoom.Size(), 34, 0.01f);
+    CameraMovementController::MoveTo({-5, 0, -5});
+    Engine::Run(0.5);
+    EXPECT_EQ(taps, 0);
+    auto tap = [&] { Finger(Kind::Down, {360, 640}), Finger(Kind::Up, {360, 640}); };
+    tap();
+    EXPECT_EQ(taps, 1);
+    CameraMovementController::ZoomCtr(true, 0.2f, 0.3f);  // a panel shows something
+    tap();
+    Engine::Run(0.5);
+    Pinch(600, 225);
+    EXPECT_EQ(taps, 1);
+    EXPECT_NEAR(zoom.Size(), 18, 0.01f);
+}
+
+// The ground stays under the finger, up to the edge; along the edge it goes on.
+TEST_F(CameraTest, PansWithinItsBounds) {
+    Begin("40 -1000 1000 1000");
+    float unit = 2 * camera->Zoom().Size() / Device::ScreenSize().y;
+    Vector3 before = eye->Position();
+    Drag({300, 600}, {-100, 0});  // to the picture's right: -x and +z
+    ExpectNear(eye->Position(), before + Vector3(0, 0, 100 * unit * std::sqrt(0.5f)), 0.1f);
+    Drag({300, 600}, {100, 0});
+    ExpectNear(eye->Position(), before + Vector3(100 * unit * std::sqrt(0.5f), 0, 0), 0.1f);
+}
+
+TEST_F(CameraTest, APanelBorrowsItAndGivesItBack) {
+    Begin();
+    camera->Zoom().SetSize(30);
+    Vector3 home = eye->Position();
+    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Engine::Run(1);
+    Vector2 place = eye->Get<WorldCamera>()->WorldToScreen({3, 1.5f, 4});
+    EXPECT_NEAR(place.x, 360, 1);
+    EXPECT_GT(place.y, 800);  // above the panel
+    // A larger one hides the world meanwhile.
+    CameraMovementController::ChangeHideZoom(true, 0);
+    Engine::Run(0.1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(1);
+    EXPECT_NEAR(eye->Get<WorldCamera>()->Size(), 10, 0.01f);
+    CameraMovementController::ChangeHideZoom(false, 0);
+    EXPECT_NEAR(eye->Get<WorldCamera>()->Size(), 30, 0.01f);
+    ExpectNear(eye->Position(), home);
+}
+
+TEST_F(CameraTest, GoesWithAShip) {
+    Begin();
+    GameObject* ship = GameObject::Create("Ship");
+    Ask<IWorldCamera>().Follow(*ship, 500);
+    for (int i = 0; i < 300; ++i) {
+        ship->SetPosition(ship->Position() + Vector3(0.02f, 0, 0));
+        Engine::Step(1.0 / 60);
+    }
+    Vector2 place = eye->Get<WorldCamera>()->WorldToScreen(ship->Position() + Vector3(0, 1.5f, 0));
+    EXPECT_NEAR(place.x, 360, 20);
+    EXPECT_GT(place.y, 780);
+    ship->Destroy();
+    Engine::Run(0.1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(1);
+    EXPECT_TRUE(camera->GetCanControl());
+}

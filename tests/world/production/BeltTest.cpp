@@ -1,0 +1,186 @@
+#include "FactoryTest.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/EmptyCasesCom.h"
+#include "world/production/EndConveyorBelt.h"
+#include "world/production/MainConveyorBeltCom.h"
+
+class BeltTest : public FactoryTest {
+protected:
+    MainConveyorBeltCom* MainBelt(float length, int wharf = 1) {
+        auto* belt = LayBelt<MainConveyorBeltCom>("MainCurvy", length);
+        belt->SetBeltId(wharf);
+        belt->Init(nullptr);
+        return belt;
+    }
+    EndConveyorBelt* EndBelt(float length) {
+        auto* belt = LayBelt<EndConveyorBelt>("EndCurvy", length, {0, 0, -20});
+        belt->Init(player().GetRoomById(1), 0);
+        return belt;
+    }
+    // As a crate that rode there.
+    static void PutOn(SlotBelt& belt, CasesCom* crate, float place, bool isEndBelt) {
+        crate->SetIsEndBelt(isEndBelt);
+        ASSERT_TRUE(belt.GetEmptyByPos(place)->AddCase(crate, false, 0));
+    }
+};
+
+TEST_F(BeltTest, HasAsManySlotsAsFitAndFillsThemFromTheSave) {
+    Start();
+    player().GetWharfById(1)->SetMainEmptyCasesInfo(std::vector<EmptyCaseInfo>(31, {.casesCount = 1}));
+    MainConveyorBeltCom* belt = MainBelt(50);
+    ASSERT_EQ(belt->Slots().size(), 29u);
+    EXPECT_NEAR(belt->Slots().front()->Position(), 0.724f, 0.001f);
+    EXPECT_NEAR(belt->Slots().back()->Position(), 49, 0.01f);
+    EXPECT_EQ(Crates().size(), 29u);
+    EXPECT_EQ(MainBelt(1.6f)->GetEmptyByPos(0), nullptr);
+}
+
+TEST_F(BeltTest, ComesBackWithTheSameCratesInTheSameOrder) {
+    Start();
+    MainConveyorBeltCom* belt = MainBelt(20);
+    for (float place : {3.0f, 9.0f, 15.0f}) PutOn(*belt, Crate(place < 5 ? SeafoodType::Scallop : SeafoodType::Salmon, ProcessType::Processed, int(place)), place, false);
+    Engine::Run(4);  // the last one has left, the others are further on
+    belt->SaveEmptyCasesData();
+    auto kinds = [](SlotBelt& b) {
+        std::vector<std::string> all;
+        for (const auto& slot : b.Slots())
+            if (slot->HaveCase()) all.push_back(slot->GetEmptyCaseInfo().ToString());
+        return all;
+    };
+    std::vector<std::string> before = kinds(*belt);
+    EXPECT_EQ(before, (std::vector<std::string>{"Scallop-Processed-3-False", "Salmon-Processed-9-False"}));
+    belt->Object()->Destroy();
+    EXPECT_EQ(kinds(*MainBelt(20)), before);
+}
+
+TEST_F(BeltTest, RunsOnEnergyAndRushesAfterATap) {
+    struct {
+        float before, after, rush;
+    } cases[] = {{50, 55, 0.5f}, {94, 99, 0.5f}, {94.5f, 99.5f, 5}};
+    for (auto c : cases) {
+        SCOPED_TRACE(c.before);
+        Start();
+        WharfIndex first{0};
+        player().GetCurrentNormalChapter()->SetBeltEnerge(first, c.before);
+        BeltEnergeSystem energy;
+        energy.Init();
+        energy.AddActiveTime(first, 5);
+        EXPECT_FLOAT_EQ(energy.GetTimeCounter(first)->CurrentTime(), c.after);
+        EXPECT_FLOAT_EQ(energy.GetAccTime(first), c.rush);
+    }
+}
+
+TEST_F(BeltTest, StandsWithoutEnergyUntilItsManagerIsHired) {
+    Start();
+    player().GetCurrentNormalChapter()->SetBeltEnerge(WharfIndex(0), 0.5f);
+    MainConveyorBeltCom* belt = MainBelt(20);
+    BeltEnergeSystem::Inst().Init();
+    auto moves = [&] {
+        float before = belt->Slots().front()->Position();
+        Engine::Run(0.2);
+        return belt->Slots().front()->Position() != before;
+    };
+    EXPECT_TRUE(moves());
+    Engine::Run(1);
+    EXPECT_FALSE(moves());
+    player().GetManagersByType(eManagerType::Selling)[0]->SetUsedCardNum(1);
+    EXPECT_TRUE(moves());
+}
+
+TEST_F(BeltTest, CratesPayForTaps) {
+    struct {
+        const char* income;
+        bool isFloor;
+        int pay;
+    } cases[] = {{"12345", false, 395}, {"12345", true, 123}, {"50", true, 1}};
+    for (auto c : cases) {
+        SCOPED_TRACE(c.pay);
+        auto tables = Tables();
+        for (auto& chapter : tables->m_ChapterData) chapter.K = 1;
+        tables->m_MachineData[0].Income = c.income;
+        tables->m_MachineData[0].IncomeValue = "0";
+        tables->m_MachineData[0].NeedTime = 60;
+        tables->m_MachineData[0].NeedTimeValue = 0;
+        Start(tables);
+        machine().SetUnlocked(true);
+        CasesCom* crate = Crate(SeafoodType::Salmon, ProcessType::Raw);
+        PutOn(*MainBelt(20), crate, 5, false);
+        crate->SetClickTimes(1, c.isFloor);
+        auto taps = Hear(Events::OnClickFish), coins = Hear(Events::AddMultiCoinEffect);
+        BigInteger before = player().GetMoney();
+        crate->OnClick();
+        crate->OnClick();  // its taps are used up
+        EXPECT_EQ(player().GetMoney() - before, c.pay);
+        ASSERT_EQ(taps->size(), 1u);
+        EXPECT_EQ(taps->at(0).Get<float>(0), 0.5f);
+        EXPECT_EQ(coins->size(), 1u);
+    }
+}
+
+TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
+    for (bool isFinished : {true, false}) {
+        SCOPED_TRACE(isFinished);
+        auto tables = Tables();
+        for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
+        Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1.1f, {1.1f});
+        Start(tables);
+        if (!isFinished) machine().SetIncomeLv(100);  // the line has a second product now
+        EndConveyorBelt* belt = EndBelt(20);
+        PutOn(*belt, Crate(SeafoodType::Salmon, ProcessType::Processed, 3), 19, true);
+        auto stored = Hear(Events::OnWareHouseCaseAdd);
+        BigInteger before = player().GetMoney();
+        Engine::Run(20);
+        EXPECT_EQ(player().GetMoney() - before, isFinished ? 0 : 120);
+        EXPECT_EQ(stored->size(), isFinished ? 1u : 0u);
+        if (isFinished) {
+            EXPECT_EQ(stored->at(0).Get<BigInteger>(1), 40);
+        }
+        EXPECT_TRUE(Crates().empty());
+    }
+}
+
+TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
+    struct {
+        int useIndex;
+        double after;  // seconds; it has 0.4 left on the main belt
+        float x, enters;
+    } cases[] = {{0, 0.45, 20, 10.7f}, {1, 1.38, 13, 52.9f}};
+    for (auto c : cases) {
+        SCOPED_TRACE(c.useIndex);
+        Start();
+        for (int i = 0; i < c.useIndex; ++i) player().ChangeChapter();
+        DataStatic::isSceneChange() = false;
+        EndConveyorBelt* end = EndBelt(70);
+        CasesCom* crate = Crate(SeafoodType::Scallop, ProcessType::Processed, 2);
+        PutOn(*MainBelt(20), crate, 19.9f, false);
+        crate->SetClickTimes(2, false);
+        Engine::Run(c.after);
+        ASSERT_EQ(Crates().size(), 1u);
+        CasesCom* taken = Crates()[0];
+        EXPECT_EQ(taken->GetClickTimes(), 2);
+        EXPECT_EQ(taken->CasesCount(), 2);
+        EXPECT_NEAR(taken->Object()->Position().x, c.x, 1);
+        Engine::Run(1.5);
+        ASSERT_TRUE(taken->PosTrans());
+        EXPECT_TRUE(taken->IsEndBelt());
+        EXPECT_NEAR(taken->PosTrans()->Position(), c.enters, 5);
+        EXPECT_EQ(end->GetEmptyByPos(taken->PosTrans()->Position())->GetCases(), taken);
+    }
+}
+
+TEST_F(BeltTest, FallenFishPayOnlyWhereTheyAreRecycled) {
+    for (bool isRecycled : {false, true}) {
+        auto tables = Tables();
+        for (auto& fish : tables->m_FishData) fish.Price = "9";
+        Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
+        Start(tables);
+        AppStatic().IsRecycleSeafood = isRecycled;
+        PutOn(*MainBelt(20), Crate(SeafoodType::Salmon, ProcessType::Raw), 19.5f, false);
+        auto fallen = Hear(Events::OnSeafoodRecycle);
+        BigInteger before = player().GetMoney();
+        Engine::Run(4);
+        EXPECT_EQ(player().GetMoney() - before, isRecycled ? 9 : 0);
+        EXPECT_EQ(fallen->size(), 1u);
+        EXPECT_TRUE(Crates().empty());
+    }
+}

@@ -1,0 +1,134 @@
+// The starter harbour as it plays: ships, belts, machines and workers together.
+#include "../../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "services/IRewardedVideos.h"
+#include "ui/pieces/EVipType.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/CasesCom.h"
+#include "world/production/EmptyCasesCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+
+class HarbourRunTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Start();
+        RunUntil([] { return InHarbour(); }, 10);
+        Log::Clear();
+    }
+    static PlayerModel& player() { return *DataStatic::player(); }
+    // All that the starter chapter has, in the order in which it can be bought.
+    static void BuildAll() {
+        player().SetMoney(BigInteger(1000000), false);
+        for (int id : {1, 2}) player().GetMachineById(id)->OnClickBuild();
+        player().GetWharfById(2)->OnClickBuild();
+        for (int id : {4, 5}) player().GetMachineById(id)->OnClickBuild();
+    }
+    static void TapBelts() {
+        for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
+            if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
+    }
+    static void ExpectNoError() {
+        for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
+    }
+    Tracked ear;
+};
+
+TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
+    BuildAll();
+    // Raw crates: those that were ever seen, and what became of them.
+    std::set<int> made;
+    std::map<int, int> told;  // a worker tells when he takes one, and the crate when it goes
+    int fallen = 0;
+    auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
+    on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });
+    on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
+    // Money comes with coins, and with no more than they say.
+    BigInteger money = player().GetMoney();
+    on(Events::AddMultiCoinEffect, [&](const EventArgs& args) {
+        BigInteger now = player().GetMoney();
+        EXPECT_EQ(StringUtils::GetNumStr(now - std::exchange(money, now)), args.Get<std::string>(1));
+    });
+
+    std::map<int, double> alone;  // crates that nobody holds, and since when
+    for (int step = 0; step < 30 * 60 * 5; ++step) {
+        for (int i = 0; i < 6; ++i) Engine::Step(1.0 / 30);
+        TapBelts();
+        std::map<int, double> now;
+        for (CasesCom* crate : Scenes::FindAll<CasesCom>(true)) {
+            int id = crate->Object()->InstanceId();
+            if (crate->GetProcessType() == ProcessType::Raw) made.insert(id);
+            if (crate->Object()->Parent() || Tweens::IsTweening(crate->Object())) continue;
+            now[id] = alone.contains(id) ? alone[id] : Clock::Now();
+            ASSERT_LT(Clock::Now() - now[id], 60) << "a crate lies about at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
+        }
+        alone = std::move(now);
+    }
+    int taken = 0, riding = 0;
+    for (int id : made) taken += told[id] == 2;
+    for (CasesCom* crate : Scenes::FindAll<CasesCom>(true)) riding += crate->GetProcessType() == ProcessType::Raw;
+    EXPECT_GT(taken, 200);
+    EXPECT_EQ(int(made.size()), taken + fallen + riding);
+    EXPECT_EQ(player().GetMoney(), money);
+    ExpectNoError();
+}
+
+TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
+    BuildAll();
+    for (int i = 0; i < 90; ++i) Engine::Run(1), TapBelts();
+    // Without energy all stands still; what is in hands comes to rest meanwhile.
+    for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) BeltEnergeSystem::Inst().GetTimeCounter(wharf)->SetCurrentTime(0);
+    Engine::Run(30);
+    auto belts = [] {
+        std::string all;
+        for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
+            std::vector<std::pair<float, std::string>> crates;
+            for (const auto& slot : belt->Slots())
+                if (slot->HaveCase()) crates.emplace_back(slot->Position(), slot->GetEmptyCaseInfo().ToString());
+            std::sort(crates.begin(), crates.end());
+            for (const auto& [place, crate] : crates) all += crate + " ";
+            all += "/ ";
+        }
+        return all;
+    };
+    std::string before = belts();
+    EXPECT_GT(before.size(), 40u) << before;
+    game->Quit();
+    Start();
+    RunUntil([] { return InHarbour(); }, 10);
+    EXPECT_EQ(belts(), before);
+}
+
+TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
+    struct Videos : IRewardedVideos {
+        bool IsRewardADReady() override { return true; }
+        void ShowRewardAD(const std::string&, Callback<void(bool)> result) override { result(true); }
+    } videos;
+    Answer<IRewardedVideos>(&videos);
+    BuildAll();
+    CasesCom* treasure = Scenes::Find("Production/TreasureCrate", true)->Get<CasesCom>();
+    auto isHere = [&] { return treasure->Object()->ActiveInHierarchy(); };
+    for (bool isTapped : {true, false}) {
+        SCOPED_TRACE(isTapped);
+        EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Helicopter});
+        EXPECT_FALSE(isHere());
+        EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
+        EXPECT_TRUE(isHere());
+        Engine::Run(2);
+        BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
+        if (isTapped) {
+            treasure->OnClick();
+            EXPECT_EQ(player().GetMoney() - before, reward);
+        } else {
+            for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), TapBelts();
+        }
+        EXPECT_FALSE(isHere());
+    }
+    ExpectNoError();
+}

@@ -1,0 +1,118 @@
+#include "FactoryTest.h"
+#include "engine/assets/Template.h"
+#include "models/WharfNumbers.h"
+#include "world/production/EmptyCasesCom.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+
+class MachineTest : public FactoryTest {
+protected:
+    // The first machine, built, beside a belt that brings nothing.
+    void Start(const std::function<void(MachineData&)>& change) {
+        auto tables = Tables();
+        for (auto& chapter : tables->m_ChapterData) chapter.K = 1;
+        change(tables->m_MachineData[0]);
+        FactoryTest::Start(tables);
+        model = &FactoryTest::machine();
+        model->SetUnlocked(true);
+        machine = Templates::Build("MachineSalmon")->Get<ProcessingMachineCom>();
+        machine->Init(model);
+        machine->AddedItem(GameObject::Create("AddedItem"));
+        auto* belt = LayBelt<MainConveyorBeltCom>("MainCurvy", 40);
+        belt->SetBeltId(1);
+        belt->Init(nullptr);
+        machine->_mainConveyorBeltCom = belt;
+    }
+    bool Feed(int taps = 0) {
+        CasesCom* raw = Crate(SeafoodType::Salmon, ProcessType::Raw);
+        raw->SetClickTimes(taps, false);
+        return machine->AddFishCases(raw);
+    }
+    void FeedAll() {
+        while (machine->CanAddFish()) Feed();
+        machine->AddCaseToWork();
+    }
+    BigInteger Money() { return player().GetMoney(); }
+
+    MachineModel* model = nullptr;
+    ProcessingMachineCom* machine = nullptr;
+};
+
+TEST_F(MachineTest, TurnsABatchIntoOneCrate) {
+    Start([](MachineData& row) { row.NeedTimeValue = 0.08f, row.Output = {1, 2}, row.OutputLevel = {1, 10}; });
+    model->SetIncomeLv(100);
+    model->SetSpeedLv(10);
+    EXPECT_FALSE(Feed(1));
+    EXPECT_FALSE(Feed(3));
+    EXPECT_FALSE(Feed());
+    EXPECT_TRUE(Feed());
+    EXPECT_FALSE(machine->CanAddFish());
+    machine->AddCaseToWork();
+    Engine::Run(5.15);
+    ASSERT_EQ(Crates().size(), 1u);
+    EXPECT_EQ(Crates()[0]->CasesCount(), 1);  // still inside
+    Engine::Run(0.1);
+    ASSERT_EQ(Crates().size(), 1u);
+    EXPECT_EQ(Crates()[0]->GetProcessType(), ProcessType::DoubleProcessed);
+    EXPECT_EQ(Crates()[0]->CasesCount(), 2);
+    EXPECT_EQ(Crates()[0]->GetClickTimes(), 3);
+    Engine::Run(0.7);
+    EXPECT_FALSE(machine->CanAddFish());
+    Engine::Run(0.15);
+    EXPECT_TRUE(machine->CanAddFish());
+}
+
+TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
+    Start([](MachineData& row) { row.NeedTime = 4, row.NeedTimeValue = 0, row.Income = "1500", row.IncomeValue = "0"; });
+    BigInteger before = Money();
+    auto coins = Hear(Events::AddMultiCoinEffect);
+    FeedAll();
+    Engine::Run(4.6);
+    EXPECT_EQ(Money(), before);
+    Engine::Run(0.15);
+    EXPECT_EQ(Money() - before, 1500);
+    Engine::Run(10);
+    EXPECT_EQ(Money() - before, 1500);
+    ASSERT_EQ(coins->size(), 1u);
+    EXPECT_EQ(coins->at(0).Get<std::string>(1), "1.5K");
+}
+
+TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
+    Start([](MachineData& row) { row.IncomeValue = "0", row.IncomeJumpLv = {50}, row.IncomeJumpValue = {1}, row.ChangeLv = {50, 100}; });
+    model->SetIncomeLv(49);
+    auto finished = Hear(Events::OnFinishMchineTimeBubble);
+    BigInteger before = Money();
+    FeedAll();
+    Engine::Run(2);
+    EXPECT_TRUE(machine->Object()->Find("m01")->ActiveInHierarchy());
+    model->SetIncomeLv(50);
+    EXPECT_EQ(finished->size(), 1u);
+    Engine::Run(0.85);  // paid, and ready for the next batch
+    EXPECT_EQ(Money() - before, 10);
+    EXPECT_TRUE(machine->CanAddFish());
+    Engine::Run(6);
+    EXPECT_EQ(Money() - before, 10);
+    EXPECT_TRUE(machine->Object()->Find("m02")->ActiveInHierarchy());
+    EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
+}
+
+TEST_F(MachineTest, ASignStandsWhereAMachineCanBeBuiltInEveryChapter) {
+    for (int useIndex : {1, 4, 6}) {
+        SCOPED_TRACE(useIndex);
+        FactoryTest::Start(ShippedTables());
+        while (player().GetCurrentChapterUseIndex() < useIndex) player().ChangeChapter();
+        DataStatic::isSceneChange() = false;
+        // The second machine of the second line: it needs its wharf and the one before it.
+        MachineModel* second = player().GetCurrentNormalChapter()->GetAllMachine()[4];
+        ASSERT_EQ(second->GetSeaFoodType(), SeafoodType::Scallop);
+        machine = Templates::Build("MachineScallop")->Get<ProcessingMachineCom>();
+        machine->Init(second);
+        auto hasSign = [&] { return machine->GetUnlockModel()->Find("yuanjiaojuxing")->ActiveSelf(); };
+        second->PreMachineModel()->OnClickBuild();
+        EXPECT_FALSE(hasSign());
+        player().GetWharfById(WharfIdOf(SeafoodType::Scallop, useIndex))->OnClickBuild();
+        EXPECT_TRUE(hasSign());
+        second->OnClickBuild();
+        EXPECT_FALSE(hasSign());
+    }
+}
