@@ -29,7 +29,8 @@ void LocalPush::GetToken(std::function<void(std::string)> answer) {
 
 std::vector<std::string> LocalPush::Topics() {
     std::vector<std::string> topics;
-    for (const Json& topic : Json::Parse(Storage::Player().Get(TopicsKey).value_or("[]")).value_or(Json::List()).Items()) topics.push_back(topic.AsText());
+    const Json list = Json::Parse(Storage::Player().Get(TopicsKey).value_or("[]")).value_or(Json::List());
+    for (const Json& topic : list.Items()) topics.push_back(topic.AsText());
     return topics;
 }
 static void Keep(const std::vector<std::string>& topics) {

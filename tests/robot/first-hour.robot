@@ -49,6 +49,9 @@ kill
 until MainPanel/Bottom/ShopBtn 8
 run 2
 tap MainPanel/Bottom/ShopBtn
+run 1
+key back
+run 1
 pinch 0.4
 drag 500 800 250 850 0.6
 run 1

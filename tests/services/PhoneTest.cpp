@@ -9,6 +9,7 @@
 #include "services/consent/AdsUmp.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/NotificationHandler.h"
+#include "models/neighbours/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
 
 class PhoneTest : public ServicesTest {

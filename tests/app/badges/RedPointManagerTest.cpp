@@ -219,7 +219,7 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     using Type = eRedPointType;
     struct {
         const char *button, *path;
-    } cases[] = {{"Bottom/AchieveBtn", "Mission/Right"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
+    } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
                  {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
     CFramework::WorldRules::Get().worlds.push_back({.type = GameType::NetFish});
     DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way there
