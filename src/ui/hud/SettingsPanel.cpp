@@ -135,12 +135,6 @@ void SettingsPanel::InitCloudData() {
     m_panel->SaveDataNode->SetActive(isIn);
 }
 
-void SettingsPanel::OnClickLogin() {
-    canBack = false;
-    CloudLogin::Begin({this, &SettingsPanel::InitCloudData});
-}
+void SettingsPanel::OnClickLogin() { CloudLogin::Begin({this, &SettingsPanel::InitCloudData}); }
 
-void SettingsPanel::OnClickSave() {
-    canBack = false;
-    CloudLogin::Upload({this, &SettingsPanel::InitCloudData});
-}
+void SettingsPanel::OnClickSave() { CloudLogin::Upload({this, &SettingsPanel::InitCloudData}); }
