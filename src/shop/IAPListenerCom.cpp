@@ -18,6 +18,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "shop/DiamondCollectionModel.h"
 #include "shop/ShopModel.h"
 #include "ui/hud/PromptPopPanel.h"
 #include "ui/hud/WaitingPanel.h"
@@ -91,7 +92,7 @@ void IAPListenerCom::BuyProduct(const std::string& productId, const std::string&
     bought_ = std::move(bought);
     asked_ = productId;
     if (Mgr::uiMgr()) Mgr::uiMgr()->Add<WaitingPanel>();
-    AskStore({productId, sourcePage, TimeUtils::GetDateTimeStr()});
+    AskStore({productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond()});
 }
 
 Routine IAPListenerCom::AskStore(ShopOrder order) {
@@ -183,9 +184,10 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         Log::Info("Purchase OK: {} {}", purchase.productId, purchase.transactionId);
         info.transactions.push_back(purchase.transactionId);
         if (isOrdered) {
+            int held = order->held;
             info.orders.erase(order);
             shop.UpdateBuyProductInfo(purchase.productId);
-            Deliver(*item, purchase);
+            Deliver(*item, purchase, held);
             DataStatic::playerRecord()->SetIsIapUser(true);
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
         } else {
@@ -207,8 +209,11 @@ Routine IAPListenerCom::CompleteWhenStored(std::string transactionId, uint64_t f
 }
 
 // Everything that is sold for real money. The first purchase of each pack of gems counts twice.
-void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase) {
+void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, int held) {
     ShopModel& shop = *ShopModel::Inst();
+    if (item.ShopItemType() == ShopItemType::PiggyOpen) return DiamondCollectionModel::Inst().GetReward(false, held);
+    if (item.ShopItemType() == ShopItemType::PiggyFirstUpgrade || item.ShopItemType() == ShopItemType::PiggySecondUpgrade)
+        return DiamondCollectionModel::Inst().GetReward(true, 0);
     if (item.ShopItemType() == ShopItemType::SubscriptionDaily) {
         AppStatic().CanSubscriptionDaily = true;
         shop.Info().subscriptionDailyInfo->startTime = purchase.start.ToText();

@@ -36,7 +36,7 @@ private:
     Routine AskStore(ShopOrder order);
     Routine PayResults();
     void Pay(const StorePurchase& purchase);
-    void Deliver(const ShopItemInfo& item, const StorePurchase& purchase);
+    void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, int held);
     void RestoreProduct(const ShopItemInfo& item);
     Routine CompleteWhenStored(std::string transactionId, uint64_t frame);
     void FetchAdditionalProducts();

@@ -15,6 +15,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "services/IRewardedVideos.h"
+#include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
 
 namespace {
@@ -55,6 +56,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     model->ReadLog();
     Answer<IShop>(model.get());
     Answer<IFreeOffers>(&Context::Of<FreeOffers>());
+    Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
     IAPListenerCom::Inst().OnShopReplaced();
 }

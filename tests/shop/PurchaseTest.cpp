@@ -8,6 +8,7 @@
 #include "engine/storage/SimulatedDisk.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
+#include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopModel.h"
@@ -155,4 +156,29 @@ TEST_F(PurchaseTest, LimitsCompareWholeDates) {
     EXPECT_FALSE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
     Clock::SetUtc(DateTime(2026, 6, 3, 10));
     EXPECT_TRUE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
+}
+
+TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
+    Say(R"({"outcome": "buy", "seconds": 1})");
+    Begin();
+    DiamondCollectionModel& bank = DiamondCollectionModel::Inst();
+    PlayerModel& player = *DataStatic::player();
+    player.SetGem(1000);
+    player.SetGem(401);
+    EXPECT_EQ(bank.CurrentDiamond(), 299);
+    EXPECT_FALSE(bank.CanLevelUp());
+    player.SetGem(400);
+    EXPECT_EQ(bank.CurrentDiamond(), 300);
+    EXPECT_TRUE(bank.CanLevelUp());
+    bank.AddMachineReward(10);
+    EXPECT_EQ(bank.CurrentDiamond(), 300);
+    session->Buy("PiggyBankOpen");
+    Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
+    session->Wait();
+    EXPECT_EQ(player.GetGem(), 700);
+    session->Buy("PiggyBankUpgrade");
+    session->Wait();
+    EXPECT_EQ(player.GetGem(), 1100);
+    EXPECT_EQ(bank.Lv(), 2);
+    EXPECT_EQ(bank.CurrentDiamond(), 0);
 }
