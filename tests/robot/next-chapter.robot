@@ -6,7 +6,7 @@ stars 4
 restart
 until MainPanel/Bottom/ShopBtn 8
 run 2
-tap MainPanel/Bottom/AchieveBtn
+tap TopPanel/Top/Star
 run 1
 text TaskPanel/Root/Content/Upper/Rank/Txt
 expect 4
@@ -39,7 +39,7 @@ until CloudPanel/Root/Chapter/ClaimBtn 5
 run 3
 tap CloudPanel/Root/Chapter/ClaimBtn
 run 6
-tap MainPanel/Bottom/AchieveBtn
+tap TopPanel/Top/Star
 run 1
 text TaskPanel/Top/Title
 expect Old Town
