@@ -1,5 +1,6 @@
 #include "app/boot/StartUp.h"
 
+#include "app/boot/AppUtils.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/S0.h"
 #include "core/DebugMode.h"
@@ -30,7 +31,6 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
-#include "services/AppUtils.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/hud/CloudDataPanel.h"
@@ -66,8 +66,7 @@ Routine StartUp::LoadFirstScene() {
 // ---------------------------------------------------------------- managers, tables, records
 void StartUp::Begin() {
     AppUtils::CheckInHolidayPromotion();
-    AppStatic().AppVersionCode = AppUtils::GetVersionCode(AppVersion);
-    AppUtils::GetDeviceAndroidVersion();
+    AppStatic().AppVersionCode = AppUtils::GetVersionCode();
     MainLoop::Initialize();
     Mgr::inst().Init({this, &StartUp::OnManagersReady}, {this, &StartUp::OnFailure});
 }
@@ -244,7 +243,6 @@ void StartUp::LoadSaveData() try {
     record.CheckIsSetInterAdLimitTime();
     Ask<IPhone>().CheckOpenInterstitialAd();
     AppUtils::CheckAppVersionCode();
-    AppUtils::InitAd3D();
     Ask<IPhone>().SetInstallReferrer();
     if (tutorials.HasFinishNewerTutorial())
         tutorials.FinishConveyorTutorial();

@@ -10,5 +10,4 @@ struct ISailing : Tracked {
     virtual void UpgradeMachine(int /*times*/) {}
     virtual void UnlockManager(int /*times*/) {}
     virtual void CompleteOrder(int /*count*/) {}
-    virtual void WatchAd(int /*times*/) {}
 };
