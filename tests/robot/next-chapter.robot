@@ -29,7 +29,11 @@ tap ChestRewardPanel/root/ClaimBtn
 run 1
 tap TaskPanel/Top/CloseBtn
 run 1
-tap MainPanel/Center/SettingLygp/MapBtn
+# He is asked how he likes it, and needn't say.
+run 2
+tap RateUsPanel/Android/CloseBtn
+run 1
+tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
 text MapPanel/Root/Title
 expect Old Town

@@ -50,7 +50,7 @@ TEST_P(BothHandsTest, BreakNothing) {
     Start();
     RunUntil(InHarbour, 10);
     DataStatic::player()->SetMoney(1000000, false);
-    for (int i = 0; i < 400; ++i) {
+    for (int i = 0; i < 1200; ++i) {
         Finger(chance.Range(0, 3));
         Disturb();
         Engine::Run(chance.Range(0.0f, 0.2f));

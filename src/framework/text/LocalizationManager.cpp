@@ -117,7 +117,7 @@ void LocalizationManager::ChangeLanguage(SystemLanguage language) {
 std::string LocalizationManager::GetStr(const std::string& key) {
     if (current_ >= 0)
         if (auto found = allLanguageDic[size_t(current_)].find(key); found != allLanguageDic[size_t(current_)].end()) return found->second;
-    Log::Error("Not contain key!{}", key);
+    if (!key.empty()) Log::Error("Not contain key!{}", key);  // who asks for nothing misses nothing
     return "";
 }
 

@@ -149,7 +149,7 @@ void MainPanel::OnSecond() {
     StepBuildingSites();
     m_passing->Step();
     // Panels that closed in an unusual order leave no player without his menu.
-    if (!m_panel->canvasGroup->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnMoveMainNode, {true}), OnForceMoveMainNode();
+    if (!m_panel->canvasGroup->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     if (++interAdSecTimer < InterstitialSeconds) return;
     interAdSecTimer = 0;
     if (Mgr::uiMgr()->TopLayerIsMainPanel()) Ask<IInterstitials>().TryShowInterstitialAD();

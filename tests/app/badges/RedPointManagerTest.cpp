@@ -226,6 +226,7 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     RedPointManager::Inst().InspectNetFish();
+    CFramework::RedPointHandler::TriggerRed("Shop/FreeBox", Type::None);  // a new player really has a free chest there
     for (auto c : cases)
         for (Type type : {Type::None, Type::Red, Type::New, Type::None}) {
             CFramework::RedPointHandler::TriggerRed(c.path, type);

@@ -66,7 +66,8 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
             if (crate->GetProcessType() == ProcessType::Raw) made.insert(id);
             if (crate->Object()->Parent() || Tweens::IsTweening(crate->Object())) continue;
             now[id] = alone.contains(id) ? alone[id] : Clock::Now();
-            ASSERT_LT(Clock::Now() - now[id], 60) << "a crate lies about at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
+            double patience = crate->IsSpecialCases() ? 400 : 60;  // a treasure waits until its offer is over
+            ASSERT_LT(Clock::Now() - now[id], patience) << "a crate lies about at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
         }
         alone = std::move(now);
     }
@@ -90,7 +91,8 @@ TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
         for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
             std::vector<std::pair<float, std::string>> crates;
             for (const auto& slot : belt->Slots())
-                if (slot->HaveCase()) crates.emplace_back(slot->Position(), slot->GetEmptyCaseInfo().ToString());
+                if (slot->HaveCase() && !slot->GetCases()->IsSpecialCases())  // treasures don't come back
+                    crates.emplace_back(slot->Position(), slot->GetEmptyCaseInfo().ToString());
             std::sort(crates.begin(), crates.end());
             for (const auto& [place, crate] : crates) all += crate + " ";
             all += "/ ";
