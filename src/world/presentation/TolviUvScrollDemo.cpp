@@ -30,8 +30,9 @@ void TolviUvScrollDemo::LateUpdate() {
     Model* belt = pause_ ? nullptr : Object()->Get<Model>();
     if (!belt) return;
     float way = Clock::Delta() * speed_ * managerSpeed_ * speedBuff_;
-    Vector2 offset = belt->TextureOffset();
-    (moveType_ == MoveType::LeftToRight || moveType_ == MoveType::RightToLeft ? offset.x : offset.y) +=
-        moveType_ == MoveType::LeftToRight || moveType_ == MoveType::TopToBottom ? -way : way;
-    belt->SetTextureOffset({std::fmod(offset.x, 1000.0f), std::fmod(offset.y, 1000.0f)});
+    if (moveType_ == MoveType::LeftToRight || moveType_ == MoveType::TopToBottom) way = -way;
+    bool isSideways = moveType_ == MoveType::LeftToRight || moveType_ == MoveType::RightToLeft;
+    const Vector2 old = belt->TextureOffset();
+    Vector2 offset(std::fmod(old.x + (isSideways ? way : 0), 1000.0f), std::fmod(old.y + (isSideways ? 0 : way), 1000.0f));
+    belt->SetTextureOffset(offset);
 }
