@@ -1,4 +1,4 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--work PART] [--summary | --all]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--summary | --all]
 #include "PatientPlayer.h"
 #include "Pace.h"
 
@@ -45,7 +45,6 @@ int main(int count, char** words) {
     std::string content = (std::filesystem::read_symlink("/proc/self/exe", error).parent_path().parent_path() / "content").string();
     int days = 60;
     uint64_t seed = 1;
-    double work = 1;
     bool summary = false, all = false;
     for (int i = 1; i < count; ++i) {
         std::string_view word = words[i];
@@ -54,9 +53,8 @@ int main(int count, char** words) {
         else if (word == "--content" && i + 1 < count) content = words[++i];
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
-        else if (word == "--work" && i + 1 < count) work = std::atof(words[++i]);
         else {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--work PART] [--summary | --all]\n");
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--summary | --all]\n");
             return 2;
         }
     }
@@ -70,7 +68,7 @@ int main(int count, char** words) {
         return 2;
     }
     try {
-        PatientPlayer player(tables, seed, work);
+        PatientPlayer player(tables, seed);
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);
         return PrintSummary(diary) ? 0 : 1;

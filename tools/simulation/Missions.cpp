@@ -1,6 +1,7 @@
 #include "Missions.h"
 
 #include "data/tables/DicStatic.h"
+#include "missions/MissionModel.h"
 #include "models/DataStatic.h"
 
 using Type = eMissionType;
@@ -58,8 +59,7 @@ int Missions::Claim() {
         task.isClaimed = true;
         ++claimed;
         chapter.AddStarExp(task.row->StarExperience);
-        size_t cut = task.row->Reward.find('_');
-        player_.AddProp(PropInfo::GetNew(std::stoi(task.row->Reward), task.row->Reward.substr(cut + 1)), true);
+        player_.AddProp(MissionModel(*task.row).Prop(), true);
     }
     bool isEmpty = std::none_of(tasks_.begin(), tasks_.end(), [&](const Task& task) { return IsShown(task); });
     if (isEmpty && chapter.GetStarNum() == 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
