@@ -4,6 +4,8 @@
 #include "world/logistics/PutItemState.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/CasesCom.h"
 #include "world/production/FishGeneratorMachineCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 
@@ -13,13 +15,13 @@ using Put = PutItemState;
 static constexpr double Watched = 3900, Begin = 300;  // seconds: so long it is played, and from then on it counts
 
 // ---------------------------------------------------------------- as the scenes lay it out, in metres
-static constexpr double Pace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3;  // of a machine's worker, and his ways
-static constexpr double Pitch = 1.72;                                        // from one place on the belt to the next
+static constexpr double Pace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;  // of a machine's worker, and his ways
+static constexpr double Pitch = 1.75;                                        // from one place on the belt to the next
 struct SeaWay {
     double usual, far, parking;  // fast ships go far
 };
 static SeaWay WayOf(int useIndex, int line) {
-    static constexpr SeaWay Salmon{87, 115, 23}, Scallop{111, 139, 12}, Pier{73, 101, 10};
+    static constexpr SeaWay Salmon{86, 114, 24}, Scallop{101, 129, 12}, Pier{73, 101, 11};
     return useIndex > 0 ? Pier : line == 0 ? Salmon : Scallop;
 }
 
@@ -41,7 +43,7 @@ std::vector<double> LineFlow::Crates() const {
     using Hopper = FishGeneratorMachineCom;
     std::vector<double> places;
     int stock = 0, made = 0;
-    double now = 0, landing = 0, next = 0;  // next: the first free place
+    double now = 0, landing = 0, last = -1;  // last: the place that was taken last
     while (now < Watched) {
         for (; landing <= now; landing += voyage)
             if (stock < Hopper::MostFish) stock = std::min(stock + fish, Hopper::MostFish);
@@ -50,11 +52,12 @@ std::vector<double> LineFlow::Crates() const {
             continue;
         }
         --stock;
-        double place = std::max(next, std::floor(now / slot));
-        places.push_back(place * slot);
-        next = place + 1;
+        double enters = now;  // a crate looks for its place again and again
+        while (std::floor(enters / slot) <= last) enters += CasesCom::LookAgain;
+        last = std::floor(enters / slot);
+        places.push_back(last * slot);
         double rest = ++made % Hopper::CratesInARow == 0 ? Hopper::Rest : 0;
-        now = std::max(place * slot, now + rest + gap);
+        now = std::max(enters, now + rest + gap);
     }
     return places;
 }

@@ -110,7 +110,7 @@ std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
     Type type = Type(task.row->MissionType);
     switch (Child(task.row->MissionChildType)) {
         case Child::Machine: return workshop.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
-        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1);
+        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
         case Child::MarketComplete: return TowardMarket(player_, 0);
         case Child::MarketUpgrade: return TowardMarket(player_, task.target);
         case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);

@@ -298,20 +298,28 @@ std::optional<Offer> Workshop::Toward(int machineId, int level, int speedLevel) 
     return offer;
 }
 
-Offer Workshop::TowardWharf(int wharfId, int load) {
+Offer Workshop::TowardWharf(int wharfId, int load, int speed) {
     auto line = std::find_if(lines_.begin(), lines_.end(), [&](const Line& l) { return l.wharf->GetWharfId() == wharfId; });
     if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
+    Offers();  // the twin is up to date
     WharfModel& wharf = *line->wharf;
-    Offer offer{.kind = Kind::Ship, .place = size_t(line - lines_.begin()), .step = wharf.GetAmountLvUpCost().ToDouble()};
-    if (!wharf.IsUnlock()) {  // it opens with its first machine
-        offer.kind = Kind::Machine;
-        offer.place = line->places.front();
-        offer.step = offer.price = wharf.GetUnlockCost().ToDouble();
-    }
-    WharfInfo record;
-    record.wharfId = wharfId;
-    WharfModel twin(record);
-    for (record.ShipAmountLv = wharf.GetAmountLv(); record.ShipAmountLv < load; ++record.ShipAmountLv) offer.price += twin.GetAmountLvUpCost().ToDouble();
+    bool isLoad = wharf.GetAmountLv() < load;
+    Offer offer{.kind = isLoad ? Kind::Ship : Kind::Voyage, .place = size_t(line - lines_.begin()), .step = (isLoad ? wharf.GetAmountLvUpCost() : wharf.GetSpeedLvUpCost()).ToDouble()};
+    WharfInfo ship = line->record;
+    for (; line->record.ShipAmountLv < load; ++line->record.ShipAmountLv) offer.price += line->twin->GetAmountLvUpCost().ToDouble();
+    for (; line->record.ShipSpeedLv < speed; ++line->record.ShipSpeedLv) offer.price += line->twin->GetSpeedLvUpCost().ToDouble();
+    line->record = ship;
+    if (wharf.IsUnlock()) return offer;
+    int needed = wharf.GetUnlockNeedMachine();
+    if (!MayBuild(wharf))
+        if (auto first = Toward(needed, 1, 1)) {
+            first->price += offer.price + wharf.GetUnlockCost().ToDouble();
+            return *first;
+        }
+    offer.kind = Kind::Machine;  // it opens with its first machine
+    offer.place = line->places.front();
+    offer.step = wharf.GetUnlockCost().ToDouble();
+    offer.price += offer.step;
     return offer;
 }
 

@@ -30,7 +30,7 @@ public:
     const std::vector<Offer>& Offers();
     // The way to a machine with these levels: its price, its gems and its first step. No price when a manager is missing.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
-    Offer TowardWharf(int wharfId, int load);
+    Offer TowardWharf(int wharfId, int load, int speed);
 
     // Time goes by: says what it brings. Finished crates pile up, and are sold where no room is left.
     double Work(double seconds);
