@@ -1,36 +1,41 @@
 #include "world/presentation/EmojiCom.h"
 
-#include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/WorldPictures.h"
-#include "engine/scene/Need.h"
-#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 
-FIELDS_OF(EmojiCom, Component, emojis_, playInteral_, height_, autoPlayLoopEmoji_)
+FIELDS_OF(EmojiCom, Component, auto_, gap_)
 
-void EmojiCom::OnEnable() {
-    if (autoPlayLoopEmoji_) PlayLoopRandomEmoji();
+void EmojiCom::Show(GameObject& somebody, int mood) {
+    constexpr float Seconds = 1.8f, Height = 2.5f;
+    GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + Vector3(0, Height, 0), true, Seconds);
+    auto* face = shown ? shown->Get<WorldSprite>() : nullptr;
+    if (!face) return;
+    face->SetSprite(fmt::format("emoji_{}", std::clamp(mood, 0, Count - 1)));
+    shown->SetParent(&somebody);
+    shown->SetLocalScale(Vector3(0.1f));
+    Tweens::Scale(shown, 1, 0.35f).SetEase(Ease::OutBack);
+    Tweens::Scale(shown, 0.0f, 0.25f).SetEase(Ease::InBack).SetDelay(Seconds - 0.3f);
 }
 
 void EmojiCom::PlayRandomEmoji() {
-    if (Clock::Now() < next_) return;
-    next_ = Clock::Now() + playInteral_;
-    if (!DataStatic::isSceneChange() && !emojis_.empty()) PlayEmoji(Random::Shared().Range(0, int(emojis_.size())));
+    if (isPlaying_) return;
+    isPlaying_ = true;
+    Pause();
+    if (!DataStatic::isSceneChange()) PlayEmoji(Random::Shared().Range(0, Count));
 }
 
-// It pops up, rises a little and shrinks away.
-void EmojiCom::PlayEmoji(int index) {
-    if (index < 0 || size_t(index) >= emojis_.size() || !IsActiveAndEnabled()) return;
-    GameObject* mood = Templates::Build("Emoji", Object());
-    Need<WorldSprite>(mood)->SetSprite(emojis_[size_t(index)]);
-    mood->SetLocalPosition({0, height_, 0});
-    mood->SetLocalScale(Vector3(0));
-    Tweens::Scale(mood, 1, 0.35f).SetEase(Ease::OutBack, 2.5f);
-    Tweens::LocalMove(mood, {0, height_ + 0.5f, 0}, 1.6f).SetEase(Ease::OutQuad);
-    Tweens::Scale(mood, 0, 0.25f).SetEase(Ease::InBack).SetDelay(1.45f).OnComplete({mood, [mood] { mood->Destroy(); }});
+Routine EmojiCom::Pause() {
+    co_await Seconds(gap_);
+    isPlaying_ = false;
+}
+
+void EmojiCom::OnEnable() {
+    if (auto_) PlayLoopRandomEmoji();
 }
 
 void EmojiCom::PlayLoopRandomEmoji() {

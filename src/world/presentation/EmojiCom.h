@@ -1,23 +1,26 @@
 #pragma once
-// The small pictures in which somebody's mood shows over his head. Two chance ones never come close together.
+// Shows over somebody's head how he feels. By himself he does it now and then, and never twice within three seconds.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
 class EmojiCom : public Component {
     LISTED
 public:
+    enum Mood { Count = 9, Glad = 5, Sorry = 6, Cross = 8 };
+    static void Show(GameObject& somebody, int mood);  // at once
+
+    void PlayEmoji(int index) { Show(*Object(), index); }
     void PlayRandomEmoji();
-    void PlayEmoji(int index);  // this one, and at once
-    // Shows one now and then, until it is stopped or its object is switched off.
-    void PlayLoopRandomEmoji();
+    void PlayLoopRandomEmoji();  // and again every 10 to 15 seconds
     void StopLoopRandomEmoji() { loop_.Stop(); }
     void OnEnable() override;
+    void OnDisable() override { isPlaying_ = false; }
 
 private:
+    Routine Pause();
     Routine Loop();
-    std::vector<std::string> emojis_{"emoji/happy", "emoji/proud", "emoji/song", "emoji/love", "emoji/thumb"};  // sprites
-    float playInteral_ = 3, height_ = 2.25f;  // seconds between two; metres above his feet
-    bool autoPlayLoopEmoji_ = false;
-    double next_ = 0;
+    bool auto_ = false;
+    float gap_ = 3;
+    bool isPlaying_ = false;
     Routine loop_;
 };

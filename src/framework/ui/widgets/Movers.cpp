@@ -31,9 +31,9 @@ void Beckons::OnDisable() {
 
 void Breathes::Update() {
     time_ = std::fmod(time_ + Clock::RealDelta(), 4 * seconds_);
-    float breath = std::sin(time_ / seconds_ * 2 * Pi);
-    Object()->SetLocalScale({1 - 0.008f * breath, 1 + 0.02f * breath, 1});
-    Object()->SetLocalAngles({0, 0, 1.6f * std::sin(time_ / seconds_ * Pi / 2)});
+    float breath = std::sin(time_ / seconds_ * 2 * Math::Pi);
+    Object()->SetLocalScale({1 - 0.008f * breath, 1 + 0.02f * breath, 1.0f});
+    Object()->SetLocalAngles({0.0f, 0.0f, 1.6f * std::sin(time_ / seconds_ * Math::Pi / 2)});
 }
 
 void StandsOn::LateUpdate() {
