@@ -15,7 +15,6 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
 #include "framework/Mgr.h"
-#include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
 
 namespace {
@@ -42,7 +41,7 @@ std::unique_ptr<Game> StartInLastChapter() {
     auto game = StartInHarbour();
     while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
     GrowChapter(300);
-    Mgr::sceneMgr()->ChangeToScene();
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     Engine::Run(60);
     return game;
 }
@@ -84,7 +83,7 @@ void LoadLastChapter(benchmark::State& state) {
     auto game = StartInLastChapter();
     std::vector<double> milliseconds;
     for (auto _ : state) {
-        Mgr::sceneMgr()->ChangeToScene();
+        DataStatic::player()->ChangeChapter(GameType::Normal, -1);
         Scene* before = &Scenes::Active();
         double longest = 0;
         // What a player notices is the frame in which the scene is built.

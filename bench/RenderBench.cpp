@@ -19,7 +19,6 @@
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/UiPictures.h"
 #include "framework/Mgr.h"
-#include "framework/scenes/GameSceneManager.h"
 
 namespace {
 double Milliseconds(clockid_t clock) {
@@ -74,7 +73,7 @@ struct Harbour {
         Engine::Run(3);
         while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
         GrowChapter(300);
-        Mgr::sceneMgr()->ChangeToScene();
+        DataStatic::player()->ChangeChapter(GameType::Normal, -1);
         Engine::Run(60);
         WorldCamera::Active()->SetSize(size);
     }

@@ -268,7 +268,6 @@ void Robot::Load(const std::string& file) {
     std::string game((std::istreambuf_iterator<char>(in)), {});
     if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    Mgr::sceneMgr()->ChangeToScene();
     Run(8);
 }
 
@@ -342,7 +341,7 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")));
-        Mgr::sceneMgr()->ChangeToScene();
+        DataStatic::player()->ChangeChapter(GameType::Normal, -1);  // the same one, built anew
         Run(8);
     } else if (command == "load") {
         Load(word("a saved game"));
