@@ -8,6 +8,7 @@
 #include "engine/storage/SimulatedDisk.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
+#include "models/OwedRewards.h"
 #include "models/neighbours/IPanels.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
@@ -39,6 +40,7 @@ struct Session : PlayerTest {
     std::string ProductOf(const std::string& shopId) { return shop().GetShopItemInfoByShopId(shopId)->ProductId(); }
     void Buy(const std::string& shopId) { IAPListenerCom::Inst().BuyProduct(ProductOf(shopId), "test"); }
     int gems() { return player().GetGem(); }
+    int stars() { return player().GetStar(); }
 
     struct Panels : IPanels {
         bool isBroken = false;
@@ -142,21 +144,21 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
 TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
     Say(R"({"outcome": "buy", "seconds": 1})");
     Begin();
-    int before = session->player().GetStar(), perPack = 0;
+    int before = session->stars();
     session->Buy("DailyChestsPackage");
     session->Wait();
-    perPack = session->player().GetStar() - before;
+    int perPack = session->stars() - before;
     EXPECT_GT(perPack, 0);
     session->panels.isBroken = true;
     session->Buy("DailyChestsPackage");
     session->Wait();
-    EXPECT_EQ(session->player().GetStar(), before + perPack);
+    EXPECT_EQ(session->stars(), before + perPack);
     for (int run = 0; run < 2; ++run) {
         CutPower();
         Begin();
-        session->player().PayOwed();
+        OwedRewards::Pay();
         session->Wait();
-        EXPECT_EQ(session->player().GetStar(), before + 2 * perPack) << "start " << run;
+        EXPECT_EQ(session->stars(), before + 2 * perPack) << "start " << run;
     }
 }
 

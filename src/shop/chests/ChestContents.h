@@ -15,8 +15,6 @@ struct ChestReward {
 
     // Draws what a chest holds and pays it in the same frame. Panels only show it.
     static ChestReward Open(ChestType type);
-
-private:
     static ChestReward Draw(ChestType type);
-    void Grant() const;
+    void Grant() const;  // all of it, at once
 };
