@@ -29,7 +29,9 @@
 #include "models/neighbours/IWorlds.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
+#include "shop/ShopPanel.h"
 #include "ui/hud/SavingPanel.h"
+#include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
 
@@ -38,6 +40,12 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 namespace {
 struct TopMissions : ITopMissions {
     bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
+};
+struct ShopDoor : IShopPanel {
+    bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
+        ShopPanel::OpenUI(shopId, sourcePage);
+        return true;
+    }
 };
 }  // namespace
 
@@ -49,6 +57,7 @@ void SetGameRules() {
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
+    Answer<IShopPanel>(&Context::Of<ShopDoor>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
