@@ -29,6 +29,7 @@
 #include "models/neighbours/IWorlds.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
+#include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
@@ -38,6 +39,13 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 namespace {
 struct TopMissions : ITopMissions {
     bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
+};
+struct RecipeBook : ICollectionBook {
+    bool IsThere() override { return true; }
+    void ShowNewProduct(GameType world, int seafood, int level) override {
+        if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
+        else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+    }
 };
 }  // namespace
 
@@ -49,6 +57,7 @@ void SetGameRules() {
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
+    Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
