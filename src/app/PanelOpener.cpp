@@ -9,7 +9,6 @@
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/GetPropsPanel.h"
 #include "ui/hud/MoneyPanel.h"
-#include "missions/ActivityManager.h"
 #include "missions/TaskRewardPanel.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "ui/hud/OfflinePanel.h"
@@ -47,8 +46,6 @@ void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
     panel->SetGameType(world);
     panel->SetData(minutes);
 }
-
-void PanelOpener::StartPopUps() { ActivityManager::Inst().InspectActivity(); }
 
 void PanelOpener::OpenSceneChange(const std::string& title, const std::string& picture) {
     GameType world = AppStatic().GameType;

@@ -13,6 +13,5 @@ public:
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;
-    void StartPopUps() override;
     void OpenSceneChange(const std::string& title, const std::string& picture) override;
 };

@@ -24,7 +24,7 @@ public:
         Bind(Mask, "Mask");
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(ScrollRect, "Root/ScrollRect");
-        Bind(Right, "Root/ScrollRect/Right");
+        Bind(Right, "Root/ScrollRect/Content");
         Bind(AliceRoot, "Root/AliceRoot");
     }
 };

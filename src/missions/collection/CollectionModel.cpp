@@ -28,13 +28,13 @@ CollectionInfo* CollectionModel::Info() const {
 }
 
 // ---------------------------------------------------------------- what stands on its page
-std::string CollectionModel::Key(const char* end) const {
+std::string CollectionModel::Key() const {
     constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
     std::string name(EnumName(seafood_));
-    return index < 1 || index > Levels ? name : name + Products[index - 1] + end;
+    return index < 1 || index > Levels ? name : name + Products[index - 1];
 }
-std::string CollectionModel::GetCurName() const { return Localized(Key("")); }
-std::string CollectionModel::GetCurDes() const { return Localized(Key("Des")); }
+std::string CollectionModel::GetCurName() const { return Localized(Key()); }
+std::string CollectionModel::GetCurDes() const { return Localized(Key() + "Des"); }
 
 std::string CollectionModel::Picture() const {
     if (!Exists()) return "SeafoodIcon/seafood_box_default_dis";
@@ -83,7 +83,7 @@ static int ChapterOfFeast(SeafoodType seafood) {
 }
 
 std::string CollectionModel::GetUnlockDesc() const {
-    if (index <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(Key("")));
+    if (index <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(Key()));
     int chapter = index == Levels ? ChapterOfFeast(seafood_) : 0;
     if (chapter > Player().GetCurrentChapterUseIndex()) {
         auto chapters = Player().GetAllChapter();

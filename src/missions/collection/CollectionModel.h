@@ -35,7 +35,7 @@ public:
 
 private:
     CollectionInfo* Info() const;
-    std::string Key(const char* end) const;
+    std::string Key() const;
     SeafoodType seafood_;
     int index;
 };

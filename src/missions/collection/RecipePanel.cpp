@@ -16,7 +16,7 @@ public:
     Ref<UGUIListAdapter> Content;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
-        Bind(Content, "Root/ScrollView/Left");
+        Bind(Content, "Root/ScrollView/Content");
     }
 };
 FIELDS_OF(RecipePanelCom, PanelView)

@@ -74,16 +74,17 @@ public:
     }
 
     void UpdateMissionByTargetType(TargetType type, const BigInteger& value) {
-        Tell(GetMissionByTargetType(type), [&](T& mission) { mission.UpdateMission(value); });
+        Tell(GetMissionByTargetType(type), [&](Mission& mission) { mission.UpdateMission(value); });
     }
     void UpdateMissionByTargetType(TargetType type, const BigInteger& value, int extraInfo) {
-        Tell(GetMissionByTargetType(type), [&](T& mission) { mission.UpdateMission(value, extraInfo); });
+        Tell(GetMissionByTargetType(type), [&](Mission& mission) { mission.UpdateMission(value, extraInfo); });
     }
     void UpdateMissionByUpdateType(UpdateType type) {
-        Tell(GetMissionByUpdateType(type), [](T& mission) { mission.UpdateMission(); });
+        Tell(GetMissionByUpdateType(type), [](Mission& mission) { mission.UpdateMission(); });
     }
 
 private:
+    using Mission = IEventMission<UpdateType, TargetType>;
     template <class Test>
     Missions Find(Test&& test) const {
         if (!inited_) Log::Error("MissionSystem not be initialized");
