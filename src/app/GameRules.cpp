@@ -30,7 +30,9 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "ui/hud/GetNewGemPanel.h"
+#include "shop/ShopPanel.h"
 #include "ui/hud/SavingPanel.h"
+#include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
 
@@ -45,6 +47,10 @@ struct RecipeBook : ICollectionBook {
     void ShowNewProduct(GameType world, int seafood, int level) override {
         if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+struct ShopDoor : IShopPanel {
+    bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
+        ShopPanel::OpenUI(shopId, sourcePage);
+        return true;
     }
 };
 }  // namespace
@@ -58,6 +64,7 @@ void SetGameRules() {
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     Answer<ICollectionBook>(&Context::Of<RecipeBook>());
+    Answer<IShopPanel>(&Context::Of<ShopDoor>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
