@@ -29,8 +29,8 @@
 #include "models/neighbours/IWorlds.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
-#include "ui/hud/GetNewGemPanel.h"
 #include "shop/ShopPanel.h"
+#include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
@@ -47,6 +47,8 @@ struct RecipeBook : ICollectionBook {
     void ShowNewProduct(GameType world, int seafood, int level) override {
         if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+    }
+};
 struct ShopDoor : IShopPanel {
     bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
         ShopPanel::OpenUI(shopId, sourcePage);
