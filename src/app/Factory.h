@@ -10,6 +10,7 @@ public:
     GameObject* MarketMoneyObject() override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
+    void CheckAllActivity(bool isSceneStart) override;
 };
 
 class FactorySteps : public IChapterSteps {
