@@ -9,11 +9,13 @@ public:
     GameObject* MachineObject(GameType world, int machineId) override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
+    void FillGemBoard() override;
 };
 
 class FactorySteps : public IChapterSteps {
 public:
     void PlaceManagers() override;
     void StartOrders() override;
+    void StartMergeGems() override;
     void BuildRooms() override;
 };
