@@ -44,7 +44,7 @@ void GemsRecevier::Init(int index, MergeGemImage* target) {
     target->SetRecevier(this);
     target->Object()->SetPosition(Object()->Position());
     MergeGemSystem::Inst().Register(index, this);
-    SwitchType(Type());
+    SwitchType(Gem());
 }
 
 GameObject* GemsRecevier::GetReceiver() { return img ? img->Object() : nullptr; }
@@ -84,7 +84,7 @@ void GemsRecevier::Catch(GameObject* target) {
     img = target->Get<MergeGemImage>();
     img->SetRecevier(this);
     Image* picture = Need<Image>(target);
-    auto rest = [this, picture] { picture->SetTakesTouches(Type() != GemType::None); };
+    auto rest = [this, picture] { picture->SetTakesTouches(Gem() != GemType::None); };
     constexpr float Near = 1e-5f;
     if (glm::distance(target->Position(), Object()->Position()) < Near) return rest();
     Tweens::KillAll(target);
@@ -95,12 +95,12 @@ void GemsRecevier::Catch(GameObject* target) {
 
 void GemsRecevier::SelectType(GemType type) {
     Tweens::KillAll(m_selectedTypeImg->Object());
-    Tweens::Fade(m_selectedTypeImg.Get(), type != GemType::None && type == Type() ? 1.0f : 0.0f, 0.2f).SetEase(Ease::Linear);
+    Tweens::Fade(m_selectedTypeImg.Get(), type != GemType::None && type == Gem() ? 1.0f : 0.0f, 0.2f).SetEase(Ease::Linear);
 }
 
 void GemsRecevier::Shake(const BigInteger& reward) {
-    if (Type() == GemType::None || !img) return;
-    img->Shake(Type() == GemType::Box);
+    if (Gem() == GemType::None || !img) return;
+    img->Shake(Gem() == GemType::Box);
     TellGain(*img->Object(), reward);
 }
 
@@ -146,7 +146,7 @@ void MergeGemImage::Shake(bool isBox) {
 }
 
 void MergeGemImage::OnPointerDown(PointerEvent&) {
-    if (!m_recevier || m_recevier->Type() != GemType::Box) return;
+    if (!m_recevier || m_recevier->Gem() != GemType::Box) return;
     m_changed = true;
     MergeGemSystem::Inst().OpenBox(m_recevier->Index);
     onClick();
@@ -159,7 +159,7 @@ void MergeGemImage::OnDragBegin(PointerEvent& event) {
     if (m_changed || !m_recevier || board.StartIndex() >= 0) return;  // one at a time
     m_finger = event.finger;
     m_follows = Pointers::Count() <= 1;
-    MergeGemsPanel::Select(m_recevier->Type());
+    MergeGemsPanel::Select(m_recevier->Gem());
     board.SetStartIndex(m_recevier->Index);
     Object()->SetLastSibling();
 }

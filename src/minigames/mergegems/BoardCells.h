@@ -12,7 +12,7 @@ class GemsRecevier : public Component, public IMergeGemsHandler, public IDrop, p
 public:
     int Index = -1;
     void Init(int index, MergeGemImage* target);
-    GemType Type() const { return MergeGemSystem::Inst().GetGemTypeByIndex(Index); }
+    GemType Gem() const { return MergeGemSystem::Inst().GetGemTypeByIndex(Index); }
 
     void Catch(GameObject* target) override;
     GameObject* GetReceiver() override;

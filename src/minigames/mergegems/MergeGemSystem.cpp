@@ -196,8 +196,9 @@ bool MergeGemSystem::AddGem(GemType type) {
 
 void MergeGemSystem::AddGem(bool& successful, GemType type, int extraId) {
     successful = AddGem(type);
-    if (type == GemType::Box && !Mgr::uiMgr()->Get<MergeGemsPanel>()) ++m_needNodeShowNewBox;
-    if (Mgr::uiMgr()->TopLayerIsMainPanel()) ShowNodeNewBox(extraId);
+    auto* screens = Mgr::uiMgr();  // none in a run of the rules alone
+    if (type == GemType::Box && !(screens && screens->Get<MergeGemsPanel>())) ++m_needNodeShowNewBox;
+    if (screens && screens->TopLayerIsMainPanel()) ShowNodeNewBox(extraId);
     CheckNodeState();
 }
 
@@ -244,9 +245,9 @@ void MergeGemSystem::Combine(int from, int to) {
         CheckSize();
         DataStatic::playerRecord()->GemMaxLevel(int(m_maxGemType));
         MergeGemsPanel::Update();
-        GetNewGemPanel::OpenPanel(m_maxGemType);
+        if (Mgr::uiMgr()) GetNewGemPanel::OpenPanel(m_maxGemType);
     } else if (m_maxGemType >= GemType::Emerald && m_extraTimeCounter.IsFinish() && int(merged) == int(m_maxGemType) - 1) {
-        ExtraGemPanel::OpenPanel(merged);
+        if (Mgr::uiMgr()) ExtraGemPanel::OpenPanel(merged);
         m_extraTimeCounter.Reset();
     }
     MergeGemsPanel::CreatBgLightEff(PlaceOf(to));

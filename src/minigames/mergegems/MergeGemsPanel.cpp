@@ -111,6 +111,7 @@ void MergeGemsPanel::Init() {
     Listen(Events::GetNewGem, {this, &MergeGemsPanel::HideHand});
     Listen(Events::OnTutorialFinish, {this, [this] { m_panel->TutorialMask->SetActive(false); }});
     Listen(Events::OnHasNoADChange, {this, &MergeGemsPanel::RefreshNoAdNode});
+    m_panel->DescTxt->SetText(Localized("MergeGemPanel_Desc0"));
     UpdateUI();
     RefreshNoAdNode();
     SupportBehavior::AddUpdateAction({this, &MergeGemsPanel::UpdateImage});

@@ -34,7 +34,7 @@ void GemBoxControlCom::Start() {
 }
 
 void GemBoxControlCom::Begin() {
-    if (isCreatFixedBox || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (isCreatFixedBox || !DataStatic::player() || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
     canDrift = true;
     driftTimer = TimeUtils::GetGameTime();
     CreatFixedBox();
@@ -95,7 +95,7 @@ void FixedSceneBoxCom::SetDrift() {
     }});
 }
 
-void FixedSceneBoxCom::OnClick() {
+void FixedSceneBoxCom::OnWorldTap(Vector3) {
     if (std::exchange(_isClick, true)) return;
     PutOnBoard(_extraBoxId);
     Chapter().ReduceFixedBoxNum();
@@ -164,7 +164,7 @@ void DriftBoxCom::UpdateRandomDirection() {
         if (!axes[i]->empty()) m_randomDirection[i] = Somewhere(*axes[i]);
 }
 
-void DriftBoxCom::OnClick() {
+void DriftBoxCom::OnWorldTap(Vector3) {
     if (!m_moveState) return;
     Stop();
     PutOnBoard(0);

@@ -30,7 +30,7 @@ class FixedSceneBoxCom : public Component, public IWorldTap {
 public:
     void SetDrift();
     void Awake() override;
-    void OnClick() override;
+    void OnWorldTap(Vector3 point) override;
 
 private:
     bool isDrift = false, _isClick = false;
@@ -43,7 +43,7 @@ class DriftBoxCom : public Component, public IWorldTap {
 public:
     void Awake() override;
     void Update() override;
-    void OnClick() override;
+    void OnWorldTap(Vector3 point) override;
 
 private:
     Vector3 MoveDirection() const;
