@@ -7,9 +7,11 @@ class FactoryWorlds : public IWorlds {
 public:
     std::vector<std::pair<WharfIndex, float>> BeltEnergies() override;
     GameObject* MachineObject(GameType world, int machineId) override;
+    GameObject* MarketMoneyObject() override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
     void FillGemBoard() override;
+    void CheckAllActivity(bool isSceneStart) override;
 };
 
 class FactorySteps : public IChapterSteps {
