@@ -382,6 +382,15 @@ void Robot::Do(const std::string& line) {
         Device::SetNetworkReachable(to == "on");
     } else if (command == "tap") {
         Tap(word("a path"));
+    } else if (command == "press") {
+        std::string path = word("a path"), end = word("what shows in the end");
+        for (int taps = 0; !Find(end); ++taps) {
+            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps", end, taps));
+            Tap(path);
+            Run(1);
+        }
+    } else if (command == "tap?") {
+        if (std::string path = word("a path"); Find(path)) Tap(path);
     } else if (command == "open") {
         std::string panel = word("a panel");
         if (!game_->OpenPanel(panel)) throw RobotError("there is no panel " + panel);
