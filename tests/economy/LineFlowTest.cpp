@@ -74,7 +74,7 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     std::map<int, int> cycles;
     Tracked ear;
     EvtDispatcher::AddListener(Events::OnMachineShowTime, {&ear, [&](const EventArgs& args) { ++cycles[args.Get<TimeCounterBubbleInfo*>(0)->Id]; }}, false);
-    constexpr double Minutes = 12;
+    constexpr double Minutes = 8;  // the warehouse has room for what is made
     BigInteger before = player().GetMoney();
     Play(Minutes);
     double earned = (player().GetMoney() - before).ToDouble() / Minutes;

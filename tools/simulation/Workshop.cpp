@@ -5,6 +5,7 @@
 #include "models/LevelTable.h"
 #include "models/WharfNumbers.h"
 #include "world/logistics/ShipCom.h"
+#include "world/production/ProcessingMachineCom.h"
 
 using Kind = Entry::Kind;
 
@@ -39,6 +40,16 @@ Workshop::Workshop() : player_(*DataStatic::player()) {
 // ---------------------------------------------------------------- sums
 double Workshop::Factor() const { return double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator()); }
 
+// A cycle's pay; some managers bring luck now and then.
+double Workshop::Coins(Place& place) {
+    double coins = place.twin->GetCurrentIncome().ToDouble();
+    ManagerModel* manager = place.machine->Manager();
+    if (!manager || !manager->IsUnlocked()) return coins;
+    for (const SkillModel& skill : manager->GetSkills())
+        if (skill.SkillType() == SkillType::Crit) coins *= 1 + ProcessingMachineCom::LuckyCycles * (double(skill.GetParam(skill.Lv())) - 1) / 100;
+    return coins;
+}
+
 // Cycles a minute of those machines of a line that stand, with their twins' levels.
 std::vector<double> Workshop::Cycles(const Line& line) {
     WharfModel& ship = *line.twin;
@@ -69,7 +80,7 @@ double Workshop::Try(Place& place, int level, int speedLevel) {
     record.lv = level;
     record.speedLv = speedLevel;
     record.isUnlocked = true;
-    place.coins = place.twin->GetCurrentIncome().ToDouble();
+    place.coins = Coins(place);
     double income = Earn(lines_[place.line]);
     std::tie(record.lv, record.speedLv, record.isUnlocked, place.coins) = levels;
     return income - lines_[place.line].earned;
@@ -181,7 +192,7 @@ void Workshop::Look(Line& line) {
         place.record.lv = place.machine->GetCurrentIncomeLv();
         place.record.speedLv = place.machine->GetCurrentSpeedLv();
         place.record.isUnlocked = place.machine->IsUnlocked();
-        place.coins = place.twin->GetCurrentIncome().ToDouble();
+        place.coins = Coins(place);
     }
     line.earned = Earn(line);
     CountCrates(line);

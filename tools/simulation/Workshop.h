@@ -61,6 +61,7 @@ private:
         double crates = 0;                       // a minute, of all stages
         std::vector<Offer> offers;
     };
+    double Coins(Place& place);
     std::vector<double> Cycles(const Line& line);
     double Earn(const Line& line);
     double Try(Place& place, int level, int speedLevel);
