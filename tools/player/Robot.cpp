@@ -341,8 +341,6 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")));
-        DataStatic::player()->ChangeChapter(GameType::Normal, -1);  // the same one, built anew
-        Run(8);
     } else if (command == "load") {
         Load(word("a saved game"));
     } else if (command == "purse") {
