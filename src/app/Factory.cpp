@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "missions/events/EventScheduler.h"
@@ -46,4 +47,6 @@ void FactorySteps::StartOrders() {
     OrderManager::Ins().Init();
     MissionManager::Inst().InitMission();
 }
+void FactorySteps::StartMergeGems() { MergeGemSystem::Inst().Initial(); }
+void FactoryWorlds::FillGemBoard() { MergeGemSystem::Inst().ADAddGem(true); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

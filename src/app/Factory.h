@@ -10,6 +10,7 @@ public:
     GameObject* MarketMoneyObject() override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
+    void FillGemBoard() override;
     void CheckAllActivity(bool isSceneStart) override;
 };
 
@@ -17,5 +18,6 @@ class FactorySteps : public IChapterSteps {
 public:
     void PlaceManagers() override;
     void StartOrders() override;
+    void StartMergeGems() override;
     void BuildRooms() override;
 };
