@@ -2,14 +2,17 @@
 
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
+#include "missions/TaskPanel.h"
 #include "missions/TaskRewardItemCom.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/neighbours/IBadges.h"
 
 class TaskRewardPanelCom : public PanelView {
@@ -63,9 +66,20 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Bottom, *m_panel->RewardItem, props, cells_);
 }
 
+// Another game is recommended once the player is at home in his second harbour.
+static void CheckOpenRecommendedGame() {
+    PlayerModel& player = *DataStatic::player();
+    const CFramework::PanelClass* offer = CFramework::FindPanel("RecommendedGamePanel");
+    bool isTime = player.GetCurrentChapterUseIndex() > 1 && player.GetCurrentNormalChapter()->GetStarNum() == 1;
+    if (!offer || !isTime || !AppStatic().IsRecommendedGame || AppStatic().RecommendedGameUrl.empty() || DataStatic::playerRecord()->GetHasRecommendedGame()) return;
+    if (Mgr::uiMgr()->Get<TaskPanel>()) Mgr::uiMgr()->Close<TaskPanel>();
+    Mgr::uiMgr()->Add(*offer, true);
+}
+
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
+    CheckOpenRecommendedGame();
 }
 
 void TaskRewardPanel::Close() {
