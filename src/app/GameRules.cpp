@@ -33,6 +33,9 @@
 #include "shop/ShopPanel.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
+#include "ui/hud/VIPPanel.h"
+#include "ui/pieces/VipNodeCom.h"
+#include "world/logistics/WareHouseCom.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
@@ -58,6 +61,11 @@ struct ShopDoor : IShopPanel {
 };
 }  // namespace
 
+static void OpenVisitor(EVipType type) {
+    auto* store = type == EVipType::Helicopter ? Scenes::FindFirst<WareHouseCom>() : nullptr;
+    VIPPanel::OpenVipPannel(type, store ? store->GetCurrentHelicopterReward() : 0);
+}
+
 void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
@@ -69,6 +77,7 @@ void SetGameRules() {
     Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
     SavingPanel::Watch();
+    VipNodeCom::OpenVipPannel = &OpenVisitor;
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();
