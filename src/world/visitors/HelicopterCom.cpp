@@ -15,6 +15,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
 #include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/presentation/ClickObjCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
