@@ -139,7 +139,7 @@ void HelicopterCom::Work() {
     if (WareHouseCom* store = Warehouse())
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
-                groups_.push_back({seafood, std::move(crates), 0});
+                groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // from the last heap on
     for (Group& group : groups_) group.count = int(group.crates.size());
     groupCount_ = groups_.size();
     Fly({{m_wareHouseTrans->Position(), 5.0f}}, {this, &HelicopterCom::OverTheWarehouse});
