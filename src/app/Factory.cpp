@@ -4,6 +4,7 @@
 #include "framework/Mgr.h"
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
+#include "tutorial/TutorialMgr.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -35,3 +36,4 @@ void FactorySteps::StartOrders() {
     MissionManager::Inst().InitMission();
 }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }
+void FactorySteps::AddNewerTutorial() { TutorialMgr::Start(TutorialType::NewPlayer); }

@@ -16,4 +16,5 @@ public:
     void PlaceManagers() override;
     void StartOrders() override;
     void BuildRooms() override;
+    void AddNewerTutorial() override;
 };

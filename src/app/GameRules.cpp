@@ -29,6 +29,7 @@
 #include "models/neighbours/IWorlds.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/hud/SavingPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
@@ -48,6 +49,7 @@ void SetGameRules() {
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     Answer<IMissions>(&MissionManager::Inst());
+    Answer<ITutorials>(&TutorialModel::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));

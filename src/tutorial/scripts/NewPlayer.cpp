@@ -1,0 +1,149 @@
+// A new player's first minutes: the ship comes in, he builds and raises his first machine, starts the belt, sees his first crate on its
+// way into the warehouse and takes his first reward. Until it is over the harbour waits for these steps: see ITutorials.
+#include "core/EvtDispatcher.h"
+#include "core/TimeScaleStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IPanels.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Camera.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/FishGeneratorMachineCom.h"
+#include "world/production/RoomCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
+
+using namespace TutorialWords;
+
+namespace {
+constexpr int Led = 10;  // the level to which the first machine is raised
+constexpr WharfIndex First{0};
+
+MachineModel* Machine() { return DataStatic::player()->GetMachineById(1); }
+
+void ShowShip() { LookAt("Ship1"); }
+void ShowMachine() { LookAt("Machine1"); }
+void CallShip() { EvtDispatcher::Trigger(Events::OnTutorialShipStart); }
+void CallCrane() { EvtDispatcher::Trigger(Events::OnTutorialOpenCrane); }
+
+void OpenBuildPanel() {
+    if (MachineModel* machine = Machine()) MachineBuildPanel::AddMachineBuildPanel(*machine);
+}
+void BuildAnyway() {
+    if (MachineModel* machine = Machine(); machine && !machine->IsUnlocked()) machine->OnClickBuild();
+}
+
+// Nobody earns before his first machine runs: who lacks coins for it gets them.
+void LendCoins() {
+    MachineModel* machine = Machine();
+    if (!machine) return;
+    PlayerModel& player = *DataStatic::player();
+    if (BigInteger cost = machine->GetCurrentIncomeLvUpCost(); machine->GetCurrentIncomeLv() < Led && player.GetMoney() < cost) player.SetMoney(cost, true);
+}
+void OpenMachinePanel() {
+    LendCoins();
+    if (MachineModel* machine = Machine(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
+}
+bool IsRaised() { return !Machine() || Machine()->GetCurrentIncomeLv() >= Led; }
+void StopHeldButtons() { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn); }
+void CloseMachinePanel() { Mgr::uiMgr()->Close<MachinePanel>(); }
+void ShowUnloading() {
+    ZoomIn();
+    ShowShip();
+    CloseMachinePanel();
+}
+
+void ShowBeltButton() {
+    ZoomIn();
+    LookAt("BeltButton1");
+}
+void PushBelt() {
+    BeltEnergeSystem::Inst().AddActiveTime(First, 10);
+    SplineInitCom* factory = SplineInitCom::inst();
+    if (factory && !factory->GetRoomComs().empty() && !factory->GetRoomComs()[0]->wharf().empty()) factory->GetRoomComs()[0]->wharf()[0]->OnClickBeltButton();
+}
+bool BeltIsFull() {
+    TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(First);
+    return !energy || energy->CurrentTime() > 90;
+}
+void KeepBeltRunning() {
+    BeltEnergeSystem::Inst().CheckTimeCounter();
+    TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(First);
+    if (energy && energy->CurrentTime() < 10) energy->SetCurrentTime(energy->CurrentTime() + 99);
+    ZoomOut();
+}
+void LetCratesCome() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishConveyorTutorial); }
+void PauseGame() { TimeScaleStatic::PauseGame(); }
+void ResumeGame() { TimeScaleStatic::ResumeGame(); }
+
+void IsPast() {
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    ZoomOut();
+}
+void LeadOn() {
+    EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
+    Ask<IPanels>().StartPopUps();
+    FishGeneratorMachineCom::SetSpecialCount();
+}
+}  // namespace
+
+const TutorialScript TutorialScripts::newPlayer{
+    TutorialType::NewPlayer,
+    &TutorialInfo::hasFinishNewerTutorial,
+    {
+        Say("Tutorial1"),
+        Say("Tutorial2"),
+        Do(0.2f, &ShowShip),
+        Say("Tutorial3"),
+        Do(0.1f, &CallShip),
+        Follow("Ship1", Events::OnTutorialShipArrive).EndsRush(),
+        Do(0.2f, &ShowMachine),
+        Say("Tutorial4"),
+        Tap("Machine1", &OpenBuildPanel),
+        Rest(0.1f),
+        Tap("BuildMachine"),
+        Do(0.2f, &BuildAnyway),
+        Say("Tutorial5"),
+        Say("Tutorial6"),
+        Tap("Machine1", &OpenMachinePanel),
+        Rest(0.1f),
+        Tap("RaiseIncome", &LendCoins).Until(&IsRaised).Closing(&StopHeldButtons),
+        Rest(0.1f),
+        Tap("LeaveMachine"),
+        Do(0.1f, &CloseMachinePanel),
+        Do(0.2f, &ShowUnloading),
+        Say("Tutorial7"),
+        Do(0.2f, &CallCrane),
+        Follow("Crane1", Events::OnTutorialFishStart).EndsRush(),
+        Do(0.1f, &ShowBeltButton),
+        Say("TutorialConveyor1"),
+        Rest(0.21f),
+        Tap("BeltButton1", &PushBelt, &BeltIsFull),
+        Do(0.1f, &KeepBeltRunning),
+        Say("TutorialConveyor2"),
+        Do(0.1f, &LetCratesCome),
+        Rest(0.1f),
+        Follow("FirstCrate", Events::OnTutorialFishEnd),
+        Follow("Worker1", Events::OnTutorialWorkerEnd).EndsRush(),
+        Say("Tutorial8").Opening(&PauseGame).Closing(&ResumeGame),
+        Follow("FinishedCrate", Events::OnTutorialCasesClose),
+        Follow("EndBeltCrate", Events::OnWareHouseCaseAdd).EndsRush(),
+        Say("Tutorial9"),
+        Say("Tutorial10"),
+        Tap("Tasks"),
+        Rest(0.2f),
+        Tap("FirstTask"),
+        Rest(0.1f),
+        Show("TaskStars", "Tutorial11"),
+        Rest(0.1f),
+        Tap("LeaveTasks"),
+        Do(0.1f, &IsPast),
+        Say("Tutorial12"),
+    },
+    [] { TutorialModel::Inst().FinishConveyorTutorial(); },
+    &LeadOn,
+};
