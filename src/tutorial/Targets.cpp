@@ -38,6 +38,10 @@ GameObject* FirstCrate() { return Wharf() && Wharf()->GetFishGenerator() ? Objec
 GameObject* Worker1() { return ObjectOf(Worker()); }
 GameObject* FinishedCrate() { return Worker() ? ObjectOf(Worker()->tutorialCasesCom()) : nullptr; }
 GameObject* EndBeltCrate() { return Room() && !Room()->endConveyorBelt().empty() ? ObjectOf(Room()->endConveyorBelt()[0]->tutorialCasesCom()) : nullptr; }
+GameObject* TruckPlace() {
+    auto* warehouse = SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr;
+    return warehouse ? warehouse->GetTruckTrans() : nullptr;
+}
 }  // namespace
 
 const std::vector<Target>& Targets::All() {
@@ -50,6 +54,7 @@ const std::vector<Target>& Targets::All() {
         {.name = "Worker1", .find = &Worker1},
         {.name = "FinishedCrate", .find = &FinishedCrate},
         {.name = "EndBeltCrate", .find = &EndBeltCrate},
+        {.name = "TruckPlace", .find = &TruckPlace},
 
         {"BuildMachine", "MachineBuildPanel", "Root/BuildBtn"},
         {"RaiseIncome", "MachinePanel", "Root/ContentLygp/MachineItem1/Layout/Btn"},
@@ -58,6 +63,21 @@ const std::vector<Target>& Targets::All() {
         {"FirstTask", "TaskPanel", "Root/ScrollView/Content/Row1/Layout/ClaimBtn"},
         {"TaskStars", "TaskPanel", "Root/Content/Upper"},
         {"LeaveTasks", "TaskPanel", "Top/CloseBtn"},
+        {"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"},
+
+        {"Orders", "MainPanel", "Bottom/OrderBtn"},
+        {"AcceptOrder", "OrderPanel", "Root/OrdersView/Cards/Normal/AcceptBtn"},
+
+        {"Shop", "MainPanel", "Bottom/ShopBtn"},
+        {"FreeChest", "ShopPanel", "Root/ItemList/Content/Items/Row1/Chests/Row1/GetBtn"},
+        {"Chest", "ChestOpenPanel", "root/Chest"},
+        {"Managers", "MainPanel", "Bottom/ManagerBtn"},
+        {"FirstManager", "ManagerPanel", "Root/List/Content/Row1/ContentLygp/Row1"},
+        {"RaiseManager", "DetailsPanel", "Root/LevelUpBtn"},
+        {"ManagersPost", "DetailsPanel", "Root/ManagerUseBtn/MachineCard"},
+
+        {"Map", "MainPanel", "Center/ActivityListLygp/MapBtn"},
+        {"ClaimChapter", "CloudPanel", "Root/Chapter/ClaimBtn"},
     };
     return all;
 }

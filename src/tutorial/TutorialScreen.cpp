@@ -126,7 +126,8 @@ void TutorialPanelCom::Fade(float alpha) {
 void TutorialPanelCom::Darken(bool isDark) {
     PointAway();
     if (isDark) Shade->Close();
-    Fade(isDark ? dark_ : 0);
+    constexpr float Lighter = 0.5f;  // what she talks about is still seen
+    Fade(isDark ? dark_ * Lighter : 0);
 }
 
 void TutorialPanelCom::PointAway() {

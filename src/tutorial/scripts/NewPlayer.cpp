@@ -9,23 +9,22 @@
 #include "models/neighbours/IPanels.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
-#include "world/production/BeltEnergeSystem.h"
 #include "world/production/FishGeneratorMachineCom.h"
-#include "world/production/RoomCom.h"
-#include "world/production/SplineInitCom.h"
-#include "world/production/WharfCom.h"
 
 using namespace TutorialWords;
 
 namespace {
 constexpr int Led = 10;  // the level to which the first machine is raised
-constexpr WharfIndex First{0};
 
 MachineModel* Machine() { return DataStatic::player()->GetMachineById(1); }
 
-void ShowShip() { LookAt("Ship1"); }
+void ShowShip() {
+    ZoomIn();
+    LookAt("Ship1");
+}
 void ShowMachine() { LookAt("Machine1"); }
 void CallShip() { EvtDispatcher::Trigger(Events::OnTutorialShipStart); }
 void CallCrane() { EvtDispatcher::Trigger(Events::OnTutorialOpenCrane); }
@@ -49,31 +48,14 @@ void OpenMachinePanel() {
     if (MachineModel* machine = Machine(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
 }
 bool IsRaised() { return !Machine() || Machine()->GetCurrentIncomeLv() >= Led; }
-void StopHeldButtons() { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn); }
 void CloseMachinePanel() { Mgr::uiMgr()->Close<MachinePanel>(); }
 void ShowUnloading() {
-    ZoomIn();
     ShowShip();
     CloseMachinePanel();
 }
 
-void ShowBeltButton() {
-    ZoomIn();
-    LookAt("BeltButton1");
-}
-void PushBelt() {
-    BeltEnergeSystem::Inst().AddActiveTime(First, 10);
-    SplineInitCom* factory = SplineInitCom::inst();
-    if (factory && !factory->GetRoomComs().empty() && !factory->GetRoomComs()[0]->wharf().empty()) factory->GetRoomComs()[0]->wharf()[0]->OnClickBeltButton();
-}
-bool BeltIsFull() {
-    TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(First);
-    return !energy || energy->CurrentTime() > 90;
-}
-void KeepBeltRunning() {
-    BeltEnergeSystem::Inst().CheckTimeCounter();
-    TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(First);
-    if (energy && energy->CurrentTime() < 10) energy->SetCurrentTime(energy->CurrentTime() + 99);
+void StartBelt() {
+    if (!BeltIsFull()) KeepBeltRunning();  // its button wasn't there
     ZoomOut();
 }
 void LetCratesCome() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishConveyorTutorial); }
@@ -95,7 +77,7 @@ const TutorialScript TutorialScripts::newPlayer{
     TutorialType::NewPlayer,
     &TutorialInfo::hasFinishNewerTutorial,
     {
-        Say("Tutorial1"),
+        Say("Tutorial1").Opening(&ShowMachine),
         Say("Tutorial2"),
         Do(0.2f, &ShowShip),
         Say("Tutorial3"),
@@ -123,7 +105,7 @@ const TutorialScript TutorialScripts::newPlayer{
         Say("TutorialConveyor1"),
         Rest(0.21f),
         Tap("BeltButton1", &PushBelt, &BeltIsFull),
-        Do(0.1f, &KeepBeltRunning),
+        Do(0.1f, &StartBelt),
         Say("TutorialConveyor2"),
         Do(0.1f, &LetCratesCome),
         Rest(0.1f),
