@@ -30,7 +30,9 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "tutorial/TutorialModel.h"
+#include "shop/ShopPanel.h"
 #include "ui/hud/SavingPanel.h"
+#include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
 
@@ -39,6 +41,12 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 namespace {
 struct TopMissions : ITopMissions {
     bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
+};
+struct ShopDoor : IShopPanel {
+    bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
+        ShopPanel::OpenUI(shopId, sourcePage);
+        return true;
+    }
 };
 }  // namespace
 
@@ -51,6 +59,7 @@ void SetGameRules() {
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITutorials>(&TutorialModel::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
+    Answer<IShopPanel>(&Context::Of<ShopDoor>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 

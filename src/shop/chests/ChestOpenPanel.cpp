@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
+#include "core/Try.h"
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
@@ -11,10 +12,8 @@
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
-#include "models/neighbours/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
 
 class ChestOpenPanelCom : public PanelView {
@@ -46,12 +45,10 @@ PANEL(ChestOpenPanel)
 PANEL_SAMPLE(ChestOpenPanel)
 
 void ChestOpenPanel::OpenChest(ChestType type) {
-    if (!Ask<ITutorials>().HasFinishShopTutorial() && AppStatic().GameType == GameType::Normal) type = ChestType::ShopPanel_GUIDE;
-    ChestReward chest = ChestReward::Draw(type);
-    chest.Grant();
-    if (AppStatic().GameType == GameType::Normal) DataStatic::playerRecord()->RecordOpenChest();
-    DataStatic::SaveAllData();
-    if (auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>()) panel->Queue(chest);
+    ChestReward chest = ChestReward::Open(type);
+    Try("showing a chest", [&] {
+        if (auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>()) panel->Queue(chest);
+    });
 }
 
 void ChestOpenPanel::ShowSample() {
