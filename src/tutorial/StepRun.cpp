@@ -31,6 +31,13 @@ void StepRun::End() {
     Guard([this] { Exit(); });
 }
 
+// What moves may leave the picture, and a view that glides may end elsewhere.
+void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
+    if (target.Rect() || Clock::RealNow() < nextLook_) return;
+    nextLook_ = Clock::RealNow() + 0.4;
+    if (!screen_.IsInView(screen_.PlaceOf(target), coveredBelow)) CameraMovementController::MoveTo(target.Position());
+}
+
 void StepRun::SkipMissing() {
     Log::Info("the lesson {} skips step {}: there is no {}", EnumName(panel_.Script()->type), panel_.Index(), step_.target);
     Finish();
@@ -49,19 +56,18 @@ void StepRun::OnOtherTap() {
     Finish();
 }
 
-namespace {
-void Act(TutorialStep::Act act) {
-    if (act) act();
-}
-
-// Empty ones stay: "A;;B;" has four.
-std::vector<std::string> Pages(const std::string& text) {
+std::vector<std::string> StepRun::PagesOf(const std::string& text) {
     std::vector<std::string> pages(1);
     for (char c : text) {
         if (c == ';') pages.emplace_back();
         else pages.back() += c;
     }
     return pages;
+}
+
+namespace {
+void Act(TutorialStep::Act act) {
+    if (act) act();
 }
 
 // ---------------------------------------------------------------- the guide says something
@@ -72,7 +78,7 @@ public:
 private:
     void Start() override {
         Act(step_.opening);
-        pages_ = Pages(Localized(step_.text));
+        pages_ = PagesOf(Localized(step_.text));
         screen_.Darken(!step_.isHigh);
         Read();
     }
@@ -88,6 +94,8 @@ private:
         if (step_.lingers == 0) Finish();
     }
     void Update() override {
+        constexpr float Covered = 440;
+        if (GameObject* target = *step_.target ? Targets::Find(step_.target) : nullptr) BringIntoView(*target, Covered);
         if (read_ > 0 && Clock::RealNow() - read_ > double(step_.lingers)) Finish();
         if (step_.seconds > 0 && Seconds() > step_.seconds) Finish();
     }
@@ -144,17 +152,11 @@ private:
     }
 
     void Follow(GameObject& target) {
-        BringIntoView(target);
+        BringIntoView(target, 200);
         screen_.Point(target, MovingHole::Shape::Circle, true);
         if (&target == target_) return;
         target_ = &target;
         screen_.EvtPermeate->SetTarget(target.Rect() ? &target : nullptr, [this](Vector2 finger) { return IsOnTarget(finger); });
-    }
-    // What moves may leave the picture, and a gliding view may end elsewhere.
-    void BringIntoView(GameObject& target) {
-        if (target.Rect() || Clock::RealNow() < nextLook_) return;
-        nextLook_ = Clock::RealNow() + 0.5;
-        if (!screen_.IsInView(screen_.PlaceOf(target))) CameraMovementController::MoveTo(target.Position());
     }
     // On the thing itself, or in the bright hole around it.
     bool IsOnTarget(Vector2 finger) const {
@@ -188,7 +190,6 @@ private:
         Act(step_.closing);
     }
     Ref<GameObject> target_;
-    double nextLook_ = 0;
     float missing_ = 0;
     bool pressed_ = false;
 };

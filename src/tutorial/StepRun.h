@@ -7,6 +7,7 @@
 
 class StepRun : public Tracked, public ITutorialFingers {
 public:
+    static std::vector<std::string> PagesOf(const std::string& text);  // empty ones stay: "A;;B;" has four
     static std::unique_ptr<StepRun> Make(TutorialPanel& panel, const TutorialStep& step);
     StepRun(TutorialPanel& panel, const TutorialStep& step) : panel_(panel), screen_(panel.Screen()), step_(step) {}
     void Begin();
@@ -23,6 +24,7 @@ protected:
     virtual void Exit() {}
     virtual void OnTap() {}  // anywhere but on its target
     void Finish() { isFinish_ = true; }
+    void BringIntoView(GameObject& target, float coveredBelow);
     void SkipMissing();     // there is nothing to show
     float Seconds() const;  // since it began, in real time
     TutorialPanel& panel_;
@@ -33,6 +35,6 @@ private:
     template <class F>
     void Guard(F&& part);
     bool isFinish_ = false;
-    double began_ = 0;
+    double began_ = 0, nextLook_ = 0;
     int taps_ = 0, lateTaps_ = 0;
 };

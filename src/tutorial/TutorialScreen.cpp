@@ -200,10 +200,10 @@ Rect TutorialPanelCom::RectOf(const GameObject& widget) const {
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
 }
 
-bool TutorialPanelCom::IsInView(const Place& place) const {
-    constexpr float Above = 240, Below = 200, Side = 60;
+bool TutorialPanelCom::IsInView(const Place& place, float coveredBelow) const {
+    constexpr float Above = 240, Side = 60;
     Vector2 half = Canvas::ScreenUnits() / 2.0f;
-    return std::abs(place.middle.x) < half.x - Side && place.middle.y < half.y - Above && place.middle.y > Below - half.y;
+    return std::abs(place.middle.x) < half.x - Side && place.middle.y < half.y - Above && place.middle.y > coveredBelow - half.y;
 }
 
 Vector2 TutorialPanelCom::PointedPixels() const {

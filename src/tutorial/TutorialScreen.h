@@ -69,7 +69,7 @@ public:
     void TakeFingers(bool takes);  // or the player uses the game
 
     Place PlaceOf(GameObject& target) const;
-    bool IsInView(const Place& place) const;
+    bool IsInView(const Place& place, float coveredBelow) const;
     const MovingHole& Hole() const { return hole_; }
     bool IsPointing() const { return isPointing_; }
     // For tools that play: where a finger goes on, in pixels; whether hand or text cover what is pointed at.

@@ -36,6 +36,7 @@ struct TutorialStep {
     TutorialStep Lingers(float seconds) const { return With(&TutorialStep::lingers, seconds); }
     TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player uses the game meanwhile
     TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // time runs as always afterwards
+    TutorialStep About(const char* name) const { return With(&TutorialStep::target, name); }  // something that is seen meanwhile
     TutorialStep Saying(const char* key) const { return With(&TutorialStep::text, key); }
 
 private:

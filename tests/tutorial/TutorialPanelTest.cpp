@@ -7,6 +7,7 @@
 #include "models/PlayerModel.h"
 #include "core/EvtDispatcher.h"
 #include "framework/ui/widgets/AdvanceButton.h"
+#include "tutorial/StepRun.h"
 #include "tutorial/Targets.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialScreen.h"
@@ -59,12 +60,14 @@ TEST_F(TutorialPanelTest, TypesAlsoWhileTheGameRests) {
 }
 
 TEST_F(TutorialPanelTest, ATapShowsThePageThenLeadsOn) {
-    ASSERT_TRUE(Begin({Say("A;;B;"), Do(0.1f, &Act)}));  // a text without a translation stands as it is
-    for (int page = 0; page < 4; ++page) {
-        Engine::Run(0.3);
-        EXPECT_EQ(TutorialPanel::Current()->Index(), 0u) << page;
-        Tap({300, 300});
-    }
+    EXPECT_EQ(StepRun::PagesOf("A;;B;"), (std::vector<std::string>{"A", "", "B", ""}));
+    ASSERT_TRUE(Begin({Say("Tutorial1"), Do(0.1f, &Act)}));
+    Engine::Run(0.1);
+    EXPECT_TRUE(Screen().IsTyping());
+    Tap({300, 300});
+    EXPECT_FALSE(Screen().IsTyping());
+    EXPECT_EQ(TutorialPanel::Current()->Index(), 0u);
+    Tap({300, 300});
     Engine::Run(0.3);
     EXPECT_EQ(acts, 1);
     EXPECT_FALSE(Runs());
@@ -148,6 +151,7 @@ TEST_F(TutorialPanelTest, AHeldButtonHearsOfItsRelease) {
 
 // Each name leads somewhere, and panels have what lessons point at.
 TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
+    DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // only who is hired has a card
     for (const TutorialScript* lesson : TutorialMgr::All())
         for (const TutorialStep& step : lesson->steps) {
             if (!*step.target) continue;

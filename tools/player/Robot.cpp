@@ -197,7 +197,8 @@ void Robot::FollowHand(const std::string& folder) {
     while (TutorialPanel* lesson = TutorialPanel::Current()) {
         const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
         if (std::exchange(now, lesson->Index()) != lesson->Index()) {
-            steps += fmt::format("{:5.1f} s  {:2} {} {}{}\n", Clock::RealNow() - first, now, EnumName(step.kind), step.text, step.target);
+            if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
+            steps += fmt::format("{:5.1f} s  {:2} {} {}{}{}\n", Clock::RealNow() - first, now, EnumName(step.kind), step.target, *step.text && *step.target ? " " : "", step.text);
             since = Clock::RealNow();
             taps = 0;
             if (step.kind == Kind::Follow) {

@@ -25,7 +25,7 @@ const TutorialScript TutorialScripts::order{
     &TutorialInfo::hasFinishOrderTutorial,
     {
         Do(0.2f, &ShowTruck),
-        Say("TutorialOrder1"),
+        Say("TutorialOrder1").About("TruckPlace"),
         Say("TutorialOrder2"),
         Do(0.1f, &WakeOrders),
         Tap("Orders"),
