@@ -14,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IBadges.h"
+#include "tutorial/TutorialMgr.h"
 
 class TaskRewardPanelCom : public PanelView {
     LISTED
@@ -79,6 +80,7 @@ static void CheckOpenRecommendedGame() {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
+    if (TutorialMgr::Due()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
     CheckOpenRecommendedGame();
 }
 
