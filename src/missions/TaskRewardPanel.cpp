@@ -2,15 +2,19 @@
 
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
+#include "missions/TaskPanel.h"
 #include "missions/TaskRewardItemCom.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/neighbours/IBadges.h"
+#include "tutorial/TutorialMgr.h"
 
 class TaskRewardPanelCom : public PanelView {
     LISTED
@@ -63,9 +67,21 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Bottom, *m_panel->RewardItem, props, cells_);
 }
 
+// Another game is recommended once the player is at home in his second harbour.
+static void CheckOpenRecommendedGame() {
+    PlayerModel& player = *DataStatic::player();
+    const CFramework::PanelClass* offer = CFramework::FindPanel("RecommendedGamePanel");
+    bool isTime = player.GetCurrentChapterUseIndex() > 1 && player.GetCurrentNormalChapter()->GetStarNum() == 1;
+    if (!offer || !isTime || !AppStatic().IsRecommendedGame || AppStatic().RecommendedGameUrl.empty() || DataStatic::playerRecord()->GetHasRecommendedGame()) return;
+    if (Mgr::uiMgr()->Get<TaskPanel>()) Mgr::uiMgr()->Close<TaskPanel>();
+    Mgr::uiMgr()->Add(*offer, true);
+}
+
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
+    if (TutorialMgr::Due()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
+    CheckOpenRecommendedGame();
 }
 
 void TaskRewardPanel::Close() {
