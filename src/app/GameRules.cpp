@@ -6,6 +6,7 @@
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
+#include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
@@ -43,6 +44,7 @@ struct TopMissions : ITopMissions {
 
 void SetGameRules() {
     SetManagers();
+    SetPhoneServices();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
