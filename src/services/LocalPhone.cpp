@@ -22,9 +22,14 @@ void LocalInstallReferrer::RequestInstallReferrer(std::function<void(std::string
 static constexpr const char *TokenKey = "push_token", *TopicsKey = "push_topics";
 
 void LocalPush::GetToken(std::function<void(std::string)> answer) {
+    constexpr float Soon = 0.2f, Later = 30;
+    const std::string& given = PhoneSetup::Get().pushToken;
     KeyValueStore& store = Storage::Player();
     if (!store.Has(TokenKey)) store.Set(TokenKey, NewId());
-    OnOtherThread(*this, 0.2f, [answer, token = *store.Get(TokenKey)] { answer(token); });
+    bool isLate = given == "-";
+    if (isLate) OnOtherThread(*this, Soon, [answer] { answer(""); });
+    std::string token = given.empty() || isLate ? *store.Get(TokenKey) : given;
+    OnOtherThread(*this, isLate ? Later : Soon, [answer, token] { answer(token); });
 }
 
 std::vector<std::string> LocalPush::Topics() {

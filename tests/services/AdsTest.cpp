@@ -15,17 +15,19 @@ namespace {
 struct Company : IAdService {
     bool fails = false;
     std::vector<double> loads;  // when a video was asked for
-    std::set<AdFormat> loaded;
+    std::set<AdFormat> loaded, loading;
     void Start(const std::string&) override { Started(); }
     bool IsStarted() override { return true; }
     bool IsLoaded(AdFormat format, const std::string&) override { return loaded.contains(format); }
     void Load(AdFormat format, const std::string& unitId) override {
+        if (!loading.insert(format).second) return;
         if (format == AdFormat::Rewarded) loads.push_back(Clock::Now());
         Reply(format, unitId);
     }
     void Show(AdFormat format, const std::string&) override { loaded.erase(format); }
     Routine Reply(AdFormat format, std::string unitId) {
         co_await NextFrame();
+        loading.erase(format);
         if (!fails) loaded.insert(format);
         AdEvent answer{fails ? AdEvent::Kind::LoadFailed : AdEvent::Kind::Loaded, format, {}, fails ? "NoFill" : ""};
         answer.info.AdUnitId = unitId;
@@ -78,7 +80,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     EXPECT_EQ(company.loads.size(), 8u) << "the next one is fetched at once";
     AdEvent closed{AdEvent::Kind::Hidden, AdFormat::Rewarded, {"tidemill-rewarded"}};
     company.Told(closed);
-    EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 10; }, 20), 0.5, 0.1);
+    EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 9; }, 20), 0.5, 0.1);
 }
 
 TEST_F(AdsTest, ACouponPaysAtOnce) {
@@ -138,7 +140,10 @@ TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
 
 TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     StartInHarbour();
-    Engine::Run(3);
+    DataStatic::player()->ChangeChapter();  // there are none in the first
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(8);
+    ASSERT_TRUE(InHarbour());
     DataStatic::playerRecord()->SetInterAdLimitTime(AppStatic().InterstitialAdLimitCount);
     Ads().RefreshInterCdTime();
     for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s

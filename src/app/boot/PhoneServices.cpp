@@ -1,5 +1,6 @@
 #include "app/boot/PhoneServices.h"
 
+#include "app/VideoOffers.h"
 #include "app/boot/BootServices.h"
 #include "framework/Mgr.h"
 #include "framework/NotificationManager.h"
@@ -45,6 +46,9 @@ struct DeviceServices : IDeviceServices {
     std::string AdId() override { return AppUtils::GetAdId(); }
     std::string DeviceId() override { return AppUtils::DeviceId(); }
     bool HasNotificationPermission() override { return LocalNotifications::IsAllowed(); }
+    void AskForNotificationPermission() override {
+        if (auto* reminders = NotificationHandler::Inst()) reminders->WaitPermissionRequest();
+    }
 };
 
 template <class Interface, class Provider>
@@ -66,6 +70,7 @@ void SetPhoneServices() {
     Provide<IPlayerId, PlayerId>();
     Provide<IPhone, Phone>();
     Provide<IDeviceServices, DeviceServices>();
+    Provide<IOfferPanels, VideoOffers>();
     Provide<IAdService, LocalAdService>();
     Provide<IMeasuringServices, EventFile>();
     Provide<VelmAds::IConsentService, LocalConsentService>();

@@ -55,9 +55,9 @@ void PlayInterAdPanel::Init() {
     _reward = RewardFor(DataStatic::player()->GetAllMachineIncomePerMin());
     m_panel->PlayOnGo->SetActive(true);
     m_panel->PlayOffGo->SetActive(false);
-    auto line = [](const char* key) { return Localized(key + std::to_string(Random::Shared().Range(1, 6))); };
-    m_panel->PlayOnDesTxt->SetText(line("PlayInterAdPanel_OnTxt"));
-    m_panel->PlayOffDesTxt->SetText(line("PlayInterAdPanel_OffTxt"));
+    auto oneOfFive = [] { return std::to_string(Random::Shared().Range(1, 6)); };
+    m_panel->PlayOnDesTxt->SetText(Localized("PlayInterAdPanel_OnTxt" + oneOfFive()));
+    m_panel->PlayOffDesTxt->SetText(Localized("PlayInterAdPanel_OffTxt" + oneOfFive()));
     m_panel->RewardTxt->SetText(StringUtils::GetNumStr(_reward));
     IShop& shop = Ask<IShop>();
     ITutorials& tutorials = Ask<ITutorials>();

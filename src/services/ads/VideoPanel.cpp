@@ -39,7 +39,6 @@ VideoPanel* VideoPanel::Open(bool isForReward, int seconds) {
 
 void VideoPanel::Init() {
     canBack = false;
-    isSystemUI = true;
     m_panel = View<VideoPanelCom>();
     m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, true, false); }});
 }

@@ -28,6 +28,11 @@ Routine EventFile::BeReady(Callback<void()> ready) {
 
 void EventFile::StartAttribution(const std::string&, const Json& parameters, Callback<void(const std::string&, const std::string&)> attributed) {
     Log(MeasuringService::Attribution, "start", parameters);
+    Attribute(std::move(attributed));
+}
+
+Routine EventFile::Attribute(Callback<void(const std::string&, const std::string&)> attributed) {
+    co_await RealSeconds(PhoneSetup::Get().attributionSeconds);
     attributed(PhoneSetup::Get().installNetwork, PhoneSetup::Get().installCampaign);
 }
 

@@ -18,6 +18,7 @@ public:
 
 private:
     Routine BeReady(Callback<void()> ready);
+    Routine Attribute(Callback<void(const std::string&, const std::string&)> attributed);
     void Open();
     std::ofstream file_;
     size_t bytes_ = 0;

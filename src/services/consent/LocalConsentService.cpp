@@ -28,6 +28,13 @@ Routine LocalConsentService::Reply(Callback<void(ConsentStatus)> completed, Call
 bool LocalConsentService::IsUmpRequired() { return Status() != ConsentStatus::NotRequired; }
 
 void LocalConsentService::LoadAndShowForm(Callback<void(const FormAnswer&)> completed) {
+    if (std::istringstream told(PhoneSetup::Get().consentForm); told.rdbuf()->in_avail() > 0) {
+        FormAnswer given;
+        int status = 0;
+        told >> given.isUmpRequired >> given.canRequestAds >> given.isFirstTime >> given.hasUmpUpdate >> status;
+        given.status = ConsentStatus(status);
+        return completed(given);
+    }
     int before = Storage::Player().GetInt(KeyAnswer);
     bool hasUpdate = before && PhoneSetup::Get().consentHasUpdate;
     FormAnswer answer{IsUmpRequired(), before != 2, before == 0, hasUpdate, Status()};

@@ -37,7 +37,7 @@ CloudNotification& CloudNotification::Instance() { return Context::Of<CloudNotif
 std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(TokenKey); }
 
 void CloudNotification::Initialize() {
-    if (_initialized) return;
+    if (std::exchange(isAsked_, true)) return;
     Ask<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
 }
 

@@ -7,7 +7,8 @@
 #include "models/neighbours/Neighbour.h"
 
 struct IPushService : Tracked {
-    virtual void GetToken(std::function<void(std::string)> /*answer*/) {}  // on any thread; empty when it failed
+    // Answers on any thread: with an empty text when it failed, and again whenever there is a new one.
+    virtual void GetToken(std::function<void(std::string)> /*answer*/) {}
     virtual void Subscribe(const std::string& /*topic*/) {}
     virtual void Unsubscribe(const std::string& /*topic*/) {}
 };
@@ -24,5 +25,5 @@ public:
     static std::string TimezoneTopic(int minutesEastOfUtc);
 
 private:
-    bool _initialized = false;
+    bool isAsked_ = false, _initialized = false;
 };

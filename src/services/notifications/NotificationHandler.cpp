@@ -22,6 +22,7 @@
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/LocalNotifications.h"
 #include "ui/hud/ConfirmPanel.h"
+#include "ui/hud/MainPanel.h"
 #include "ui/hud/WaitingPanel.h"
 
 FIELDS_OF(NotificationHandler, Component)
@@ -151,7 +152,12 @@ void NotificationHandler::PermissionRequest() {
 
 void NotificationHandler::WaitPermissionRequest() { AskLater(); }
 Routine NotificationHandler::AskLater() {
-    if (AppStatic().GameType == GameType::Normal) co_await Seconds(0.3f);
+    Ref<MainPanel> hud = AppStatic().GameType == GameType::Normal ? Mgr::uiMgr()->Get<MainPanel>() : nullptr;
+    if (hud) {  // no other panel opens meanwhile
+        hud->OnChangeMainPanelMask(true);
+        co_await Seconds(0.3f);
+        if (hud) hud->OnChangeMainPanelMask(false);
+    }
     PermissionRequest();
 }
 

@@ -67,7 +67,8 @@ void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<Market
 
     std::string name(EnumName(kind));
     v.TitleTxt->SetText(Localized("MarketPanel_" + name));
-    v.DescTxt->SetText(Localized("MarketSellPanel_" + name + (isMax ? "Max" : "")));
+    const char* ending = isMax ? "Max" : "";
+    v.DescTxt->SetText(Localized("MarketSellPanel_" + name + ending));
     v.BuildIconImg->SetSprite(ImgNameConst::MarketCircleIcon.at(size_t(kind) + 1));
     v.ShowPrice(Wallet::Of(ePropId::Money).picture, StringUtils::GetNumStr(cost), isSame);
     v.ShowLevel(level, 1, model->GetMaxLevel(), isSame);
