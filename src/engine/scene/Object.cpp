@@ -244,7 +244,7 @@ void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
         return;
     }
     if (!isNew && parent == parent_) return;
-    Vector3 position, scale;
+    Vector3 position(0), scale(1);
     Quaternion rotation;
     if (keepWorldPose) position = Position(), rotation = Rotation(), scale = WorldScale();
 
