@@ -244,7 +244,6 @@ void StartUp::LoadSaveData() try {
     record.CheckIsSetInterAdLimitTime();
     Ask<IPhone>().CheckOpenInterstitialAd();
     AppUtils::CheckAppVersionCode();
-    AppUtils::InitAd3D();
     Ask<IPhone>().SetInstallReferrer();
     if (tutorials.HasFinishNewerTutorial())
         tutorials.FinishConveyorTutorial();
