@@ -11,11 +11,13 @@ public:
     int GetCurrentSortLayer() override { return 9600; }
     void Init() override;
     void ChangeTopPanelShow(bool isShown);
+    void StayAsideForTasks() { isLedToTasks_ = true; }  // a hint closes, and the tasks open at once: the stars don't flash up between them
 
 private:
     void BindButtons();
     void UpdateView();
     void UpdateMoney();
+    void FitMoney();
     void UpdateGems();
     void UpdateCurrency(const EventArgs& args);
     void OnGetManagerCards();
@@ -28,5 +30,5 @@ private:
     void ShowConstructionPoints();
     bool NeedsHand(bool isAnyFinished) const;
     Ref<TopPanelCom> m_panel;
-    bool isTutorialOpenHand = false, _isFirstOpenPanel = true;
+    bool isTutorialOpenHand = false, _isFirstOpenPanel = true, isLedToTasks_ = false;
 };

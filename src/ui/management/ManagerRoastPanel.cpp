@@ -51,7 +51,7 @@ ManagerRoastPanel* ManagerRoastPanel::Add(RoastType roastType, const std::string
     if (!panel) return nullptr;
     panel->roastType = roastType;
     panel->wharf_.Clear();
-    panel->m_panel->ManagerIconImg->SetSprite("sailor");
+    panel->m_panel->ManagerIconImg->SetSprite("guide");
     panel->m_panel->RoastDescTxt->SetText(text);
     return panel;
 }
@@ -164,8 +164,14 @@ void ManagerRoastPanel::Close() {
 }
 
 // ---------------------------------------------------------------- where he leads
+bool ManagerRoastPanel::LeadsToTasks() const {
+    using enum RoastType;
+    return roastType == MapButton || roastType == MarketLocked || roastType == RestaurantLocked || (roastType == WharfUnlock && wharf_);
+}
+
 void ManagerRoastPanel::OnClickJump() {
     if (!std::exchange(CanClose, false)) return;
+    if (auto* bar = Mgr::uiMgr()->Get<TopPanel>(); bar && LeadsToTasks()) bar->StayAsideForTasks();
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
     Jump();
 }
