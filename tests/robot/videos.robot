@@ -19,7 +19,7 @@ tap OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn
 until VideoPanel/Root/CloseBtn 1
 run 11
 save PlayerInfo/Money
-tap GetNewGemPanel/Center/Deep
+tap? GetNewGemPanel/Center/Btn
 run 1
 tap MainPanel/Bottom/ShopBtn
 run 1
