@@ -6,6 +6,7 @@
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
+#include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
@@ -74,6 +75,7 @@ static void OpenVisitor(EVipType type) {
 
 void SetGameRules() {
     SetManagers();
+    SetPhoneServices();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());

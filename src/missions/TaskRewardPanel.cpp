@@ -2,7 +2,6 @@
 
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -12,8 +11,8 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/PlayerRecordModel.h"
 #include "models/neighbours/IBadges.h"
+#include "services/ads/RecommendedGamePanel.h"
 #include "tutorial/TutorialMgr.h"
 
 class TaskRewardPanelCom : public PanelView {
@@ -69,12 +68,9 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
 
 // Another game is recommended once the player is at home in his second harbour.
 static void CheckOpenRecommendedGame() {
-    PlayerModel& player = *DataStatic::player();
-    const CFramework::PanelClass* offer = CFramework::FindPanel("RecommendedGamePanel");
-    bool isTime = player.GetCurrentChapterUseIndex() > 1 && player.GetCurrentNormalChapter()->GetStarNum() == 1;
-    if (!offer || !isTime || !AppStatic().IsRecommendedGame || AppStatic().RecommendedGameUrl.empty() || DataStatic::playerRecord()->GetHasRecommendedGame()) return;
-    if (Mgr::uiMgr()->Get<TaskPanel>()) Mgr::uiMgr()->Close<TaskPanel>();
-    Mgr::uiMgr()->Add(*offer, true);
+    if (!RecommendedGamePanel::CanOpen()) return;
+    Mgr::uiMgr()->Close<TaskPanel>();
+    Mgr::uiMgr()->Add<RecommendedGamePanel>();
 }
 
 void TaskRewardPanel::OnClickClaim() {

@@ -241,3 +241,23 @@ void ShopModel::ResetActivityPack() {
     Save();
 }
 bool ShopModel::IsPurchaseInProgress() { return IAPListenerCom::Inst().PurchaseInProgress(); }
+
+// ---------------------------------------------------------------- as the advertisements ask
+FreeOffer ShopModel::FreeBox() { return {TimeUtils::GetDateTime(info->lastWatchADFreeChestTime), GetWatchADFreeChestToday(), GetFreeBoxCD(), _freeBox}; }
+FreeOffer ShopModel::FreeGem() {
+    constexpr int CoolDown = 300, ADay = 4;
+    DateTime last = TimeUtils::GetDateTime(info->lastWatchADFreeGemTime);
+    return {last, PlayerRecordModel::IsEarlierDay(last, TimeUtils::GetDateTime()) ? 0 : info->watchADFreeGemToday, CoolDown, ADay};
+}
+
+bool ShopModel::HasBuyNonConsumableProduct() {
+    return info->hasNoAds || info->hasOfflineManager || info->hasTownBusinessPartner || info->hasTownBuildingCardsPack || info->hasBuyAquariumBattlePass ||
+           info->hasBuyLegoLandBattlePass || info->hasBuyChristmasCardsPack || info->hasChristmasPartner || info->hasBuyLegoLandWelcomePack ||
+           info->hasBuyLegoLandTycoonPack || info->hasNetFishPartner || info->hasBuyNetFishWelcomePack;
+}
+
+// Nothing before the store has told its own price.
+float ShopModel::NoAdPrice() {
+    const ShopItemInfo* item = FindItem(_shopItems, [](const ShopItemInfo& known) { return known.ShopItemType() == ShopItemType::VipNoAD; });
+    return item && !item->ProductId().empty() ? float(item->Price()) : 0;
+}

@@ -52,6 +52,10 @@ public:
     void ReSetLastChapterBagTime() override;
     void ResetActivityPack() override;
     bool IsPurchaseInProgress() override;
+    FreeOffer FreeBox() override;
+    FreeOffer FreeGem() override;
+    bool HasBuyNonConsumableProduct() override;
+    float NoAdPrice() override;
 
 private:
     void ReadLog();

@@ -16,6 +16,7 @@ inline void GrowChapter(int level) {
         manager->SetLv(1);
         manager->SetUsedCardNum(1);
     }
+    for (CollectionInfo& page : player.GetAllCollection()) page.reachIndex = 4;  // no product is news
     for (const auto& room : player.GetAllRooms()) {
         for (const auto& wharf : room->GetAllWharfModel()) {
             wharf->SetUnlock(true);
