@@ -6,6 +6,7 @@
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
+#include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
@@ -51,6 +52,7 @@ struct ShopDoor : IShopPanel {
 
 void SetGameRules() {
     SetManagers();
+    SetPhoneServices();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());

@@ -19,6 +19,8 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/AppUtils.h"
+#include "services/revenue/RevenueKinds.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/ShopModel.h"
 #include "ui/hud/PromptPopPanel.h"
@@ -173,6 +175,14 @@ Routine IAPListenerCom::PayResults() {
     }
 }
 
+// At the price that the store has asked, in its currency.
+static void TellRevenue(const StorePurchase& purchase, const std::vector<StoreProduct>& products) {
+    auto product = std::find_if(products.begin(), products.end(), [&](const StoreProduct& known) { return known.id == purchase.productId; });
+    if (product == products.end()) return;
+    PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
+}
+
 void IAPListenerCom::Pay(const StorePurchase& purchase) {
     ShopModel& shop = *ShopModel::Inst();
     ShopInfo& info = shop.Info();
@@ -189,7 +199,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             info.orders.erase(order);
             shop.UpdateBuyProductInfo(purchase.productId);
             Deliver(*item, purchase, held);
-            DataStatic::playerRecord()->SetIsIapUser(true);
+            AppUtils::CloseInterstitialAd();
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
         } else {
             RestoreProduct(*item);
@@ -199,7 +209,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     CompleteWhenStored(purchase.transactionId, Storage::ThisFrame());
     if (isAsked) EndWaiting();
     if (isPaid || !isOrdered) return;
-    EvtDispatcher::Trigger(Events::OnGameRevenue, {0, purchase.productId, purchase.transactionId});
+    TellRevenue(purchase, store_->Products());
     bought(true);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
