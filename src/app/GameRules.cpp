@@ -28,6 +28,8 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/ChapterGiftPanel.h"
+#include "shop/HudOffers.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
@@ -60,6 +62,7 @@ void SetGameRules() {
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
+    PlaceHudOffers();
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
@@ -79,6 +82,9 @@ void SetGameRules() {
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
     chapters.ChangeSize = &CameraMovementController::ChangeSize;
+    chapters.AddChapterGiftPanel = [](int chapter) {
+        if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
+    };
     chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
     chapters.ReportChapterStart = [] {
         std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());
