@@ -4,6 +4,7 @@
 #include "framework/Mgr.h"
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
+#include "missions/events/EventScheduler.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -27,6 +28,8 @@ void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 void FactorySteps::PlaceManagers() {
     if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
 }
+
+void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 

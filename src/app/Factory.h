@@ -9,6 +9,7 @@ public:
     GameObject* MachineObject(GameType world, int machineId) override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
+    void CheckAllActivity(bool isSceneStart) override;
 };
 
 class FactorySteps : public IChapterSteps {

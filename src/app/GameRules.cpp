@@ -33,6 +33,7 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
+#include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
@@ -43,6 +44,13 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 namespace {
 struct TopMissions : ITopMissions {
     bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
+};
+struct RecipeBook : ICollectionBook {
+    bool IsThere() override { return true; }
+    void ShowNewProduct(GameType world, int seafood, int level) override {
+        if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
+        else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+    }
 };
 struct ShopDoor : IShopPanel {
     bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
@@ -61,6 +69,7 @@ void SetGameRules() {
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
+    Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
     PlaceHudOffers();
     SavingPanel::Watch();

@@ -43,6 +43,8 @@ until CloudPanel/Root/Chapter/ClaimBtn 5
 run 3
 tap CloudPanel/Root/Chapter/ClaimBtn
 run 6
+tap? GetNewGemPanel/Center/Btn
+run 1
 tap TopPanel/Top/Star
 run 1
 text TaskPanel/Top/Title

@@ -144,6 +144,7 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
     player.SetGem(5000);
     machine.OnClickBuild();
     Engine::Run(5);
+    player.GetAllCollection()[0].reachIndex = 1;  // he knows the product already
     int jump = machine.GetNextSpeedJumpLv();
     machine.SetSpeedLv(jump - 2);
     ASSERT_TRUE(machine.GetCameraTargetFinder());

@@ -382,6 +382,8 @@ void Robot::Do(const std::string& line) {
         Device::SetNetworkReachable(to == "on");
     } else if (command == "tap") {
         Tap(word("a path"));
+    } else if (command == "tap?") {
+        if (std::string path = word("a path"); Find(path)) Tap(path);
     } else if (command == "open") {
         std::string panel = word("a panel");
         if (!game_->OpenPanel(panel)) throw RobotError("there is no panel " + panel);
