@@ -55,7 +55,11 @@ void ChapterGiftPanel::InitData() {
     Need<GameObject>(m_go(), "Bg/Discount")->SetActive(pack_.item->Discount() > 0);
     Need<Text>(m_go(), "Bg/Discount/discount")->SetText(fmt::format("-{}%", std::lround(pack_.item->Discount() * 100)));
     Need<GameObject>(m_go(), "Bg/TitleBg")->SetActive(pack_.SecondsLeft() >= 0);
-    MaxPos = std::max(int(pack_.Goods().size()) - 1, 0) / PerPage;
+    int count = int(pack_.Goods().size()), rows = count > PerPage / 2 ? 2 : 1;
+    MaxPos = std::max(count - 1, 0) / PerPage;
+    constexpr float RowHeight = 184, Rest = 554;
+    Need<GameObject>(m_go(), "Bg/Reward")->MakeRect()->SetHeight(RowHeight * float(rows) + 18);
+    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(RowHeight * float(rows) + Rest);
     ShowPage(0);
     OnSecond();
 }
@@ -68,7 +72,7 @@ void ChapterGiftPanel::ShowTheme() {
     picture("Bg/TopImage/TopIcon", "pic_" + theme.name);
     picture("Bg/TitleBg/Icon", "ic_time" + theme.clock);
     Need<Image>(m_go(), "Bg/TitleBg")->SetColor(theme.main);
-    Need<Image>(m_go(), "Bg/Reward")->SetColor(theme.back);
+    Need<Image>(m_go(), "Bg/Reward")->SetColor({theme.arrow.r, theme.arrow.g, theme.arrow.b, 0.35f});
 }
 
 void ChapterGiftPanel::ShowPage(int page) {

@@ -1,9 +1,11 @@
 #include "shop/DiamondCollectionPanel.h"
 
+#include "core/EventArgs.h"
 #include "core/Events.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "data/tables/Const.h"
+#include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"

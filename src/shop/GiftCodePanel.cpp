@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "data/records/PropInfo.h"
+#include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"

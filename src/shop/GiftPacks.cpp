@@ -29,11 +29,11 @@ struct Row {
 };
 constexpr int Sunday = 1000;
 const Row rows[] = {
-    {S::ChapterManager, GameType::Normal, 1, "", "ChapterGiftPackage1", "#4F2FB2", "#2A1384", "#525AEE", "1", "1"},
-    {S::ChapterManager, GameType::Normal, 2, "", "ChapterGiftPackage2", "#6612D2", "#3C008A", "#A433FF", "2", "2"},
-    {S::ChapterManager, GameType::Normal, 3, "", "ChapterGiftPackage3", "#086E74", "#0C4956", "#14C0B6", "3", "3"},
-    {S::ChapterManager, GameType::Normal, 4, "", "ChapterGiftPackage4", "#B14A1E", "#84330F", "#FEA153", "4", "4"},
-    {S::ChapterManager, GameType::Normal, 5, "", "ChapterGiftPackage5", "#B32D31", "#6B0407", "#E35E62", "5", "3"},
+    {S::ChapterManager, GameType::Normal, 1, "", "ChapterGiftPackage", "#4F2FB2", "#2A1384", "#525AEE", "1", "1"},
+    {S::ChapterManager, GameType::Normal, 2, "", "ChapterGiftPackage", "#6612D2", "#3C008A", "#A433FF", "2", "2"},
+    {S::ChapterManager, GameType::Normal, 3, "", "ChapterGiftPackage", "#086E74", "#0C4956", "#14C0B6", "3", "3"},
+    {S::ChapterManager, GameType::Normal, 4, "", "ChapterGiftPackage", "#B14A1E", "#84330F", "#FEA153", "4", "4"},
+    {S::ChapterManager, GameType::Normal, 5, "", "ChapterGiftPackage", "#B32D31", "#6B0407", "#E35E62", "5", "3"},
     {S::WeekendPack, GameType::Normal, Sunday, Const::WeekendPack1, "ChapterGiftPackage1000", "#378AF8", "#052986", "#2158E4", "1000", "1000"},
     {S::WeekendPack, GameType::Normal, Sunday + 1, Const::WeekendPack2, "ChapterGiftPackage1000", "#378AF8", "#052986", "#2158E4", "1000", "1000"},
     {S::TownBuildingCardsPack, GameType::Town, 1, "BuildingCardsPack", "ChapterGiftPackageTown", "#9D3A02", "#582305", "#E97518", "town1", "town1"},
@@ -53,7 +53,9 @@ Color ColorOf(const char* text) {
 
 GiftPack PackOf(const Row& row, const std::string& shopId) {
     ChapterGiftTheme theme{ColorOf(row.main), ColorOf(row.back), ColorOf(row.arrow), row.theme, row.clock};
-    return {row.world, row.index, ShopModel::Inst()->GetShopItemInfoByShopId(shopId), Localized(row.title), theme};
+    // A chapter's pack is named after it.
+    std::string title = FillText(Localized(row.title), Localized(fmt::format("MapPanel_ChapterName{}", row.index)));
+    return {row.world, row.index, ShopModel::Inst()->GetShopItemInfoByShopId(shopId), title, theme};
 }
 }  // namespace
 

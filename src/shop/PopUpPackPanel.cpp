@@ -1,5 +1,6 @@
 #include "shop/PopUpPackPanel.h"
 
+#include "core/EventArgs.h"
 #include "core/Events.h"
 #include "core/SupportBehavior.h"
 #include "data/tables/DicStatic.h"

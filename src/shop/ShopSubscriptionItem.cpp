@@ -60,7 +60,6 @@ void ShopSubscriptionItem::ShowMilestone(int index) {
     Need<Bar>(way, "login_fill" + number)->SetValue(Subscription::Progress()[size_t(index)]);
     GameObject* reward = Need<GameObject>(way, "reward" + number);
     Need<Image>(reward, "Icon")->SetSprite(isGem ? "gem" : fmt::format("ShopChestAtlas/chest_0{}", gift.PropId - 4));
-    Need<Text>(reward, "Num")->SetText(isGem ? std::to_string(gift.PropNum) : "");
     Need<GameObject>(reward, "Ready")->SetActive(canClaim);
     Need<GameObject>(reward, "Done")->SetActive(isReached && !canClaim && Subscription::IsActive());
     Need<Button>(reward)->SetInteractable(canClaim);

@@ -1,6 +1,8 @@
 #include "shop/SubscriptionSignPanel.h"
 
+#include "core/EventArgs.h"
 #include "core/Events.h"
+#include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"

@@ -1,7 +1,9 @@
 #include "shop/VipNoAdPanel.h"
 
+#include "core/EventArgs.h"
 #include "core/Events.h"
 #include "data/tables/Const.h"
+#include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "framework/AppStatic.h"

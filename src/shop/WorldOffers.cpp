@@ -68,9 +68,10 @@ DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowe
 // A building's kind: 2 and 4 need the larger service centre, 3 and 4 are rare.
 static std::vector<int> Buildings(bool isRare) {
     std::vector<int> ids;
-    TownInfo* town = DataStatic::player()->GetTownInfo(1);
+    const std::vector<TownInfo>& towns = DataStatic::player()->Info().townInfos;
+    bool isGrown = std::any_of(towns.begin(), towns.end(), [](const TownInfo& town) { return town.id == 1 && town.lv > 1; });
     for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>()) {
-        bool isThere = row.Type % 2 == 1 || (town && town->lv > 1);
+        bool isThere = row.Type % 2 == 1 || isGrown;
         if (isThere && (row.Type > 2) == isRare) ids.push_back(row.Id);
     }
     return ids;

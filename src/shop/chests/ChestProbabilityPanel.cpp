@@ -1,5 +1,7 @@
 #include "shop/chests/ChestProbabilityPanel.h"
 
+#include "core/EventArgs.h"
+#include "core/Events.h"
 #include "data/tables/Const.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
@@ -89,4 +91,5 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
+    Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
 }

@@ -11,10 +11,8 @@ PANEL(NotePanel)
 PANEL_SAMPLE(NotePanel)
 
 void NotePanel::Show(const std::string& title, const std::string& text) {
-    CFramework::UIObject* below = Mgr::uiMgr()->GetTopLayer();
     auto* panel = Mgr::uiMgr()->Add<NotePanel>();
     if (!panel) return;
-    if (below && below != panel) panel->SetCurrentSortLayer(below->GetSortLayer() + 3);
     Need<Text>(panel->m_go(), "Root/Title")->SetText(title);
     Need<Text>(panel->m_go(), "Root/Card/Text")->SetText(text);
 }

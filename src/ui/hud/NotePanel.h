@@ -6,5 +6,6 @@ class NotePanel : public CFramework::UIObject {
 public:
     static void Show(const std::string& title, const std::string& text);
     static void ShowSample();
+    int GetCurrentSortLayer() override { return 9806; }
     void Init() override;
 };
