@@ -2,10 +2,14 @@
 
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "missions/events/EventScheduler.h"
 #include "world/logistics/ManagersCtrlCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/presentation/ClickObjCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/ResourcesManager.h"
@@ -23,6 +27,12 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
     return machine ? machine->Object() : nullptr;
 }
 
+GameObject* FactoryWorlds::MarketMoneyObject() {
+    SplineInitCom* factory = SplineInitCom::inst();
+    MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
+    return market && market->IsInit() ? market->Hall()->GetMoneyClickObjCom()->Object() : nullptr;
+}
+
 void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }
 
 void FactorySteps::PlaceManagers() {
@@ -37,4 +47,6 @@ void FactorySteps::StartOrders() {
     OrderManager::Ins().Init();
     MissionManager::Inst().InitMission();
 }
+void FactorySteps::StartMergeGems() { MergeGemSystem::Inst().Initial(); }
+void FactoryWorlds::FillGemBoard() { MergeGemSystem::Inst().ADAddGem(true); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

@@ -7,8 +7,10 @@ class FactoryWorlds : public IWorlds {
 public:
     std::vector<std::pair<WharfIndex, float>> BeltEnergies() override;
     GameObject* MachineObject(GameType world, int machineId) override;
+    GameObject* MarketMoneyObject() override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
+    void FillGemBoard() override;
     void CheckAllActivity(bool isSceneStart) override;
 };
 
@@ -16,5 +18,6 @@ class FactorySteps : public IChapterSteps {
 public:
     void PlaceManagers() override;
     void StartOrders() override;
+    void StartMergeGems() override;
     void BuildRooms() override;
 };

@@ -18,6 +18,7 @@
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/PanelRules.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
@@ -80,6 +81,7 @@ void SetGameRules() {
     panels.topBars = {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"};
     panels.ChangeHideZoom = &CameraMovementController::ChangeHideZoom;
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
+    panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
     auto& worlds = CFramework::WorldRules::Get();
     auto setUpChapter = [] {

@@ -18,6 +18,8 @@
 #include "ui/management/MachinePanel.h"
 #include "ui/management/MarketBuildPanel.h"
 #include "ui/management/MarketCashPanel.h"
+#include "ui/management/MarketRoomBuildPanel.h"
+#include "ui/management/MarketRoomPanel.h"
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/ShipDetailPanel.h"
 #include "world/presentation/CameraMovementController.h"
@@ -103,6 +105,17 @@ static bool GoToMarket(const MissionModel& mission) {
     return true;
 }
 
+// A house that isn't built yet is built there.
+static bool GoToHouse(const MissionModel& mission) {
+    MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
+    if (!house || !house->GetTargetFinder() || !IsUpgrade(mission)) return false;
+    if (house->GetBuildProgress() == BuildProgress::Unlock)
+        MarketRoomPanel::AddMarketRoom(*house->GetTargetFinder(), {mission.MissionType() == Type::UpGrade ? MarketRoomType::Count : MarketRoomType::Time});
+    else
+        MarketRoomBuildPanel::OpenPanel(*house);
+    return true;
+}
+
 static bool GoToKitchen(const MissionModel& mission) {
     CookingBenchModel* bench = Player().GetRestaurantModel()->GetBenchModel(BenchOf(mission));
     if (!bench || !MissionWays::CanGOTO(mission, true) || !bench->GetCameraTargetFinder()) return false;
@@ -131,6 +144,7 @@ bool MissionWays::Go(const MissionModel& mission) {
             return true;
         case Child::GemCombine:
         case Child::ClaimGemReward: return Open("MergeGemsPanel");
+        case Child::Room: return GoToHouse(mission);
         case Child::MarketUpgrade:
         case Child::MarketComplete:
         case Child::ClaimMarketReward: return GoToMarket(mission);

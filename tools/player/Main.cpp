@@ -14,14 +14,33 @@ static int Play(const std::string& script, const std::string& content) {
     }
     std::istream& lines = script == "-" ? std::cin : file;
     Robot robot(content);
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
+    std::vector<std::pair<int, std::string>> repeated;  // number and line
+    int number = 0, times = 0;
+    auto run = [&](int at, const std::string& line) {
         try {
             robot.Do(line);
+            return true;
         } catch (const std::exception& e) {
             std::fflush(stdout);
-            fmt::print(stderr, "{}:{}: {}: {}\n", script, number, line, e.what());
+            fmt::print(stderr, "{}:{}: {}: {}\n", script, at, line, e.what());
+            return false;
+        }
+    };
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (line.starts_with("repeat ")) {
+            times = std::atoi(line.c_str() + 7);
+        } else if (line == "end") {
+            for (int round = 1; round <= times; ++round)
+                for (const auto& [at, again] : repeated) {
+                    size_t place = again.find("{}");  // which time it is
+                    if (!run(at, place == std::string::npos ? again : again.substr(0, place) + std::to_string(round) + again.substr(place + 2))) return 1;
+                }
+            times = 0;
+            repeated.clear();
+        } else if (times > 0) {
+            repeated.emplace_back(number, line);
+        } else if (!run(number, line)) {
             return 1;
         }
     }

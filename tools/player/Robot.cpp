@@ -67,6 +67,7 @@ Robot::~Robot() {
     settings_.store.reset();
     std::error_code ignored;
     std::filesystem::remove_all(folder_, ignored);
+    std::filesystem::remove_all(folder_ + "-saves", ignored);
 }
 
 void Robot::Print(const std::string& text) {
@@ -81,6 +82,23 @@ void Robot::Begin() {
     game_.reset();
     game_ = std::make_unique<Game>(settings_);
     Run(0.05);
+}
+
+// The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter.
+void Robot::TakeOver(int chapter) {
+    std::string saves = folder_ + "-saves";
+    if (!std::filesystem::exists(saves)) {
+        std::filesystem::create_directories(saves);
+        std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
+        if (int bad = std::system(fmt::format("'{}' --content '{}' --saves '{}' --summary > /dev/null", tool, settings_.content, saves).c_str()); bad && !std::filesystem::exists(saves + "/1"))
+            throw RobotError("the economy player can't play");
+    }
+    std::ifstream file(fmt::format("{}/{}", saves, chapter));
+    if (!file) throw RobotError(fmt::format("the economy player leaves no chapter {}", chapter));
+    End(true);
+    settings_.store = KeyValueStore::InMemory();
+    for (std::string name, text; std::getline(file, name) && std::getline(file, text);) settings_.store->Set(name, text);
+    Begin();
 }
 
 void Robot::End(bool asPlayer) {
@@ -352,6 +370,8 @@ void Robot::Do(const std::string& line) {
         player.SetGem(isFull ? 123456 : 0);
         player.SetStar(isFull ? 98765 : 0);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
+    } else if (command == "patient") {
+        TakeOver(int(number("a chapter, 1 is the starter")));
     } else if (command == "stars") {
         ReachStar(int(number("how many stars the chapter has, 0 to 4")));
     } else if (command == "look") {
@@ -382,6 +402,13 @@ void Robot::Do(const std::string& line) {
         Device::SetNetworkReachable(to == "on");
     } else if (command == "tap") {
         Tap(word("a path"));
+    } else if (command == "press") {
+        std::string path = word("a path"), end = word("what shows in the end");
+        for (int taps = 0; !Find(end); ++taps) {
+            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps", end, taps));
+            Tap(path);
+            Run(1);
+        }
     } else if (command == "tap?") {
         if (std::string path = word("a path"); Find(path)) Tap(path);
     } else if (command == "open") {

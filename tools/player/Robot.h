@@ -24,6 +24,7 @@ public:
 private:
     void Start(std::istream& words);
     void Begin();
+    void TakeOver(int chapter);
     void End(bool asPlayer);
     void Tap(const std::string& path);
     void Shot(const std::string& file);
