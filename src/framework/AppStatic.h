@@ -70,8 +70,7 @@ struct AppFlags {
     bool CloudLoadData = false;                             // the settings panel's save button and the network check's automatic cloud save
     bool OpenEasterEgg = false;                             // the gem boxes
     bool LegoLandChangeBoss = false;                        // the theme park's artillery animation
-    int AndroidPStatusBarHeight = 0;                        // the safe area; above 0 on a device with a notch
-    bool IsOpenAnzuAds = false;                             // pictures in the world that are advertisements
+    int AndroidPStatusBarHeight = 0;                        // the safe area
     bool IsHideDebugPanelTitle = false;                     // the debug panel
     bool IsOpenGiftCode = false;                            // the settings panel (gift-code entry)
     bool OpenThinkingDataStrategy = false;                  // the chapter gift-pack choice, the main panel and the map tutorial

@@ -13,6 +13,7 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
 #include "services/ads/RecommendedGamePanel.h"
+#include "tutorial/TutorialMgr.h"
 
 class TaskRewardPanelCom : public PanelView {
     LISTED
@@ -68,9 +69,9 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
-    if (!RecommendedGamePanel::CanOpen()) return;
-    Mgr::uiMgr()->Close<TaskPanel>();
-    Mgr::uiMgr()->Add<RecommendedGamePanel>();
+    bool recommends = !TutorialMgr::Due() && RecommendedGamePanel::CanOpen();
+    if (TutorialMgr::Due() || recommends) Mgr::uiMgr()->Close<TaskPanel>();  // a lesson begins in the harbour, when the chest is put away
+    if (recommends) Mgr::uiMgr()->Add<RecommendedGamePanel>();
 }
 
 void TaskRewardPanel::Close() {

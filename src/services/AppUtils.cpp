@@ -112,7 +112,6 @@ void AppUtils::CloseInterstitialAd() {
 void AppUtils::CheckOpenInterstitialAd() {
     if (DataStatic::playerRecord()->GetIsIapUser() || Ask<IShop>().HasBuyNonConsumableProduct()) AppStatic().CanOpenInterstitialAd = false;
 }
-void AppUtils::InitAd3D() { AppStatic().IsOpenAnzuAds = false; }
 
 std::string AppUtils::GetGiftCodeValue(const std::string& code) { return AppStatic().GiftCodeConfigJsonData[code].AsText(); }
 

@@ -28,7 +28,6 @@ double GetHolidayPromotionLeftTime();  // seconds
 bool OpenWeekendPackIndex();          // the player is far enough for weekend packs
 void CloseInterstitialAd();           // he has bought something: none until the game ends
 void CheckOpenInterstitialAd();       // nor ever again from the next start on
-void InitAd3D();                      // there are none in the world
 std::string GetGiftCodeValue(const std::string& code);  // the reward; empty when nobody knows the code
 std::string GetChapterGiftPackId(int chapterIndex);     // empty when the chapter has none
 void UpdateThinkingDataStrategyProperties(const std::string& packId, const Json& properties);

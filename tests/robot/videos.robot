@@ -1,4 +1,4 @@
-# A video is watched to its end, closed early, and fails: each reward comes once or not at all, and the game runs on.
+# A video is watched to its end, closed early, and can't be shown: each reward comes once or not at all, and the game runs on.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 3
@@ -20,3 +20,7 @@ until VideoPanel/Root/CloseBtn 1
 run 11
 save PlayerInfo/Money
 tap MainPanel/Bottom/ShopBtn
+run 1
+key back
+run 1
+save PlayerInfo/Money

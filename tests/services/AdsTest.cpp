@@ -9,6 +9,7 @@
 #include "services/ads/GameADManager.h"
 #include "services/ads/IAdService.h"
 #include "services/ads/PlayInterAdPanel.h"
+#include "services/ads/RecommendedGamePanel.h"
 
 namespace {
 // Answers each load in the next frame, as the test wants it.
@@ -70,6 +71,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     std::vector<int> halfSeconds;
     for (size_t i = 1; i < company.loads.size(); ++i) halfSeconds.push_back(int((company.loads[i] - company.loads[i - 1]) * 2 + 0.2));
     EXPECT_EQ(halfSeconds, (std::vector{1, 2, 4, 8, 16}));
+    Engine::Run(0.1);  // the sixth fails, too
     company.fails = false;
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 7; }, 20), 16, 0.3);
     Engine::Run(0.1);
@@ -162,4 +164,20 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     Ads().TryShowInterstitialAD();
     EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap begins anew";
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
+}
+
+TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
+    StartInHarbour();
+    std::string opened;
+    Device::SetLinkOpener([&](const std::string& link) { opened += link + " "; });
+    int gems = DataStatic::player()->GetGem();
+    for (const char* link : {"https://example.org/game", "file:///etc/passwd", "market://details?id=game", "x;reboot", ""}) {
+        AppStatic().RecommendedGameUrl = link;
+        RecommendedGamePanel::ShowSample();
+        Pointers::Click(*Scenes::Find("RecommendedGamePanel")->Find("Root/Hole/Bg/ConfirmBtn"));
+        Engine::Run(1);
+        EXPECT_EQ(DataStatic::player()->GetGem(), gems += 200) << link;
+    }
+    EXPECT_EQ(opened, "https://example.org/game market://details?id=game ");
+    EXPECT_TRUE(DataStatic::playerRecord()->GetHasRecommendedGame());
 }

@@ -4,13 +4,17 @@
 #include "framework/AppStatic.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
+#include "services/LocalPhone.h"
 #include "services/PhoneSetup.h"
 #include "services/ads/LocalAdService.h"
+#include "services/analytics/SingularTrackHandler.h"
 #include "services/consent/AdsUmp.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/NotificationHandler.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
+#include "shop/IAPListenerCom.h"
+#include "shop/ShopModel.h"
 
 class PhoneTest : public ServicesTest {
 protected:
@@ -47,12 +51,41 @@ TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     Engine::Run(1);
     AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"wq_revenue": "money"})");
     AppStatic().TIKTOK_REVENUE_PER = 0.5;
-    PurchaseInfo purchase{"gem2", "EUR", "t1", 4.0};
-    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(purchase)});
-    EXPECT_EQ(services.Last("analytics wq_in_app_purchase").ToText(), R"({"currency":"EUR","value":4.0,"transactionID":"t1","type":"purchase"})");
-    EXPECT_EQ(services.Last("revenue money").ToText(), R"({"currency":"EUR","amount":4.0,"attributes":{"product_id":"gem2","iap_type":"inapp"}})");
-    EXPECT_EQ(services.Last("revenue purchase").ToText(), R"({"currency":"EUR","amount":2.0,"productSKU":"gem2"})");
-    EXPECT_EQ(services.Last("video sendInAppPurchase")["revenue"].AsDouble(), 2);
+    const ShopItemInfo* gems = ShopModel::Inst()->GetShopItemInfoByShopId("Gem2");
+    Write("store.json", R"({"outcome": "buy"})");
+    IAPListenerCom::Inst().BuyProduct(gems->ProductId(), "test");
+    RunUntil([&] { return services.Count("video sendInAppPurchase") > 0; }, 5);
+    Engine::Run(2);
+    const Json& told = services.Last("analytics wq_in_app_purchase");
+    EXPECT_EQ(told["currency"].AsText(), "USD");
+    EXPECT_EQ(told["value"].AsDouble(), gems->Price());
+    EXPECT_EQ(told["type"].AsText(), "purchase");
+    const Json& revenue = services.Last("revenue money");
+    EXPECT_EQ(revenue["amount"].AsDouble(), gems->Price());
+    EXPECT_EQ(revenue["attributes"].ToText(), fmt::format(R"({{"product_id":"{}","iap_type":"inapp"}})", gems->ProductId()));
+    EXPECT_EQ(services.Last("revenue purchase")["amount"].AsDouble(), gems->Price() / 2);
+    EXPECT_EQ(services.Last("video sendInAppPurchase")["revenue"].AsDouble(), gems->Price() / 2);
+    EXPECT_EQ(services.Count("video sendInAppPurchase"), 1u);
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "who pays sees no more breaks";
+}
+
+TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {
+    StartInHarbour();
+    AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"level": "stage"})");
+    services.told.clear();
+    SingularTrackHandler tracker;
+    tracker.SendInAppPurchase({"", 3, "", false});
+    tracker.SendAdIlrd({.amount = 1});
+    tracker.SendEvent("level", *Json::Parse(R"({"number": 2})"));
+    tracker.SendEvent("unknown", Json::Object());
+    EXPECT_TRUE(services.told.empty());
+    tracker.Initialize();
+    std::string all;
+    for (const auto& [event, parameters] : services.told) all += event + parameters.ToText() + "\n";
+    EXPECT_EQ(all.substr(all.find('\n') + 1),
+              "revenue level{\"number\":2}\n"
+              "revenue ad_revenue{\"mediation\":\"\",\"currency\":\"USD\",\"amount\":1.0}\n"
+              "revenue purchase{\"currency\":\"USD\",\"amount\":3.0,\"productSKU\":\"unknown\"}\n");
 }
 
 TEST_F(PhoneTest, TheSocialNetworkHearsOnlyWhatTheMappingNames) {
@@ -122,6 +155,23 @@ TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
     }
 }
 
+TEST_F(PhoneTest, OnlyANewAnswerIsCounted) {
+    StartInHarbour();
+    struct {
+        const char *form, *event;
+    } const cases[] = {{"0 1 1 1 1", ""}, {"1 1 0 0 3", ""}, {"1 0 1 1 3", "wq_ump_first_open"}, {"1 1 0 1 3", "wq_ump_update"}};
+    for (const auto& c : cases) {
+        PhoneSetup::Get().consentForm = c.form;
+        services.told.clear();
+        int granted = -1;
+        VelmAds::AdsUmp::Handle(false, false, {Process, [&](bool isGranted) { granted = isGranted; }});
+        Engine::Run(1);
+        EXPECT_EQ(granted, 1) << c.form;
+        EXPECT_EQ(VelmAds::AdsUmp::MayRequestAds(), c.form[2] == '1') << c.form;
+        for (const char* event : {"wq_ump_first_open", "wq_ump_update"}) EXPECT_EQ(services.Count(std::string("analytics ") + event), event == std::string(c.event)) << c.form;
+    }
+}
+
 // ---------------------------------------------------------------- reminders
 TEST(RemindersTest, NobodyIsWokenAtNight) {
     Context context;
@@ -150,6 +200,27 @@ TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     Engine::Run(1);
     EXPECT_EQ(services.Count("analytics Push_Offline"), 1u);
     EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 0u);
+}
+
+TEST_F(PhoneTest, ANewTokenIsToldOnce) {
+    auto told = [this](const char* event) { return services.Count(std::string("analytics wq_push_token_") + event); };
+    Write("phone.json", R"({"pushToken": "-"})");
+    StartInHarbour();
+    Engine::Run(10);
+    EXPECT_EQ(told("new"), 0u) << "the service has none yet";
+    Engine::Run(25);
+    EXPECT_EQ(told("new"), 1u);
+    std::vector<std::string> topics = LocalPush::Topics();
+    EXPECT_EQ(topics.size(), 3u);
+    for (const char* token : {"second", "second"}) {
+        Write("phone.json", fmt::format(R"({{"pushToken": "{}"}})", token));
+        game->Quit();
+        StartInHarbour();
+        Engine::Run(2);
+    }
+    EXPECT_EQ(told("new"), 1u);
+    EXPECT_EQ(told("update"), 1u);
+    EXPECT_EQ(LocalPush::Topics(), topics);
 }
 
 TEST(PushTopicsTest, FollowRegionLanguageAndZone) {

@@ -202,7 +202,7 @@ void StartUp::LoginAndGoToNextScene() {
     DebugLog("LoginAndGoToNextScene");
     lateTriggerNextScene.Stop();
     LoadSaveData();
-    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, false);
+    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
     WaitToChangeChapter();
 }
 
@@ -244,7 +244,6 @@ void StartUp::LoadSaveData() try {
     record.CheckIsSetInterAdLimitTime();
     Ask<IPhone>().CheckOpenInterstitialAd();
     AppUtils::CheckAppVersionCode();
-    AppUtils::InitAd3D();
     Ask<IPhone>().SetInstallReferrer();
     if (tutorials.HasFinishNewerTutorial())
         tutorials.FinishConveyorTutorial();

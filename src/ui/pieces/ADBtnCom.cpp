@@ -8,6 +8,7 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/IRewardedVideos.h"
+#include "ui/hud/PromptPopPanel.h"
 #include "ui/pieces/OpenShop.h"
 
 FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_)
@@ -78,5 +79,6 @@ void WatchVideo(const std::string& place, Callback<void()> seen) {
     if (!videos.IsRewardADReady()) return;
     videos.ShowRewardAD("RV_G_" + place, {Process, [seen](bool isSeen) {
                                               if (isSeen) seen();
+                                              else PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));  // it couldn't be shown
                                           }});
 }
