@@ -19,6 +19,8 @@ tap OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn
 until VideoPanel/Root/CloseBtn 1
 run 11
 save PlayerInfo/Money
+tap? GetNewGemPanel/Center/Btn
+run 1
 tap MainPanel/Bottom/ShopBtn
 run 1
 key back
