@@ -8,6 +8,7 @@
 #include "app/boot/Managers.h"
 #include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
+#include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
 #include "engine/platform/Device.h"
@@ -17,6 +18,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/CloudPanel.h"
+#include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelRules.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
@@ -53,8 +55,11 @@ struct TopMissions : ITopMissions {
 struct RecipeBook : ICollectionBook {
     bool IsThere() override { return true; }
     void ShowNewProduct(GameType world, int seafood, int level) override {
-        if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
-        else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+        if (world == GameType::Christmas) return GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
+        GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+        // Its crate then flies into the book, so that the player finds it there.
+        if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
+            panel->OnPanelClose.push_back({Process, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }
 };
 struct ShopDoor : IShopPanel {

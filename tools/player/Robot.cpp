@@ -418,8 +418,6 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")));
-        DataStatic::player()->ChangeChapter(GameType::Normal, -1);  // the same one, built anew
-        Run(8);
     } else if (command == "load") {
         Load(word("a saved game"));
     } else if (command == "purse") {
@@ -463,9 +461,15 @@ void Robot::Do(const std::string& line) {
         Tap(word("a path"));
     } else if (command == "press") {
         std::string path = word("a path"), end = word("what shows in the end");
+        std::string missed;  // why the last tap did not reach it: a ship comes back
         for (int taps = 0; !Find(end); ++taps) {
-            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps", end, taps));
-            Tap(path);
+            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps {}", end, taps, missed));
+            try {
+                missed.clear();
+                Tap(path);
+            } catch (const RobotError& error) {
+                missed = error.what();
+            }
             Run(1);
         }
     } else if (command == "tap?") {
@@ -522,6 +526,8 @@ void Robot::Do(const std::string& line) {
         std::string out;
         for (const std::string& found : Log::Find(rest())) out += (out.empty() ? "" : "\n") + found;
         Print(out);
+    } else if (command == "clean") {
+        for (const std::string& line : Log::Find("error: ")) throw RobotError("something went wrong: " + line);
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
