@@ -31,6 +31,8 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/ChapterGiftPanel.h"
+#include "shop/HudOffers.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
@@ -85,6 +87,7 @@ void SetGameRules() {
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
+    PlaceHudOffers();
     SavingPanel::Watch();
     VipNodeCom::OpenVipPannel = &OpenVisitor;
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
@@ -106,6 +109,9 @@ void SetGameRules() {
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
     chapters.ChangeSize = &CameraMovementController::ChangeSize;
+    chapters.AddChapterGiftPanel = [](int chapter) {
+        if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
+    };
     chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
     chapters.ReportChapterStart = [] {
         std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());
