@@ -11,6 +11,8 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/logistics/WareHouseCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -48,6 +50,7 @@ void SplineInitCom::Init() {
         for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
     BeltEnergeSystem::Inst().Init();
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
+    OpenTown();
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
@@ -72,6 +75,13 @@ void SplineInitCom::BuildRooms() {
         roomComList_[size_t(id) - 1]->Object()->SetActive(true);
         roomComList_[size_t(id) - 1]->Init(model);
     }
+}
+
+void SplineInitCom::OpenTown() {
+    restaurantManager_ = Object()->GetInChildren<RestaurantManagerCom>();
+    if (!restaurantManager_) return;
+    restaurantManager_->Initial();
+    if (auto* way = Object()->GetInChildren<RestaurantRawBeltCom>()) way->OnRestaurantInit(*restaurantManager_);
 }
 
 // Panels step from one to the next, round and round.

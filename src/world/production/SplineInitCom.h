@@ -56,6 +56,7 @@ private:
     static void ShowBeltHint(WharfCom& wharf);
     void BuildRooms();
     void LinkTargets();
+    void OpenTown();
     std::vector<RoomCom*> roomComList_;
     std::vector<Vector3> vipManMovePoint_;
     Ref<MarketManagerCom> marketManager_;
