@@ -5,6 +5,9 @@
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "world/logistics/ManagersCtrlCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/presentation/ClickObjCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/ResourcesManager.h"
@@ -20,6 +23,12 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
     SplineInitCom* factory = world == GameType::Normal ? SplineInitCom::inst() : nullptr;
     ProcessingMachineCom* machine = factory ? factory->GetMachineComById(machineId) : nullptr;
     return machine ? machine->Object() : nullptr;
+}
+
+GameObject* FactoryWorlds::MarketMoneyObject() {
+    SplineInitCom* factory = SplineInitCom::inst();
+    MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
+    return market && market->IsInit() ? market->Hall()->GetMoneyClickObjCom()->Object() : nullptr;
 }
 
 void FactoryWorlds::ReleaseCrates() { Mgr::resourcesMgr()->Dispose(); }

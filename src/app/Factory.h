@@ -7,6 +7,7 @@ class FactoryWorlds : public IWorlds {
 public:
     std::vector<std::pair<WharfIndex, float>> BeltEnergies() override;
     GameObject* MachineObject(GameType world, int machineId) override;
+    GameObject* MarketMoneyObject() override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
 };

@@ -27,6 +27,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::Speak);
     Serve<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::Treasure);
     Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
+    Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);
     Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
     EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure}, false);
 }
@@ -50,6 +51,8 @@ void BubbleHost::Keep(Kind& kind, const EventArgs& args) {
     const BubbleInfo& info = Asked(args);
     Make(kind, info.Id)->Init(info);
 }
+
+void BubbleHost::Only(Kind& kind, const EventArgs& args) { Make(kind, 0)->Init(Asked(args)); }
 
 void BubbleHost::Each(Kind& kind, const EventArgs& args) { Make(kind)->Init(Asked(args)); }
 

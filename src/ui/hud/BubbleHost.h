@@ -29,6 +29,7 @@ private:
     static BubbleCom* Make(Kind& kind, int key);
 
     void Keep(Kind& kind, const EventArgs& args);      // one bubble for each id, which begins anew
+    void Only(Kind& kind, const EventArgs& args);      // a single one, which goes from thing to thing
     void Each(Kind& kind, const EventArgs& args);      // a new one each time, which goes by itself
     void Round(Kind& kind, const EventArgs& args);     // one at a time over each thing
     void Speak(Kind& kind, const EventArgs& args);     // who speaks isn't interrupted

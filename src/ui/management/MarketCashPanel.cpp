@@ -56,6 +56,7 @@ void MarketCashPanel::OpenPannel(int curCount, int maxCount, const BigInteger& m
     view.CountTxt->SetText(fmt::format("{}/{}", curCount, maxCount));
     view.MoneyTxt->SetText(StringUtils::GetNumStr(money));
     panel->_reward = money;
+    panel->_bundles = curCount;
     panel->ADRewardIndex = TimesOf(money, Player().GetAllMachineIncomePerMin());
     view.ConfirmBtn->SetTitle(fmt::format("{} x{}", Localized("Common_Get"), panel->ADRewardIndex));
 }
@@ -95,24 +96,27 @@ void MarketCashPanel::ShowNextLevel() {
     }
 }
 
-// Pays the sum that was shown; the market takes as much off its heap.
-static void Pay(const BigInteger& shown, int times) {
+// Pays the sum that was shown, and takes as much off the heap.
+static void Pay(int bundles, const BigInteger& shown, int times) {
+    MarketModel& market = *Player().GetMarketModel();
+    market.SetMoneySelected(std::max(market.GetMoneySelected() - bundles, 0));
+    market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
     Wallet::Of(ePropId::Money).Add(shown * times);
-    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, shown});
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
     CloseIt();
 }
 
 void MarketCashPanel::Claim() {
-    if (!IsLeaving()) Pay(_reward, 1);
+    if (!IsLeaving()) Pay(_bundles, _reward, 1);
 }
 
 // Who is being shown the market needs no video.
 void MarketCashPanel::ClaimByVideo() {
     if (IsLeaving()) return;
-    if (!Ask<ITutorials>().HasFinishMarketTutorial()) return Pay(_reward, ADRewardIndex);
-    WatchVideo("vip_MarketCash", {Process, [reward = _reward, times = ADRewardIndex] {
-                                      Pay(reward, times);
+    if (!Ask<ITutorials>().HasFinishMarketTutorial()) return Pay(_bundles, _reward, ADRewardIndex);
+    WatchVideo("vip_MarketCash", {Process, [bundles = _bundles, reward = _reward, times = ADRewardIndex] {
+                                      Pay(bundles, reward, times);
                                       Ask<IShop>().AddWatchMarketCashADCount();
                                   }});
 }

@@ -20,5 +20,6 @@ private:
     void ClaimByVideo();
     Ref<MarketCashPanelCom> m_panel;
     BigInteger _reward;
+    int _bundles = 0;
     int ADRewardIndex = 2;
 };

@@ -24,6 +24,7 @@ public:
     GameObject* GetTruckTrans() const { return truckPos_.Get(); }  // where porters unload
     TruckCom* truck() const { return truck_.Get(); }
     WareHouseHeapCom* Heap(SeafoodType type) const;
+    Vector3 GetClosetPos(Vector3 to) const;  // before which heap goods are taken up
     const std::vector<Ref<WareHouseWorkerCom>>& WorkerList() const { return workers_; }
 
     // ---- for the helicopter, which buys a part of the stock
@@ -39,7 +40,6 @@ private:
     void OnOrderStateChange(EOrderState state);
     void Deliver(const CarryTrip::Delivery& goods);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
-    Vector3 GetClosetPos(Vector3 to) const;
     WareHouseWorkerCom* GetEmptyWorker() const;
     int OnTheWay() const;  // boxes that porters bring to the truck now
     static constexpr float SaveGap = 5;

@@ -7,14 +7,13 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-FIELDS_OF(WareHouseWorkerCom, WorkerBaseCom)
+FIELDS_OF(WareHouseWorkerCom, PorterCom)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
 void WareHouseWorkerCom::Init(int type) {
-    WorkerBaseCom::Init(type);
+    PorterCom::Init(type);
     ChangeCurrentCharacter(CrewModel(1, type % 2 == 0));
-    facing_ = Object()->LocalAngles().y;
     UpdateCarry();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnAddCatchedBuff, {this, &WareHouseWorkerCom::OnAddCatchedBuff});
@@ -22,31 +21,6 @@ void WareHouseWorkerCom::Init(int type) {
     on(Events::OnUnlockManager, {this, &WareHouseWorkerCom::UpdateCarry});
     on(Events::UpdateBuffInfo, {this, &WareHouseWorkerCom::UpdateSpeed});
     Wait();
-}
-
-// ---------------------------------------------------------------- a trip
-void WareHouseWorkerCom::Send(std::shared_ptr<CarryTrip> trip) {
-    EndWaiting();
-    trip_ = trip.get();
-    ChangeState(std::move(trip));
-}
-
-Routine WareHouseWorkerCom::Grab(CasesCom* load) {
-    AddCasesImmediate(load);
-    co_await Seconds(GrabTime);
-}
-
-void WareHouseWorkerCom::EndTrip() {
-    trip_.Clear();
-    CarryOff();
-    ChangeIdleState();
-    WalkTo(defaultPos(), {this, &WareHouseWorkerCom::Wait});
-}
-
-void WareHouseWorkerCom::Wait() {
-    constexpr float Patience = 30;
-    Turn(facing_, 0.3f);
-    BeginWaiting(Patience);
 }
 
 // ---------------------------------------------------------------- how fast, how much
@@ -69,7 +43,7 @@ void WareHouseWorkerCom::OnAddCatchedBuff(const EventArgs& args) {
 }
 
 void WareHouseWorkerCom::Update() {
-    WorkerBaseCom::Update();
+    PorterCom::Update();
     if (leftBuffTime_ <= 0 || (leftBuffTime_ -= Clock::Delta()) > 0) return;
     if (buffEffect_) Mgr::effectMgr()->DestroyEffect(buffEffect_.Get());
     buffEffect_.Clear();

@@ -2,13 +2,11 @@
 
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "models/BubbleInfo.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
 #include "models/neighbours/Neighbour.h"
-#include "ui/management/MachineBuildPanel.h"
 #include "world/presentation/IWorldCamera.h"
 
 FIELDS_OF(CanUnlockTip, BubbleCom)
@@ -26,7 +24,6 @@ void CanUnlockTip::Init(const BubbleInfo& info) {
     marker.ChangeScale = false;
     BubbleCom::Init(marker);
     target_ = info.target;
-    machine_ = info.SId;
     if (info.Id == Cash) Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
 }
 
@@ -48,8 +45,9 @@ void CanUnlockTip::LateUpdate() {
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});
 }
 
+// What a tap on the thing itself would do, from wherever the camera is.
 void CanUnlockTip::OpenUI() {
-    if (target_) Ask<IWorldCamera>().GoTo(target_->Position());
-    MachineModel* machine = DataStatic::player()->GetMachineById(machine_);
-    if (machine && BubbleId() != Cash) MachineBuildPanel::AddMachineBuildPanel(*machine);
+    if (!target_) return;
+    Ask<IWorldCamera>().GoTo(target_->Position());
+    if (auto* thing = target_->Get<IWorldTap>()) thing->OnWorldTap(target_->Position());
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Points from the edge of the screen at what the player can build next, while that is out of sight. A tap goes there.
+// Points from the edge of the screen at what waits for the player: the next thing he can build, or the market's full heap of money. It is quiet
+// while he sees it. A tap goes there, and is one on the thing itself.
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
 
@@ -8,7 +9,7 @@ class EventArgs;
 class CanUnlockTip : public BubbleCom {
     LISTED
 public:
-    static constexpr int Cash = -3012;  // the market's heap; all other ids are machines
+    static constexpr int Cash = -3012;  // the market's heap; all other ids are things to build
     void Awake() override;
     void Init(const BubbleInfo& info) override;
     void LateUpdate() override;
@@ -17,5 +18,4 @@ private:
     void OpenUI();
     void OnDestroyInfluence(const EventArgs& args);
     Ref<GameObject> icon_, arrow_, target_;
-    int machine_ = 0;
 };

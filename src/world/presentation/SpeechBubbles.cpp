@@ -17,6 +17,7 @@
 FIELDS_OF(ResidentTopBubble, BubbleCom)
 FIELDS_OF(DialogBubble, BubbleCom)
 FIELDS_OF(WorkerTopBubble, BubbleCom)
+FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
 // ---------------------------------------------------------------- guests and ships
@@ -127,7 +128,23 @@ void WorkerTopBubble::Active(bool state) {
     if (state) Open(0.7f);
 }
 
+// ---------------------------------------------------------------- what to raise next
+void MachineArrowBubble::Init(const BubbleInfo& info) {
+    bool isShown = info.Id != -1 && info.target;
+    if (isShown && Object()->ActiveSelf() && machine_ == info.target) return;
+    machine_ = info.target;
+    Object()->SetActive(false);
+    if (isShown) BubbleCom::Init(info);
+}
+
 // ---------------------------------------------------------------- leaps
+void UpGradePluginCom::Awake() {
+    auto leave = [this](const EventArgs& args) {
+        if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
+    };
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, leave}, false);
+}
+
 void UpGradePluginCom::Show(const BubbleInfo& info, float value) {
     BubbleCom::Init(info);
     Need<Text>(Object(), "Lift/Text")->SetText(fmt::format("×{:.7g}%", value * 100));

@@ -59,10 +59,21 @@ private:
     BigInteger money_;
 };
 
+// Over the machine that is worth raising now. It stays until another one is better.
+class MachineArrowBubble : public BubbleCom {
+    LISTED
+public:
+    void Init(const BubbleInfo& info) override;  // with an Id of -1 there is none
+
+private:
+    Ref<GameObject> machine_;
+};
+
 // The percentage that a machine's leap brings: it rises over the machine and fades.
 class UpGradePluginCom : public BubbleCom {
     LISTED
 public:
+    void Awake() override;
     void Show(const BubbleInfo& info, float value);
 
 private:

@@ -11,6 +11,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/logistics/WareHouseCom.h"
+#include "world/market/MarketManagerCom.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/presentation/CameraMovementController.h"
@@ -50,7 +51,7 @@ void SplineInitCom::Init() {
         for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
     BeltEnergeSystem::Inst().Init();
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
-    OpenTown();
+    if (Player().GetCurrentChapterUseIndex() > 0) BuildTown();
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
@@ -58,6 +59,7 @@ void SplineInitCom::Init() {
         for (WharfCom* wharf : room->wharf())
             if (wharf->IsUnlocked()) ShowBeltHint(*wharf);
     Known().isInitializeAll = true;
+    PointAtMachine();
 }
 
 void SplineInitCom::BuildRooms() {
@@ -77,7 +79,9 @@ void SplineInitCom::BuildRooms() {
     }
 }
 
-void SplineInitCom::OpenTown() {
+void SplineInitCom::BuildTown() {
+    marketManager_ = Object()->GetInChildren<MarketManagerCom>();
+    if (marketManager_) marketManager_->Init(*Player().GetMarketModel());
     restaurantManager_ = Object()->GetInChildren<RestaurantManagerCom>();
     if (!restaurantManager_) return;
     restaurantManager_->Initial();
@@ -127,6 +131,21 @@ void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
 }
 void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
     if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
+}
+
+// The arrow over the machine that is worth raising now.
+Routine SplineInitCom::PointAtMachine() {
+    for (;;) {
+        MachineModel* best = Player().GetCurrentArrowMachine();
+        ProcessingMachineCom* machine = best ? GetMachineComById(best->GetId()) : nullptr;
+        BubbleInfo info;
+        info.Id = machine ? best->GetId() : -1;
+        info.target = machine ? machine->Object() : nullptr;
+        info.offset = {1.22f, 0, 0};
+        info.Scale = 0.4f;
+        EvtDispatcher::Trigger(Events::UpdateMachineArrowBubble, {&info});
+        co_await Seconds(1);
+    }
 }
 
 // ---------------------------------------------------------------- look-ups

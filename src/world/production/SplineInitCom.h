@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
 
 class EventArgs;
 class ManagerPeopleCom;
@@ -54,9 +55,10 @@ private:
     void OnRoomUnlock(const EventArgs& args);
     void OnWharfUnlock(const EventArgs& args);
     static void ShowBeltHint(WharfCom& wharf);
+    Routine PointAtMachine();
     void BuildRooms();
+    void BuildTown();
     void LinkTargets();
-    void OpenTown();
     std::vector<RoomCom*> roomComList_;
     std::vector<Vector3> vipManMovePoint_;
     Ref<MarketManagerCom> marketManager_;

@@ -1,6 +1,7 @@
 #include "world/market/restaurant/ChairCom.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "data/tables/DicStatic.h"
@@ -16,6 +17,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/restaurant/SushiBeltCom.h"
+#include "world/presentation/EmojiCom.h"
 #include "world/production/EmptyCasesCom.h"
 
 FIELDS_OF(ChairCom, Component)
@@ -72,6 +74,7 @@ Routine ChairCom::Eat() {
     co_await pose;
     if (!dish) co_return;
     Pay(*dish);
+    EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
     dish->Object()->Destroy();
 }
 

@@ -1,0 +1,90 @@
+#include "world/logistics/CrateStackCom.h"
+
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(CrateStackCom, Component)
+
+GridLayoutGroup3DCom& CrateStackCom::Grid() const { return *Need<GridLayoutGroup3DCom>(Object()); }
+int CrateStackCom::MaxCount() const { return Grid().MaxCount(); }
+
+int CrateStackCom::Count(SeafoodType type) const {
+    int count = 0;
+    for (GameObject* crate : Object()->Children()) count += crate->Get<CasesCom>()->GetSeafoodType() == type;
+    return count;
+}
+
+// ---------------------------------------------------------------- coming
+// Whatever stage the crate had: a stack shows the highest that its line reaches.
+void CrateStackCom::Put(SeafoodType type) {
+    CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(type, ProcessType(DataStatic::player()->GetMachineMaxClickLevel(type)), true);
+    if (crate) crate->Object()->SetParent(Object());
+}
+
+void CrateStackCom::Fill(SeafoodType type, int count) {
+    for (; count > 0 && !IsFull(); --count) Put(type);
+    Refresh();
+}
+
+bool CrateStackCom::Add(SeafoodType type) {
+    if (IsFull()) return false;
+    Put(type);
+    Refresh();
+    changed_();
+    return true;
+}
+
+// ---------------------------------------------------------------- going
+bool CrateStackCom::IsClaimed(GameObject* crate) const {
+    return std::find(claimed_.begin(), claimed_.end(), crate->InstanceId()) != claimed_.end();
+}
+
+CrateClaim CrateStackCom::Claim(int most, Load load) {
+    Crates crates;
+    for (int i = Count() - 1; i >= 0 && int(crates.size()) < most; --i) {
+        GameObject* object = Object()->Child(i);
+        if (IsClaimed(object)) continue;
+        auto* crate = object->Get<CasesCom>();
+        if (load == Load::OneKind && !crates.empty() && crates[0]->GetSeafoodType() != crate->GetSeafoodType()) break;
+        claimed_.push_back(object->InstanceId());
+        crates.push_back(crate);
+    }
+    return {this, std::move(crates)};
+}
+
+void CrateStackCom::Free(const Crates& crates) {
+    for (const auto& crate : crates)
+        if (crate) std::erase(claimed_, crate->Object()->InstanceId());
+}
+
+void CrateStackCom::Remove(const Crates& crates) {
+    Free(crates);
+    for (const auto& crate : crates)
+        if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
+    Refresh();
+    changed_();
+}
+
+// ---------------------------------------------------------------- its look
+void CrateStackCom::Refresh() {
+    Grid().Refresh();
+    HideInner();
+}
+
+// What lies behind others, seen from where the camera always looks, needn't be drawn.
+void CrateStackCom::HideInner() {
+    glm::ivec3 size = Grid().Size();
+    int layer = Grid().SingleLayerCount(), count = Count();
+    int frontRow = Grid().Gap().z > 0 ? size.z - 1 : 0;
+    for (int i = 0; i < count; ++i) {
+        bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == frontRow;
+        bool isInner = !isAtFront && i + layer < count;  // the layer above reaches over it, so its own is whole
+        if (GameObject* look = Object()->Child(i)->Child(0)) look->SetActive(!isInner);
+    }
+}

@@ -1,0 +1,42 @@
+#pragma once
+// Crates of one seafood or of several on the slots of a grid. Some of them may be claimed by who is on his way to fetch them; they lie there
+// until he comes. What lies here is what its owner saves.
+#include "core/Kinds.h"
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+#include "world/logistics/CrateClaim.h"
+
+class GridLayoutGroup3DCom;
+
+class CrateStackCom : public Component, public ICrateHeap {
+    LISTED
+public:
+    Signal<>& OnChanged() { return changed_; }  // of the count
+    bool Add(SeafoodType type);                 // one more; false when there is no room
+    void Fill(SeafoodType type, int count);     // with what was saved: nobody is told
+
+    enum class Load { OneKind, AnyKind };
+    // From the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
+    CrateClaim Claim(int most, Load load = Load::OneKind);
+
+    int Count() const { return Object()->ChildCount(); }
+    int Count(SeafoodType type) const;
+    int RealCaseCount() const { return Count() - int(claimed_.size()); }  // that nobody has claimed
+    int MaxCount() const;
+    bool IsFull() const { return Count() >= MaxCount(); }
+    bool IsEmpty() const { return RealCaseCount() < 1; }
+
+    void Remove(const Crates& crates) override;
+    void Free(const Crates& crates) override;
+
+protected:
+    virtual void Refresh();
+    GridLayoutGroup3DCom& Grid() const;
+
+private:
+    void Put(SeafoodType type);
+    void HideInner();
+    bool IsClaimed(GameObject* crate) const;
+    std::vector<int> claimed_;  // instance ids
+    Signal<> changed_;
+};

@@ -1,0 +1,32 @@
+#pragma once
+// Brings crates from the warehouse to the market's yard: it lifts them from their heap, drives in by its own way, sets them down and leaves by
+// another. It is free again as soon as it has left the yard.
+#include "world/logistics/BaseCarCom.h"
+#include "world/logistics/CarryTrip.h"
+
+class MarketForkliftCom : public BaseCarCom, public ICarrier {
+    LISTED
+public:
+    Signal<>& OnFree() { return free_; }
+    float GetNormalSpeed() const override;
+    int CatachCases() const;                         // crates a trip
+    CarryTrip* Trip() const { return trip_.Get(); }  // until they are set down
+    bool IsOnWork() const { return isOnWork_; }
+    void Send(std::shared_ptr<CarryTrip> trip, Vector3 goods);  // they lie there
+
+    Routine GoTo(Vector3 place) override;
+    Routine Grab(CasesCom* load) override;
+    void EndTrip() override;
+    void Start() override;
+
+private:
+    struct GoHome;
+    void BecomeFree();
+    Ref<Spline> in_, out_;
+    Ref<GameObject> forks_;
+    Ref<CarryTrip> trip_;
+    Signal<> free_;
+    Vector3 home_{0, 0, 0}, goods_{0, 0, 0};
+    float facing_ = 0;
+    bool isOnWork_ = false, isLoaded_ = false;
+};

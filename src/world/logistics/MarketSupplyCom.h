@@ -1,0 +1,37 @@
+#pragma once
+// The forklifts between warehouse and market. They bring what the market lacks, and every third time what the warehouse has most of.
+#include "core/Kinds.h"
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+#include "world/logistics/CarryTrip.h"
+
+class MarketForkliftCom;
+class WareHouseCom;
+
+// The market's yard, where crates are set down.
+struct ICrateYard {
+    virtual int GetOutsideRemainingCapcity() const = 0;         // crates that it has room for
+    virtual void Unload(SeafoodType seafood, int count) = 0;
+
+protected:
+    ~ICrateYard() = default;
+};
+
+class MarketSupplyCom : public Component {
+    LISTED
+public:
+    void Begin(ICrateYard& yard);  // once the market stands
+    int OnTheWay() const;          // crates that are being brought now
+    void Update() override;
+
+private:
+    void TrySend();
+    MarketForkliftCom* GetEmptyForklift() const;
+    SeafoodType GetMarketNeedSeafoodType();
+    int NeediestRoom(int rooms);
+    Ref<WareHouseCom> warehouse_;
+    Ref<ICrateYard> yard_;
+    std::vector<MarketForkliftCom*> forklifts_;
+    int calls_ = 0;
+    float time_ = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+// A porter on foot: he waits at his place until he is sent on a trip with goods, and comes back to it.
+#include "world/logistics/CarryTrip.h"
+#include "world/logistics/WorkerBaseCom.h"
+
+class PorterCom : public WorkerBaseCom, public ICarrier {
+    LISTED
+public:
+    void Init(int index) override;
+    CarryTrip* Trip() const { return trip_.Get(); }  // none while he is free
+    void Send(std::shared_ptr<CarryTrip> trip);
+
+    Routine GoTo(Vector3 place) override { return Walk(place); }
+    Routine Grab(CasesCom* load) override;
+    void EndTrip() override;
+
+protected:
+    void Wait();
+
+private:
+    Ref<CarryTrip> trip_;
+    float facing_ = 0;
+};

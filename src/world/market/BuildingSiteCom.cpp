@@ -1,0 +1,47 @@
+#include "world/market/BuildingSiteCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "ui/management/MarketBuildPanel.h"
+#include "world/presentation/ClickObjCom.h"
+
+FIELDS_OF(BuildingSiteCom, Component, stages_, spot_, width_)
+
+void BuildingSiteCom::Init(IBuildPanelModel& model, Events news) {
+    model_ = &model;
+    Need<ClickObjCom>(spot_.Get())->SetAction({this, &BuildingSiteCom::OnTap});
+    EvtDispatcher::AddListener(news, {this, &BuildingSiteCom::Refresh}, false);
+    Refresh();
+}
+
+void BuildingSiteCom::Refresh() {
+    BuildProgress stage = Stage();
+    for (size_t i = 0; i < stages_.size(); ++i)
+        if (stages_[i]) stages_[i]->SetActive(int(i) == int(stage));
+    spot_->SetActive(stage != BuildProgress::Unlock);
+    if (stage == BuildProgress::Build) ShowTimeLeft();
+    if (stage != BuildProgress::Unlock || std::exchange(isBuilt_, true)) return;
+    if (GameObject* light = Mgr::effectMgr()->CreateEffect("UnlockEff", spot_->Position() + Vector3(0, 1, 0), true, 2)) light->SetLocalScale(Vector3(width_));
+    OnBuilt();
+}
+
+void BuildingSiteCom::ShowTimeLeft() {
+    timeLeft_.Id = InstanceId();
+    timeLeft_.target = spot_;
+    timeLeft_.offset = {0, 3, 0};
+    timeLeft_.maxValue = model_->GetUnlockTimeSceonds();
+    timeLeft_.getProcess = [model = model_] { return model ? model->GetUnlockTimeSceonds() - model->GetMaxUnlockTime() : 0; };
+    timeLeft_.getTimeStr = [model = model_] { return TimeUtils::GetTimeStrExact(model ? model->GetMaxUnlockTime() : 0); };
+    EvtDispatcher::Trigger(Events::OnAddSliderBubble, {&timeLeft_});
+}
+
+void BuildingSiteCom::OnTap() {
+    if (Stage() == BuildProgress::Lock) return OnLockedTap();
+    if (Stage() != BuildProgress::Build) return;
+    if (model_->GetMaxUnlockTime() > 0) MarketBuildPanel::OpenMarket(*model_);
+    else model_->SetBuildProgress(BuildProgress::Unlock);
+}

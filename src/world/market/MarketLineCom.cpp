@@ -1,0 +1,144 @@
+#include "world/market/MarketLineCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "core/NumberUtils.h"
+#include "data/tables/Const.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/CrateStackCom.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/ResidentCom.h"
+#include "world/market/WaitingLineCom.h"
+#include "world/presentation/EmojiCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ResourcesManager.h"
+#include "world/production/SplineInitCom.h"
+
+FIELDS_OF(MarketLineCom, Component, shelves_, queue_, clerkPlace_, porterPlace_, shelfPoint_)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static constexpr int KindsPerLine = 3;
+
+static WorkerBaseCom* Hire(GameObject* place, int index, bool isMale) {
+    auto* worker = Templates::Build("Employee", place)->Get<WorkerBaseCom>();
+    worker->Init(index);
+    worker->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, isMale));
+    return worker;
+}
+
+void MarketLineCom::Init(MarketModel& model, int index) {
+    model_ = &model;
+    index_ = index;
+    clerk_ = Hire(clerkPlace_.Get(), index, false);
+    porter_ = Hire(porterPlace_.Get(), index, true);
+    ShowStaff();
+    for (int i = 0; i < KindsPerLine; ++i) shelves_->Fill(Kind(i), model.GetInsideCasesHeap().at(size_t(Kind(i))));
+    // What lies there is what is saved.
+    shelves_->OnChanged().Add({this, [this] {
+        for (int i = 0; i < KindsPerLine; ++i) model_->GetInsideCasesHeap().at(size_t(Kind(i))) = shelves_->Count(Kind(i));
+        EvtDispatcher::Trigger(Events::OnMarketCasesCountChange);
+    }});
+    queue_->OnTurn = {this, &MarketLineCom::OnTurn};
+    queue_->IsServing = {this, [this] { return isServing_; }};
+    UpdateQueue();
+    SplineInitCom::AddMarketSellVector(index, clerkPlace_->Position() + Vector3(5, 0, 5));
+}
+
+void MarketLineCom::ShowStaff() {
+    ManagerModel* manager = Player().GetManagerAt(eManagerType::MarketSelling, index_);
+    if (!manager || !manager->IsUnlocked()) return;
+    clerk_->ChangeCurrentCharacter(manager->GetModelName());
+    clerk_->ShowManagerEffect();
+}
+
+void MarketLineCom::UpdateQueue() { queue_->SetPlaces(Player().GetMarketModelByType(MarketUpgrade::Queue)->GetCurrentQueue(index_)); }
+
+// ---------------------------------------------------------------- the shelves
+CrateStackCom& MarketLineCom::Shelves() const { return *shelves_; }
+int MarketLineCom::Capacity() const { return Player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(index_); }
+int MarketLineCom::Room() const { return std::max(std::min(Capacity(), shelves_->MaxCount()) - shelves_->Count(), 0); }
+bool MarketLineCom::Put(SeafoodType seafood) { return Room() > 0 && shelves_->Add(seafood); }
+
+// ---------------------------------------------------------------- the queue
+bool MarketLineCom::Join(ResidentCom& guest) { return queue_->Join(guest); }
+
+void MarketLineCom::Say(ResidentCom& guest, SeafoodType seafood, bool isMissing) {
+    wish_.target = guest.Object();
+    wish_.offset = {0, 4, 0};
+    wish_.bubbleType = int(seafood);
+    wish_.falseIcon = isMissing;
+    EvtDispatcher::Trigger(Events::OnAddResidentTopBubble, {&wish_});
+}
+
+void MarketLineCom::OnTurn() {
+    if (isServing_) return;
+    auto* guest = static_cast<ResidentCom*>(queue_->First());
+    std::vector<SeafoodType> there;
+    for (int i = 0; i < KindsPerLine; ++i)
+        if (shelves_->Count(Kind(i)) > 0) there.push_back(Kind(i));
+    if (there.empty()) return Dismiss(false, Kind(Random::Shared().Range(0, KindsPerLine)));
+    Say(*guest, there[size_t(Random::Shared().Range(0, int(there.size())))], false);
+    EmojiCom::Show(*clerk_->Object(), EmojiCom::Glad);
+    Serve();
+}
+
+void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood) {
+    auto* guest = static_cast<ResidentCom*>(queue_->Dismiss(isServed));
+    if (!guest) return;
+    if (!isServed) Say(*guest, seafood, true);
+    OnDone({guest, isServed, seafood});
+}
+
+// ---------------------------------------------------------------- a sale
+// His porter goes to the shelves and back in the time that a sale takes, first along them, then to them.
+Routine MarketLineCom::Serve() {
+    constexpr float TurnTime = 0.6f, PaceOfClip = 1.9f;
+    isServing_ = true;
+    float seconds = std::max(model_->GetCurrentEfficiency(index_), 2 * TurnTime + 0.2f), leg = (seconds - 2 * TurnTime) / 2;
+    time_.target = clerk_->Object();
+    time_.offset = {0, 2, 0};
+    time_.time = seconds;
+    EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});
+
+    GameObject& porter = *porter_->Object();
+    PlayerAnimCom& anim = *porter_->GetAnim();
+    int wanted = static_cast<ResidentCom*>(queue_->First())->GetBuyNum();
+    CrateClaim goods = shelves_->Claim(wanted, CrateStackCom::Load::AnyKind);
+    Vector3 post = porter.Position(), shelf = shelfPoint_->Position(), corner(shelf.x, post.y, post.z);
+    std::vector<Vector3> way{post, corner, {shelf.x, post.y, shelf.z}}, back{way.rbegin(), way.rend()};
+    Tweens::LookAt(&porter, corner, TurnTime);
+    co_await Seconds(TurnTime);
+    anim.SetBool("Walk", true);
+    anim.SetSpeed((glm::distance(post, corner) + glm::distance(corner, way[2])) / leg / PaceOfClip);
+    Tweens::Path(&porter, way, leg, {.faces = true}).SetEase(Ease::Linear);
+    co_await Seconds(leg);
+    int count = goods.Count();
+    Ref<CasesCom> load = goods.Take();
+    SeafoodType seafood = load ? load->GetSeafoodType() : Kind(0);
+    if (load) porter_->AddCasesImmediate(load.Get());
+    co_await Seconds(WorkerBaseCom::GrabTime);
+    Tweens::Path(&porter, back, leg, {.faces = true}).SetEase(Ease::Linear);
+    co_await Seconds(leg);
+    anim.SetBool("Walk", false);
+    anim.SetSpeed(1);
+    porter_->Turn(0, TurnTime);
+    co_await Seconds(TurnTime);
+    porter_->CarryOff();
+    if (load) Mgr::resourcesMgr()->ReleasePrefab(load.Get());
+    isServing_ = false;
+    if (load) EarnFor(count);
+    Dismiss(bool(load), seafood);
+}
+
+// Money goes onto the market's heap, as long as there is room for another bundle.
+void MarketLineCom::EarnFor(int crates) {
+    if (model_->GetMoneySelected() >= Player().GetMarketCashCapacityByManager()) return;
+    model_->SetReawrdMoney(model_->GetRewardMoney() + Player().GetCasesPerIncomeByRoomId(index_) * crates);
+    model_->SetMoneySelected(model_->GetMoneySelected() + 1);
+}

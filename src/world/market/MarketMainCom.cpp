@@ -1,0 +1,208 @@
+#include "world/market/MarketMainCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/MarketCashPanel.h"
+#include "ui/management/MarketSellPanel.h"
+#include "ui/management/MarketWareHousePanel.h"
+#include "ui/pieces/EVipType.h"
+#include "world/logistics/CrateStackCom.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/PorterCom.h"
+#include "world/market/ResidentCom.h"
+#include "world/presentation/ClickObjCom.h"
+#include "world/presentation/EmojiCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(MarketMainCom, Component, linesRoot_, porterPlace_, yardPoint_, cashierPlace_, cashierPoint_, boxSets_, gleam_, exclaim_, yard_, cash_, storeSpot_,
+          cashSpot_, stock_)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static MarketModel& Space() { return *Player().GetMarketModelByType(MarketUpgrade::Capacity); }
+
+// ---------------------------------------------------------------- set-up
+void MarketMainCom::Init(MarketModel& model) {
+    model_ = &model;
+    lines_ = linesRoot_->GetAllInChildren<MarketLineCom>();
+    for (size_t i = 0; i < lines_.size(); ++i) {
+        lines_[i]->OnDone = {this, &MarketMainCom::OnSale};
+        lines_[i]->Init(model, int(i));
+    }
+    HireStaff();
+    for (int kind = 0; kind < SeafoodCount; ++kind) yard_->Fill(SeafoodType(kind), model.GetoutsideCasesHeap().at(size_t(kind)));
+    yard_->OnChanged().Add({this, [this] {
+        for (int kind = 0; kind < SeafoodCount; ++kind) model_->GetoutsideCasesHeap().at(size_t(kind)) = yard_->Count(SeafoodType(kind));
+        EvtDispatcher::Trigger(Events::OnMarketCasesCountChange);
+    }});
+    InitShowBox();
+    InitTaps();
+    ShowCash(model.GetMoneySelected());
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::OnMarketCasesCountChange, {this, &MarketMainCom::ShowStock});
+    on(Events::OnResidentArriveMarket, {this, &MarketMainCom::OnResidentArriveMarket});
+    on(Events::OnADFinish, {this, &MarketMainCom::OnADFinish});
+    on(Events::OnMarketCashLevelUp, {this, [this] { ShowCash(GetCurrentMoney()); }});
+    on(Events::OnMarketLvUp, {this, [this] { for (MarketLineCom* line : lines_) line->UpdateQueue(); }});
+    on(Events::OnManagerLvChange, {this, &MarketMainCom::ShowStaff});
+    on(Events::OnUnlockManager, {this, &MarketMainCom::ShowStaff});
+    ShowStock();
+    TrySendPorter();
+    if (auto* supply = Scenes::FindFirst<MarketSupplyCom>()) supply->Begin(*this);
+}
+
+void MarketMainCom::HireStaff() {
+    porter_ = Templates::Build("StorePorter", porterPlace_.Get())->Get<PorterCom>();
+    porter_->Init(0);
+    porter_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, true));
+    cashier_ = Templates::Build("Employee", cashierPlace_.Get())->Get<WorkerBaseCom>();
+    cashier_->Init(0);
+    cashier_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, false));
+    ShowStaff();
+}
+
+// The market's managers do their work themselves.
+void MarketMainCom::ShowStaff() {
+    for (MarketLineCom* line : lines_) line->ShowStaff();
+    ManagerModel* manager = Player().GetManagerAt(eManagerType::MarketCarry, 0);
+    if (!manager || !manager->IsUnlocked()) return;
+    porter_->ChangeCurrentCharacter(manager->GetModelName());
+    porter_->ShowManagerEffect();
+}
+
+void MarketMainCom::InitTaps() {
+    storeSpot_->SetAction({this, [] { MarketWareHousePanel::AddMarketWareHouse(); }});
+    cashSpot_->SetAction({this, &MarketMainCom::OpenCash});
+    for (size_t i = 0; i < lines_.size(); ++i)
+        if (auto* spot = lines_[i]->Object()->GetInChildren<ClickObjCom>()) spot->SetAction(int(i), {this, [](int line) { MarketSellPanel::AddMarketSell(line); }});
+}
+
+// ---------------------------------------------------------------- the yard
+int MarketMainCom::GetOutsideRemainingCapcity() const { return std::max(yard_->MaxCount() - yard_->Count(), 0); }
+
+void MarketMainCom::Unload(SeafoodType seafood, int count) {
+    while (count > 0 && yard_->Add(seafood)) --count;
+    TrySendPorter();
+}
+
+int MarketMainCom::GetInsideRemainingCapcity() const { return std::max(Space().GetCurrentCapacity() - model_->GetCurrentInsideRemainingCount(), 0); }
+
+void MarketMainCom::TrySendPorter() {
+    if (porter_->Trip() || yard_->IsEmpty() || GetInsideRemainingCapcity() == 0 || DataStatic::isSceneChange()) return;
+    CrateClaim goods = yard_->Claim(std::min(std::max(Player().GetMarketWorkerCapacityByManager(), 1), GetInsideRemainingCapcity()));
+    if (goods.Count() == 0) return;
+    auto deliver = Callback<void(const CarryTrip::Delivery&)>(this, &MarketMainCom::Deliver);
+    porter_->Send(std::make_shared<CarryTrip>(*porter_, std::move(goods), yardPoint_->Position(), porterPlace_->Position(), deliver));
+}
+
+// What its line has no room for is lost.
+void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
+    size_t line = size_t(goods.seafood) / 3;
+    for (int i = 0; line < lines_.size() && i < goods.count && lines_[line]->Put(goods.seafood); ++i) {}
+    TrySendPorter();
+}
+
+// ---------------------------------------------------------------- what there is
+void MarketMainCom::InitShowBox() {
+    auto places = boxSets_->Children();
+    for (int kind = 0; kind < int(places.size()) && kind < SeafoodCount; ++kind) {
+        CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(SeafoodType(kind), ProcessType::Processed, false);
+        if (!crate) return;
+        crate->SetIsExhibit(true);
+        crate->Object()->SetParent(places[size_t(kind)], false);
+        crate->Object()->SetLocalPosition(Vector3(0));
+        shown_.push_back(crate);
+        soldOut_.push_back(Templates::Build("SoldOut", places[size_t(kind)]));
+    }
+}
+
+void MarketMainCom::UpdateShowBox() {
+    const std::vector<int>& inside = model_->GetInsideCasesHeap();
+    for (size_t kind = 0; kind < shown_.size(); ++kind) {
+        if (!shown_[kind]) continue;
+        bool isThere = inside.at(kind) > 0;
+        auto level = ProcessType(Player().GetMachineMaxClickLevel(SeafoodType(kind)));
+        if (isThere && level != ProcessType::Raw && shown_[kind]->GetProcessType() != level) shown_[kind]->ChangeToCases(SeafoodType(kind), level, false);
+        shown_[kind]->Object()->SetActive(isThere);
+        soldOut_[kind]->SetActive(!isThere);
+    }
+}
+
+void MarketMainCom::ShowStock() {
+    stock_->SetText(fmt::format("{:02}/{}", model_->GetCurrentInsideRemainingCount(), Space().GetCurrentCapacity()));
+    UpdateShowBox();
+}
+
+// ---------------------------------------------------------------- guests
+// [resident]. The lines take turns, however long they are.
+void MarketMainCom::OnResidentArriveMarket(const EventArgs& args) {
+    auto* guest = args.Get<ResidentCom*>(0);
+    if (!guest || guest->Goal() != HouseType::Market || lines_.empty()) return;
+    if (!guest->isOnTutorial && !Ask<ITutorials>().HasFinishMarketTutorial()) return guest->GoHome();
+    MarketLineCom* line = lines_[size_t(next_)];
+    next_ = (next_ + 1) % int(lines_.size());
+    if (line->Join(*guest)) return;
+    full_.target = guest->Object();
+    full_.offset = {0, 4, 0};
+    full_.falseIcon = true;
+    EvtDispatcher::Trigger(Events::OnAddResidentTopBubble, {&full_});
+    guest->GoHome(true);
+}
+
+void MarketMainCom::OnSale(const MarketLineCom::Sale& sale) {
+    if (!sale.isServed) return sale.guest->GoHome(true);
+    sale.guest->Take(sale.seafood);
+    EmojiCom::Show(*sale.guest->Object(), EmojiCom::Glad);
+    CashUp(sale.guest);
+    TrySendPorter();
+}
+
+Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
+    Vector3 desk = cashierPoint_->Position();
+    co_await guest->Walk(desk);
+    EmojiCom::Show(*cashier_->Object(), EmojiCom::Glad);
+    cashier_->TriggerAnim("Cashier", 1, true);
+    co_await Seconds(cashier_->GetAnim()->GetRealClipLength("Cashier"));
+    if (GetCurrentMoney() < model_->GetMoneySelected()) ShowCash(GetCurrentMoney() + 1);
+    EvtDispatcher::Trigger(Events::OnMarketMoneySelected);
+    if (guest) guest->GoHome();
+}
+
+// ---------------------------------------------------------------- the heap of money
+int MarketMainCom::GetCurrentMoney() const { return cash_->Object()->ChildCount(); }
+
+void MarketMainCom::ShowCash(int bundles) {
+    int most = Player().GetMarketCashCapacityByManager();
+    cash_->SetSize({1, most / 2, 2});
+    bundles = std::clamp(bundles, 0, cash_->MaxCount());
+    auto heap = cash_->Object()->Children();
+    for (int i = bundles; i < int(heap.size()); ++i) heap[size_t(i)]->Destroy();
+    while (GetCurrentMoney() < bundles && cash_->AddChild(Templates::Build("MoneyBundle"))) {}
+    gleam_->SetActive(bundles > 0);
+    bool isFull = bundles >= cash_->MaxCount();
+    exclaim_->SetActive(isFull);
+    if (Vector3 top; isFull && cash_->TryGetPosition(std::max(bundles, 1), top)) exclaim_->SetPosition({exclaim_->Position().x, top.y + 1.2f, exclaim_->Position().z});
+    if (isFull) Player().InspectCanUnlockTip();
+}
+
+void MarketMainCom::OpenCash() {
+    if (model_->GetMoneySelected() > 0) MarketCashPanel::OpenPannel(model_->GetMoneySelected(), Player().GetMarketCashCapacityByManager(), model_->GetRewardMoney());
+}
+
+// [what was paid, bundles]: just those leave the heap. What was sold meanwhile stays.
+void MarketMainCom::OnADFinish(const EventArgs& args) {
+    if (args.Get<EVipType>(0) != EVipType::MarketCash) return;
+    Mgr::effectMgr()->CreateEffect("DollarEff", cash_->Object()->Position(), true, 2);
+    ShowCash(std::min(GetCurrentMoney() - args.GetOr<int>(1, 0), model_->GetMoneySelected()));
+    Player().InspectCanUnlockTip();
+}

@@ -1,0 +1,58 @@
+#pragma once
+// The market itself. Forklifts set crates down in its yard, a porter carries them to the shelves of their line, the lines sell them, and the
+// cashier's heap of money grows until the player takes it.
+#include "core/Kinds.h"
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+#include "world/logistics/MarketSupplyCom.h"
+#include "world/market/MarketLineCom.h"
+
+class ClickObjCom;
+class EventArgs;
+class GridLayoutGroup3DCom;
+class PorterCom;
+class WorldText;
+
+class MarketMainCom : public Component, public ICrateYard {
+    LISTED
+public:
+    void Init(MarketModel& model);  // once, when it stands
+
+    int GetOutsideRemainingCapcity() const override;
+    void Unload(SeafoodType seafood, int count) override;  // what doesn't fit is lost
+    int GetInsideRemainingCapcity() const;
+    const std::vector<MarketLineCom*>& Lines() const { return lines_; }
+    ClickObjCom* GetMoneyClickObjCom() const { return cashSpot_.Get(); }
+    ClickObjCom* GetCapacityObjCom() const { return storeSpot_.Get(); }
+    int GetCurrentMoney() const;  // bundles on the heap
+
+private:
+    void HireStaff();
+    void ShowStaff();
+    void InitTaps();
+    void InitShowBox();
+    void UpdateShowBox();
+    void ShowStock();
+    void TrySendPorter();
+    void Deliver(const CarryTrip::Delivery& goods);
+    void OnResidentArriveMarket(const EventArgs& args);
+    void OnSale(const MarketLineCom::Sale& sale);
+    Routine CashUp(Ref<ResidentCom> guest);
+    void ShowCash(int bundles);
+    void OnADFinish(const EventArgs& args);
+    void OpenCash();
+
+    Ref<GameObject> linesRoot_, porterPlace_, yardPoint_, cashierPlace_, cashierPoint_, boxSets_, gleam_, exclaim_;
+    Ref<CrateStackCom> yard_;
+    Ref<GridLayoutGroup3DCom> cash_;
+    Ref<ClickObjCom> storeSpot_, cashSpot_;
+    Ref<WorldText> stock_;
+    Ref<MarketModel> model_;
+    Ref<PorterCom> porter_;
+    Ref<WorkerBaseCom> cashier_;
+    std::vector<MarketLineCom*> lines_;
+    std::vector<Ref<CasesCom>> shown_;       // one of each seafood
+    std::vector<Ref<GameObject>> soldOut_;   // and the sign that takes its place
+    ResidentBubbleInfo full_;
+    int next_ = 0;  // the line for the next guest
+};

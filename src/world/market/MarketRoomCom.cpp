@@ -1,0 +1,128 @@
+#include "world/market/MarketRoomCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/MarketRoomBuildPanel.h"
+#include "ui/management/MarketRoomPanel.h"
+#include "world/market/ResidentCom.h"
+#include "world/presentation/TargetRing.h"
+#include "world/presentation/UnlockSignCom.h"
+#include "world/production/SplineInitCom.h"
+
+FIELDS_OF(MarketRoomCom, Component, locked_, plain_, grand_, doors_, sign_)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+using Houses = TargetRing<MarketRoomModel>;
+
+ICameraTargetFinder<MarketRoomModel>* MarketRoomCom::GetNextTarget() { return Houses::Inst().Beside(*this, 1); }
+ICameraTargetFinder<MarketRoomModel>* MarketRoomCom::GetPrevTarget() { return Houses::Inst().Beside(*this, -1); }
+
+void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type) {
+    model_ = &model;
+    before_ = before;
+    square_ = square;
+    type_ = type;
+    model.Register(this);
+    Houses::Inst().Join(*this);
+    float seconds = float(model.GetCurrentRefreshTime());
+    next_ = TimeCounter(seconds, seconds);  // the first ones leave at once
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::OnMarketRoomUnlock, {this, &MarketRoomCom::OnMarketRoomUnlock});
+    on(Events::OnMarketRoomRefreshLvChange, {this, &MarketRoomCom::OnMarketRoomRefreshLvChange});
+    on(Events::OnMainMoneyChange, {this, &MarketRoomCom::UpdateRoomState});
+    if (IsUnlocked()) Open();
+    UpdateRoomState();
+}
+
+void MarketRoomCom::Open() {
+    SplineInitCom::AddMarketRoomVector(GetRoomId(), Object()->Position() + Vector3(5, 0, 5));
+    if (SendsPeople()) ShowTimeLeft();
+}
+
+// ---------------------------------------------------------------- its look
+void MarketRoomCom::UpdateRoomState() {
+    if (!model_) return;
+    bool isOpen = IsUnlocked(), isGrand = model_->GetCurrentHyperState();
+    bool isForSale = !isOpen && before_ && before_->GetBuildProgress() == BuildProgress::Unlock;
+    locked_->SetActive(!isOpen);
+    plain_->SetActive(isOpen && !isGrand);
+    grand_->SetActive(isOpen && isGrand);
+    sign_->Object()->SetActive(isForSale);
+    if (bool can = model_->GetUnlockCost() <= Player().GetMoney(); isForSale && sign_->CanUnlock() != can) sign_->SetCanUnlock(can);
+    if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(isOpen || isForSale);
+}
+
+// [house]
+void MarketRoomCom::OnMarketRoomUnlock(const EventArgs& args) {
+    if (args.Get<int>(0) == GetRoomId()) {
+        if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(6));
+        Open();
+    }
+    UpdateRoomState();
+}
+
+void MarketRoomCom::OnMarketRoomRefreshLvChange() {
+    next_.SetMaxTime(float(model_->GetCurrentRefreshTime()));
+    EvtDispatcher::Trigger(Events::OnRefreshMarketRoomBubble, {bubble_.Id, model_->GetCurrentRefreshTime()});
+    UpdateRoomState();
+}
+
+void MarketRoomCom::OnWorldTap(Vector3) {
+    if (IsUnlocked()) MarketRoomPanel::AddMarketRoom(*this);
+    else if (model_) MarketRoomBuildPanel::OpenPanel(*model_);
+}
+
+// ---------------------------------------------------------------- its people
+// While a new player is being shown the market, only one house does.
+bool MarketRoomCom::SendsPeople() const {
+    return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Ask<ITutorials>().HasFinishMarketTutorial());
+}
+
+void MarketRoomCom::Update() {
+    if (!SendsPeople()) return;
+    if (rest_ > 0) {
+        if ((rest_ -= Clock::Delta()) <= 0) ShowTimeLeft();
+        return;
+    }
+    next_.Step(Clock::Delta());
+    if (next_.IsFinish()) Send();
+}
+
+// One from each door; later chapters have two.
+void MarketRoomCom::Send() {
+    constexpr float Rest = 1;
+    next_.Reset();
+    rest_ = Rest;
+    bool isShown = isTutorial_ && !Ask<ITutorials>().HasFinishMarketTutorial();
+    int doors = isShown ? 1 : std::clamp(Player().GetCurrentChapterUseIndex(), 1, doors_->ChildCount());
+    for (int i = 0; i < doors; ++i) {
+        ResidentCom* who = ResidentCom::Call();
+        if (!who) return;
+        who->isOnTutorial = isShown;
+        if (isShown) guide_ = who;
+        who->Visit(*model_, doors_->Child(i)->Position(), square_);
+    }
+}
+
+void MarketRoomCom::TutorialRefresh() {
+    isTutorial_ = true;
+    ShowTimeLeft();
+}
+
+// Until the next ones leave.
+void MarketRoomCom::ShowTimeLeft() {
+    if (!IsUnlocked() || std::exchange(isBubbleShown_, true)) return;
+    bubble_.Id = InstanceId();
+    bubble_.target = Object();
+    bubble_.offset = {0, 4, -2};
+    bubble_.Scale = 2;
+    bubble_.time = next_.MaxTime();
+    bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};
+    EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&bubble_});
+}

@@ -1,0 +1,50 @@
+#pragma once
+// A house of a village: it goes up when the player buys it, sends its people to the square again and again, and gets a second floor in the end.
+// A tap builds or raises it.
+#include "core/TimeCounter.h"
+#include "engine/physics/Collider.h"
+#include "engine/time/Routine.h"
+#include "models/ICameraTargetFinder.h"
+#include "models/MarketModel.h"
+#include "world/presentation/BubbleRequests.h"
+
+class EventArgs;
+class ResidentCom;
+class UnlockSignCom;
+
+class MarketRoomCom : public Component, public IWorldTap, public ICameraTargetFinder<MarketRoomModel> {
+    LISTED
+public:
+    // before: the house that must stand first, none for the first one.
+    void Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type);
+    void UpdateRoomState();
+    void OnWorldTap(Vector3) override;
+    int GetRoomId() const { return model_->GetId(); }
+    bool IsUnlocked() const { return model_ && model_->GetBuildProgress() == BuildProgress::Unlock; }
+    void TutorialRefresh();  // sends one person, whom the market's tutorial follows
+    ResidentCom* GetTutorialWorker() const { return guide_.Get(); }
+
+    GameObject* GetCurrentTarget() override { return Object(); }
+    ICameraTargetFinder<MarketRoomModel>* GetNextTarget() override;
+    ICameraTargetFinder<MarketRoomModel>* GetPrevTarget() override;
+    MarketRoomModel* GetData() override { return model_.Get(); }
+    void Update() override;
+
+private:
+    void OnMarketRoomUnlock(const EventArgs& args);
+    void OnMarketRoomRefreshLvChange();
+    void Open();
+    bool SendsPeople() const;
+    void Send();
+    void ShowTimeLeft();
+    Ref<GameObject> locked_, plain_, grand_, doors_;
+    Ref<UnlockSignCom> sign_;
+    Ref<MarketRoomModel> model_, before_;
+    Ref<ResidentCom> guide_;
+    Vector3 square_{0, 0, 0};
+    TimeCounter next_;
+    TimeCounterBubbleInfo bubble_;
+    HouseType type_ = HouseType::Market;
+    bool isTutorial_ = false, isBubbleShown_ = false;
+    float rest_ = 0;  // seconds after somebody has left
+};

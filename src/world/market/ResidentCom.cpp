@@ -1,0 +1,120 @@
+#include "world/market/ResidentCom.h"
+
+#include "core/pools/GameObjectPool.h"
+#include "engine/Context.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/NavAgent.h"
+#include "engine/numbers/Random.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/presentation/EmojiCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(ResidentCom, WorkerBaseCom)
+
+static const std::string Kind = "Resident";
+static const char* const Looks[] = {"granny_1", "granny_2", "granny_3", "lady_1", "lady_2", "lady_3",  "lady_4",
+                                    "gent_1",   "gent_2",   "gent_3",   "gent_4", "child_1", "child_2", "child_3"};
+namespace {
+struct Guided {
+    bool hasCome = false;  // the first guest of a new restaurant
+};
+}  // namespace
+
+// ---------------------------------------------------------------- one visit
+struct ResidentCom::Outing : BaseState {
+    Outing(ResidentCom& who, Vector3 square) : who_(who), square_(square) {}
+    void Enter() override { Run(); }
+    void Execute() override {}
+    void Exit() override {}
+
+private:
+    Routine Run() {
+        co_await Seconds(who_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
+        if (DataStatic::isSceneChange()) co_return;
+        who_.SetOff();
+        co_await who_.Walk(square_);
+        who_.Arrive();
+    }
+    ResidentCom& who_;
+    Vector3 square_;
+};
+
+ResidentCom* ResidentCom::Call() {
+    auto& pools = CFramework::PoolManager::inst();
+    if (!pools.HasPool(Kind)) pools.AddPool(Kind, Templates::Find("World", Kind));
+    GameObject* object = pools.Spawn(Kind);
+    auto* who = object ? object->Get<ResidentCom>() : nullptr;
+    if (!who) return nullptr;
+    if (!std::exchange(who->isKnown_, true)) who->Init(0);
+    who->ChangeCurrentCharacter(fmt::format("guest_{}", Looks[Random::Shared().Range(0, int(std::size(Looks)))]));
+    return who;
+}
+
+void ResidentCom::Visit(MarketRoomModel& house, Vector3 door, Vector3 square) {
+    house_ = &house;
+    door_ = door;
+    canInside_ = true;
+    Object()->SetActive(false);  // still indoors
+    ChangeState(std::make_shared<Outing>(*this, square));
+}
+
+// In the lanes of the village people step aside for each other; in a queue they stand close.
+void ResidentCom::SetOff() {
+    if (isOnTutorial) EvtDispatcher::Trigger(Events::OnTutorialMarketManAdd);
+    Object()->SetPosition(door_);
+    Object()->SetActive(true);
+    GetAgent()->SetAvoidance(NavAgent::Avoidance::Low);
+    GetAgent()->SetRadius(0.2f);
+}
+
+void ResidentCom::Arrive() {
+    PlayerModel& player = *DataStatic::player();
+    bool hasMarket = player.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
+    bool hasRestaurant = player.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+    goal_ = hasRestaurant && (!hasMarket || Random::Shared().Range(0, 2) == 1) ? HouseType::Restaurant : HouseType::Market;
+    // The first guest of a new restaurant is shown to the player; until he has learned from him, the others stay away.
+    if (hasRestaurant && !Ask<ITutorials>().HasFinishResantTutorial()) {
+        bool isFirst = !std::exchange(Context::Of<Guided>().hasCome, true);
+        goal_ = !isFirst && hasMarket ? HouseType::Market : HouseType::Restaurant;
+        canInside_ = isFirst;
+        if (isFirst) isOnTutorial = false;
+    }
+    if (isOnTutorial) goal_ = HouseType::Market;
+    if (goal_ == HouseType::Market) canInside_ = true;
+    GetAgent()->SetAvoidance(NavAgent::Avoidance::Off);
+    GetAgent()->SetRadius(0.5f);
+    EvtDispatcher::Trigger(Events::OnResidentArriveMarket, {this});
+}
+
+// ---------------------------------------------------------------- what he wants
+int ResidentCom::GetBuyNum() const {
+    if (!house_) return 1;
+    int most = goal_ == HouseType::Market ? house_->GetCurrentBuyNum() : int(std::ceil(float(house_->GetCurrentBuyNumLv()) / 3));
+    return most > 1 ? Random::Shared().Range(1, most) : 1;
+}
+
+void ResidentCom::Take(SeafoodType seafood) {
+    auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
+    if (GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false)) AddGoToHand(look, {0, 0, 0}, {0, 0, 0});
+}
+
+// ---------------------------------------------------------------- home
+void ResidentCom::GoHome(bool isSorry) {
+    ChangeIdleState();
+    if (isSorry) {
+        auto complain = [this] { EmojiCom::Show(*Object(), Random::Shared().Range(0, 2) ? EmojiCom::Sorry : EmojiCom::Cross); };
+        SupportBehavior::AddCallbackAfter(2, {this, complain}, false);
+    }
+    WalkTo(door_, {this, &ResidentCom::Leave});
+}
+
+void ResidentCom::Leave() {
+    RemoveGoByHand();
+    isOnTutorial = false;
+    EvtDispatcher::Trigger(Events::OnResidentArriveHome, {this});
+    CFramework::PoolManager::inst().Despawn(Object());
+}

@@ -1,0 +1,32 @@
+#pragma once
+// Somebody from the village. He walks to the square, decides there whether he buys at the market or eats at the restaurant, and goes home when
+// he is done, or when nobody has time for him. Whoever serves him hears of his arrival: Events::OnResidentArriveMarket, [him].
+#include "core/Kinds.h"
+#include "world/logistics/WorkerBaseCom.h"
+
+class MarketRoomModel;
+
+class ResidentCom : public WorkerBaseCom {
+    LISTED
+public:
+    // One who has stayed at home so far.
+    static ResidentCom* Call();
+    void Visit(MarketRoomModel& house, Vector3 door, Vector3 square);  // sets off within a second
+    void GoHome(bool isSorry = false);                                // from wherever he is
+
+    HouseType Goal() const { return goal_; }
+    bool CanInside() const { return canInside_; }  // false: he only looks at what isn't open yet
+    int GetBuyNum() const;                         // crates to buy, or dishes to eat: drawn anew each time
+    void Take(SeafoodType seafood);                // carries it home
+    bool isOnTutorial = false;                     // the one whom a new player is shown
+
+private:
+    struct Outing;
+    void SetOff();
+    void Arrive();
+    void Leave();
+    Ref<MarketRoomModel> house_;
+    Vector3 door_{0, 0, 0};
+    HouseType goal_ = HouseType::Market;
+    bool canInside_ = true, isKnown_ = false;
+};

@@ -1,0 +1,39 @@
+#pragma once
+// People who wait in a row for their turn. It is the front one's as soon as he stands there; whoever serves him says how it ended. Behind
+// somebody who went away with nothing, the next one's turn comes only when the line has lost its patience.
+//
+//     line->OnTurn = {this, [this] { Serve(*line_->First()); }};
+//     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // it is patient meanwhile
+//     line->Dismiss(true);                                              // the first one has what he wants
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
+
+class WorkerBaseCom;
+
+class WaitingLineCom : public Component {
+    LISTED
+public:
+    Callback<void()> OnTurn;
+    Callback<bool()> IsServing;
+    static constexpr float Patience = 10;
+
+    void SetPlaces(int count);
+    int Places() const;
+    bool Join(WorkerBaseCom& guest);  // false when there is no place left
+    int Count() const { return int(guests_.size()); }
+    WorkerBaseCom* First();           // none when nobody waits
+    WorkerBaseCom* Dismiss(bool isServed);
+
+    void Update() override;
+
+private:
+    void CloseUp();
+    Routine Call();
+    std::vector<Ref<WorkerBaseCom>> guests_;
+    Routine call_;
+    float waited_ = 0;
+    bool isCalled_ = false;
+};

@@ -1,0 +1,33 @@
+#pragma once
+// All things of one kind, wherever they stand: a panel steps from one to the next with the camera, round and round, in the order in which they
+// joined. Who is gone has left.
+//
+//     TargetRing<MarketRoomModel>::Inst().Join(*this);                                     // each house
+//     Finder* GetNextTarget() override { return TargetRing<MarketRoomModel>::Inst().Beside(*this, 1); }
+#include <vector>
+
+#include "engine/Context.h"
+#include "engine/scene/Ref.h"
+#include "models/ICameraTargetFinder.h"
+
+template <class T>
+class TargetRing {
+public:
+    using Finder = ICameraTargetFinder<T>;
+    static TargetRing& Inst() { return Context::Of<TargetRing>(); }
+
+    void Join(Finder& one) {
+        if (IndexOf(one) == all_.size()) all_.push_back(&one);
+    }
+    Finder* Beside(Finder& one, int steps) {
+        size_t at = IndexOf(one), count = all_.size();
+        return at == count ? nullptr : all_[(at + count + size_t(steps + int(count))) % count].Get();
+    }
+
+private:
+    size_t IndexOf(const Finder& one) {
+        std::erase_if(all_, [](const Ref<Finder>& finder) { return !finder; });
+        return size_t(std::find_if(all_.begin(), all_.end(), [&](const Ref<Finder>& finder) { return finder.Get() == &one; }) - all_.begin());
+    }
+    std::vector<Ref<Finder>> all_;
+};

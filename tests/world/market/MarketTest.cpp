@@ -1,0 +1,245 @@
+#include "../production/FactoryTest.h"
+#include "engine/assets/Template.h"
+#include "engine/render/WorldPictures.h"
+#include "framework/ui/IUIManager.h"
+#include "models/WarehouseModel.h"
+#include "ui/pieces/EVipType.h"
+#include "world/logistics/CrateStackCom.h"
+#include "world/logistics/MarketForkliftCom.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/logistics/WareHouseHeapCom.h"
+#include "world/market/CommunityCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/market/MarketRoomCom.h"
+#include "world/market/ResidentCom.h"
+
+using enum SeafoodType;
+
+// The town of the second chapter beside its warehouse, with the game's own tables. A sale takes 6 seconds, a crate of salmon brings 120.
+class MarketTest : public FactoryTest {
+protected:
+    static std::shared_ptr<DataSources> Tables() {
+        auto tables = ShippedTables();
+        for (SkillData& skill : tables->m_SkillData)
+            if (skill.Type == int(SkillType::MarketSellTime)) skill.BaseParam = 6;
+            else if (skill.Type == int(SkillType::MarketCarryCapacity) || skill.Type == int(SkillType::MarketWorkerCapacity)) skill.BaseParam = 8;
+        for (FishData& fish : tables->m_FishData) fish.FirstPrice = fish.Price = "120";
+        for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // guests come when a test sends them
+        return tables;
+    }
+    void Start(BuildProgress stage = BuildProgress::Unlock) {
+        FactoryTest::Start(Tables());
+        player().ChangeChapter();
+        player().WorldIsReady();
+        market().GetInfo().selfProgress = stage;
+        Build();
+    }
+    void Build() {
+        south = Templates::Build("FactorySouth");
+        house = south->GetInChildren<WareHouseCom>();
+        house->Init();
+        town = Templates::Build("Town1");
+        town->SetPosition({-28.8f, 1.53f, -46.4f});
+        root = town->GetInChildren<MarketManagerCom>();
+        root->Init(market());
+        for (auto* home : town->GetAllInChildren<MarketRoomCom>(true)) home->SetEnabled(false);
+    }
+    void BuildAnew() {
+        south->Destroy();
+        town->Destroy();
+        Engine::Step(0.1);
+        Build();
+    }
+    MarketModel& market() { return *player().GetMarketModel(); }
+    MarketMainCom& hall() { return *root->Hall(); }
+    CrateStackCom& yard() { return *hall().Object()->Find("OutsideHeap")->Get<CrateStackCom>(); }
+    int Inside(SeafoodType kind = Salmon) { return market().GetInsideCasesHeap().at(size_t(kind)); }
+    int Outside(SeafoodType kind = Salmon) { return market().GetoutsideCasesHeap().at(size_t(kind)); }
+    void Stock(int salmon) {
+        market().GetInsideCasesHeap().assign(SeafoodCount, 0);
+        market().GetInsideCasesHeap()[0] = salmon;
+    }
+    // Somebody who wants so much, as he arrives on the square.
+    ResidentCom* Guest(int wants) {
+        MarketRoomModel& home = *market().GetRoomModels()[0];
+        home.SetBuyNumLv(wants);
+        ResidentCom* guest = ResidentCom::Call();
+        guest->Object()->SetPosition(town->Find("Gather/Market")->Position());
+        guest->Visit(home, town->Find("Village/Village1/House1/Doors/Door1")->Position(), town->Find("Gather/Market")->Position());
+        return guest;
+    }
+    template <class Test>
+    double RunUntil(Test holds, double atMost) {
+        double time = 0;
+        for (; time < atMost && !holds(); time += 1.0 / 60) Engine::Step(1.0 / 60);
+        EXPECT_TRUE(holds()) << "still waiting after " << atMost << " s";
+        return time;
+    }
+
+    GameObject *south = nullptr, *town = nullptr;
+    WareHouseCom* house = nullptr;
+    MarketManagerCom* root = nullptr;
+};
+
+// ---------------------------------------------------------------- goods
+TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
+    Start();
+    market().GetoutsideCasesHeap().assign(SeafoodCount, 0);
+    market().GetInsideCasesHeap().assign(SeafoodCount, 0);
+    market().GetInsideCasesHeap()[0] = 7;
+    market().GetoutsideCasesHeap()[0] = 55;
+    BuildAnew();
+    EXPECT_EQ(hall().Object()->Find("Stock")->Get<WorldText>()->GetText(), fmt::format("07/{}", player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity()));
+    EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 5);
+    hall().Unload(Salmon, 8);
+    EXPECT_EQ(Outside(), 60);
+    EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 0);
+}
+
+// On top lie 2 tuna: the porter brings them, and the salmon below them with his next trip.
+TEST_F(MarketTest, ALoadIsOfOneKind) {
+    Start();
+    market().GetoutsideCasesHeap().assign(SeafoodCount, 0);
+    Stock(0);
+    BuildAnew();
+    for (int i = 0; i < 3; ++i) yard().Add(Salmon);
+    for (int i = 0; i < 2; ++i) yard().Add(Scallop);
+    hall().Unload(Salmon, 0);
+    RunUntil([&] { return Inside(Scallop) == 2; }, 30);
+    EXPECT_EQ(Outside(Salmon), 3);
+    RunUntil([&] { return Inside(Salmon) == 3; }, 30);
+    EXPECT_EQ(Outside(Salmon) + Outside(Scallop), 0);
+}
+
+// Two forklifts of 8 for 10 free places: 8 and 2. What they bring is in the yard when it was taken from the warehouse.
+TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
+    Start();
+    Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // the porter rests
+    market().GetoutsideCasesHeap()[0] = 50;
+    BuildAnew();
+    EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {Salmon, BigInteger(1), 40});
+    auto* supply = south->GetInChildren<MarketSupplyCom>();
+    RunUntil([&] { return supply->OnTheWay() == 10; }, 10);
+    RunUntil([&] { return Outside() == 60; }, 60);
+    EXPECT_EQ(house->Heap(Salmon)->Count(), 30);
+    RunUntil([&] {
+        auto forklifts = south->GetAllInChildren<MarketForkliftCom>();
+        return std::none_of(forklifts.begin(), forklifts.end(), [](auto* forklift) { return forklift->IsOnWork(); });
+    }, 60);
+    Engine::Run(10);
+    EXPECT_EQ(supply->OnTheWay(), 0);  // there is no room
+}
+
+// ---------------------------------------------------------------- sales
+TEST_F(MarketTest, ASaleTakesItsTime) {
+    Start();
+    Stock(2);
+    BuildAnew();
+    market().SetMoneySelected(0);
+    market().SetReawrdMoney(0);
+    BigInteger crate = player().GetCasesPerIncomeByRoomId(0);
+    ASSERT_GT(crate, 0);
+    auto begins = Hear(Events::OnMarketAddTimeBubble);
+    Guest(40);
+    RunUntil([&] { return !begins->empty(); }, 40);
+    EXPECT_NEAR(RunUntil([&] { return Inside() == 0; }, 10), 3, 0.15);
+    EXPECT_EQ(market().GetMoneySelected(), 0);
+    EXPECT_NEAR(RunUntil([&] { return market().GetMoneySelected() == 1; }, 10), 3.1, 0.15);
+    EXPECT_EQ(market().GetRewardMoney(), crate * 2);
+    EXPECT_EQ(hall().GetCurrentMoney(), 0);  // he hasn't paid yet
+    RunUntil([&] { return hall().GetCurrentMoney() == 1; }, 30);
+
+    auto home = Hear(Events::OnResidentArriveHome);
+    RunUntil([&] { return !home->empty(); }, 60);
+}
+
+// Who finds nothing goes home, and so does who finds the line too long.
+TEST_F(MarketTest, NobodyWaitsForNothing) {
+    Start();
+    Stock(0);
+    BuildAnew();
+    auto home = Hear(Events::OnResidentArriveHome), signs = Hear(Events::OnAddResidentTopBubble);
+    for (int i = 0; i < 11; ++i) Guest(3);
+    RunUntil([&] { return home->size() == 11; }, 200);
+    EXPECT_EQ(signs->size(), 11u);
+    EXPECT_EQ(market().GetMoneySelected(), 0);
+}
+
+// ---------------------------------------------------------------- the heap of money
+TEST_F(MarketTest, AClaimTakesWhatItShowed) {
+    Start();
+    Stock(30);
+    market().SetMoneySelected(9);
+    market().SetReawrdMoney(900);
+    BuildAnew();
+    EXPECT_EQ(hall().GetCurrentMoney(), 9);
+    // The panel opens here; then one more is sold.
+    Guest(1);
+    RunUntil([&] { return hall().GetCurrentMoney() == 10; }, 60);
+    EXPECT_TRUE(hall().Object()->Find("Cashier/Exclaim")->ActiveSelf());
+    BigInteger last = market().GetRewardMoney() - 900;
+    EXPECT_GT(last, 0);
+    Guest(1);
+    RunUntil([&] { return Inside() == 28; }, 60);
+    Engine::Run(20);
+    EXPECT_EQ(market().GetMoneySelected(), 10);  // there is no room for another
+    EXPECT_EQ(market().GetRewardMoney() - 900, last);
+
+    market().SetMoneySelected(1);
+    market().SetReawrdMoney(last);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, 9});
+    EXPECT_EQ(hall().GetCurrentMoney(), 1);
+    EXPECT_FALSE(hall().Object()->Find("Cashier/Exclaim")->ActiveSelf());
+}
+
+// ---------------------------------------------------------------- houses
+TEST_F(MarketTest, GrowsFromLotToHall) {
+    Start(BuildProgress::Lock);
+    auto stands = [&](const char* stage) { return town->Find(std::string("Market/") + stage)->ActiveSelf(); };
+    auto home = town->Find("Village/Village1/House2")->Get<MarketRoomCom>();
+    EXPECT_TRUE(stands("Lot") && !stands("Site") && !stands("Hall") && !home->Object()->ActiveSelf());
+    auto times = Hear(Events::OnAddSliderBubble);
+    market().SetBuildProgress(BuildProgress::Build);
+    EXPECT_TRUE(stands("Site") && !stands("Lot"));
+    EXPECT_EQ(times->size(), 1u);
+    market().SetBuildProgress(BuildProgress::Unlock);
+    EXPECT_TRUE(stands("Hall") && !stands("Site") && home->Object()->ActiveSelf() && root->IsInit());
+    market().SetBuildProgress(BuildProgress::Unlock);
+    EXPECT_EQ(hall().Object()->Find("Lines/Line1/Clerk")->ChildCount(), 1);
+
+    // The next house waits for its price, and stands when it is bought.
+    EXPECT_TRUE(home->Object()->Find("Sign")->ActiveSelf());
+    market().GetRoomModels()[1]->SetBuildProgress(BuildProgress::Unlock);
+    EXPECT_FALSE(home->Object()->Find("Sign")->ActiveSelf());
+    EXPECT_TRUE(home->Object()->Find("Plain")->ActiveSelf());
+    market().GetRoomModels()[1]->SetRefreshTimeLv(market().GetRoomModels()[1]->GetHyperHouseLv());
+    EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
+    EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
+    EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
+}
+
+// Houses, lines and places of each chapter's scene are as many as its tables and rules ask for.
+TEST_F(MarketTest, EverySceneHasWhatItsTablesAskFor) {
+    FactoryTest::Start(ShippedTables());
+    for (const ChapterData& chapter : DicStatic::m_chapters()) {
+        if (chapter.ChapterType != 1 || chapter.Id < 0) continue;
+        auto roots = Templates::BuildScene(chapter.SceneName);
+        auto in = [&]<class T>(T*) {
+            std::vector<T*> all;
+            for (GameObject* object : roots)
+                for (T* found : object->GetAllInChildren<T>(true)) all.push_back(found);
+            return all;
+        };
+        int rooms = std::min(chapter.Id + 1, 3);
+        EXPECT_EQ(in((MarketLineCom*)nullptr).size(), size_t(rooms)) << chapter.SceneName;
+        for (CommunityCom* village : in((CommunityCom*)nullptr)) {
+            int location = int(village->Type());
+            const auto& rows = DicStatic::marketHouseDatas();
+            auto isHere = [&](const MarketHouseData& row) { return row.ChapterCondition == chapter.Id && row.Location == location; };
+            EXPECT_EQ(village->Object()->GetAllInChildren<MarketRoomCom>(true).size(), size_t(std::count_if(rows.begin(), rows.end(), isHere))) << chapter.SceneName << " " << location;
+        }
+        for (GameObject* object : roots) object->Destroy();
+        Engine::Step(0.01);
+    }
+}
