@@ -1,6 +1,7 @@
 // The way of raw fish into the restaurant, and what cooks, porters and guests make of it there.
 #include "../production/FactoryTest.h"
 #include "core/components/GridLayoutGroup3DCom.h"
+#include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Need.h"
 #include "world/market/ResidentCom.h"
@@ -14,6 +15,7 @@
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/SushiBeltCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/production/EmptyCasesCom.h"
 
 namespace {
@@ -251,8 +253,7 @@ TEST_F(RestaurantTest, SeatsGrowWithTheBenches) {
     for (int bench = 1; bench <= 4; ++bench) {
         if (bench > 1) model().GetBenchModel(bench)->SetBuildProgress(BuildProgress::Unlock);
         size_t seats = size_t(std::count_if(inside->Chairs().begin(), inside->Chairs().end(), [](ChairCom* chair) { return chair->IsActiveAndEnabled(); }));
-        EXPECT_GE(seats, before) << bench;
-        if (bench > 2) EXPECT_GT(seats, before) << bench;
+        EXPECT_EQ(seats > before, bench != 2) << bench;
         before = seats;
         size_t benches = 0;
         for (BenchCom* one : inside->BenchComs()) benches += one->Object()->ActiveInHierarchy();

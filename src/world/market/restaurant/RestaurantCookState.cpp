@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "world/logistics/PlayerAnimCom.h"
@@ -99,6 +100,7 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.target = cook_.Object();
     words_.offset = {0, 2.4f, 0};
     words_.IsFirst = true;
+    words_.Content = Localized("Restaurant_NoFish");
     words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&words_});
 }

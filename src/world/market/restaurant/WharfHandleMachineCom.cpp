@@ -12,7 +12,7 @@
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/presentation/TolviUvScrollDemo.h"
 
-FIELDS_OF(WharfHandleMachineCom, Component, look_, hole_)
+FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
 
 // Where boxes come in, wait, are filled, taped and sent off, and how high the tape works.
 static constexpr Vector3 Entry{7, -1.1f, 0}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
@@ -33,7 +33,7 @@ void WharfHandleMachineCom::TryOpen() {
 
 void WharfHandleMachineCom::Open() {
     if (!wharf_ || std::exchange(isOpen_, true)) return;
-    look_->SetActive(true);
+    machine_->SetActive(true);
     if (hole_) hole_->SetActive(false);
     next_ = NewBox(Waiting, Tilt);
     current_ = NewBox(Filling, 0);
@@ -41,7 +41,7 @@ void WharfHandleMachineCom::Open() {
 }
 
 RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) {
-    GameObject* box = Templates::Build("RestaurantPreInBox", look_.Get());
+    GameObject* box = Templates::Build("RestaurantPreInBox", machine_.Get());
     box->SetLocalPosition(place);
     box->SetLocalAngles({0, 0, tilt});
     auto* open = Need<RestaurantPreInBoxCom>(box);
@@ -71,16 +71,16 @@ static void Scroll(GameObject& belt, bool on) { Need<TolviUvScrollDemo>(&belt)->
 
 Routine WharfHandleMachineCom::ChangeBox() {
     isChanging_ = true;
-    Scroll(*look_, true);
+    Scroll(*machine_, true);
     Ref<RestaurantPreInBoxCom> full = current_, empty = next_, fresh = NewBox(Entry, Tilt);
     Tweens::LocalMove(fresh->Object(), Waiting, Move);
     Tweens::LocalMove(empty->Object(), Filling, Move);
     Tweens::LocalRotate(empty->Object(), {0, 0, 0}, Move);
     Tweens::LocalMove(full->Object(), Taping, Move);
-    Tweens::LocalMove(Need<GameObject>(look_.Get(), "Tape"), {Taping.x, TapeWork, 0}, Move);
+    Tweens::LocalMove(Need<GameObject>(machine_.Get(), "Tape"), {Taping.x, TapeWork, 0}, Move);
     full->Close(Move);
     co_await Seconds(Move);
-    Scroll(*look_, false);
+    Scroll(*machine_, false);
     next_ = fresh;
     current_ = empty;
     isChanging_ = false;
@@ -91,7 +91,7 @@ Routine WharfHandleMachineCom::SendOff(Ref<RestaurantPreInBoxCom> box) {
     box->Stretch(Tape);
     Tweens::LocalMove(box->Object(), Exit, Tape);
     co_await Seconds(Tape);
-    Tweens::LocalMove(Need<GameObject>(look_.Get(), "Tape"), {Taping.x, TapeRest, 0}, Move);
+    Tweens::LocalMove(Need<GameObject>(machine_.Get(), "Tape"), {Taping.x, TapeRest, 0}, Move);
     PutOnRack(type_, box->count(), *box->Object());
     box->Object()->Destroy();
 }

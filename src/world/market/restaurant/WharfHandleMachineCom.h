@@ -30,7 +30,7 @@ private:
     Routine SendOff(Ref<RestaurantPreInBoxCom> box);
     void PutOnRack(SeafoodType type, int count, GameObject& from);
     Ref<WharfModel> wharf_;
-    Ref<GameObject> look_, hole_;
+    Ref<GameObject> machine_, hole_;
     Ref<RestaurantPreInBoxCom> next_, current_;
     std::vector<Ref<GameObject>> rack_;
     SeafoodType type_ = SeafoodType::Salmon;
