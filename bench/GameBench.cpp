@@ -4,16 +4,18 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
+#include "../tools/player/GrownChapter.h"
 #include "app/Game.h"
 #include "engine/physics/Collider.h"
 #include "engine/Engine.h"
+#include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 
 namespace {
 using Time = std::chrono::steady_clock;
@@ -34,6 +36,16 @@ std::unique_ptr<Game> StartInHarbour() {
     return game;
 }
 
+// The last chapter with all its machines at high levels.
+std::unique_ptr<Game> StartInLastChapter() {
+    auto game = StartInHarbour();
+    while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
+    GrowChapter(300);
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+    Engine::Run(60);
+    return game;
+}
+
 double Median(std::vector<double> values) {
     std::sort(values.begin(), values.end());
     return values.empty() ? 0 : values[values.size() / 2];
@@ -45,6 +57,81 @@ void HourOfHarbour(benchmark::State& state) {
         auto game = StartInHarbour();
         Engine::Run(3600);
     }
+}
+
+void HourOfLastChapter(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto game = StartInLastChapter();
+        state.ResumeTiming();
+        Engine::Run(3600);
+        state.PauseTiming();
+        game.reset();
+        state.ResumeTiming();
+    }
+}
+
+void FrameOfLastChapter(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    auto game = StartInLastChapter();
+    for (auto _ : state) Engine::Step(1.0 / 60);
+}
+
+void LoadLastChapter(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    auto game = StartInLastChapter();
+    std::vector<double> milliseconds;
+    for (auto _ : state) {
+        DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+        Scene* before = &Scenes::Active();
+        double longest = 0;
+        // What a player notices is the frame in which the scene is built.
+        for (int i = 0; i < 600; ++i) {
+            auto start = Time::now();
+            Engine::Step(1.0 / 60);
+            longest = std::max(longest, Since(start) * 1000);
+        }
+        if (&Scenes::Active() == before) state.SkipWithError("no scene was loaded");
+        milliseconds.push_back(longest);
+    }
+    state.counters["median"] = Median(milliseconds);
+}
+
+// From the call that opens a panel to its first layout: the slowest of all, and the list of all managers.
+void OpenPanels(benchmark::State& state) {
+    if (!HasContent(state)) return;
+    auto game = StartInLastChapter();
+    CFramework::IUIManager& ui = *Mgr::uiMgr();
+    std::map<std::string, std::vector<double>> milliseconds;
+    for (auto _ : state)
+        for (const std::string& name : Assets::Names("UI")) {
+            const CFramework::PanelClass* panel = CFramework::FindPanel(name);
+            if (!panel || ui.Get(*panel)) continue;
+            double idle = 1e9;
+            for (int i = 0; i < 5; ++i) {
+                auto start = Time::now();
+                Engine::Step(1.0 / 60);
+                idle = std::min(idle, Since(start) * 1000);
+            }
+            auto start = Time::now();
+            game->OpenPanel(name);
+            Engine::Step(1.0 / 60);
+            milliseconds[name].push_back(Since(start) * 1000 - idle);
+            Engine::Run(0.6);
+            if (ui.Get(*panel)) ui.Close(*panel, true, true);
+            Engine::Run(0.5);
+        }
+    std::string slowest;
+    for (auto& [name, times] : milliseconds) {
+        double median = Median(times);
+        if (name == "ManagerPanel") {
+            state.counters["managers"] = median;
+            continue;
+        }
+        if (median > state.counters["slowest"]) state.counters["slowest"] = median, slowest = name;
+    }
+    state.SetLabel(slowest);
 }
 
 // The frame in which a machine's tap arrives: the panel is built, filled and laid out within it, and the harbour goes on.
@@ -95,5 +182,9 @@ void FirstFrame(benchmark::State& state) {
 }  // namespace
 
 BENCHMARK(HourOfHarbour)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(HourOfLastChapter)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(FrameOfLastChapter)->Unit(benchmark::kMicrosecond)->Iterations(6000);
+BENCHMARK(LoadLastChapter)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(OpenPanels)->Unit(benchmark::kSecond)->Iterations(5);
 BENCHMARK(OpenMachinePanel)->Unit(benchmark::kMillisecond)->Iterations(200);
 BENCHMARK(FirstFrame)->Unit(benchmark::kMillisecond)->Iterations(10);

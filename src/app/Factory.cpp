@@ -2,8 +2,10 @@
 
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
+#include "missions/events/EventScheduler.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/MarketManagerCom.h"
@@ -37,10 +39,14 @@ void FactorySteps::PlaceManagers() {
     if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
 }
 
+void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
+
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 
 void FactorySteps::StartOrders() {
     OrderManager::Ins().Init();
     MissionManager::Inst().InitMission();
 }
+void FactorySteps::StartMergeGems() { MergeGemSystem::Inst().Initial(); }
+void FactoryWorlds::FillGemBoard() { MergeGemSystem::Inst().ADAddGem(true); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }

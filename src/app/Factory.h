@@ -10,11 +10,14 @@ public:
     GameObject* MarketMoneyObject() override;
     void ReleaseCrates() override;
     void LeaveChapter() override;
+    void FillGemBoard() override;
+    void CheckAllActivity(bool isSceneStart) override;
 };
 
 class FactorySteps : public IChapterSteps {
 public:
     void PlaceManagers() override;
     void StartOrders() override;
+    void StartMergeGems() override;
     void BuildRooms() override;
 };

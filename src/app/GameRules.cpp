@@ -17,6 +17,7 @@
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/PanelRules.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
@@ -29,7 +30,10 @@
 #include "models/neighbours/IWorlds.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
+#include "shop/ShopPanel.h"
+#include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
+#include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
 
@@ -38,6 +42,19 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 namespace {
 struct TopMissions : ITopMissions {
     bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
+};
+struct RecipeBook : ICollectionBook {
+    bool IsThere() override { return true; }
+    void ShowNewProduct(GameType world, int seafood, int level) override {
+        if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
+        else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+    }
+};
+struct ShopDoor : IShopPanel {
+    bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
+        ShopPanel::OpenUI(shopId, sourcePage);
+        return true;
+    }
 };
 }  // namespace
 
@@ -49,6 +66,8 @@ void SetGameRules() {
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     Answer<IMissions>(&MissionManager::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
+    Answer<ICollectionBook>(&Context::Of<RecipeBook>());
+    Answer<IShopPanel>(&Context::Of<ShopDoor>());
     SavingPanel::Watch();
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
@@ -57,6 +76,7 @@ void SetGameRules() {
     panels.topBars = {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"};
     panels.ChangeHideZoom = &CameraMovementController::ChangeHideZoom;
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
+    panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
     auto& worlds = CFramework::WorldRules::Get();
     auto setUpChapter = [] {

@@ -10,11 +10,14 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "missions/ActivityManager.h"
 #include "models/CostRes.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "ui/hud/GetPropsPanel.h"
 
 class LoginActivityPanelCom : public PanelView {
     LISTED
@@ -36,6 +39,11 @@ public:
 FIELDS_OF(LoginActivityPanelCom, PanelView)
 PANEL(LoginActivityPanel)
 
+static const Greeting greeting(ActivityType::SevenDayLogin, [] {
+    if (DataStatic::playerRecord()->CanSignup()) LoginActivityPanel::OpenUI(true);
+    return bool(Mgr::uiMgr()->Get<LoginActivityPanel>());
+});
+
 static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
 // There are two rows of gifts, of which the remote configuration chooses one.
@@ -53,6 +61,10 @@ static std::vector<PropInfo> RewardsOf(int day) {
 }
 
 static std::string Amount(int day) { return "+" + StringUtils::GetNumStr(RewardsOf(day).at(0).GetBigPropNum()); }
+
+void LoginActivityPanel::OpenUI(bool isStartOpen) {
+    if (auto* panel = Mgr::uiMgr()->Add<LoginActivityPanel>()) panel->isStartOpen = isStartOpen;
+}
 
 void LoginActivityPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
@@ -90,8 +102,25 @@ void LoginActivityPanel::ShowDay(int day, int current) {
 void LoginActivityPanel::ClickClaim() {
     if (IsLeaving() || !Record().CanSignup()) return;
     Record().Signup();
-    DataStatic::player()->AddProp(rewardInfos, true);
+    for (const PropInfo& reward : rewardInfos) DataStatic::player()->AddProp(reward, false);
     DataStatic::SaveAllData();
+    getReward = true;
+    ShowRewards();
     UpdateView();
     Mgr::uiMgr()->Close<LoginActivityPanel>();
+}
+
+// Chests show themselves.
+void LoginActivityPanel::ShowRewards() {
+    Callback<void()> next{Process, [goesOn = isStartOpen] {
+        if (goesOn) ActivityManager::Inst().NextActivityUI();
+    }};
+    if (auto* chests = Mgr::uiMgr()->Get<ChestOpenPanel>()) chests->over = next;
+    else GetPropsPanel::OpenUI(rewardInfos, true, Localized("LoginActivityPanel_Title"), next);
+}
+
+void LoginActivityPanel::Close() {
+    if (getReward) AppStatic().CanFocusMachine = true;
+    else if (isStartOpen) ActivityManager::Inst().NextActivityUI();
+    UIObject::Close();
 }

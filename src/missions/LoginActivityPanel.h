@@ -7,12 +7,16 @@ struct PropInfo;
 
 class LoginActivityPanel : public CFramework::UIObject {
 public:
+    static void OpenUI(bool isStartOpen);  // as one of the greetings: the next one follows when it closes
     void Init() override;
+    void Close() override;
 
 private:
     void UpdateView();
     void ShowDay(int day, int current);
     void ClickClaim();
+    void ShowRewards();
     Ref<LoginActivityPanelCom> m_panel;
     std::vector<PropInfo> rewardInfos;  // today's
+    bool isStartOpen = false, getReward = false;
 };

@@ -19,6 +19,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 #include "shop/ShopPanel.h"
+#include "ui/hud/MoneyPanel.h"
 #include "ui/hud/PromptPopPanel.h"
 
 class MapPanelCom : public PanelView {
@@ -178,5 +179,5 @@ void MapPanel::TellWhyNot() {
     if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
     bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
     if (lacksStars) ShopPanel::OpenUI("Star1", "MapPanelStar");
-    else PromptPopPanel::ShowStr(Localized("MapPanel_MoreCoins"));
+    else MoneyPanel::AddMoneyPanel();
 }

@@ -44,7 +44,8 @@ std::optional<int> ReachedValue(const MissionModel& mission) {
     int id = mission.ExtParam();
     switch (mission.MissionChildType()) {
         case Child::Machine:
-            if (MachineModel* machine = Player().GetMachineById(id))
+            // What isn't built has no level yet.
+            if (MachineModel* machine = Player().GetMachineById(id); machine && (machine->IsUnlocked() || type == Type::UnLock))
                 return Choose(type, machine->GetCurrentIncomeLv(), machine->IsUnlocked(), machine->GetCurrentSpeedLv());
             return std::nullopt;
         case Child::Wharf:

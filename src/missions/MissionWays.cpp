@@ -16,6 +16,12 @@
 #include "ui/hud/PromptPopPanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
+#include "ui/management/MarketBuildPanel.h"
+#include "ui/management/MarketCashPanel.h"
+#include "ui/management/MarketRoomBuildPanel.h"
+#include "ui/management/MarketRoomPanel.h"
+#include "ui/management/MarketSellPanel.h"
+#include "ui/management/ShipDetailPanel.h"
 #include "world/presentation/CameraMovementController.h"
 
 using Type = eMissionType;
@@ -23,6 +29,7 @@ using Child = eMissionChildType;
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 static bool IsUpgrade(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade || mission.MissionType() == Type::UpGradeSecond; }
+static OperationType Operation(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade ? OperationType::InCome : OperationType::Speed; }
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
 
 // ---------------------------------------------------------------- can it be opened
@@ -56,11 +63,6 @@ static bool Open(std::string_view panel) {
     const CFramework::PanelClass* known = CFramework::FindPanel(panel);
     return known && Mgr::uiMgr()->Add(*known, true);
 }
-static bool Look(GameObject* place) {
-    if (place) CameraMovementController::MoveTo(place->Position());
-    return place;
-}
-
 static bool GoToMachine(const MissionModel& mission) {
     MachineModel* machine = Player().GetMachineById(mission.ExtParam());
     if (!machine) return false;
@@ -70,21 +72,54 @@ static bool GoToMachine(const MissionModel& mission) {
         return true;
     }
     if (!IsUpgrade(mission)) return false;
-    if (machine->IsUnlocked()) return machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
+    if (machine->IsUnlocked()) return machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder(), {Operation(mission)});
     PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), machine->GetMachineName(), ""));
     return false;
 }
 
 static bool GoToWharf(const MissionModel& mission) {
     WharfModel* wharf = Player().GetWharfById(mission.ExtParam());
-    if (!wharf || !wharf->GetCameraTargetFinder()) return false;
-    return Look(wharf->GetCameraTargetFinder()->GetCurrentTarget());
+    if (!wharf) return false;
+    if (!wharf->IsUnlock()) {
+        MachineBuildPanel::AddMachineBuildPanel(*wharf);
+        return true;
+    }
+    if (!IsUpgrade(mission) || !wharf->GetCameraTargetFinder()) return false;
+    ShipDetailPanel::OpenPanel(*wharf, {mission.MissionType() == Type::UpGrade ? ItemType::FishAmount : ItemType::Speed});
+    return true;
+}
+
+static bool GoToMarket(const MissionModel& mission) {
+    MarketModel& market = *Player().GetMarketModel();
+    if (mission.MissionChildType() == Child::MarketComplete) {
+        MarketBuildPanel::OpenMarket(market);
+        return true;
+    }
+    if (!MissionWays::CanGOTO(mission, true)) return false;
+    if (mission.MissionChildType() == Child::MarketUpgrade) {
+        MarketSellPanel::AddMarketSell(0, {mission.MissionType() == Type::UpGrade ? MarketUpgrade::Profit : MarketUpgrade::Capacity});
+        return true;
+    }
+    if (GameObject* money = Ask<IWorlds>().MarketMoneyObject()) CameraMovementController::MoveTo(money->Position());
+    MarketCashPanel::OpenPannel(market.GetMoneySelected(), Player().GetMarketCashCapacityByManager(), market.GetRewardMoney());
+    return true;
+}
+
+// A house that isn't built yet is built there.
+static bool GoToHouse(const MissionModel& mission) {
+    MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
+    if (!house || !house->GetTargetFinder() || !IsUpgrade(mission)) return false;
+    if (house->GetBuildProgress() == BuildProgress::Unlock)
+        MarketRoomPanel::AddMarketRoom(*house->GetTargetFinder(), {mission.MissionType() == Type::UpGrade ? MarketRoomType::Count : MarketRoomType::Time});
+    else
+        MarketRoomBuildPanel::OpenPanel(*house);
+    return true;
 }
 
 static bool GoToKitchen(const MissionModel& mission) {
     CookingBenchModel* bench = Player().GetRestaurantModel()->GetBenchModel(BenchOf(mission));
     if (!bench || !MissionWays::CanGOTO(mission, true) || !bench->GetCameraTargetFinder()) return false;
-    return MachinePanel::OpenPanel(bench->GetCameraTargetFinder());
+    return MachinePanel::OpenPanel(bench->GetCameraTargetFinder(), {Operation(mission)});
 }
 
 bool MissionWays::Go(const MissionModel& mission) {
@@ -109,10 +144,10 @@ bool MissionWays::Go(const MissionModel& mission) {
             return true;
         case Child::GemCombine:
         case Child::ClaimGemReward: return Open("MergeGemsPanel");
-        case Child::Room:
+        case Child::Room: return GoToHouse(mission);
         case Child::MarketUpgrade:
         case Child::MarketComplete:
-        case Child::ClaimMarketReward: return Look(Ask<IWorlds>().MarketMoneyObject());
+        case Child::ClaimMarketReward: return GoToMarket(mission);
         case Child::RestaurantUpgrade: return GoToKitchen(mission);
         default: return false;
     }

@@ -31,19 +31,19 @@ static const char* Picture(eMissionChildType child) {
     }
 }
 
+void TaskItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    for (const char* path : {"Layout/Btn", "Layout/ClaimBtn"}) Need<Button>(gameObject, path)->OnClick().Add({this, &TaskItem::GetBtnCB});
+    Need<Button>(gameObject, "Layout/Btn")->OnDisabledTap().Add({this, &TaskItem::TellWhyNot});
+}
+
 // Only a player at the beginning is shown where to tap.
-static bool NeedsHand(const MissionModel& mission) {
+bool TaskItem::NeedsHand(const MissionModel& mission) const {
     int hinted = -1;
     if (!MissionManager::Inst().CanShowDirected(hinted) || hinted != mission.MissionId()) return false;
     ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
     int index = DataStatic::player()->GetCurrentChapterUseIndex();
     return (index == 0 && chapter.GetStarNum() < 1 && !Ask<ITutorials>().IsPanelOpen()) || (index == 1 && chapter.GetStarNum() == 0 && chapter.GetCurStarExp() == 0);
-}
-
-void TaskItem::Init(GameObject* gameObject) {
-    BaseItemAdapter::Init(gameObject);
-    for (const char* path : {"Layout/Btn", "Layout/ClaimBtn"}) Need<Button>(gameObject, path)->OnClick().Add({this, &TaskItem::GetBtnCB});
-    Need<Button>(gameObject, "Layout/Btn")->OnDisabledTap().Add({this, &TaskItem::TellWhyNot});
 }
 
 void TaskItem::UpdateView(int index, const ItemValue& param) {

@@ -9,6 +9,9 @@ public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // a MissionModel*
 
+protected:
+    virtual bool NeedsHand(const MissionModel& mission) const;  // it is pointed out
+
 private:
     void GetBtnCB();
     void TellWhyNot();

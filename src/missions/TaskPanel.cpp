@@ -49,6 +49,9 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 
 void TaskPanel::Init() {
     m_panel = View<TaskPanelCom>();
+    // The hand that led here has done its work.
+    if (AppStatic().isShowMissionHand) AppStatic().isCanShowMissionHand = true;
+    Ask<IBadges>().InspectMission();
     m_panel->Title->SetText(Localized(Chapter().GetDisplayName()));
     m_panel->Left->SetItemType<TaskItem>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<TaskPanel>(); }});

@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
+#include "core/Try.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
@@ -31,16 +32,6 @@ void UseRecord(std::shared_ptr<PlayerRecordInfo> info) {
 }
 const StoredRecord<PlayerInfo> playerInfo([](std::shared_ptr<PlayerInfo> info) { Get().player = PlayerModel::GetPlayer(std::move(info)); });
 const StoredRecord<PlayerRecordInfo> recordInfo(&UseRecord, false);
-
-// Something that may fail without the player noticing.
-template <class F>
-void Try(const char* what, F&& step) {
-    try {
-        step();
-    } catch (...) {
-        LogFailure(what);
-    }
-}
 }  // namespace
 
 PlayerModel* DataStatic::player() { return Get().player.get(); }

@@ -21,18 +21,27 @@ static const StoredRecord<OwedInfo> record;
 
 void OwedRewards::Add(const PropInfo& prop, bool needShow, int chapter) { record.Live().rewards.push_back({prop, prop.GetExtNum(), needShow, chapter}); }
 
+static void PayOne(OwedReward& owed) {
+    PlayerModel& player = *DataStatic::player();
+    owed.prop.SetExtNum(owed.extNum);
+    ChapterModel* earnedIn = player.GetChapterById(owed.chapter);
+    // Each chapter has its own coins.
+    if (owed.prop.PropId == int(ePropId::Money) && earnedIn && earnedIn != player.GetCurrentNormalChapter())
+        earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
+    else
+        player.AddProp(owed.prop, owed.needShow);
+}
+
 void OwedRewards::Pay() {
     std::vector<OwedReward> rewards = std::exchange(record.Live().rewards, {});
     if (rewards.empty()) return;
-    PlayerModel& player = *DataStatic::player();
     for (OwedReward& owed : rewards) {
-        owed.prop.SetExtNum(owed.extNum);
-        ChapterModel* earnedIn = player.GetChapterById(owed.chapter);
-        // Each chapter has its own coins.
-        if (owed.prop.PropId == int(ePropId::Money) && earnedIn && earnedIn != player.GetCurrentNormalChapter())
-            earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
-        else
-            Try("paying a reward", [&] { player.AddProp(owed.prop, owed.needShow); });
+        bool isPaid = false;
+        Try("paying a reward", [&] {
+            PayOne(owed);
+            isPaid = true;
+        });
+        if (!isPaid) record.Live().rewards.push_back(owed);
     }
     DataStatic::SaveAllData();
 }

@@ -5,5 +5,5 @@
 
 namespace OwedRewards {
 void Add(const PropInfo& prop, bool needShow, int chapter);  // the chapter in which it was earned
-void Pay();  // all of it, once
+void Pay();  // all of it, once; what can't be paid now stays owed
 }  // namespace OwedRewards

@@ -14,6 +14,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelRules.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
@@ -223,8 +224,9 @@ void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purc
     bool isTwice = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
     for (PropInfo prop : shop.GoodsOf(item)) {
         if (isTwice) prop.PropNum *= 2;
-        DataStatic::player()->AddProp(prop, true, true);
+        OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId());
     }
+    OwedRewards::Pay();
 }
 
 // Owned by the store's account, but not by this saved game.

@@ -140,7 +140,7 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
         auto edges = [&](const char* path) {
             auto corners = clouds->m_go()->Find(path)->Rect()->WorldCorners();
             float a = Canvas::WorldToPixels(Vector2(corners[0])).x, b = Canvas::WorldToPixels(Vector2(corners[2])).x;
-            return std::minmax(a, b);
+            return std::pair(std::min(a, b), std::max(a, b));
         };
         clouds->PlaySceneOut();
         Engine::Run(2.1);

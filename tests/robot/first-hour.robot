@@ -6,6 +6,8 @@ tap @Room1/Machines/Machine1
 run 1
 tap MachineBuildPanel/Root/BuildBtn
 run 2
+tap? GetNewGemPanel/Center/Btn
+run 1
 # The next machine can be reached as before, however often and quickly the first one's panel opens and closes.
 tap @Room1/Machines/Machine1
 run 0.1

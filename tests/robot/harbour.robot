@@ -9,6 +9,8 @@ until MachineBuildPanel/Root/BuildBtn 1
 run 0.5
 tap MachineBuildPanel/Root/BuildBtn
 run 8
+tap? GetNewGemPanel/Center/Btn
+run 1
 text TopPanel/Top/Currency/Money/MoneyNum
 expect 17
 tap @Room1/Machines/Machine1

@@ -8,10 +8,13 @@
 #include "engine/storage/SimulatedDisk.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
+#include "models/OwedRewards.h"
+#include "models/neighbours/IPanels.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopModel.h"
+#include "shop/chests/ChestContents.h"
 
 namespace {
 // One run of the game, from its start to its end or the power's.
@@ -19,6 +22,7 @@ struct Session : PlayerTest {
     Session(const std::string& folder, SimulatedDisk& disk) {
         Storage::Use(KeyValueStore::Open("", disk.Name()));
         IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(folder + "/account/purchases.json", folder + "/store.json"));
+        Answer<IPanels>(&panels);
         Start(ShippedTables());
         EvtDispatcher::AddListener(Events::OnGameRevenue, {Process, [this] { ++revenues; }}, true);
         Wait();
@@ -36,7 +40,15 @@ struct Session : PlayerTest {
     std::string ProductOf(const std::string& shopId) { return shop().GetShopItemInfoByShopId(shopId)->ProductId(); }
     void Buy(const std::string& shopId) { IAPListenerCom::Inst().BuyProduct(ProductOf(shopId), "test"); }
     int gems() { return player().GetGem(); }
+    int stars() { return player().GetStar(); }
 
+    struct Panels : IPanels {
+        bool isBroken = false;
+        void OpenChest(ChestType type) override {
+            if (isBroken) throw std::runtime_error("no chest opens today");
+            ChestReward::Open(type);
+        }
+    } panels;
     int revenues = 0;
 };
 
@@ -125,6 +137,28 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
             Begin();
             EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
         }
+    }
+}
+
+// Chests are drawn when they are paid; their stars tell how many came.
+TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
+    Say(R"({"outcome": "buy", "seconds": 1})");
+    Begin();
+    int before = session->stars();
+    session->Buy("DailyChestsPackage");
+    session->Wait();
+    int perPack = session->stars() - before;
+    EXPECT_GT(perPack, 0);
+    session->panels.isBroken = true;
+    session->Buy("DailyChestsPackage");
+    session->Wait();
+    EXPECT_EQ(session->stars(), before + perPack);
+    for (int run = 0; run < 2; ++run) {
+        CutPower();
+        Begin();
+        OwedRewards::Pay();
+        session->Wait();
+        EXPECT_EQ(session->stars(), before + 2 * perPack) << "start " << run;
     }
 }
 

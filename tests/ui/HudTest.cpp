@@ -23,6 +23,7 @@
 #include "ui/hud/Visitors.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
+#include "world/presentation/BubbleCom.h"
 #include "world/presentation/BubbleRequests.h"
 
 namespace {
@@ -266,12 +267,13 @@ TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     Tracked owner;
     int ended = 0;
     TimeCounterBubbleInfo info;
+    info.Id = 4711;  // ships have circles of their own
     info.target = thing;
     info.time = 0.05f;  // over before the bubble has opened
     info.onEnd = {owner, [&] { ++ended; }};
     auto count = [] {
         int n = 0;
-        for (GameObject* child : Find("MainPanel/BubbleNode")->Children()) n += child->Name() == "CircleTimeBubble" && child->ActiveSelf();
+        for (GameObject* child : Find("MainPanel/BubbleNode")->Children()) n += child->ActiveSelf() && child->Get<BubbleCom>() && child->Get<BubbleCom>()->BubbleId() == 4711;
         return n;
     };
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&info});

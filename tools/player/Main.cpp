@@ -14,14 +14,30 @@ static int Play(const std::string& script, const std::string& content) {
     }
     std::istream& lines = script == "-" ? std::cin : file;
     Robot robot(content);
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
+    std::vector<std::pair<int, std::string>> repeated;  // number and line
+    int number = 0, times = 0;
+    auto run = [&](int at, const std::string& line) {
         try {
             robot.Do(line);
+            return true;
         } catch (const std::exception& e) {
             std::fflush(stdout);
-            fmt::print(stderr, "{}:{}: {}: {}\n", script, number, line, e.what());
+            fmt::print(stderr, "{}:{}: {}: {}\n", script, at, line, e.what());
+            return false;
+        }
+    };
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (line.starts_with("repeat ")) {
+            times = std::atoi(line.c_str() + 7);
+        } else if (line == "end") {
+            for (; times > 0; --times)
+                for (const auto& [at, again] : repeated)
+                    if (!run(at, again)) return 1;
+            repeated.clear();
+        } else if (times > 0) {
+            repeated.emplace_back(number, line);
+        } else if (!run(number, line)) {
             return 1;
         }
     }

@@ -1,7 +1,11 @@
 #include "Robot.h"
 
+#include "GrownChapter.h"
+
 #include <unistd.h>
 
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
@@ -21,8 +25,10 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "services/cloud/TidemillGameSaveData.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
 
 struct Robot::Surface {
     std::unique_ptr<Window> window;
@@ -238,6 +244,33 @@ void Robot::KeepBeltsRunning() {
     }
 }
 
+// Nobody may stand for longer than half a minute over a batch that is complete.
+void Robot::Work(float seconds) {
+    constexpr double Patience = 30;
+    std::map<ProcessingMachineCom*, double> full;  // since when
+    for (float left = seconds; left > 0; left -= 1) {
+        Run(std::min(left, 1.0f));
+        KeepBeltsRunning();
+        for (auto* machine : Scenes::FindAll<ProcessingMachineCom>()) {
+            if (!machine->IsUnlocked() || machine->CanAddFish()) {
+                full.erase(machine);
+                continue;
+            }
+            double since = full.try_emplace(machine, Clock::Now()).first->second;
+            if (Clock::Now() - since > Patience + machine->machineModel()->GetCurrentSpeed()) throw RobotError("the worker of " + machine->Object()->Path() + " is stuck");
+        }
+    }
+}
+
+// What a player brings from another device.
+void Robot::Load(const std::string& file) {
+    std::ifstream in(file);
+    std::string game((std::istreambuf_iterator<char>(in)), {});
+    if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+    Run(8);
+}
+
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
 static void ReachStar(int star) {
     PlayerModel& player = *DataStatic::player();
@@ -292,10 +325,7 @@ void Robot::Do(const std::string& line) {
     } else if (command == "run") {
         Run(number("seconds"));
     } else if (command == "work") {
-        for (float left = number("seconds"); left > 0; left -= 1) {
-            Run(std::min(left, 1.0f));
-            KeepBeltsRunning();
-        }
+        Work(number("seconds"));
     } else if (command == "until") {
         std::string path = word("a path");
         float seconds = number("seconds");
@@ -309,6 +339,19 @@ void Robot::Do(const std::string& line) {
         while (float(player.GetCurrentChapterUseIndex()) + 1 < chapter && player.GetNextNormalChapter()) player.ChangeChapter();
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
+    } else if (command == "grow") {
+        GrowChapter(int(number("a level for everything")));
+        DataStatic::player()->ChangeChapter(GameType::Normal, -1);  // the same one, built anew
+        Run(8);
+    } else if (command == "load") {
+        Load(word("a saved game"));
+    } else if (command == "purse") {
+        PlayerModel& player = *DataStatic::player();
+        bool isFull = word("full or empty") == "full";
+        player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
+        player.SetGem(isFull ? 123456 : 0);
+        player.SetStar(isFull ? 98765 : 0);
+        EvtDispatcher::Trigger(Events::OnUpdateUI);
     } else if (command == "stars") {
         ReachStar(int(number("how many stars the chapter has, 0 to 4")));
     } else if (command == "look") {
@@ -339,6 +382,15 @@ void Robot::Do(const std::string& line) {
         Device::SetNetworkReachable(to == "on");
     } else if (command == "tap") {
         Tap(word("a path"));
+    } else if (command == "press") {
+        std::string path = word("a path"), end = word("what shows in the end");
+        for (int taps = 0; !Find(end); ++taps) {
+            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps", end, taps));
+            Tap(path);
+            Run(1);
+        }
+    } else if (command == "tap?") {
+        if (std::string path = word("a path"); Find(path)) Tap(path);
     } else if (command == "open") {
         std::string panel = word("a panel");
         if (!game_->OpenPanel(panel)) throw RobotError("there is no panel " + panel);

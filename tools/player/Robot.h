@@ -36,6 +36,8 @@ private:
     void Drag(Vector2 from, Vector2 to, float seconds);
     void Run(double seconds);
     static void KeepBeltsRunning();
+    void Work(float seconds);
+    void Load(const std::string& file);
 
     std::string folder_, last_;
     GameSettings settings_;

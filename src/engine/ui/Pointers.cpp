@@ -1,5 +1,6 @@
 #include "engine/Context.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
 
@@ -140,6 +141,11 @@ bool Pointers::IsOverUi(Vector2 world) { return !HitsAt(world).empty(); }
 bool Pointers::IsOnUi(int finger) {
     auto found = Get().fingers.find(finger);
     return found != Get().fingers.end() && found->second.onUi;
+}
+
+int Pointers::Count() {
+    const auto& fingers = Get().fingers;
+    return int(std::count_if(fingers.begin(), fingers.end(), [](const auto& f) { return f.second.event.finger >= 0; }));
 }
 
 bool Pointers::Reaches(const GameObject& object) {

@@ -4,6 +4,8 @@
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/ITutorials.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
@@ -21,6 +23,16 @@ static std::vector<int> DrawManagers(ChestType type) {
     for (int card = 0; card < Const::ChestCardNum[size_t(type)]; ++card)
         if (size_t rarity; ExpansionMethod::GetRandomElement(rarities, rarity)) drawn.push_back(ExpansionMethod::GetRandomElement(pools[rarity])->GetId());
     return drawn;
+}
+
+ChestReward ChestReward::Open(ChestType type) {
+    bool isMainGame = AppStatic().GameType == GameType::Normal;
+    if (!Ask<ITutorials>().HasFinishShopTutorial() && isMainGame) type = ChestType::ShopPanel_GUIDE;
+    ChestReward chest = Draw(type);
+    chest.Grant();
+    if (isMainGame) DataStatic::playerRecord()->RecordOpenChest();
+    DataStatic::SaveAllData();
+    return chest;
 }
 
 ChestReward ChestReward::Draw(ChestType type) {

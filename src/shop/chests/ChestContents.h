@@ -13,6 +13,8 @@ struct ChestReward {
     int Star = 0;
     std::vector<Cards> RewardManager;  // highest rarity first
 
+    // Draws what a chest holds and pays it in the same frame. Panels only show it.
+    static ChestReward Open(ChestType type);
     static ChestReward Draw(ChestType type);
     void Grant() const;  // all of it, at once
 };

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
+#include "core/Try.h"
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
@@ -11,10 +12,8 @@
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
-#include "models/neighbours/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
 
 class ChestOpenPanelCom : public PanelView {
@@ -46,12 +45,10 @@ PANEL(ChestOpenPanel)
 PANEL_SAMPLE(ChestOpenPanel)
 
 void ChestOpenPanel::OpenChest(ChestType type) {
-    if (!Ask<ITutorials>().HasFinishShopTutorial() && AppStatic().GameType == GameType::Normal) type = ChestType::ShopPanel_GUIDE;
-    ChestReward chest = ChestReward::Draw(type);
-    chest.Grant();
-    if (AppStatic().GameType == GameType::Normal) DataStatic::playerRecord()->RecordOpenChest();
-    DataStatic::SaveAllData();
-    if (auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>()) panel->Queue(chest);
+    ChestReward chest = ChestReward::Open(type);
+    Try("showing a chest", [&] {
+        if (auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>()) panel->Queue(chest);
+    });
 }
 
 void ChestOpenPanel::ShowSample() {
@@ -131,13 +128,19 @@ void ChestOpenPanel::ShowAmount(const char* picture, const char* icon, const cha
     OpenLid();
 }
 
-// The chest leaps the first time, and shakes with everything that comes out of it.
+// The lid springs open the first time; then the chest shakes with everything that comes out of it.
 void ChestOpenPanel::OpenLid() {
     m_panel->TapTitle->SetActive(false);
     m_panel->Reward->SetActive(true);
     GameObject* chest = m_panel->Chest.Get();
     Tweens::CompleteAll(chest);
-    Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(std::exchange(isPlayOpen, true) ? 0.06f : 0.18f), 0.35f, 6);
+    if (std::exchange(isPlayOpen, true)) {
+        Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(0.06f), 0.35f, 6);
+    } else {
+        m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_0{}_open", int(_rewardList.back().type)));
+        chest->SetLocalScale({1.14f, 0.72f, 1});
+        Tweens::Scale(chest, 1, 0.5f).SetEase(Ease::OutBack);
+    }
     GameObject* reward = m_panel->Reward.Get();
     Tweens::KillAll(reward);
     reward->SetLocalScale(Vector3(0.6f));
@@ -147,5 +150,6 @@ void ChestOpenPanel::OpenLid() {
 void ChestOpenPanel::Close() {
     EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
     Ask<IBadges>().InspectManager();
+    if (auto next = std::exchange(over, {})) next();
     UIObject::Close();
 }

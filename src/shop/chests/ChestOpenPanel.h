@@ -14,6 +14,7 @@ public:
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
     void Close() override;
+    Callback<void()> over;  // what follows when it closes
 
 private:
     void Queue(const ChestReward& chest);

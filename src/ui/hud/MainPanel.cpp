@@ -8,7 +8,6 @@
 #include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
@@ -16,8 +15,10 @@
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/OrderManager.h"
+#include "missions/collection/RecipePanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IOrderDesk.h"
@@ -30,7 +31,6 @@
 #include "ui/hud/PassingOffers.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
-#include "ui/management/MachinePanel.h"
 #include "ui/management/OrderPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
@@ -55,11 +55,6 @@ void MainPanelCom::Awake() {
     Bind(CompleterImg, "Bottom/OrderBtn/CompleterImg");
     Bind(ManagerBtn, "Bottom/ManagerBtn");
     Bind(ShopBtn, "Bottom/ShopBtn");
-    Bind(GoalBtn, "Center/MissionNode");
-    Bind(GoalIcon, "Center/MissionNode/Tile/IconImg");
-    Bind(GoalTxt, "Center/MissionNode/TitleTxt");
-    Bind(GoalBar, "Center/MissionNode/Slider");
-    Bind(GoalProgressTxt, "Center/MissionNode/Slider/ProgressTxt");
 }
 FIELDS_OF(MainPanelCom, PanelView)
 PANEL(MainPanel)
@@ -83,13 +78,12 @@ void MainPanel::Init() {
     OnTutorialFinish();
     UpdateOrderState();
     UpdateUI();
-    UpdateGoal();
     CheckNeedStarChangeBtn();
     Ask<IBadges>().InspectAll();
 }
 
 void MainPanel::Bind() {
-    m_panel->GoalBtn->OnClick().Add({this, &MainPanel::ShowGoal});
+    m_panel->AchieveBtn->OnClick().Add({this, [] { if (Player().IsUnlockMachine(SeafoodType::Salmon)) Mgr::uiMgr()->Add<RecipePanel>(); }});
     m_panel->OrderBtn->OnClick().Add({this, [] { OrderPanel::OpenPanel(OrderManager::Ins()); }});
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
@@ -100,7 +94,6 @@ void MainPanel::Bind() {
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
-    for (Events news : {Events::OnMachineUpgrade, Events::OnMachineUnlock, Events::OnMachineLvChange}) Listen(news, {this, &MainPanel::UpdateGoal});
     for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange}) Listen(news, {this, &MainPanel::UpdateOrderState});
     Listen(Events::OnTruckAddCase, {this, &MainPanel::ShowDelivery});
     SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
@@ -122,7 +115,6 @@ void MainPanel::ShowSample() {
     };
     for (const char* always : {"LeftMenuLygp/NetFishBtn", "RightMenuLygp/VillageBtn", "ActivityListLygp/MapBtn/MapRedTip"}) show(always, "");
     for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(Visitors::VipActiveTime);
-    panel->ShowGoalOf(Player().GetMachinesByType(eMachineType::Salmon).at(0));
     show("PacksLygp/GiftBagButton", "9:41:20");
     show("PacksLygp/ChapterBagButton", "21:07:55");
     show("PacksLygp/WeekendPackButton", "8:12:03");
@@ -217,12 +209,19 @@ static void Lock(Button& button, bool isLocked) {
     for (Image* picture : button.Object()->GetAllInChildren<Image>(true)) isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
 }
 
+// All of them once; later those that nothing else reports.
+static void LookForAchievements() {
+    if (!DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
+    for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
+}
+
 void MainPanel::OnTutorialFinish() {
     ITutorials& tutorials = Ask<ITutorials>();
     Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
     Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
     Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
+    if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
     Ask<IBadges>().InspectAll();
 }
 
@@ -267,26 +266,4 @@ void MainPanel::FlyToRecipes(const EventArgs& args) {
     way.Append(Tweens::Scale(crate, 0.2f, 0.5f).SetEase(Ease::InBack));
     way.Append(Tweens::Move(crate, m_panel->AchieveBtn->Object()->Position(), 0.5f).SetEase(Ease::OutQuad));
     way.OnComplete({crate, [crate] { crate->Destroy(); }});
-}
-
-// ---------------------------------------------------------------- the next milestone of the newest machine
-static MachineModel* Newest() {
-    auto machines = Player().GetAllUnlockMachine();
-    return machines.empty() ? nullptr : machines.back();
-}
-
-void MainPanel::UpdateGoal() { ShowGoalOf(Newest()); }
-
-void MainPanel::ShowGoalOf(MachineModel* machine) {
-    m_panel->GoalBtn->Object()->SetActive(machine && !machine->IsIncomeLvMax());
-    if (!machine) return;
-    int level = machine->GetCurrentIncomeLv(), goal = machine->GetNextIncomeJumpLv();
-    m_panel->GoalIcon->SetSprite(machine->CurIconImg());
-    m_panel->GoalTxt->SetText(fmt::format("{} · {}", machine->GetMachineName(), FillText(Localized("Common_Lv"), goal)));
-    m_panel->GoalProgressTxt->SetText(fmt::format("{}/{}", level, goal));
-    m_panel->GoalBar->SetValue(float(level) / float(goal));
-}
-
-void MainPanel::ShowGoal() {
-    if (MachineModel* machine = Newest(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
 }

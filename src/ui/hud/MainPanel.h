@@ -8,7 +8,6 @@ class BuffOffers;
 class Button;
 class EventArgs;
 class Image;
-class MachineModel;
 class MainPanelCom;
 class PassingOffers;
 class UnlockTours;
@@ -41,9 +40,6 @@ private:
     void UpdateOrderState();
     void ShowDelivery();
     void FlyToRecipes(const EventArgs& args);
-    void UpdateGoal();
-    void ShowGoalOf(MachineModel* machine);
-    void ShowGoal();
 
     Ref<MainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> m_bubbles;

@@ -14,9 +14,5 @@ public:
     Ref<Button> NetFishBtn, VillageBtn, AchieveBtn, OrderBtn, ManagerBtn, ShopBtn;
     Ref<GameObject> OrderIcon, ProgressBgImg, CompleterImg;
     Ref<Bar> ProgressImg;
-    Ref<Button> GoalBtn;
-    Ref<Image> GoalIcon;
-    Ref<Text> GoalTxt, GoalProgressTxt;
-    Ref<Bar> GoalBar;
     void Awake() override;
 };

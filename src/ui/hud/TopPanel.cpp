@@ -197,6 +197,7 @@ static void FadeIn(CanvasGroup& group) {
 
 // The stars make room; what the player owns stays.
 void TopPanel::OnMoveMainNode(const EventArgs& args) {
+    if (std::exchange(isLedToTasks_, false)) return;
     if (!args.Get<bool>(0)) {
         CanvasGroup& stars = *m_panel->TaskCanvasGroup;
         Tweens::KillAll(stars.Object());

@@ -11,6 +11,7 @@ public:
     int GetCurrentSortLayer() override { return 9600; }
     void Init() override;
     void ChangeTopPanelShow(bool isShown);
+    void StayAsideForTasks() { isLedToTasks_ = true; }  // a hint closes, and the tasks open at once: the stars don't flash up between them
 
 private:
     void BindButtons();
@@ -28,5 +29,5 @@ private:
     void ShowConstructionPoints();
     bool NeedsHand(bool isAnyFinished) const;
     Ref<TopPanelCom> m_panel;
-    bool isTutorialOpenHand = false, _isFirstOpenPanel = true;
+    bool isTutorialOpenHand = false, _isFirstOpenPanel = true, isLedToTasks_ = false;
 };

@@ -15,14 +15,13 @@
 #include "models/Texts.h"
 #include "ui/management/MachineItem.h"
 #include "ui/pieces/ManagerNode.h"
-#include "ui/pieces/NumberPictures.h"
 
 class MachinePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> NameTxt, TipsTxt, DescTxt, ProcessTipsTxt, TimesTxt;
+    Ref<Text> NameTxt, TipsTxt, DescTxt, ProcessTipsTxt, NeedTimesTxt, MadeTimesTxt, TimesTxt;
     Ref<Image> ProfitIconImg, CurrIconImg, TarIconImg;
-    Ref<GameObject> IncomeRect, ProcessRoot, IconTimesIconImg, TimesIconImg, ManagerCard, MachineItem1, MachineItem2;
+    Ref<GameObject> IncomeRect, ProcessRoot, ManagerCard, MachineItem1, MachineItem2;
     void Awake() override {
         Bind(NameTxt, "Root/NameTxt");
         Bind(ManagerCard, "Root/ManagerNode");
@@ -33,9 +32,9 @@ public:
         Bind(ProcessTipsTxt, "Root/ProgressingRect/ProcessTipsTxt");
         Bind(ProcessRoot, "Root/ProgressingRect/Right");
         Bind(CurrIconImg, "Root/ProgressingRect/Right/CurrIcon");
-        Bind(IconTimesIconImg, "Root/ProgressingRect/Right/NeedTimes");
+        Bind(NeedTimesTxt, "Root/ProgressingRect/Right/NeedTimes");
         Bind(TarIconImg, "Root/ProgressingRect/Right/TarIcon");
-        Bind(TimesIconImg, "Root/ProgressingRect/Right/MadeTimes");
+        Bind(MadeTimesTxt, "Root/ProgressingRect/Right/MadeTimes");
         Bind(TimesTxt, "Root/ProgressingRect/Right/TimesTxt");
         Bind(MachineItem1, "Root/ContentLygp/MachineItem1");
         Bind(MachineItem2, "Root/ContentLygp/MachineItem2");
@@ -99,8 +98,8 @@ void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
         bool isAlone = part->Name().starts_with("SingleIcon");
         part->SetActive(part->Name().starts_with("Times") || isAlone == (made < 1));
     }
-    NumberPictures::Show(*view.IconTimesIconImg, model.GetNeedFishCount());
-    NumberPictures::Show(*view.TimesIconImg, made);
+    view.NeedTimesTxt->SetText(fmt::format("×{}", model.GetNeedFishCount()));
+    view.MadeTimesTxt->SetText(fmt::format("×{}", made));
     view.TimesTxt->SetText(FillText("{0:F1}s", model.GetCurrentSpeed()));
     view.CurrIconImg->SetSprite(model.CurIconImg());
     view.TarIconImg->SetSprite(model.TarIconImg());

@@ -164,8 +164,14 @@ void ManagerRoastPanel::Close() {
 }
 
 // ---------------------------------------------------------------- where he leads
+bool ManagerRoastPanel::LeadsToTasks() const {
+    using enum RoastType;
+    return roastType == MapButton || roastType == MarketLocked || roastType == RestaurantLocked || (roastType == WharfUnlock && wharf_);
+}
+
 void ManagerRoastPanel::OnClickJump() {
     if (!std::exchange(CanClose, false)) return;
+    if (auto* bar = Mgr::uiMgr()->Get<TopPanel>(); bar && LeadsToTasks()) bar->StayAsideForTasks();
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
     Jump();
 }

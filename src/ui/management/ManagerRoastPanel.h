@@ -28,6 +28,7 @@ private:
     void ClickClose();
     void OnClickJump();
     void Jump();
+    bool LeadsToTasks() const;
     Ref<ManagerRoastPanelCom> m_panel;
     Ref<IShipDetailPanelModel> wharf_;
     Sequence openTween;

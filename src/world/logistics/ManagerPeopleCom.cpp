@@ -10,7 +10,9 @@
 #include "models/DataStatic.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
+#include "ui/hud/DetailsPanel.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/EmojiCom.h"
 
 FIELDS_OF(ManagerPeopleCom, Component, targetMovePoint_)
 
@@ -32,6 +34,7 @@ void ManagerPeopleCom::Init(ManagerModel* manager) {
 void ManagerPeopleCom::OnUnlockManager() {
     if (worker_) return;
     if (!manager_->IsUnlocked()) return ShowPlace();
+    TakeTaps(true);
     Need<GameObject>(Object(), "WireFrame")->SetActive(false);
     Need<GameObject>(Object(), "Body")->SetActive(true);
     worker_ = Need<WorkerBaseCom>(Object());
@@ -41,19 +44,32 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Only where his card can be drawn now, and not among the porters.
-void ManagerPeopleCom::ShowPlace() {
+// Warehouse people and those of the events keep no place before they are hired.
+bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;
-    bool isShown = !isOfAnEvent && Ask<ITutorials>().HasFinishShopTutorial() && DataStatic::player()->CanDrawnCards(manager_.Get()) && !manager_->IsWareHouseManager();
+    return !isOfAnEvent && !manager_->IsWareHouseManager();
+}
+
+void ManagerPeopleCom::ShowPlace() {
+    bool isShown = IsAwaited() && Ask<ITutorials>().HasFinishShopTutorial() && DataStatic::player()->CanDrawnCards(manager_.Get());
     auto* figure = Need<Model>(Object(), "WireFrame");
     figure->Object()->SetActive(isShown);
+    TakeTaps(isShown);
     figure->SetModel(manager_->GetModelName());
     figure->SetGrey(true);
     figure->SetTint({1.25f, 1.25f, 1.25f, 1});
 }
 
-void ManagerPeopleCom::OnWorldTap(Vector3) {}
+// Nobody in sight, nothing to tap.
+void ManagerPeopleCom::TakeTaps(bool on) {
+    if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(on);
+}
+
+void ManagerPeopleCom::OnWorldTap(Vector3) {
+    if (!manager_ || !Ask<ITutorials>().HasFinishShopTutorial()) return;
+    if (manager_->IsUnlocked() || IsAwaited()) DetailsPanel::AddDetailPanel(*manager_);
+}
 
 // ---------------------------------------------------------------- his day
 Routine ManagerPeopleCom::Live() {
@@ -65,6 +81,7 @@ Routine ManagerPeopleCom::Live() {
         if (moving_ || DataStatic::isSceneChange()) continue;
         if (isStroller_) {
             co_await worker_->Walk(RandomAreaPoint());
+            ShowMood();
             continue;
         }
         if (isWalker_) {
@@ -74,7 +91,11 @@ Routine ManagerPeopleCom::Live() {
         }
         std::string pose = fmt::format("animation_Manager{}", manager_->Type() == eManagerType::Selling ? 4 : Random::Shared().Range(1, 4));
         worker_->TriggerAnim(pose, 1, true);
+        ShowMood();
     }
+}
+void ManagerPeopleCom::ShowMood() {
+    if (auto* mood = Object()->Get<EmojiCom>()) mood->PlayRandomEmoji();
 }
 
 // In one of the four corners that the inner rectangle leaves free.

@@ -25,8 +25,11 @@ public:
 
 private:
     void OnUnlockManager();
+    bool IsAwaited() const;
     void ShowPlace();
+    void TakeTaps(bool on);
     Routine Live();
+    void ShowMood();
     Vector3 RandomAreaPoint() const;
     Ref<ManagerModel> manager_;
     Ref<WorkerBaseCom> worker_;

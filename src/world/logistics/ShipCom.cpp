@@ -16,14 +16,19 @@
 #include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
+#include "ui/management/ShipDetailPanel.h"
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/production/ArtNames.h"
 #include "world/production/ResourcesManager.h"
 
 FIELDS_OF(ShipCom, Component)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
+
+ShipCom::ShipCom() = default;
+ShipCom::~ShipCom() = default;
 
 int ShipCom::GetJumpTimes(int currentFish) { return currentFish < 3 ? currentFish : currentFish < 5 ? 3 : currentFish < 20 ? 4 : Pieces; }
 
@@ -134,6 +139,7 @@ Routine ShipCom::Fish() {
     shown_ = GetJumpTimes(caught_);
     float time = level_ < Levels ? Begin + Each * float(shown_) + End : 2 * Begin + End;
     OpenDeck(true);
+    TellStop(time);
     haul_ = Haul();
     co_await Seconds(time);
     isFishing_ = false;
@@ -141,6 +147,25 @@ Routine ShipCom::Fish() {
     if (caught_ > wharf_->GetFishAmount()) Mgr::effectMgr()->CreateEffect("FireworkRedCluster", Object()->Position() + Vector3(0, 6, 0), true, 2);
     ride_->SetPaused(false);
     if (wake_) wake_->Play();
+    TellCatch();
+}
+
+void ShipCom::TellStop(float seconds) {
+    if (!stop_) stop_ = std::make_unique<TimeCounterBubbleInfo>();
+    stop_->target = Object();
+    stop_->offset = {0, 4, 0};
+    stop_->time = seconds;
+    EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {stop_.get()});
+}
+
+Routine ShipCom::TellCatch() {
+    co_await Seconds(1);
+    if (!catch_) catch_ = std::make_unique<ResidentBubbleInfo>();
+    catch_->target = Object();
+    catch_->offset = {0, 6, 0};
+    catch_->bubbleType = int(wharf_->GetGenerateSeafoodType());
+    catch_->fishCount = caught_;
+    EvtDispatcher::Trigger(Events::OnAddResidentTopBubble, {catch_.get()});
 }
 
 // What is seen of it: small ships bring the fish in one by one, the largest a whole net.
@@ -262,4 +287,6 @@ void ShipCom::UpdateBuffInfo() {
     Player().HasAccBuff() ? rush_->Play() : rush_->Stop();
 }
 
-void ShipCom::OnClick() {}
+void ShipCom::OnClick() {
+    if (wharf_) ShipDetailPanel::OpenPanel(*wharf_);
+}

@@ -9,10 +9,14 @@ class Particles;
 class Spline;
 class WharfModel;
 class WorkerBaseCom;
+struct ResidentBubbleInfo;
+struct TimeCounterBubbleInfo;
 
 class ShipCom : public Component, public IWorldTap {
     LISTED
 public:
+    ShipCom();
+    ~ShipCom() override;
     static constexpr float BerthTime = 3;
     static int GetJumpTimes(int currentFish);  // how many fish are shown for a catch
 
@@ -46,6 +50,8 @@ private:
     void ShowCatch(int count);
     void Leap(int piece);
     void Rock();
+    void TellStop(float seconds);
+    Routine TellCatch();
     void Pose(int phase);
     GameObject* Look() const;
 
@@ -57,6 +63,8 @@ private:
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then
     Routine voyage_, haul_;
+    std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
+    std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then
     float fishingPlace_ = 0;
     int caught_ = 0, shown_ = 0, level_ = 0;
     bool isFishing_ = false, isCalled_ = false;

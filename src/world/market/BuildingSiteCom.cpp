@@ -6,6 +6,7 @@
 #include "engine/scene/Need.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
+#include "models/Sounds.h"
 #include "ui/management/MarketBuildPanel.h"
 #include "world/presentation/ClickObjCom.h"
 
@@ -16,6 +17,7 @@ void BuildingSiteCom::Init(IBuildPanelModel& model, Events news) {
     Need<ClickObjCom>(spot_.Get())->SetAction({this, &BuildingSiteCom::OnTap});
     EvtDispatcher::AddListener(news, {this, &BuildingSiteCom::Refresh}, false);
     Refresh();
+    isSilent_ = false;
 }
 
 void BuildingSiteCom::Refresh() {
@@ -26,6 +28,7 @@ void BuildingSiteCom::Refresh() {
     if (stage == BuildProgress::Build) ShowTimeLeft();
     if (stage != BuildProgress::Unlock || std::exchange(isBuilt_, true)) return;
     if (GameObject* light = Mgr::effectMgr()->CreateEffect("UnlockEff", spot_->Position() + Vector3(0, 1, 0), true, 2)) light->SetLocalScale(Vector3(width_));
+    if (!isSilent_) PlaySound("unlock");
     OnBuilt();
 }
 

@@ -27,5 +27,5 @@ private:
     float width_ = 20;                     // of the light round the finished house
     Ref<IBuildPanelModel> model_;
     SliderBubbleInfo timeLeft_;
-    bool isBuilt_ = false;
+    bool isBuilt_ = false, isSilent_ = true;  // who comes back needs no fanfare
 };

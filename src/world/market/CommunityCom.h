@@ -13,7 +13,7 @@ public:
     // Again whenever its building's stage has changed. Before it stands, gardens are all there is.
     void Init(const Houses& houses, BuildProgress stage);
     void UpdateVillageState();  // its gardens, which are finest when all houses are
-    HouseType Type() const { return type_; }
+    HouseType BelongsTo() const { return type_; }
     MarketRoomCom* GetTutorialMarketRoomCom(int id) const;
 
 private:

@@ -120,6 +120,7 @@ Routine MarketLineCom::Serve() {
     co_await Seconds(leg);
     int count = goods.Count();
     Ref<CasesCom> load = goods.Take();
+    bool isServed = bool(load);
     SeafoodType seafood = load ? load->GetSeafoodType() : Kind(0);
     if (load) porter_->AddCasesImmediate(load.Get());
     co_await Seconds(WorkerBaseCom::GrabTime);
@@ -132,8 +133,8 @@ Routine MarketLineCom::Serve() {
     porter_->CarryOff();
     if (load) Mgr::resourcesMgr()->ReleasePrefab(load.Get());
     isServing_ = false;
-    if (load) EarnFor(count);
-    Dismiss(bool(load), seafood);
+    if (isServed) EarnFor(count);
+    Dismiss(isServed, seafood);
 }
 
 // Money goes onto the market's heap, as long as there is room for another bundle.

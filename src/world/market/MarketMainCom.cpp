@@ -11,7 +11,10 @@
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
+#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/MarketWareHousePanel.h"
@@ -98,11 +101,28 @@ void MarketMainCom::Unload(SeafoodType seafood, int count) {
 int MarketMainCom::GetInsideRemainingCapcity() const { return std::max(Space().GetCurrentCapacity() - model_->GetCurrentInsideRemainingCount(), 0); }
 
 void MarketMainCom::TrySendPorter() {
-    if (porter_->Trip() || yard_->IsEmpty() || GetInsideRemainingCapcity() == 0 || DataStatic::isSceneChange()) return;
+    if (porter_->Trip() || yard_->IsEmpty() || DataStatic::isSceneChange()) return;
+    AskForRoom(GetInsideRemainingCapcity() == 0);
+    if (GetInsideRemainingCapcity() == 0) return;
     CrateClaim goods = yard_->Claim(std::min(std::max(Player().GetMarketWorkerCapacityByManager(), 1), GetInsideRemainingCapcity()));
     if (goods.Count() == 0) return;
     auto deliver = Callback<void(const CarryTrip::Delivery&)>(this, &MarketMainCom::Deliver);
     porter_->Send(std::make_shared<CarryTrip>(*porter_, std::move(goods), yardPoint_->Position(), porterPlace_->Position(), deliver));
+}
+
+// While the yard fills up and he can't get anything in, the porter says what helps.
+void MarketMainCom::AskForRoom(bool on) {
+    constexpr int Many = 18;
+    if (lacksRoom_.Id && !on) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(lacksRoom_.Id, 0)});
+    bool canGrow = std::any_of(lines_.begin(), lines_.end(), [i = 0](MarketLineCom*) mutable { return Space().GetCapacityLv(i++) < Space().GetMaxLevel(); });
+    if (!on || lacksRoom_.Id || !canGrow || yard_->Count() < Many) return;
+    lacksRoom_.Id = porter_->InstanceId();
+    lacksRoom_.target = porter_->Object();
+    lacksRoom_.offset = {0, 2.4f, 0};
+    lacksRoom_.IsFirst = true;
+    lacksRoom_.Content = Localized("MarketWareHousePanel_Limit");
+    lacksRoom_.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter); }};
+    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }
 
 // What its line has no room for is lost.
@@ -203,6 +223,7 @@ void MarketMainCom::OpenCash() {
 void MarketMainCom::OnADFinish(const EventArgs& args) {
     if (args.Get<EVipType>(0) != EVipType::MarketCash) return;
     Mgr::effectMgr()->CreateEffect("DollarEff", cash_->Object()->Position(), true, 2);
+    PlaySound("marrowby_coins_collect");
     ShowCash(std::min(GetCurrentMoney() - args.GetOr<int>(1, 0), model_->GetMoneySelected()));
     Player().InspectCanUnlockTip();
 }

@@ -34,6 +34,7 @@ private:
     void UpdateShowBox();
     void ShowStock();
     void TrySendPorter();
+    void AskForRoom(bool on);
     void Deliver(const CarryTrip::Delivery& goods);
     void OnResidentArriveMarket(const EventArgs& args);
     void OnSale(const MarketLineCom::Sale& sale);
@@ -54,5 +55,6 @@ private:
     std::vector<Ref<CasesCom>> shown_;       // one of each seafood
     std::vector<Ref<GameObject>> soldOut_;   // and the sign that takes its place
     ResidentBubbleInfo full_;
+    DialogBubbleInfo lacksRoom_;
     int next_ = 0;  // the line for the next guest
 };

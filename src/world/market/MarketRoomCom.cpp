@@ -7,6 +7,7 @@
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/MarketRoomBuildPanel.h"
 #include "ui/management/MarketRoomPanel.h"
@@ -62,6 +63,7 @@ void MarketRoomCom::UpdateRoomState() {
 void MarketRoomCom::OnMarketRoomUnlock(const EventArgs& args) {
     if (args.Get<int>(0) == GetRoomId()) {
         if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(6));
+        PlaySound("unlock");
         Open();
     }
     UpdateRoomState();
@@ -121,7 +123,6 @@ void MarketRoomCom::ShowTimeLeft() {
     bubble_.Id = InstanceId();
     bubble_.target = Object();
     bubble_.offset = {0, 4, -2};
-    bubble_.Scale = 2;
     bubble_.time = next_.MaxTime();
     bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&bubble_});

@@ -12,6 +12,7 @@ FIELDS_OF(EmojiCom, Component, auto_, gap_)
 
 void EmojiCom::Show(GameObject& somebody, int mood) {
     constexpr float Seconds = 1.8f, Height = 2.5f;
+    if (!Mgr::effectMgr()) return;
     GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + Vector3(0, Height, 0), true, Seconds);
     auto* face = shown ? shown->Get<WorldSprite>() : nullptr;
     if (!face) return;

@@ -20,6 +20,7 @@ void FishObj::SetCount(int count) {
     if (!load_) return;
     float height = 0.35f + 0.65f * float(count) / float(most_);
     load_->SetActive(count > 0);
+    if (GameObject* sign = Object()->Find("Full")) sign->SetActive(count == most_);
     Tweens::KillAll(load_.Get());
     if (std::exchange(count_, count) == 0) load_->SetLocalScale({1, height, 1});
     else Tweens::Scale(load_.Get(), {1, height, 1}, 0.3f).SetEase(Ease::OutBack);

@@ -1,5 +1,5 @@
 #pragma once
-// The landed fish of a wharf, in its hopper: the more there are, the higher they lie.
+// The landed fish of a wharf, in its hopper: the more there are, the higher they lie. A sign stands over it while no more fit in.
 #include "engine/scene/Object.h"
 
 enum class SeafoodType;

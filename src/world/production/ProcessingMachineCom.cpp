@@ -29,6 +29,7 @@
 #include "ui/management/MachinePanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/logistics/WorkerTalkCom.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/UnlockSignCom.h"
 #include "world/production/CasesCom.h"
@@ -90,6 +91,7 @@ void ProcessingMachineCom::SetUpWorker() {
     worker_->Init(0);
     worker_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(machineModel_->GetRoomPos() + 1, machineModel_->GetMachineId() % 2));
     worker_->Object()->SetActive(IsUnlocked());
+    worker_->Object()->GetOrAdd<WorkerTalkCom>()->Init(*this);
     OnShowMachineManager();
 }
 

@@ -10,13 +10,22 @@
 #include "models/PlayerModel.h"
 #include "services/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/SplineInitCom.h"
 #include "world/production/WharfCom.h"
 
 FIELDS_OF(TreasureCasesCom, CasesCom)
 
+TreasureCasesCom::TreasureCasesCom() = default;
+TreasureCasesCom::~TreasureCasesCom() = default;
+
 void TreasureCasesCom::Awake() {
+    offer_ = std::make_unique<WorkerTopBubbleInfo>();
+    offer_->type = EWorkerTopBubbleType::Money;
+    offer_->target = Object();
+    offer_->offset = {0, 4, 0};
+    offer_->Scale = 0.5f;
     processType_ = ProcessType::TreasureChest;
     EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject}, false);
     EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish}, false);
@@ -32,6 +41,7 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     isEndBelt_ = false;
     Object()->SetPosition(belt->Way()->PointAt(0));
     WaitEnterBelt(belt, 0, false, 0.5f, false);
+    EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
 void TreasureCasesCom::OnClick() {
@@ -65,4 +75,5 @@ void TreasureCasesCom::Hide() {
     Tweens::KillAll(Object());
     LeaveSlot();
     Object()->SetActive(false);
+    EvtDispatcher::Trigger(Events::OnRemoveWorkerTopBubble, {offer_.get()});
 }

@@ -3,10 +3,13 @@
 #include "world/production/CasesCom.h"
 
 class WharfCom;
+struct WorkerTopBubbleInfo;
 
 class TreasureCasesCom : public CasesCom {
     LISTED
 public:
+    TreasureCasesCom();
+    ~TreasureCasesCom() override;
     void Awake() override;
     void OnClick() override;
     void OnReachEnd() override;
@@ -20,4 +23,5 @@ private:
     void OnADFinish(const EventArgs& args);
     void Hide();
     Ref<WharfCom> wharf_;
+    std::unique_ptr<WorkerTopBubbleInfo> offer_;  // the video over it
 };

@@ -3,7 +3,9 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
 #include "engine/time/Clock.h"
+#include "world/logistics/ObjectHeap.h"
 #include "world/logistics/ShipCom.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/FishGeneratorMachineCom.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -40,10 +42,14 @@ TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
         auto* ride = ship->Object()->Get<Follower>();
         ship->Init(wharf, LayWay(60), LayWay(90), LayWay(5));
         ship->OnShipEvlo(wharf->GetCurrentShipAppearanceLv());
-        auto stops = Hear(Events::OnShipStop);
+        auto stops = Hear(Events::OnShipStop), timers = Hear(Events::OnMarketAddTimeBubble), catches = Hear(Events::OnAddResidentTopBubble);
         Until([&] { return ride->IsPaused(); });
+        ASSERT_EQ(timers->size(), 1u);
+        EXPECT_NEAR(timers->at(0).Get<TimeCounterBubbleInfo*>(0)->time, c.stop, 1e-3);
         EXPECT_NEAR(Until([&] { return !ride->IsPaused(); }), c.stop, 2 * Frame);
         Until([&] { return !stops->empty(); });
+        ASSERT_EQ(catches->size(), 1u);
+        EXPECT_EQ(catches->at(0).Get<ResidentBubbleInfo*>(0)->fishCount, c.fish);
         ASSERT_EQ(stops->size(), 1u);
         EXPECT_EQ(stops->at(0).Get<int>(0), 0);
         EXPECT_EQ(stops->at(0).Get<int>(1), c.fish);
@@ -151,4 +157,29 @@ TEST_F(ShipTest, AWharfIsForSaleOnceTheOneBeforeItStands) {
     Engine::Run(1);
     EXPECT_FALSE(room->Find("Cover")->ActiveSelf());
     EXPECT_TRUE(wharf->GetShip()->Object()->Get<Follower>()->Way());  // it sails
+}
+
+TEST_F(FactoryTest, APileCountsBeyondItsPlacesAndHandsOutOneCrate) {
+    Start();
+    GameObject* places = GameObject::Create("Places");
+    for (int i = 0; i < 5; ++i) GameObject::Create("Place", places)->SetLocalPosition({float(i), 0, 0});
+    auto seen = [&] { return std::ranges::count_if(places->Children(), [](GameObject* place) { return place->ActiveSelf(); }); };
+    ObjectHeap heap(places, SeafoodType::Tuna, ProcessType::Processed, 2);
+    EXPECT_EQ(seen(), 2);
+    int placed = 0;
+    for (int i = 0; i < 4; ++i) heap.AddObject({&ear, [&] { ++placed; }});
+    EXPECT_EQ(placed, 3);
+    EXPECT_EQ(heap.ObjectCount(), 6);
+    EXPECT_EQ(seen(), 5);
+    int count = 2;
+    CasesCom* crate = heap.RemoveObject(count);
+    ASSERT_TRUE(crate);
+    EXPECT_EQ(crate->GetSeafoodType(), SeafoodType::Tuna);
+    EXPECT_EQ(crate->Object()->Position().x, 4);
+    EXPECT_EQ(seen(), 4);
+    count = 9;
+    heap.RemoveObject(count);
+    EXPECT_EQ(count, 4);
+    EXPECT_FALSE(heap.RemoveObject(count));
+    EXPECT_EQ(count, 0);
 }

@@ -180,8 +180,9 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     EXPECT_TRUE(hall().Object()->Find("Cashier/Exclaim")->ActiveSelf());
     BigInteger last = market().GetRewardMoney() - 900;
     EXPECT_GT(last, 0);
+    int before = Inside();
     Guest(1);
-    RunUntil([&] { return Inside() == 28; }, 60);
+    RunUntil([&] { return Inside() < before; }, 60);
     Engine::Run(20);
     EXPECT_EQ(market().GetMoneySelected(), 10);  // there is no room for another
     EXPECT_EQ(market().GetRewardMoney() - 900, last);
@@ -234,7 +235,7 @@ TEST_F(MarketTest, EverySceneHasWhatItsTablesAskFor) {
         int rooms = std::min(chapter.Id + 1, 3);
         EXPECT_EQ(in((MarketLineCom*)nullptr).size(), size_t(rooms)) << chapter.SceneName;
         for (CommunityCom* village : in((CommunityCom*)nullptr)) {
-            int location = int(village->Type());
+            int location = int(village->BelongsTo());
             const auto& rows = DicStatic::marketHouseDatas();
             auto isHere = [&](const MarketHouseData& row) { return row.ChapterCondition == chapter.Id && row.Location == location; };
             EXPECT_EQ(village->Object()->GetAllInChildren<MarketRoomCom>(true).size(), size_t(std::count_if(rows.begin(), rows.end(), isHere))) << chapter.SceneName << " " << location;

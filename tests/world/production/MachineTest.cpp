@@ -1,6 +1,7 @@
 #include "FactoryTest.h"
 #include "engine/assets/Template.h"
 #include "models/WharfNumbers.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -94,6 +95,25 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_EQ(Money() - before, 10);
     EXPECT_TRUE(machine->Object()->Find("m02")->ActiveInHierarchy());
     EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
+}
+
+// The whole line's need counts: three fish a trip are too few for a machine that takes four.
+TEST_F(MachineTest, ItsWorkerComplainsWhileTheShipBringsTooLittle) {
+    Start([](MachineData& row) { row.Output = {4}, row.OutputLevel = {1}; });
+    WharfModel* wharf = player().GetWharfById(1);
+    wharf->SetUnlock(true);
+    ASSERT_LT(wharf->GetFishAmount(), model->GetNeedFishCount());
+    auto said = Hear(Events::OnAddDialogBubble), gone = Hear(Events::OnDestroyBubble);
+    for (int i = 0; i < 2; ++i) EvtDispatcher::Trigger(Events::OnBackToMain);
+    ASSERT_EQ(said->size(), 1u);
+    int id = said->at(0).Get<DialogBubbleInfo*>(0)->Id;
+    EXPECT_TRUE(gone->empty());
+    while (wharf->GetFishAmount() < model->GetNeedFishCount()) wharf->SetCurrentShipAmountLv(wharf->GetCurrentShipAmountLv() + 1);
+    ASSERT_EQ(gone->size(), 1u);
+    EXPECT_EQ(gone->at(0).Get<int>(0), id);
+    Engine::Run(100);
+    EvtDispatcher::Trigger(Events::OnBackToMain);
+    EXPECT_EQ(said->size(), 1u);
 }
 
 TEST_F(MachineTest, ASignStandsWhereAMachineCanBeBuiltInEveryChapter) {

@@ -7,6 +7,7 @@
 FIELDS_OF(Turns, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
 FIELDS_OF(Beckons, Component, way_, seconds_)
+FIELDS_OF(Breathes, Component, seconds_)
 FIELDS_OF(StandsOn, Component, button_)
 
 void Turns::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
@@ -26,6 +27,13 @@ void Beckons::OnEnable() {
 void Beckons::OnDisable() {
     Tweens::KillAll(Object());
     Object()->Rect()->SetAnchoredPosition(rest_);
+}
+
+void Breathes::Update() {
+    time_ = std::fmod(time_ + Clock::RealDelta(), 4 * seconds_);
+    float breath = std::sin(time_ / seconds_ * 2 * Math::Pi);
+    Object()->SetLocalScale({1 - 0.008f * breath, 1 + 0.02f * breath, 1.0f});
+    Object()->SetLocalAngles({0.0f, 0.0f, 1.6f * std::sin(time_ / seconds_ * Math::Pi / 2)});
 }
 
 void StandsOn::LateUpdate() {

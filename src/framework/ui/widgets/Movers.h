@@ -38,6 +38,16 @@ private:
     Vector2 rest_{0, 0};
 };
 
+// Breathes and sways a little, in real time: a figure that looks on while the game stands or rushes.
+class Breathes : public Component {
+    LISTED
+public:
+    void Update() override;
+
+private:
+    float seconds_ = 2.4f, time_ = 0;
+};
+
 // Stands on a button without being a part of it: it sinks and shakes with the button.
 class StandsOn : public Component {
     LISTED

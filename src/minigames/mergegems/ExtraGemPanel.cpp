@@ -1,0 +1,57 @@
+#include "minigames/mergegems/ExtraGemPanel.h"
+
+#include "engine/data/EnumNames.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "minigames/mergegems/BoardCells.h"
+#include "minigames/mergegems/MergeGemsPanel.h"
+#include "models/Texts.h"
+#include "ui/pieces/ADBtnCom.h"
+
+class ExtraGemPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> GemImg;
+    Ref<Text> NameTxt;
+    Ref<Button> CloseBtn, CancelBtn;
+    Ref<ADBtnCom> ADBtn;
+    void Awake() override {
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(GemImg, "Bg/Bg2/Gem");
+        Bind(NameTxt, "Bg/Bg2/Name");
+        Bind(CancelBtn, "Bg/Bg2/ButtonSet/Cancel");
+        Bind(ADBtn, "Bg/Bg2/ButtonSet/ADBtn");
+    }
+};
+FIELDS_OF(ExtraGemPanelCom, PanelView)
+PANEL(ExtraGemPanel)
+PANEL_SAMPLE(ExtraGemPanel)
+
+void ExtraGemPanel::OpenPanel(GemType type) {
+    auto* panel = Mgr::uiMgr()->Add<ExtraGemPanel>();
+    if (!panel) return;
+    panel->m_gemType = std::min(type, GemType(MergeGemSystem::ExtraGemMaxLevel));
+    panel->UpdateUI();
+}
+
+void ExtraGemPanel::UpdateUI() {
+    m_panel->GemImg->SetSprite(GemPicture(m_gemType));
+    m_panel->NameTxt->SetText(Localized(fmt::format("MergeGem_{}", EnumName(m_gemType))));
+}
+
+void ExtraGemPanel::Init() {
+    m_panel = View<ExtraGemPanelCom>();
+    if (Mgr::uiMgr()->Get<MergeGemsPanel>()) SetCurrentSortLayer(GetSortLayer() + 3);
+    Mgr::uiMgr()->AddMask(this);
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, false); }});
+    // The gem first; the boxes that every video brings take what room is left.
+    m_panel->ADBtn->Offer(Localized("Common_IWantIt"), "ExtraGem", {Process, [] {
+        MergeGemSystem::Inst().SpecialBox = true;
+        MergeGemSystem::Inst().ADAddGem(true);
+        Mgr::uiMgr()->Close<ExtraGemPanel>();
+    }});
+}

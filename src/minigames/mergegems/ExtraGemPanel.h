@@ -1,0 +1,18 @@
+#pragma once
+// Offers one more gem for a video, after a merge that came close to the highest.
+#include "core/Kinds.h"
+#include "framework/ui/UIObject.h"
+
+class ExtraGemPanelCom;
+
+class ExtraGemPanel : public CFramework::UIObject {
+public:
+    static void OpenPanel(GemType type);
+    static void ShowSample() { OpenPanel(GemType::Ruby); }
+    void Init() override;
+
+private:
+    void UpdateUI();
+    Ref<ExtraGemPanelCom> m_panel;
+    GemType m_gemType = GemType::None;
+};

@@ -1,0 +1,273 @@
+#include "minigames/mergegems/MergeGemsPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "core/SupportBehavior.h"
+#include "core/pools/ObjectPool.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "minigames/mergegems/BoardCells.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/ITutorials.h"
+#include "shop/ShopModel.h"
+#include "ui/hud/GetNewGemPanel.h"
+#include "ui/pieces/ADBtnCom.h"
+
+class MergeGemsPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, MoneyBtn, ClaimBtn, PromptBtn, NoAdBtn;
+    Ref<Image> MoneyRectImg, MaskImg;
+    Ref<Text> moneyText, moneyPerMinText, DescTxt;
+    Ref<GameObject> MoneyBgLight, MoneyBgDottedLine, moneyPerMin, PromptIconGo, JumpIconGo, TutorialMask, hand, NoAdNode, MoneyBubbleRoot, moneyGroup, animMaxGem;
+    Ref<ADBtnCom> ADBtn;
+    Ref<UGUIListAdapter> listAdapterBg, listAdapter;
+    Ref<Grid> MainGameBgLygp;
+    std::unique_ptr<ObjectPool<GameObject*>> m_moneyPool;
+    void Awake() override {
+        Bind(CloseBtn, "Top/CloseBtn");
+        Bind(MoneyBtn, "Root/Center/Money");
+        Bind(MoneyRectImg, "Root/Center/Money/MoneyRect");
+        Bind(MaskImg, "Root/Center/Money/Mask");
+        Bind(MoneyBgLight, "Root/Center/Money/Light");
+        Bind(MoneyBgDottedLine, "Root/Center/Money/DottedLine");
+        Bind(moneyText, "Root/Center/Money/MoneySet/Money/moneyText");
+        Bind(moneyPerMin, "Root/Center/Money/MoneySet/MoneyPerMin");
+        Bind(moneyPerMinText, "Root/Center/Money/MoneySet/MoneyPerMin/moneyText");
+        Bind(ClaimBtn, "Root/Center/ButtonSet/Claim");
+        Bind(ADBtn, "Root/Center/ButtonSet/ADBtn");
+        Bind(listAdapterBg, "Root/Center/MainGameBG");
+        Bind(MainGameBgLygp, "Root/Center/MainGameBG");
+        Bind(listAdapter, "Root/Center/MainGame");
+        Bind(PromptBtn, "Root/Center/MainGameBorderBg/Prompt");
+        Bind(PromptIconGo, "Root/Center/MainGameBorderBg/Prompt/PromptIcon");
+        Bind(JumpIconGo, "Root/Center/MainGameBorderBg/Prompt/JumpIcon");
+        Bind(DescTxt, "Root/Center/MainGameBorderBg/Prompt/PromptInfo");
+        Bind(TutorialMask, "Root/Center/TutorialMask");
+        Bind(hand, "Hand");
+        Bind(NoAdNode, "Root/Center/SpecialButtonGroup/NoAdNode");
+        Bind(NoAdBtn, "Root/Center/SpecialButtonGroup/NoAdNode/NoAdBtn");
+        Bind(MoneyBubbleRoot, "MoneyBubbleRoot");
+        Bind(moneyGroup, "MoneyBubbleRoot/Money");
+        Bind(animMaxGem, "AnimMaxGem");
+        m_moneyPool = std::make_unique<ObjectPool<GameObject*>>([this] { return moneyGroup->Clone(MoneyBubbleRoot.Get()); },
+                                                                [](GameObject* text) { text->SetActive(true); },
+                                                                [](GameObject* text) { text->SetActive(false); });
+    }
+};
+FIELDS_OF(MergeGemsPanelCom, PanelView)
+PANEL(MergeGemsPanel)
+PANEL_SAMPLE(MergeGemsPanel)
+
+namespace {
+struct MergeGemItem : BaseItemAdapter {
+    void SetSelect(int index) override { Need<GemsRecevier>(gameObject())->SelectType(GemType(index)); }
+};
+MergeGemsPanel* Open() { return Mgr::uiMgr() ? Mgr::uiMgr()->Get<MergeGemsPanel>() : nullptr; }
+MergeGemSystem& Board() { return MergeGemSystem::Inst(); }
+}  // namespace
+
+void MergeGemsPanel::ShowSample() {
+    bool isIn = false;
+    for (GemType type : {GemType::GoldPile, GemType::Emerald, GemType::Box}) Board().AddGem(isIn, type, 0);
+    Mgr::uiMgr()->Add<MergeGemsPanel>();
+}
+
+// ---------------------------------------------------------------- opening and closing
+void MergeGemsPanel::Init() {
+    m_panel = View<MergeGemsPanelCom>();
+    m_panel->listAdapterBg->SetItemType<MergeGemItem>();
+    m_panel->listAdapter->SetItemType<BaseItemAdapter>();
+    SetSlots();
+    IsLevelThree = Board().CheckSize() == 16;
+    ShowGrid();
+    m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
+
+    m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, false); }});
+    m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
+    m_panel->MoneyBtn->OnClick().Add({this, [this] {
+        if (Board().GetGemSystemTimeCounter().IsFinish()) Claim(1);
+    }});
+    m_panel->PromptBtn->OnClick().Add({this, &MergeGemsPanel::OnClickPromptBtn});
+    m_panel->NoAdBtn->OnClick().Add({this, [] {
+        if (const auto* offer = CFramework::FindPanel("VipNoAdPanel")) Mgr::uiMgr()->Add(*offer, true);
+    }});
+    m_panel->ADBtn->Offer(Localized("Common_Double"), "MergeGem", {Process, [] {
+        Board().AddMoney(2);
+        Update();
+    }});
+    Listen(Events::OnMergeGemPanelAddMoney, {this, &MergeGemsPanel::OnGain});
+    Listen(Events::OnTutorialOpenGemDrag, {this, &MergeGemsPanel::ShowHand});
+    Listen(Events::GetNewGem, {this, &MergeGemsPanel::HideHand});
+    Listen(Events::OnTutorialFinish, {this, [this] { m_panel->TutorialMask->SetActive(false); }});
+    Listen(Events::OnHasNoADChange, {this, &MergeGemsPanel::RefreshNoAdNode});
+    m_panel->DescTxt->SetText(Localized("MergeGemPanel_Desc0"));
+    UpdateUI();
+    RefreshNoAdNode();
+    SupportBehavior::AddUpdateAction({this, &MergeGemsPanel::UpdateImage});
+    constexpr float UntilTheGridStands = 0.05f;
+    SupportBehavior::AddCallbackAfter(UntilTheGridStands, {this, &MergeGemsPanel::BindCells}, true);
+}
+
+void MergeGemsPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &MergeGemsPanel::UpdateImage});
+    UIObject::Close();
+}
+
+// ---------------------------------------------------------------- the board
+void MergeGemsPanel::SetSlots() {
+    Board().CheckSize();
+    std::vector<int> slots;
+    for (GemType type : Board().GetGemList()) slots.push_back(int(type));
+    m_panel->listAdapterBg->SetData(slots);
+    m_panel->listAdapter->SetData(slots);
+}
+
+void MergeGemsPanel::BindCells() {
+    const auto &cells = m_panel->listAdapterBg->GetAllItems(), &gems = m_panel->listAdapter->GetAllItems();
+    for (const auto& [index, cell] : cells)
+        if (auto gem = gems.find(index); gem != gems.end() && size_t(index) < Board().GetGemList().size())
+            Need<GemsRecevier>(cell->gameObject())->Init(index, Need<MergeGemImage>(gem->second->gameObject()));
+}
+
+void MergeGemsPanel::ShowGrid() {
+    m_panel->MainGameBgLygp->SetPadding({0, IsLevelThree ? 87.0f : 173.0f, 0, 0});
+    m_panel->MainGameBgLygp->SetColumns(IsLevelThree ? 4 : 3);
+}
+
+void MergeGemsPanel::UpdateUI() {
+    int slots = Board().CheckSize();
+    if (size_t(slots) != m_panel->listAdapterBg->Data().size()) {
+        SetSlots();
+        Layout::Now(*m_panel->listAdapterBg->Object());
+        BindCells();
+    }
+    m_panel->moneyText->SetText(StringUtils::GetNumStr(Board().Reward()));
+    if (std::exchange(IsLevelThree, slots == 16) == IsLevelThree) return;
+    ShowGrid();
+    Board().RefreshAllRevicer();
+}
+
+void MergeGemsPanel::UpdateImage() {
+    float fill = Board().GetGemSystemTimeCounter().CurrentTimePercent();
+    m_panel->MaskImg->SetFillAmount(fill);
+    if (m_btnState != (fill >= 1)) ShowCollect(fill >= 1);
+    m_panel->moneyPerMinText->SetText(fmt::format("+{}/{}", StringUtils::GetNumStr(Board().GetPricePerMin()), Localized("Common_MinuteLowerAbbreviate")));
+}
+
+void MergeGemsPanel::ShowCollect(bool canCollect) {
+    m_btnState = canCollect;
+    m_panel->ClaimBtn->SetInteractable(canCollect);
+    m_panel->ADBtn->Object()->SetActive(canCollect);
+    m_panel->moneyPerMin->SetActive(!canCollect);
+    m_panel->MoneyBgLight->SetActive(canCollect);
+    m_panel->MoneyBgDottedLine->SetActive(!canCollect);
+}
+
+void MergeGemsPanel::Claim(int times) {
+    Board().AddMoney(times);
+    UpdateUI();
+}
+
+// ---------------------------------------------------------------- more boxes, fewer advertisements
+void MergeGemsPanel::OnClickPromptBtn() {
+    Ask<IAnalytics>().Event("RV_G_MergeGemAdJump");
+    Mgr::uiMgr()->Close(this, false, false);
+}
+
+void MergeGemsPanel::RefreshNoAdNode() {
+    ITutorials& tutorials = Ask<ITutorials>();
+    if (tutorials.IsPanelOpen() || !tutorials.HasFinishVipAdTutorial()) return m_panel->NoAdNode->SetActive(false);
+    const auto& sections = ShopModel::Inst()->GetItems();
+    auto offer = std::find_if(sections.begin(), sections.end(), [](const auto& s) { return s.first == ShopItemType::VipNoAD; });
+    bool isSold = offer != sections.end() && !offer->second.empty() && offer->second[0].Price() > 0 && CFramework::FindPanel("VipNoAdPanel");
+    m_panel->NoAdNode->SetActive(isSold && !ShopModel::Inst()->HasNoad() && tutorials.HasFinishShopTutorial());
+}
+
+// ---------------------------------------------------------------- what flies over it
+// [place, text]: a gem has paid.
+void MergeGemsPanel::OnGain(const EventArgs& args) {
+    ObjectPool<GameObject*>& pool = *m_panel->m_moneyPool;
+    GameObject* text = pool.Get();
+    Need<Text>(text, "Money")->SetText(args.Get<std::string>(1));
+    text->SetPosition(args.Get<Vector3>(0) + Vector3(0, 0.5f, 0));
+    CanvasGroup* group = Need<CanvasGroup>(text);
+    group->SetAlpha(1);
+    Tweens::Fade(group, 0, 0.6f).SetDelay(0.4f);
+    Tweens::LocalMove(text, {0, 60, 0}, 0.6f, Tweens::Y).SetRelative().SetDelay(0.4f).OnComplete({text, [&pool, text] { pool.Release(text); }});
+}
+
+static void Effect(const char* name, Vector3 position) {
+    MergeGemsPanel* panel = Open();
+    GameObject* effect = panel ? Templates::Build(name, Need<GameObject>(panel->m_go(), "MoneyBubbleRoot")) : nullptr;
+    if (!effect) return;
+    effect->SetPosition(position);
+    SupportBehavior::AddCallbackAfter(2, {effect, [effect] { effect->Destroy(); }}, true);
+}
+void MergeGemsPanel::CreatBgLightEff(Vector3 position) { Effect("GemBgLightEff", position); }
+void MergeGemsPanel::CreatBoxOpenEff(Vector3 position) { Effect("GemBoxOpenEff", position); }
+
+void MergeGemsPanel::Select(GemType type) {
+    if (MergeGemsPanel* panel = Open()) panel->m_panel->listAdapterBg->SetSelectIndex(int(type));
+}
+void MergeGemsPanel::Update() {
+    if (MergeGemsPanel* panel = Open()) panel->UpdateUI();
+}
+
+void MergeGemsPanel::TryPlayMaxGemAnim() {
+    MergeGemsPanel* panel = Open();
+    if (!panel) return;
+    if (auto* news = Mgr::uiMgr()->Get<GetNewGemPanel>()) news->OnPanelClose.push_back({panel, &MergeGemsPanel::PlayMaxGemAnim});
+    else panel->PlayMaxGemAnim();
+}
+
+void MergeGemsPanel::PlayMaxGemAnim() {
+    auto* counter = m_go()->GetInChildren<GemMaxLevelNode>(true);
+    if (!counter || !std::exchange(_canPlayGemAnim, false)) return;
+    GameObject* gem = m_panel->animMaxGem.Get();
+    Tweens::Scale(gem, 1, 0.4f).SetEase(Ease::OutBack);
+    Tweens::Move(gem, counter->Object()->Position(), 0.8f).SetEase(Ease::OutCubic).SetDelay(0.4f);
+    Tweens::Scale(gem, 0, 0.7f).SetEase(Ease::Linear).SetDelay(0.5f).OnComplete({this, [this, gem, counter] {
+        counter->SetGemCount(Board().MaxLevelGemCount());
+        Tweens::KillAll(gem);
+        gem->Rect()->SetAnchoredPosition({0, 0});
+        _canPlayGemAnim = true;
+    }});
+}
+
+// ---------------------------------------------------------------- the lesson: drag one gem onto the other
+void MergeGemsPanel::ShowHand() {
+    const auto& gems = m_panel->listAdapter->GetAllItems();
+    if (gems.size() < 2) return;
+    GameObject* hand = m_panel->hand.Get();
+    Vector3 from = gems.at(0)->gameObject()->Position(), to = gems.at(1)->gameObject()->Position();
+    HideHand();
+    hand->SetActive(true);
+    hand->SetPosition(from);
+    handSequence = Sequence();
+    auto press = [&] {
+        handSequence.Append(Tweens::Scale(hand, {1, 0.9f, 1}, 0.2f).SetEase(Ease::InSine));
+        handSequence.Append(Tweens::Scale(hand, 1, 0.2f).SetEase(Ease::OutSine));
+    };
+    handSequence.AppendPause(0.5f);
+    press();
+    handSequence.Append(Tweens::Move(hand, to, 0.2f).SetEase(Ease::InSine));
+    press();
+    handSequence.Append(Tweens::Move(hand, from, 0.5f).SetEase(Ease::InSine));
+    handSequence.SetLoops(-1);
+}
+
+void MergeGemsPanel::HideHand() {
+    handSequence.Kill();
+    m_panel->hand->SetActive(false);
+}

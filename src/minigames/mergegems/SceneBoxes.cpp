@@ -1,0 +1,171 @@
+#include "minigames/mergegems/SceneBoxes.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
+#include "framework/AppStatic.h"
+#include "minigames/mergegems/MergeGemSystem.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+
+FIELDS_OF(GemBoxControlCom, Component, m_Random_x, m_Random_z, driftBoxHeight, driftTimerSchedule)
+FIELDS_OF(FixedSceneBoxCom, Component)
+FIELDS_OF(DriftBoxCom, Component, m_dimension_x, m_dimension_y, m_dimension_z, m_moveDirection, m_moveSpeed, m_maxDistance, m_RandomDimension_x,
+          m_RandomDimension_y, m_RandomDimension_z)
+
+static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
+static void PutOnBoard(int extraId) {
+    bool successful = false;
+    MergeGemSystem::Inst().AddGem(successful, GemType::Box, extraId);
+}
+static float Within(Vector2 range) { return Random::Shared().Range(range.x, range.y); }
+
+// ---------------------------------------------------------------- where they lie
+void GemBoxControlCom::Start() {
+    Begin();
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &GemBoxControlCom::Begin}, false);
+    EvtDispatcher::AddListener(Events::OnClickGemBox, {this, &GemBoxControlCom::OnClickGemBox}, false);
+}
+
+void GemBoxControlCom::Begin() {
+    if (isCreatFixedBox || !DataStatic::player() || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    canDrift = true;
+    driftTimer = TimeUtils::GetGameTime();
+    CreatFixedBox();
+}
+
+GameObject* GemBoxControlCom::Place(Vector3 at) {
+    GameObject* box = Templates::Build("FixedBox", Object());
+    if (box) box->SetPosition(at);
+    return box;
+}
+
+void GemBoxControlCom::CreatFixedBox() {
+    isCreatFixedBox = true;
+    std::vector<Vector3> places;
+    for (GameObject* point : Need<GameObject>(Object(), "FixedBoxPoint")->Children()) places.push_back(point->Position());
+    int count = std::min(Chapter().GetFixedBoxNum(), int(places.size()));
+    for (int i = 0; i < count; ++i) {
+        std::swap(places[size_t(i)], places[size_t(Random::Shared().Range(i, int(places.size())))]);
+        Place(places[size_t(i)]);
+    }
+}
+
+void GemBoxControlCom::Update() {
+    if (canDrift && openDrift && TimeUtils::GetGameTime() - driftTimer > driftTimerSchedule) CreatDriftBox();
+}
+
+void GemBoxControlCom::CreatDriftBox() {
+    constexpr float Deep = 10;
+    openDrift = false;
+    if (m_Random_z.empty() || m_Random_x.size() != m_Random_z.size()) return;
+    size_t area = size_t(Random::Shared().Range(0, int(m_Random_z.size())));
+    float x = Within(m_Random_x[area]), z = Within(m_Random_z[area]);
+    if (GameObject* box = Place({x, driftBoxHeight - Deep, z})) Need<FixedSceneBoxCom>(box)->SetDrift();
+}
+
+void GemBoxControlCom::OnClickGemBox() {
+    driftTimer = TimeUtils::GetGameTime();
+    openDrift = true;
+}
+
+// ---------------------------------------------------------------- a box to tap
+void FixedSceneBoxCom::Awake() {
+    int season = AppStatic().OpenEasterEgg ? 1 : AppStatic().IsInChristmas ? 2 : 0;
+    GameObject* looks = season ? Object()->Child(season) : nullptr;
+    if (!looks) return;
+    _extraBoxId = Random::Shared().Range(1, 6);
+    GameObject* look = looks->Child(_extraBoxId - 1);
+    if (!look) return;
+    Object()->Child(0)->SetActive(false);
+    looks->SetActive(true);
+    look->SetActive(true);
+}
+
+void FixedSceneBoxCom::SetDrift() {
+    isDrift = true;
+    Tweens::LocalMove(Object(), {0, 10, 0}, 2, Tweens::Y).SetRelative().OnComplete({this, [this] {
+        if (!_isClick) Tweens::LocalMove(Object(), {0, -0.2f, 0}, 2, Tweens::Y).SetRelative().SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    }});
+}
+
+void FixedSceneBoxCom::OnWorldTap(Vector3) {
+    if (std::exchange(_isClick, true)) return;
+    PutOnBoard(_extraBoxId);
+    Chapter().ReduceFixedBoxNum();
+    if (isDrift) EvtDispatcher::Trigger(Events::OnClickGemBox);
+    Tweens::KillAll(Object());
+    Tweens::Scale(Object(), 0, 0.5f).OnComplete({this, [this] { Object()->Destroy(); }});
+}
+
+// ---------------------------------------------------------------- a box that drifts past
+void DriftBoxCom::Awake() {
+    m_GapTimer = TimeCounter(Random::Shared().Range(0.0f, 30.0f), 0);
+    Play();
+    Stop();
+    if (Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &DriftBoxCom::OnTutorialFinish}, false);
+    Object()->SetActive(false);
+}
+
+void DriftBoxCom::OnTutorialFinish() {
+    if (Ask<ITutorials>().HasFinishVipAdTutorial()) Object()->SetActive(true);
+}
+
+Vector3 DriftBoxCom::MoveDirection() const {
+    Vector3 way = m_moveDirection + m_randomDirection;
+    float length = glm::length(way);
+    return length > 1e-5f ? way / length * m_moveSpeed : Vector3(0);
+}
+
+static float Somewhere(const std::vector<Vector2>& ranges) {
+    return ranges.empty() ? 0 : Within(ranges[size_t(Random::Shared().Range(0, int(ranges.size())))]);
+}
+
+void DriftBoxCom::Play() {
+    IsStop = false;
+    float x = Somewhere(m_dimension_x), y = Somewhere(m_dimension_y), z = Somewhere(m_dimension_z);
+    m_startPos = {x, y, z};
+    Object()->SetPosition(m_startPos);
+    m_moveState = true;
+    m_GapTimer.SetMaxTime(Random::Shared().Range(0.0f, 30.0f));
+}
+
+void DriftBoxCom::Stop() {
+    Object()->SetPosition(m_startPos + MoveDirection() * m_maxDistance);
+    m_moveState = false;
+}
+
+void DriftBoxCom::Update() {
+    if (IsStop) return;
+    if (!m_moveState) {
+        m_GapTimer.Step(Clock::Delta());
+        if (!m_GapTimer.IsFinish()) return;
+        m_GapTimer.Reset();
+        return Play();
+    }
+    Object()->SetPosition(Object()->Position() + MoveDirection() * Clock::Delta());
+    if (glm::distance(Object()->Position(), m_startPos) > m_maxDistance) Stop();
+    UpdateRandomDirection();
+}
+
+void DriftBoxCom::UpdateRandomDirection() {
+    m_randomDirctionUpdate.Step(Clock::Delta());
+    if (!m_randomDirctionUpdate.IsFinish()) return;
+    m_randomDirctionUpdate.Reset();
+    const std::vector<Vector2>* axes[] = {&m_RandomDimension_x, &m_RandomDimension_y, &m_RandomDimension_z};
+    for (int i = 0; i < 3; ++i)
+        if (!axes[i]->empty()) m_randomDirection[i] = Somewhere(*axes[i]);
+}
+
+void DriftBoxCom::OnWorldTap(Vector3) {
+    if (!m_moveState) return;
+    Stop();
+    PutOnBoard(0);
+}

@@ -1,0 +1,86 @@
+#include "missions/MissionNodeCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "missions/MissionManager.h"
+#include "missions/MissionPanel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
+
+FIELDS_OF(MissionNodeCom, PanelView)
+
+std::vector<MissionModel*> MissionNodeCom::ByProgress(std::vector<MissionModel*> missions) {
+    std::stable_sort(missions.begin(), missions.end(), [](const MissionModel* a, const MissionModel* b) { return a->Progress() > b->Progress(); });
+    return missions;
+}
+
+void MissionNodeCom::Awake() {
+    Bind(icon_, "Tile/IconImg");
+    Bind(title_, "TitleTxt");
+    Bind(bar_, "Slider");
+    Bind(number_, "Slider/ProgressTxt");
+    Bind(done_, "Done");
+    Bind(hand_, "Hand");
+    Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
+    for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
+    EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
+}
+
+void MissionNodeCom::Start() {
+    TimeCounter& patience = MissionManager::Inst().ShowDirect;
+    if (Ask<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());  // who comes back is shown where he was
+    UpdateInfo();
+}
+
+void MissionNodeCom::UpdateInfo() {
+    std::vector<MissionModel*> missions = ByProgress(MissionManager::Inst().GetTopTreeMissions());
+    const MissionModel* mission = missions.empty() ? nullptr : missions.front();
+    bool isFinished = mission && mission->IsFinish();
+    const char* picture = !isFinished ? "Mission/ic_task" : mission->Prop().PropId == int(ePropId::Money) ? "Mission/ic_task_money" : "Mission/ic_task_dem";
+    icon_->SetSprite(picture);
+    title_->SetText(isFinished ? Localized("Common_ClaimRewards") : mission ? mission->Desc() : Localized("MainPanel_MissionComplete"));
+    bar_->Object()->SetActive(mission);
+    done_->SetActive(isFinished);
+    if (!mission) return;
+    bar_->SetValue(std::min(mission->Progress(), 1.0f));
+    number_->SetText(fmt::format("{}/{}", StringUtils::GetNumStr(BigInteger(mission->CurrentValue())), StringUtils::GetNumStr(mission->MaxValue())));
+}
+
+// ---------------------------------------------------------------- the hand
+void MissionNodeCom::OnTutorial() {
+    mayHint_ = false;
+    MissionManager::Inst().ShowDirect.Reset();
+}
+void MissionNodeCom::OnTutorialFinish() {
+    mayHint_ = true;
+    MissionManager::Inst().ShowDirect.Reset();
+}
+
+// The first time that the player can pay his second machine, the hand leads him to the tasks.
+void MissionNodeCom::PointOutSecondMachine() {
+    PlayerModel& player = *DataStatic::player();
+    bool& wasShown = AppStatic().isEnterHandBySalmon;
+    if (wasShown || player.GetCurrentChapterUseIndex() > 0 || !Ask<ITutorials>().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    MachineModel* second = player.GetMachineById(2);
+    if (!second || second->IsUnlocked() || player.GetMoney() < second->GetUnlockCost()) return;
+    wasShown = true;
+    EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
+}
+
+void MissionNodeCom::Update() {
+    MissionManager& missions = MissionManager::Inst();
+    if (Ask<ITutorials>().HasFinishNewerTutorial()) missions.ShowDirect.Step(Clock::Delta());
+    if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
+    else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
+    PointOutSecondMachine();
+    if (bool isShown = isHinting_ && mayHint_; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
+}

@@ -1,0 +1,71 @@
+#include "missions/MissionPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/MissionManager.h"
+#include "missions/MissionNodeCom.h"
+#include "missions/MissionWays.h"
+#include "missions/TaskItem.h"
+#include "models/neighbours/IBadges.h"
+
+class MissionPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, Mask;
+    Ref<UGUIListAdapter> Right;
+    Ref<GameObject> ScrollRect, AliceRoot;
+    void Awake() override {
+        Bind(Mask, "Mask");
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(ScrollRect, "Root/ScrollRect");
+        Bind(Right, "Root/ScrollRect/Content");
+        Bind(AliceRoot, "Root/AliceRoot");
+    }
+};
+FIELDS_OF(MissionPanelCom, PanelView)
+PANEL(MissionPanel)
+
+namespace {
+// Here the hand helps whoever hesitates, wherever he is.
+class MissionItem : public TaskItem {
+    bool NeedsHand(const MissionModel& mission) const override {
+        int hinted = -1;
+        MissionManager& missions = MissionManager::Inst();
+        return missions.ShowDirect.IsFinish() && missions.CanShowDirected(hinted) && hinted == mission.MissionId();
+    }
+};
+}  // namespace
+
+void MissionPanel::Init() {
+    m_panel = View<MissionPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    Ask<IBadges>().InspectMission();
+    m_panel->Right->SetItemType<MissionItem>();
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->Mask.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MissionPanel>(); }});
+    UpdateMission();
+    Listen(Events::JumpToPanel, {this, &MissionPanel::JumpToPanel});
+    Listen(Events::UpdateMission, {this, [this](const EventArgs&) { UpdateMission(); }});
+}
+
+void MissionPanel::Close() {
+    MissionManager::Inst().ShowDirect.Reset();
+    UIObject::Close();
+}
+
+void MissionPanel::UpdateMission() {
+    std::vector<MissionModel*> missions = MissionNodeCom::ByProgress(MissionManager::Inst().GetTopTreeMissions());
+    m_panel->ScrollRect->SetActive(!missions.empty());
+    m_panel->AliceRoot->SetActive(missions.empty());
+    m_panel->Right->SetData(missions);
+}
+
+void MissionPanel::JumpToPanel(const EventArgs& args) {
+    MissionModel* mission = args.Get<MissionModel*>(0);
+    if (mission && MissionWays::Go(*mission)) Mgr::uiMgr()->Close<MissionPanel>();
+}

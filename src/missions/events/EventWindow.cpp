@@ -1,0 +1,27 @@
+#include "missions/events/EventWindow.h"
+
+#include "core/TimeUtils.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+int EventGates::Score() {
+    PlayerModel& player = *DataStatic::player();
+    return player.GetCurrentNormalChapter()->GetStarNum() + 5 * player.GetCurrentChapterUseIndex();
+}
+bool EventGates::CanOpenAdventure() { return Score() >= AppStatic().OpenSailingAdventureIndex; }
+bool EventGates::CanVisualAdventure(GameType world) { return world == AppStatic().CanVisualGameType && Score() >= AppStatic().OpenAdventureVisualIndex; }
+
+DateTime BaseEventsModel::EventEndTime() { return DateTime::Parse(BaseInfo().eventEndTime).value_or(DateTime()); }
+
+EventSystemState BaseEventsModel::GetEventSystemState() {
+    using enum EventSystemState;
+    if (!EventGates::CanOpenAdventure()) return EventGates::CanVisualAdventure(GetGameType()) ? Visual : NotReady;
+    DateTime end = EventEndTime(), now = TimeUtils::GetDateTime();
+    if (end == DateTime()) return IsItsSeason() ? Ready : NotReady;
+    if (end > now) return Opened;
+    return end.AddDays(EventRewardDays()) > now ? Reward : Closed;
+}
+
+bool BaseEventsModel::IsUnderWay() { return EventEndTime() != DateTime() && EventEndTime().AddDays(EventRewardDays()) > TimeUtils::GetDateTime(); }
+
+void BaseEventsModel::EventOpen() { BaseInfo().eventEndTime = TimeUtils::GetDateTime().AddDays(EventDurationDays()).ToText(); }

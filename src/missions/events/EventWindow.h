@@ -1,0 +1,47 @@
+#pragma once
+// The window of a timed event: earned by stars, opened for some days, followed perhaps by days in which its rewards can still be taken,
+// and closed until all events begin anew.
+#include "data/records/EventInfo.h"
+#include "engine/scene/Ref.h"
+#include "engine/time/DateTime.h"
+#include "framework/AppStatic.h"
+
+enum class EventSystemState {
+    None,
+    NotReady,
+    Visual,  // not earned yet, but it can be looked at
+    Ready,
+    Opened,
+    Reward,
+    Closed,
+};
+
+// An event world as the scheduler sees it.
+struct IEventSystem : Tracked {
+    virtual EventSystemState GetEventSystemState() = 0;
+    virtual int GetPriority() = 0;  // the highest that is ready opens first
+    virtual void OpenEvent() = 0;   // if it is ready
+    virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
+};
+
+namespace EventGates {
+int Score();  // all stars on the way here
+bool CanOpenAdventure();
+bool CanVisualAdventure(GameType world);
+}  // namespace EventGates
+
+// Reckons the state from the end that is stored. A world derives from it and names its record.
+class BaseEventsModel : public Tracked {
+public:
+    DateTime EventEndTime();  // the first day of year 1 while none is stored
+    EventSystemState GetEventSystemState();
+    bool IsUnderWay();
+    void EventOpen();  // from now on
+    virtual int EventRewardDays() const { return 0; }
+    virtual GameType GetGameType() const { return GameType::Normal; }
+
+protected:
+    virtual BaseEventsInfo& BaseInfo() = 0;
+    virtual int EventDurationDays() const { return 7; }
+    virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
+};

@@ -1,0 +1,143 @@
+#include "world/logistics/FishingNetCom.h"
+
+#include "core/BaseState.h"
+#include "core/OrrinExtension.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/tween/Tween.h"
+#include "world/logistics/ObjectHeap.h"
+
+FIELDS_OF(FishController, Component, isFake_, sizes_)
+FIELDS_OF(FishingNetCom, Component, target_, distance_)
+FIELDS_OF(FishCom, BaseFSMCom)
+
+static float Any(float from, float to) { return Random::Shared().Range(from, to); }
+
+// ---------------------------------------------------------------- a fish
+namespace {
+struct SeafoodIdleState : BaseState {
+    void Enter() override {}
+    void Execute() override {}
+    void Exit() override {}
+};
+
+// Over the rim, into the net, and gone.
+struct SeafoodCatchedState : BaseState {
+    FishCom& fish;
+    SeafoodCatchedState(FishCom& fish, FishingNetCom& net) : fish(fish) { fish.Object()->SetParent(net.CatchedFish()); }
+    void Enter() override {
+        GameObject* body = fish.Object();
+        Tweens::KillAll(body);
+        Vector3 from = body->LocalPosition(), to = Vector3(Any(-0.025f, 0.025f), Any(0, 2), Any(-0.025f, 0.025f));
+        Tweens::Path(body, {from, (from + to) / 2.0f + Vector3(0, 2, 0), to}, 0.6f, {.faces = true, .local = true}).OnComplete({body, [body] { body->Destroy(); }});
+    }
+    void Execute() override {}
+    void Exit() override {}
+};
+}  // namespace
+
+void FishCom::SwimUp() {
+    constexpr float Depth = -4;
+    Vector3 place = Object()->Position();
+    Object()->SetPosition({place.x, Depth, place.z});
+    Tweens::Move(Object(), place, Any(0.4f, 1.2f)).OnComplete({this, &FishCom::ChangeIdleState});
+}
+void FishCom::ChangeIdleState() { ChangeState(std::make_shared<SeafoodIdleState>()); }
+void FishCom::ChangeCatchedState(FishingNetCom& net) {
+    ChangeState(std::make_shared<SeafoodCatchedState>(*this, net));
+    fsm->Update();
+}
+void FishCom::OnClearCatchedFish() { EvtDispatcher::Trigger(Events::OnClearCatchedFish, {this}); }
+
+// ---------------------------------------------------------------- its school
+static GameObject* MakeFish(GameObject* parent) { return Templates::Build("SchoolFish", parent); }
+
+void FishController::Init(int id) {
+    id_ = id;
+    if (GameObject* place = Object()->Find("defaultPos")) middle_.x = place->LocalPosition().x, middle_.z = place->LocalPosition().z;
+    float length = isFake_ ? 4 : 20, width = isFake_ ? 20 : 40;
+    for (int i = 0; i < most_; ++i) {
+        GameObject* fish = MakeFish(Object());
+        fish->SetLocalPosition(middle_ + Vector3(Any(-length, length), 0, Any(-width, width)));
+        fish->SetLocalScale(Vector3(sizes_[size_t(Random::Shared().Range(0, int(sizes_.size())))]));
+        fish->Get<BoxCollider>()->SetEnabled(!isFake_);
+        fish->Get<FishCom>()->Init();
+    }
+    EvtDispatcher::AddListener(Events::OnClearCatchedFish, {this, &FishController::OnClearCatchedFish}, false);
+}
+
+void FishController::OnClearCatchedFish(const EventArgs& args) {
+    auto* fish = args.Get<FishCom*>(0);
+    if (!fish || fish->Object()->Parent() != Object()) return;
+    fish->Object()->SetLocalPosition(middle_ + Vector3(Any(-22, 22), 0, Any(-2, 2)));
+    fish->Object()->SetLocalScale(Vector3(Any(1, 1.8f)));
+    fish->Object()->SetActive(true);
+    fish->Object()->Get<BoxCollider>()->SetEnabled(true);
+    fish->SwimUp();
+}
+
+// ---------------------------------------------------------------- the net
+FishingNetCom::FishingNetCom() = default;
+FishingNetCom::~FishingNetCom() = default;
+
+void FishingNetCom::Start() {
+    height_ = Object()->Position().y;
+    net_ = Object()->Find("FishingNet");
+    if (net_) net_->SetActive(false);
+    if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(false);
+    GameObject* piles = Object()->Find("FishPos");
+    pile_ = piles && piles->ChildCount() > 0 ? piles->Child(0) : nullptr;
+    heap_ = std::make_unique<ObjectHeap>(pile_.Get());
+    if (pile_) pile_->SetActive(false);
+}
+
+// Like something on a rope: on the side where it was.
+void FishingNetCom::Update() {
+    if (!target_) return;
+    Vector3 to = target_->Position(), back = Object()->Position() - to;
+    OrrinExtension::LookAtXZLerp(Object(), to, 0.03f);
+    float away = glm::length(back);
+    Vector3 place = to + (away > 1e-5f ? back / away * distance_ : Vector3(0));
+    Object()->SetPosition({place.x, height_, place.z});
+}
+
+void FishingNetCom::ShowNet(bool open) {
+    auto* box = Object()->Get<BoxCollider>();
+    if (!net_ || !box) return;
+    net_->SetActive(open);
+    if (!open) {
+        CatchedFish()->SetActive(false);
+        return box->SetEnabled(false);
+    }
+    net_->SetAngles({31, 180, 0});
+    Tweens::LocalRotate(net_.Get(), {-13.4f, 180, 0}, 0.4f).OnComplete({this, [this, box] {
+        box->SetEnabled(true);
+        CatchedFish()->SetActive(true);
+    }});
+}
+
+GameObject* FishingNetCom::CatchedFish() {
+    if (!catch_) {
+        catch_ = GameObject::Create("CatchFish", Object());
+        catch_->SetActive(false);
+    }
+    return catch_.Get();
+}
+
+void FishingNetCom::OnTriggerEnter(Collider& who) {
+    auto* fish = who.Object()->Get<FishCom>();
+    if (!fish) return;
+    who.SetEnabled(false);
+    fish->ChangeCatchedState(*this);
+    for (int i = 0; i < 2; ++i) heap_->AddObject();
+}
+
+void FishingNetCom::OnAddFish() {
+    heap_->AddObject({this, [this] {
+        GameObject* fish = MakeFish(nullptr);
+        fish->SetPosition(pile_->Position() + Vector3(float(Random::Shared().Range(-2, 3)), 0, float(Random::Shared().Range(-2, 3))));
+        fish->SetLocalScale(Vector3(Any(1.5f, 1.8f)));
+        fish->Get<FishCom>()->ChangeCatchedState(*this);
+    }});
+}

@@ -1,0 +1,60 @@
+#include "world/logistics/WorkerTalkCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "models/DataStatic.h"
+#include "models/MachineModel.h"
+#include "models/PlayerModel.h"
+#include "models/WharfNumbers.h"
+#include "ui/management/ManagerRoastPanel.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/BubbleRequests.h"
+#include "world/production/ProcessingMachineCom.h"
+
+FIELDS_OF(WorkerTalkCom, Component)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+WorkerTalkCom::WorkerTalkCom() = default;
+WorkerTalkCom::~WorkerTalkCom() = default;
+
+void WorkerTalkCom::Init(ProcessingMachineCom& machine) {
+    machine_ = &machine;
+    said_ = std::make_unique<DialogBubbleInfo>();
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &WorkerTalkCom::OnBackToMain}, false);
+    EvtDispatcher::AddListener(Events::OnShipLvChange, {this, &WorkerTalkCom::OnShipLvChange}, false);
+}
+
+// One worker speaks for his whole line.
+bool WorkerTalkCom::LacksFish() const {
+    std::vector<int> speakers = Player().GetNeedDialogMachineId();
+    return std::find(speakers.begin(), speakers.end(), machine_->machineModel()->GetId()) != speakers.end();
+}
+
+void WorkerTalkCom::OnBackToMain() {
+    constexpr float Gap = 80, Stays = 20;
+    WorkerBaseCom* worker = machine_->Worker();
+    if (Clock::Now() < next_ || !worker || !worker->Object()->ActiveInHierarchy() || !machine_->CanAddFish() || !LacksFish()) return;
+    next_ = Clock::Now() + Gap;
+    said_->Id = worker->Object()->InstanceId();
+    said_->target = worker->Object();
+    said_->offset = {0, 2, 0};
+    said_->Scale = 0.7f;
+    said_->Time = Stays;
+    said_->IsFirst = Player().GetFirstShipDialogBubble();  // a new player finds it whenever he looks
+    said_->onTap = {this, &WorkerTalkCom::Lead};
+    Player().SetFirstShipDialogBubble(false);
+    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});
+}
+
+// He is content again.
+void WorkerTalkCom::OnShipLvChange() {
+    if (said_->Id != 0 && !LacksFish()) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(said_->Id, 0)});
+}
+
+void WorkerTalkCom::Lead() {
+    MachineModel& model = *machine_->machineModel();
+    WharfModel* wharf = Player().GetWharfById(WharfIdOf(model.GetSeaFoodType(), Player().GetCurrentChapterUseIndex()));
+    if (wharf) ManagerRoastPanel::OpenWharf(static_cast<IShipDetailPanelModel&>(*wharf), model.GetMachineId() % 2 == 1);
+}

@@ -1,0 +1,23 @@
+#pragma once
+// A machine's worker whose ship brings too little says so when the player comes back from a panel. A tap on his sign leads to the ship.
+#include "engine/scene/Object.h"
+
+class ProcessingMachineCom;
+struct DialogBubbleInfo;
+
+class WorkerTalkCom : public Component {
+    LISTED
+public:
+    WorkerTalkCom();
+    ~WorkerTalkCom() override;
+    void Init(ProcessingMachineCom& machine);
+
+private:
+    bool LacksFish() const;
+    void OnBackToMain();
+    void OnShipLvChange();
+    void Lead();
+    Ref<ProcessingMachineCom> machine_;
+    std::unique_ptr<DialogBubbleInfo> said_;
+    double next_ = 0;
+};

@@ -1,0 +1,41 @@
+#include "missions/collection/CollectionModel.h"
+
+#include "../models/TestPlayer.h"
+
+class CollectionTest : public PlayerTest {
+protected:
+    void Raise(int level) {
+        Start(ShippedTables());
+        player().GetMachineById(1)->SetUnlocked(true);
+        player().GetMachineById(1)->SetIncomeLv(level);
+    }
+};
+
+TEST_F(CollectionTest, PaysANewProductOnce) {
+    Raise(100);
+    int gems = player().GetGem();
+    CollectionModel second(SeafoodType::Salmon, 2), third(SeafoodType::Salmon, 3);
+    EXPECT_TRUE(second.Collect());
+    EXPECT_FALSE(second.Collect());
+    EXPECT_FALSE(third.Collect());
+    EXPECT_EQ(player().GetGem() - gems, second.GetGem());
+    EXPECT_EQ(second.Picture(), "SeafoodIcon/seafood_box_0_2");
+    EXPECT_EQ(third.Picture(), "SeafoodIcon/seafood_box_0_3_dis");
+}
+
+// Records of older games have three marks.
+TEST_F(CollectionTest, TheFourthProductHasAPlaceInAnOldRecord) {
+    Raise(300);
+    CollectionModel feast(SeafoodType::Salmon, 4);
+    ASSERT_EQ(player().GetAllCollection()[0].Collect.size(), 3u);
+    EXPECT_FALSE(feast.IsGetReward());
+    EXPECT_EQ(feast.Collect(), feast.IsUnlock());
+    EXPECT_EQ(feast.IsGetReward(), feast.IsUnlock());
+}
+
+TEST_F(CollectionTest, ListsWhatTheHarbourCanMake) {
+    Start(ShippedTables());
+    EXPECT_EQ(CollectionModel::Pages().size(), 2u);
+    player().ChangeChapter();
+    EXPECT_EQ(CollectionModel::Pages().size(), 3u);
+}

@@ -1,0 +1,29 @@
+# What works in the factory answers a tap: ships, hired managers, the truck that waits for an order.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 6
+grow 30
+run 20
+look 28 -4 40
+until @Line1/Wharf/ship 1
+tap @Line1/Wharf/ship
+until ShipDetailPanel/Root/CloseBtn 1
+run 1
+text ShipDetailPanel/Root/NameTxt
+expect Salmon
+tap ShipDetailPanel/Root/CloseBtn
+run 1
+# A hired manager shows himself in full.
+look -14 -9.9 20
+tap @Production/Managers/Sell/Sell1
+until DetailsPanel/Root/CloseBtn 1
+run 0.5
+tap DetailsPanel/Root/CloseBtn
+run 1
+# The order ship leads to the orders.
+look -30 -14 26
+tap @Production/Warehouse
+until OrderPanel/Root/CloseBtn 1
+run 0.5
+key back
+run 1
+log error:
