@@ -20,7 +20,7 @@ import preview  # noqa: E402
 PORTRAITS = {
     'machine_*': 205, 'ship_*_*': 85, 'ship_*': 250, 'order_ship': 250, 'vip_boat': 250, 'helicopter': 250, 'crane': 20, 'warehouse': 30, 'house': 30, 'beacon': 0,
     'worker_*': (38, 'idle', 0), 'porter': (38, 'idle', 0), 'sailor': (38, 'idle', 0), 'vip': (38, 'idle', 0), 'manager_*': (38, 'idle', 0),
-    'crate_*': 30, 'palm': 0, 'barrel': 0,
+    'crate_*': 30, 'palm': 0, 'barrel': 0, 'house_*_plain': 30, 'market_octopus': 0, 'wash_whale': 60,
 }
 SIZE = 320
 SUN = (.95, .25, 1.15)  # nearer to the camera than in the game, so that no face lies in shade

@@ -31,7 +31,14 @@ MarketRoomModel::MarketRoomModel(MarketRoomInfo& info) : _data(DicStatic::GetMar
 }
 BigInteger MarketRoomModel::GetUnlockCost() { return NumberUtils::ParseBigInteger(_data->Cost); }
 std::string MarketRoomModel::GetTittleText() { return Localized(fmt::format("MarketRoomBuildPanel_Title{}", _info.Id)); }
-std::string MarketRoomModel::GetIcon() { return fmt::format("MarketRoom/{}", _info.Id % 6 ? _info.Id % 6 : 6); }
+
+// As it stands in its village.
+std::string MarketRoomModel::GetIcon() {
+    int number = 1;
+    for (const MarketHouseData& house : DicStatic::marketHouseDatas())
+        number += house.ChapterCondition == _data->ChapterCondition && house.Location == _data->Location && house.Id < _data->Id;
+    return fmt::format("MarketRoom/{}_{}", _data->Location, number);
+}
 
 void MarketRoomModel::SetBuildProgress(BuildProgress progress) {
     _info.selfProgress = progress;

@@ -29,7 +29,8 @@ protected:
         return tables;
     }
     void Start(BuildProgress stage = BuildProgress::Unlock) {
-        FactoryTest::Start(Tables());
+        shipped = Tables();
+        FactoryTest::Start(shipped);
         player().ChangeChapter();
         player().WorldIsReady();
         market().GetInfo().selfProgress = stage;
@@ -46,6 +47,7 @@ protected:
         for (auto* home : town->GetAllInChildren<MarketRoomCom>(true)) home->SetEnabled(false);
     }
     void BuildAnew() {
+        for (ResidentCom* guest : Scenes::FindAll<ResidentCom>(true)) guest->Object()->Destroy();
         south->Destroy();
         town->Destroy();
         Engine::Step(0.1);
@@ -77,6 +79,7 @@ protected:
         return time;
     }
 
+    std::shared_ptr<DataSources> shipped;
     GameObject *south = nullptr, *town = nullptr;
     WareHouseCom* house = nullptr;
     MarketManagerCom* root = nullptr;
@@ -218,6 +221,49 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
+}
+
+// A busy market for twenty minutes, with a restart in between: each crate that left the warehouse was sold, or lies there, or was in somebody's
+// hands when the game ended. In the end everybody is at home.
+TEST_F(MarketTest, NothingIsLostOnTheWay) {
+    Start();
+    market().GetInsideCasesHeap().assign(SeafoodCount, 0);
+    for (const auto& home : market().GetRoomModels()) home->SetBuildProgress(BuildProgress::Unlock);
+    for (MarketHouseData& row : shipped->m_MarketHouseData) row.InitialRefreshTime = 30;
+    BuildAnew();
+    for (SeafoodType kind : {Salmon, Scallop, SeaBass}) EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {kind, BigInteger(1), 60});
+    BigInteger price = player().GetCasesPerIncomeByRoomId(0), earned = 0;
+    auto open = [&](bool on) { for (auto* home : town->GetAllInChildren<MarketRoomCom>(true)) home->SetEnabled(on); };
+    auto play = [&](int minutes) {
+        for (int second = 0; second < minutes * 60; ++second) {
+            for (int i = 0; i < 30; ++i) Engine::Step(1.0 / 30);
+            if (market().GetMoneySelected() < 8) continue;  // the player takes it
+            earned += market().GetRewardMoney();
+            int bundles = std::exchange(market().GetInfo().moneyCollected, 0);
+            market().SetReawrdMoney(0);
+            EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
+        }
+    };
+    auto count = [&] {
+        int there = 0;
+        for (SeafoodType kind : {Salmon, Scallop, SeaBass}) there += house->Heap(kind)->Count() + Inside(kind) + Outside(kind);
+        return there + int((earned + market().GetRewardMoney()).ToDouble() / price.ToDouble() + 0.5);
+    };
+    open(true);
+    play(10);
+    int before = count();
+    EXPECT_GE(before, 180 - 8 * 2 - 8 - 5);  // on two forklifts, on one porter's arms, and in a sale
+    BuildAnew();
+    EXPECT_EQ(count(), before);
+    EXPECT_EQ(hall().GetCurrentMoney(), market().GetMoneySelected());
+    open(true);
+    play(10);
+    open(false);
+    play(4);
+    EXPECT_EQ(count(), before);
+    EXPECT_GT(earned, price * 60);
+    for (ResidentCom* guest : Scenes::FindAll<ResidentCom>()) ADD_FAILURE() << "somebody stands at " << guest->Object()->Position().x << ", " << guest->Object()->Position().z;
+    for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 
 // Houses, lines and places of each chapter's scene are as many as its tables and rules ask for.

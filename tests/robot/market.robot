@@ -1,0 +1,42 @@
+# The market goes up beside the piers, and the player uses all of it.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 8
+chapter 2
+look -40 -38 30
+tap @Town/Market/Spot
+run 3
+text ManagerRoastPanel/RoastMain/Desc
+expect more stars
+tap ManagerRoastPanel/RoastMain/CloseBtn
+run 1
+stars 2
+run 3
+look -40 -38 30
+tap @Town/Market/Spot
+until MarketBuildPanel/Bg/Center/ADBtn 2
+key back
+run 1
+clock +2700
+run 3
+look -40 -38 30
+tap @Town/Market/Hall/StoreSpot
+until MarketWareHousePanel 2
+key back
+run 2
+tap @Town/Market/Hall/Lines/Line1/Spot
+until MarketSellPanel 2
+key back
+run 2
+tap @Town/Village/Village1/House1
+until MarketRoomPanel 2
+key back
+run 2
+tap @Town/Village/Village1/House2
+until MarketRoomBuildPanel 2
+key back
+work 60
+look -40 -38 30
+tap @Town/Market/Hall/Cashier/CashSpot
+until MarketCashPanel 2
+tap MarketCashPanel/Bg/Bg2/ClaimBtn
+run 2
