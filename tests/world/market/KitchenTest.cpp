@@ -19,7 +19,7 @@
 #include "world/production/EmptyCasesCom.h"
 
 namespace {
-class RestaurantTest : public FactoryTest {
+class KitchenTest : public FactoryTest {
 protected:
     // Four benches, the first one free; a dish takes 4 s, and a chef makes five out of a portion.
     static std::shared_ptr<DataSources> Tables() {
@@ -78,7 +78,7 @@ protected:
 }  // namespace
 
 // ---------------------------------------------------------------- packing
-TEST_F(RestaurantTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
+TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
     auto tables = Tables();
     for (int needs : {2, 3, 4}) {
         MachineData& machine = tables->m_MachineData[size_t(needs) - 2];
@@ -115,8 +115,9 @@ TEST_F(RestaurantTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
     }
 }
 
-TEST_F(RestaurantTest, ABoxPaysWhenItLandsAndIsRemembered) {
+TEST_F(KitchenTest, ABoxPaysWhenItLandsAndIsRemembered) {
     auto tables = Tables();
+    for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
     tables->m_MachineData[0].Income = "100";
     tables->m_MachineData[0].IncomeValue = "0";
     tables->m_MachineData[0].NeedTimeValue = 0;
@@ -137,7 +138,7 @@ TEST_F(RestaurantTest, ABoxPaysWhenItLandsAndIsRemembered) {
     EXPECT_EQ(model().GetFactoryOutCases().size(), 6u);  // the heap is full: the seventh box is lost
 }
 
-TEST_F(RestaurantTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
+TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     Start();
     for (int count : {2, 3, 4}) model().AddBoxToFactoryOutside(SeafoodType::Salmon, count);
     Open();
@@ -162,7 +163,7 @@ TEST_F(RestaurantTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
 }
 
 // ---------------------------------------------------------------- kitchen
-TEST_F(RestaurantTest, APorterServesOneBenchAfterTheOther) {
+TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     Start();
     model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
     model().GetRestaurantOutCases().push_back({SeafoodType::Tuna, 7});
@@ -181,7 +182,7 @@ TEST_F(RestaurantTest, APorterServesOneBenchAfterTheOther) {
     EXPECT_LT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 0.5f);
 }
 
-TEST_F(RestaurantTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
+TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     Start();
     Open();
     CookingBenchModel& bench = *model().GetBenchModel(1);
@@ -215,7 +216,7 @@ TEST_F(RestaurantTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
 }
 
 // ---------------------------------------------------------------- guests
-TEST_F(RestaurantTest, AGuestEatsPaysAndTipsForTheFinestDish) {
+TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});  // everybody tips
     Start(tables);
@@ -246,7 +247,7 @@ TEST_F(RestaurantTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_FALSE(chair.Tips());
 }
 
-TEST_F(RestaurantTest, SeatsGrowWithTheBenches) {
+TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
     Start();
     Open();
     size_t before = 0;
