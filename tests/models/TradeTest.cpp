@@ -173,9 +173,9 @@ TEST_F(PlayerTest, HousesSendTheirCustomers) {
     MarketModel& market = *player().GetMarketModel();
     ASSERT_EQ(market.GetRoomModels().size(), 2u);
     EXPECT_EQ(market.GetMarketRoomModelById(7)->GetBuildProgress(), BuildProgress::Unlock);
-    EXPECT_EQ(market.GetMarketRoomModelById(7)->GetIcon(), "MarketRoom/1");
+    EXPECT_EQ(market.GetMarketRoomModelById(7)->GetIcon(), "MarketRoom/0_1");
     MarketRoomModel& house = *market.GetMarketRoomModelById(12);
-    EXPECT_EQ(house.GetIcon(), "MarketRoom/6");
+    EXPECT_EQ(house.GetIcon(), "MarketRoom/0_2");
     EXPECT_EQ(house.GetBuildProgress(), BuildProgress::Lock);
 
     Witness witness;

@@ -2,6 +2,8 @@
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 chapter 2
+tap? GetNewGemPanel/Center/Btn
+run 1
 look -40 -38 30
 tap @Town/Market/Spot
 run 3

@@ -7,8 +7,11 @@
 // All wharves and machines stand and have this level, and everybody is hired. Load the scene anew afterwards.
 inline void GrowChapter(int level) {
     PlayerModel& player = *DataStatic::player();
-    for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
-        if (!manager->IsUnlocked()) manager->SetUsedCardNum(1);
+    for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
+        if (manager->IsUnlocked()) continue;
+        manager->SetLv(1);
+        manager->SetUsedCardNum(1);
+    }
     for (const auto& room : player.GetAllRooms()) {
         for (const auto& wharf : room->GetAllWharfModel()) {
             wharf->SetUnlock(true);

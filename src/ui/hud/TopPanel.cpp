@@ -121,7 +121,19 @@ void TopPanel::UpdateView() {
 void TopPanel::UpdateMoney() {
     if (BigInteger money = Player().GetMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Show(money);
     m_panel->IncomeNum->SetText(PerSecond(Player().GetAllMachineIncomePerMin()));
+    FitMoney();
     m_panel->CPointNumTxt->SetText(StringUtils::GetNumStr(Player().GetConstructionPoints()));
+}
+
+// Both numbers stay within their capsule, however much he owns.
+void TopPanel::FitMoney() {
+    constexpr float Room = 166, Large = 30, Small = 20;
+    Text *money = m_panel->MoneyNum->Object()->Get<Text>(), *income = m_panel->IncomeNum.Get();
+    float width = money->Preferred().x * Large / money->FontSize() + income->Preferred().x * Small / income->FontSize();
+    float scale = std::min(1.0f, Room / std::max(width, 1.0f));
+    if (std::abs(money->FontSize() - Large * scale) < 0.5f) return;
+    money->SetFontSize(Large * scale);
+    income->SetFontSize(Small * scale);
 }
 
 // More gems light up green before they count; fewer are written at once.

@@ -17,6 +17,7 @@ private:
     void BindButtons();
     void UpdateView();
     void UpdateMoney();
+    void FitMoney();
     void UpdateGems();
     void UpdateCurrency(const EventArgs& args);
     void OnGetManagerCards();

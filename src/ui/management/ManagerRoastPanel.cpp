@@ -51,7 +51,7 @@ ManagerRoastPanel* ManagerRoastPanel::Add(RoastType roastType, const std::string
     if (!panel) return nullptr;
     panel->roastType = roastType;
     panel->wharf_.Clear();
-    panel->m_panel->ManagerIconImg->SetSprite("sailor");
+    panel->m_panel->ManagerIconImg->SetSprite("guide");
     panel->m_panel->RoastDescTxt->SetText(text);
     return panel;
 }
