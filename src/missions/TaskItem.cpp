@@ -18,6 +18,7 @@ static const char* Picture(eMissionChildType child) {
     switch (child) {
         case C::Machine: return "Mission/mission_1";
         case C::Wharf: return "Mission/mission_4";
+        case C::Order: return "truck";
         case C::Prop: return "Mission/mission_5";
         case C::Map: return "Mission/mission_7";
         case C::GemCombine:

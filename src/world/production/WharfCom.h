@@ -31,6 +31,7 @@ public:
     WharfHandleMachineCom* PackingStation() const;  // none in the starter harbour
     GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign
     GameObject* GetButtonTransform() const;
+    GameObject* Crane() const { return CarneObj_ ? CarneObj_->Child(0) : nullptr; }
 
     void SetUnlock(bool unlock) override;
     bool IsUnlocked() override;
