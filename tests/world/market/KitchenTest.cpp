@@ -33,6 +33,11 @@ protected:
             row.Income = 10;
             row.ProcessTime = {4};
         }
+        auto isChef = [](const ManagerData& manager) { return manager.ManagerType == int(eManagerType::RestaurantChef); };
+        ManagerData chef = *std::find_if(tables->m_ManagerData.begin(), tables->m_ManagerData.end(), isChef);
+        chef.Id = chef.ManagerId = 9999;
+        chef.PositionId = 4;
+        tables->m_ManagerData.push_back(chef);
         for (FishData& fish : tables->m_FishData) fish.CantingTips = std::to_string(100 * fish.Id);
         Teach(*tables, eManagerType::RestaurantChef, SkillType::RestaurantPrice, 1, {1});
         Teach(*tables, eManagerType::RestaurantChef, SkillType::RestaurantCapacity, 5, {5});
