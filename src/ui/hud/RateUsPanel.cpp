@@ -12,6 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "services/InAppReviewUtil.h"
 #include "ui/hud/SupportMail.h"
 
 class RateUsPanelCom : public PanelView {
@@ -54,13 +55,17 @@ void RateUsPanel::Choose(int stars) {
         Need<Image>(m_panel->Stars->Child(i), "Picture")->SetSprite(i < stars ? "RateUs/star" : "RateUs/star_grey");
 }
 
+static void OpenStorePage() {
+    if (const std::string& page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);
+}
+
 void RateUsPanel::OnRate() {
     if (num < 0) {
         Tweens::Punch(m_panel->Stars.Get(), Tweens::Punched::Position, {0.12f, 0.12f, 0}, 0.5f);
         return;
     }
     if (num < 5) WriteToSupport();
-    else if (std::string page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);
+    else InAppReviewUtil::OpenReview({Process, &OpenStorePage});
     Mgr::uiMgr()->Close<RateUsPanel>();
 }
 
