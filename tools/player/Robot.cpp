@@ -140,6 +140,20 @@ void Robot::Start(std::istream& words) {
     Begin();
 }
 
+// Several may have the same name: the one that shows is meant.
+static GameObject* Below(GameObject& from, const std::string& path) {
+    if (path.empty()) return &from;
+    size_t slash = path.find('/');
+    std::string name = path.substr(0, slash), rest = slash == std::string::npos ? "" : path.substr(slash + 1);
+    GameObject* hidden = nullptr;
+    for (GameObject* child : from.Children()) {
+        GameObject* end = child->Name() == name ? Below(*child, rest) : nullptr;
+        if (end && end->ActiveInHierarchy()) return end;
+        if (end && !hidden) hidden = end;
+    }
+    return hidden;
+}
+
 // "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
 GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
     std::string plain = path.starts_with('@') ? path.substr(1) : path;
@@ -151,7 +165,7 @@ GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
             GameObject* found = nullptr;
             root->ForSubtree([&](GameObject* o) {
                 if (found || o->Name() != first) return !found;
-                GameObject* end = o->Find(rest);
+                GameObject* end = Below(*o, rest);
                 if (end && end->ActiveInHierarchy()) found = end;
                 if (end && !hidden) hidden = end;
                 return !found;
