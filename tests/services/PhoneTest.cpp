@@ -7,6 +7,7 @@
 #include "services/LocalPhone.h"
 #include "services/PhoneSetup.h"
 #include "services/ads/LocalAdService.h"
+#include "services/analytics/EventFile.h"
 #include "services/analytics/SingularTrackHandler.h"
 #include "services/consent/AdsUmp.h"
 #include "services/notifications/CloudNotification.h"
@@ -122,6 +123,18 @@ TEST_F(PhoneTest, HowThePlayerCameIsToldOnceInPieces) {
     Start();
     Engine::Run(7);
     EXPECT_EQ(Read("analytics.jsonl").substr(events.size()).find("nstall"), std::string::npos);
+}
+
+TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
+    Start();
+    Json parameters = Json::Object();
+    parameters.Set("text", std::string(10000, 'x'));
+    for (int i = 0; i < 400; ++i) Context::Of<EventFile>().Log("analytics", "event", parameters);
+    size_t bytes = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path))
+        if (file.path().filename().string().starts_with("analytics")) bytes += file.file_size();
+    EXPECT_GT(bytes, EventFile::MostBytes) << "the last ones are kept";
+    EXPECT_LT(bytes, 2.1 * EventFile::MostBytes);
 }
 
 // ---------------------------------------------------------------- consent

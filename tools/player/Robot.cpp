@@ -300,8 +300,10 @@ void Robot::Shot(const std::string& file) {
     if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
 }
 
-// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit and each text to exist.
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text to exist, each button to be
+// large enough.
 void Robot::Screens(const std::string& folder) {
+    constexpr float Finger = 60;  // about 8 mm on a phone
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     if (!folder.empty()) std::filesystem::create_directories(folder);
@@ -321,6 +323,10 @@ void Robot::Screens(const std::string& folder) {
         if (screen)
             for (Text* text : screen->GetAllInChildren<Text>())
                 if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (screen)
+            for (Button* button : screen->GetAllInChildren<Button>())
+                if (Vector2 size = button->Object()->Rect()->Size(); std::min(size.x, size.y) < Finger)
+                    complaints += fmt::format("\n  {} is too small for a finger: {} x {}", button->Object()->Path(), size.x, size.y);
         if (!stays) ui.Close(*panel, true, true);
         Run(0.5);
     }
