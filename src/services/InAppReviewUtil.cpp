@@ -1,5 +1,7 @@
 #include "services/InAppReviewUtil.h"
 
+#include "engine/assets/Settings.h"
+#include "engine/platform/Device.h"
 #include "services/PhoneSetup.h"
 #include "services/analytics/IMeasuringServices.h"
 
@@ -9,4 +11,9 @@ void InAppReviewUtil::OpenReview(Callback<void()> fallCallback) {
     parameters.Set("isShown", PhoneSetup::Get().reviewWorks);
     Ask<IMeasuringServices>().Log("store", "review", parameters);
     if (!PhoneSetup::Get().reviewWorks) fallCallback();
+}
+
+void InAppReviewUtil::OpenStorePage() {
+    Ask<IMeasuringServices>().Log("store", "page");
+    if (const std::string& page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);
 }

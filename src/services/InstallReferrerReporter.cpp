@@ -14,7 +14,11 @@ static Json InPieces(const char* name, const std::string& text) {
     Json pieces = Json::Object();
     if (text.size() <= Longest) pieces.Set(name, text);
     else
-        for (size_t at = 0; at < text.size(); at += Longest) pieces.Set(fmt::format("{}_{}", name, at / Longest), text.substr(at, Longest));
+        for (size_t at = 0, end = 0; at < text.size(); at = end) {
+            end = std::min(at + Longest, text.size());
+            while (end < text.size() && end > at + 1 && (uint8_t(text[end]) & 0xC0) == 0x80) --end;  // a letter stays whole
+            pieces.Set(fmt::format("{}_{}", name, pieces.Size()), text.substr(at, end - at));
+        }
     return pieces;
 }
 

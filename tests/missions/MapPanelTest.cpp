@@ -35,3 +35,27 @@ TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
     map->OnChangeMapPos(9);
     EXPECT_EQ(map->Position(), 8);
 }
+
+TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
+    Start();
+    RunUntil(InHarbour, 20);
+    ChapterModel& next = *player().GetNextNormalChapter();
+    player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
+    player().SetMoney(next.GetUnlockCost().GetRes(eRes::Money), false);
+    player().SetStar(next.GetUnlockCost().GetRes(eRes::Star).ToInt());
+    int gems = player().GetGem();
+    BigInteger coins = next.GetMoney();
+    MapPanel::OpenMap(1);
+    for (int tap = 0; tap < 2; ++tap) Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));
+    Engine::Run(0.5);
+    Start();  // the power goes while the clouds close
+    RunUntil(InHarbour, 20);
+    EXPECT_EQ(player().GetCurrentChapterUseIndex(), 1);
+    EXPECT_EQ(player().GetStar(), 0);
+    for (const PropInfo& reward : player().GetCurrentNormalChapter()->GetUnlockReward()) {
+        if (reward.PropId == int(ePropId::Money)) coins = coins + reward.GetBigPropNum();
+        else gems += reward.GetBigPropNum().ToInt();
+    }
+    EXPECT_EQ(player().GetGem(), gems);
+    EXPECT_EQ(player().GetMoney(), coins);
+}

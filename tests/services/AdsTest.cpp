@@ -166,6 +166,27 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 
+TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
+    StartInHarbour();
+    Engine::Run(3);
+    for (bool hasSeenIt : {false, true}) {
+        Shop shop;
+        Answer<IShop>(&shop);
+        Mgr::uiMgr()->Add<PlayInterAdPanel>();
+        if (hasSeenIt) {
+            RunUntil([] { return IsOpen("VideoPanel"); }, 10);
+            RunUntil([] { return !IsOpen("VideoPanel"); }, 10);
+        }
+        BigInteger money = DataStatic::player()->GetMoney();
+        shop.hasNoad = true;
+        EvtDispatcher::Trigger(Events::OnHasNoADChange, {true});
+        Engine::Run(1);
+        EXPECT_FALSE(IsOpen("PlayInterAdPanel"));
+        EXPECT_EQ(DataStatic::player()->GetMoney() - money, BigInteger(hasSeenIt ? 200 : 0));
+        EXPECT_EQ(Clock::TimeScale(), 1);
+    }
+}
+
 TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
     StartInHarbour();
     std::string opened;

@@ -1,5 +1,6 @@
 // Consent, what is counted, how the player came, and reminders.
 #include "ServicesTest.h"
+#include "core/TimeUtils.h"
 #include "engine/storage/Files.h"
 #include "framework/AppStatic.h"
 #include "engine/scene/Scene.h"
@@ -7,6 +8,7 @@
 #include "services/LocalPhone.h"
 #include "services/PhoneSetup.h"
 #include "services/ads/LocalAdService.h"
+#include "services/analytics/EventFile.h"
 #include "services/analytics/SingularTrackHandler.h"
 #include "services/consent/AdsUmp.h"
 #include "services/notifications/CloudNotification.h"
@@ -124,6 +126,18 @@ TEST_F(PhoneTest, HowThePlayerCameIsToldOnceInPieces) {
     EXPECT_EQ(Read("analytics.jsonl").substr(events.size()).find("nstall"), std::string::npos);
 }
 
+TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
+    Start();
+    Json parameters = Json::Object();
+    parameters.Set("text", std::string(10000, 'x'));
+    for (int i = 0; i < 400; ++i) Context::Of<EventFile>().Log("analytics", "event", parameters);
+    size_t bytes = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path))
+        if (file.path().filename().string().starts_with("analytics")) bytes += file.file_size();
+    EXPECT_GT(bytes, EventFile::MostBytes) << "the last ones are kept";
+    EXPECT_LT(bytes, 2.1 * EventFile::MostBytes);
+}
+
 // ---------------------------------------------------------------- consent
 TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
     Write("phone.json", R"({"consentStatus": 2, "consentSeconds": 12})");
@@ -184,6 +198,20 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
         Clock::SetUtc(*DateTime::Parse(std::string("2026-05-04 ") + c.now));
         EXPECT_EQ(c.seconds < 0 ? NotificationHandler::SecondsToDaily() : NotificationHandler::InspectTime(c.seconds), c.expected) << c.now;
     }
+}
+
+TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
+    Start();
+    Engine::Run(7);
+    Clock::SetUtc(*DateTime::Parse("2026-05-04 22:00:00"));
+    MarketModel& market = *DataStatic::player()->GetMarketModel();
+    market.SetBuildProgress(BuildProgress::Build);
+    market.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(1800));
+    Scenes::TellPause(true);
+    std::string planned;
+    const Json reminders = *Json::Parse(Read("reminders.json"));
+    for (const Json& reminder : reminders["list"].Items()) planned += reminder["intent"].AsText() + " " + reminder["fireTime"].AsText() + "\n";
+    EXPECT_EQ(planned, "Push_M 2026-05-05 10:00:00\nPush_Offline 2026-05-05 10:00:00\nPush_DR 2026-05-05 12:00:00\nPush_normal 2026-05-05 10:00:00\n");
 }
 
 TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {

@@ -214,6 +214,7 @@ void Robot::TapAt(Vector2 pixels) {
     Run(0.05);
     Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+    Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be

@@ -48,6 +48,7 @@ void LocalAdService::Show(AdFormat format, const std::string& unitId) {
     }
     using Kind = AdEvent::Kind;
     if (format == AdFormat::Rewarded) video->Seen = {this, [this, unitId] { Tell(Kind::RewardReceived, AdFormat::Rewarded, unitId); }};
+    video->Tapped = {this, [this, format, unitId] { Tell(Kind::Clicked, format, unitId); }};
     video->Gone = {this, [this, format, unitId] { Tell(Kind::Hidden, format, unitId); }};
     Tell(Kind::Displayed, format, unitId);
     Tell(Kind::RevenuePaid, format, unitId);

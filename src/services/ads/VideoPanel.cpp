@@ -12,12 +12,13 @@
 class VideoPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
+    Ref<Button> CloseBtn, Film;
     Ref<Image> Ring;
     Ref<Text> CountTxt, DescTxt;
     Ref<GameObject> Done;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
+        Bind(Film, "Root/Film");
         Bind(Ring, "Root/Time/Ring");
         Bind(CountTxt, "Root/Time/CountTxt");
         Bind(DescTxt, "Root/DescTxt");
@@ -40,6 +41,7 @@ VideoPanel* VideoPanel::Open(bool isForReward, int seconds) {
 void VideoPanel::Init() {
     canBack = false;
     m_panel = View<VideoPanelCom>();
+    m_panel->Film->OnClick().Add({this, [this] { Tapped(); }});
     m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, true, false); }});
 }
 

@@ -15,6 +15,7 @@ public:
     int GetCurrentSortLayer() override { return 10010; }  // above everything
 
     Callback<void()> Seen, Gone;  // to the end; off the screen, however that came
+    Callback<void()> Tapped;      // a phone would show what the film is about
 
 private:
     static constexpr float ThanksSeconds = 1.2f;

@@ -1,8 +1,6 @@
 #include "ui/hud/RateUsPanel.h"
 
-#include "engine/assets/Settings.h"
 #include "engine/data/Fields.h"
-#include "engine/platform/Device.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
@@ -55,17 +53,13 @@ void RateUsPanel::Choose(int stars) {
         Need<Image>(m_panel->Stars->Child(i), "Picture")->SetSprite(i < stars ? "RateUs/star" : "RateUs/star_grey");
 }
 
-static void OpenStorePage() {
-    if (const std::string& page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);
-}
-
 void RateUsPanel::OnRate() {
     if (num < 0) {
         Tweens::Punch(m_panel->Stars.Get(), Tweens::Punched::Position, {0.12f, 0.12f, 0}, 0.5f);
         return;
     }
     if (num < 5) WriteToSupport();
-    else InAppReviewUtil::OpenReview({Process, &OpenStorePage});
+    else InAppReviewUtil::OpenReview({Process, &InAppReviewUtil::OpenStorePage});
     Mgr::uiMgr()->Close<RateUsPanel>();
 }
 
