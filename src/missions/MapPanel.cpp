@@ -13,12 +13,14 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 #include "shop/ShopPanel.h"
+#include "tutorial/TutorialMgr.h"
 #include "ui/hud/MoneyPanel.h"
 #include "ui/hud/PromptPopPanel.h"
 
@@ -162,10 +164,16 @@ void MapPanel::OnBuild() {
     if (!IsReal() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
     ChapterModel& chapter = *_chapterModel;
     Player().ReduceRes(chapter.GetUnlockCost());
+    if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) {  // once, however it ends
+        TutorialMgr::Start(TutorialType::Map);
+        TutorialModel::Inst().Set(&TutorialInfo::hasFinishMapTutorial);
+    }
     Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, Player().GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     Player().ChangeChapter();
     chapter.UnlockChapter();
     Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, chapter.GetChapterOrder());
+    // The clouds show it, and it is there when they open.
+    for (const PropInfo& reward : chapter.GetUnlockReward()) OwedRewards::Add(reward, false, chapter.GetId());
     chapter.SetGetReward(true);
     DataStatic::SaveAllData();
     if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())

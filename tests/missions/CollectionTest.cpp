@@ -5,7 +5,9 @@
 class CollectionTest : public PlayerTest {
 protected:
     void Raise(int level) {
-        Start(ShippedTables());
+        auto tables = ShippedTables();
+        tables->m_MachineData[0].MaxProductLv = 4;
+        Start(tables);
         player().GetMachineById(1)->SetUnlocked(true);
         player().GetMachineById(1)->SetIncomeLv(level);
     }
@@ -29,8 +31,9 @@ TEST_F(CollectionTest, TheFourthProductHasAPlaceInAnOldRecord) {
     CollectionModel feast(SeafoodType::Salmon, 4);
     ASSERT_EQ(player().GetAllCollection()[0].Collect.size(), 3u);
     EXPECT_FALSE(feast.IsGetReward());
-    EXPECT_EQ(feast.Collect(), feast.IsUnlock());
-    EXPECT_EQ(feast.IsGetReward(), feast.IsUnlock());
+    EXPECT_TRUE(feast.Collect());
+    EXPECT_TRUE(feast.IsGetReward());
+    EXPECT_EQ(player().GetAllCollection()[0].Collect.size(), 4u);
 }
 
 TEST_F(CollectionTest, ListsWhatTheHarbourCanMake) {
@@ -38,4 +41,23 @@ TEST_F(CollectionTest, ListsWhatTheHarbourCanMake) {
     EXPECT_EQ(CollectionModel::Pages().size(), 2u);
     player().ChangeChapter();
     EXPECT_EQ(CollectionModel::Pages().size(), 3u);
+}
+
+TEST_F(CollectionTest, TellsWhatIsMissing) {
+    Start(ShippedTables());
+    struct {
+        int chapter;
+        SeafoodType seafood;
+        int level;
+        const char* text;
+    } const cases[] = {
+        {0, SeafoodType::Salmon, 1, "CollectionPanel_NeedUnlock"},       {0, SeafoodType::Salmon, 2, "CollectionPanel_UnlockConditions"},
+        {3, SeafoodType::Salmon, 4, "CollectionPanel_ComesIn"},          {3, SeafoodType::KingCrab, 4, "CollectionPanel_UnlockConditions"},
+        {4, SeafoodType::Salmon, 4, "CollectionPanel_UnlockConditions"}, {4, SeafoodType::Tuna, 4, "CollectionPanel_ComesIn"},
+        {5, SeafoodType::Tuna, 4, "CollectionPanel_UnlockConditions"},
+    };
+    for (const auto& c : cases) {
+        while (player().GetCurrentChapterUseIndex() < c.chapter) player().ChangeChapter();
+        EXPECT_EQ(CollectionModel(c.seafood, c.level).GetUnlockDesc(), c.text) << c.chapter << " " << int(c.seafood);
+    }
 }

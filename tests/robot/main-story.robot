@@ -2,11 +2,14 @@
 # leads to a machine.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
-run 1
 repeat 6
+patient {}
+until MainPanel/Bottom/ShopBtn 8
 stars 4
 restart
-until MainPanel/Bottom/ShopBtn 8
+until OfflinePanel/Bottom/Continue 10
+run 0.5
+tap OfflinePanel/Bottom/Continue
 run 2
 tap TopPanel/Top/Star
 run 1
@@ -37,6 +40,8 @@ run 3
 tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
 tap? GetNewGemPanel/Center/Btn
+run 1
+tap? ChapterGiftPanel/Bg/CloseBtn
 run 1
 tap TopPanel/Top/Star
 run 1

@@ -35,7 +35,11 @@ key back
 run 2
 tap @Town/Village/Village1/House2
 until MarketRoomBuildPanel 2
-key back
+run 1
+tap MarketRoomBuildPanel/Root/Bg/BuildBtn
+run 2
+tree @Town/Village/Village1/House2
+expect Plain
 work 60
 look -40 -38 30
 tap @Town/Market/Hall/Cashier/CashSpot

@@ -14,6 +14,7 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopModel.h"
+#include "shop/Subscription.h"
 #include "shop/chests/ChestContents.h"
 
 namespace {
@@ -206,13 +207,42 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_TRUE(bank.CanLevelUp());
     bank.AddMachineReward(10);
     EXPECT_EQ(bank.CurrentDiamond(), 300);
+    DateTime end = bank.BuyEndTime();
+    session->shop().Own(ePropId::Noad);
+    EXPECT_EQ(bank.CurrentDiamond(), 310) << "members have more room";
+    EXPECT_EQ(bank.Capacity(), 400);
+    EXPECT_EQ(bank.BuyEndTime(), end);
     session->Buy("PiggyBankOpen");
     Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
     session->Wait();
-    EXPECT_EQ(player.GetGem(), 700);
+    EXPECT_EQ(player.GetGem(), 710);
     session->Buy("PiggyBankUpgrade");
     session->Wait();
-    EXPECT_EQ(player.GetGem(), 1100);
+    EXPECT_EQ(player.GetGem(), 1210);
     EXPECT_EQ(bank.Lv(), 2);
     EXPECT_EQ(bank.CurrentDiamond(), 0);
+}
+
+// Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.
+TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
+    Say(R"({"outcome": "buy", "seconds": 60})");
+    Begin();
+    int gems = session->gems();
+    struct {
+        const char* shopId;
+        int gems;
+    } cases[] = {{"PremiumWeeklyMember", 100}, {"HawaiiManagers", 200}, {"SpecialOfferRareChest", 50}, {"DailyChestsPackage", 0}, {"Coupon1", 0}};
+    for (auto [shopId, gain] : cases) {
+        Say(R"({"outcome": "defer"})");
+        session->Buy(shopId);
+        session->Wait();
+        EXPECT_EQ(session->gems(), gems) << shopId;
+        Say(R"({"approve": true})");
+        CutPower();
+        Begin();
+        gems += gain;
+        EXPECT_EQ(session->gems(), gems) << shopId;
+    }
+    EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
+    EXPECT_EQ(session->shop().GetCoupons(), 15);
 }

@@ -6,11 +6,13 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "framework/RemoteConfigManager.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/IShop.h"
+#include "services/IInterstitials.h"
 #include "services/IRewardedVideos.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/hud/BuffOffers.h"
@@ -23,7 +25,7 @@
 #include "ui/hud/Visitors.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
-#include "world/presentation/BubbleCom.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 
 namespace {
@@ -54,6 +56,7 @@ protected:
         RunUntil(InHarbour, 10);
         Engine::Run(1);
         Answer<IRewardedVideos>(&videos);
+        Answer<IInterstitials>(&noBreaks);
         Answer<IShopPanel>(&shop);
         Answer<IShop>(&shop);
     }
@@ -80,6 +83,7 @@ protected:
         while (Player().GetAllMachineIncomePerMin() < perMinute) machine.SetIncomeLv(machine.GetCurrentIncomeLv() + 1);
     }
     Videos videos;
+    IInterstitials noBreaks;
     Shop shop;
 };
 }  // namespace
@@ -245,7 +249,7 @@ TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
 }
 
 // The belts bring the crate: for three minutes, a minute and a half after the start and after each time.
-TEST_F(HudTest, AVisitorComesAndGoes) {
+TEST_F(HudTest, VisitorsComeAndGo) {
     const Visitors& visitors = Mgr::uiMgr()->Get<MainPanel>()->GetVisitors();
     Tracked ear;
     std::string told;
@@ -256,7 +260,7 @@ TEST_F(HudTest, AVisitorComesAndGoes) {
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
     Engine::Run(181);
     EXPECT_FALSE(visitors.IsShown(EVipType::Chest));
-    EXPECT_EQ(told, "comes1 goes1 ");
+    EXPECT_EQ(told, "comes0 comes1 goes0 goes1 ");  // the boat, then a treasure
     Engine::Run(95);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
 }
@@ -287,6 +291,27 @@ TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     Engine::Run(3);
     EXPECT_EQ(count(), 0);
     EXPECT_EQ(ended, 2);
+}
+
+// Only one belt asks at a time; the one that asked when the harbour was left doesn't go on asking.
+TEST_F(HudTest, AnEmptyBeltOfTheNextHarbourAsksToo) {
+    auto asks = [](int wharf) {
+        for (GameObject* child : Find("MainPanel/BubbleNode")->Children()) {
+            auto* bubble = child->ActiveSelf() ? child->Get<BeltBubble>() : nullptr;
+            if (bubble && bubble->BubbleId() == wharf && child->Find("Hand")->ActiveSelf()) return true;
+        }
+        return false;
+    };
+    Player().SetMoney(1000000, false);
+    Player().GetWharfById(2)->OnClickBuild();
+    Player().GetMachinesByType(eMachineType::Scallop).at(0)->OnClickBuild();
+    RunUntil([&] { return asks(1); }, 30);
+    Player().ChangeChapter();
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(8);
+    Player().SetMoney(1000000000, false);
+    Player().GetMachinesByType(eMachineType::Salmon).at(0)->OnClickBuild();
+    RunUntil([&] { return asks(0); }, 30);
 }
 
 // ---------------------------------------------------------------- the cloud

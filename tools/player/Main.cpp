@@ -31,9 +31,12 @@ static int Play(const std::string& script, const std::string& content) {
         if (line.starts_with("repeat ")) {
             times = std::atoi(line.c_str() + 7);
         } else if (line == "end") {
-            for (; times > 0; --times)
-                for (const auto& [at, again] : repeated)
-                    if (!run(at, again)) return 1;
+            for (int round = 1; round <= times; ++round)
+                for (const auto& [at, again] : repeated) {
+                    size_t place = again.find("{}");  // which time it is
+                    if (!run(at, place == std::string::npos ? again : again.substr(0, place) + std::to_string(round) + again.substr(place + 2))) return 1;
+                }
+            times = 0;
             repeated.clear();
         } else if (times > 0) {
             repeated.emplace_back(number, line);

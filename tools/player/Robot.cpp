@@ -25,7 +25,8 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "services/cloud/TidemillGameSaveData.h"
+#include "tutorial/TutorialPanel.h"
+#include "tutorial/TutorialScreen.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -67,6 +68,7 @@ Robot::~Robot() {
     settings_.store.reset();
     std::error_code ignored;
     std::filesystem::remove_all(folder_, ignored);
+    std::filesystem::remove_all(folder_ + "-saves", ignored);
 }
 
 void Robot::Print(const std::string& text) {
@@ -83,6 +85,23 @@ void Robot::Begin() {
     Run(0.05);
 }
 
+// The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter.
+void Robot::TakeOver(int chapter) {
+    std::string saves = folder_ + "-saves";
+    if (!std::filesystem::exists(saves)) {
+        std::filesystem::create_directories(saves);
+        std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
+        if (int bad = std::system(fmt::format("'{}' --content '{}' --saves '{}' --summary > /dev/null", tool, settings_.content, saves).c_str()); bad && !std::filesystem::exists(saves + "/1"))
+            throw RobotError("the economy player can't play");
+    }
+    std::ifstream file(fmt::format("{}/{}", saves, chapter));
+    if (!file) throw RobotError(fmt::format("the economy player leaves no chapter {}", chapter));
+    End(true);
+    settings_.store = KeyValueStore::InMemory();
+    for (std::string name, text; std::getline(file, name) && std::getline(file, text);) settings_.store->Set(name, text);
+    Begin();
+}
+
 void Robot::End(bool asPlayer) {
     if (!game_) throw RobotError("nothing runs; begin with start");
     // The calendar goes on where it was.
@@ -96,18 +115,21 @@ void Robot::End(bool asPlayer) {
     game_.reset();
 }
 
-// start 1080x2400 de 7: each may be left out.
+// start 1080x2400 de 7 new: each may be left out. Only who is new is shown around.
 void Robot::Start(std::istream& words) {
     screen_.reset();
     game_.reset();
     GameSettings fresh;
     fresh.content = settings_.content;
     fresh.player = settings_.player;
+    fresh.hasTutorials = false;
     settings_ = fresh;
     for (std::string word; words >> word;) {
         Vector2 size;
         if (std::sscanf(word.c_str(), "%fx%f", &size.x, &size.y) == 2)
             settings_.screen = size;
+        else if (word == "new")
+            settings_.hasTutorials = true;
         else if (std::all_of(word.begin(), word.end(), [](char c) { return std::isdigit(uint8_t(c)); }))
             settings_.seed = std::stoull(word);
         else
@@ -115,6 +137,20 @@ void Robot::Start(std::istream& words) {
     }
     for (const auto& entry : std::filesystem::directory_iterator(folder_)) std::filesystem::remove_all(entry.path());
     Begin();
+}
+
+// Several may have the same name: the one that shows is meant.
+static GameObject* Below(GameObject& from, const std::string& path) {
+    if (path.empty()) return &from;
+    size_t slash = path.find('/');
+    std::string name = path.substr(0, slash), rest = slash == std::string::npos ? "" : path.substr(slash + 1);
+    GameObject* hidden = nullptr;
+    for (GameObject* child : from.Children()) {
+        GameObject* end = child->Name() == name ? Below(*child, rest) : nullptr;
+        if (end && end->ActiveInHierarchy()) return end;
+        if (end && !hidden) hidden = end;
+    }
+    return hidden;
 }
 
 // "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
@@ -128,7 +164,7 @@ GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
             GameObject* found = nullptr;
             root->ForSubtree([&](GameObject* o) {
                 if (found || o->Name() != first) return !found;
-                GameObject* end = o->Find(rest);
+                GameObject* end = Below(*o, rest);
                 if (end && end->ActiveInHierarchy()) found = end;
                 if (end && !hidden) hidden = end;
                 return !found;
@@ -170,10 +206,65 @@ void Robot::Tap(const std::string& path) {
         if (!hit) throw RobotError(path + " takes no taps");
         if (!hit.collider->Object()->IsChildOf(&object)) throw RobotError(path + " is covered by " + hit.collider->Object()->Path());
     }
-    Finger(0, int(PointerInput::Kind::Down), at);
+    TapAt(at);
+}
+
+void Robot::TapAt(Vector2 pixels) {
+    Finger(0, int(PointerInput::Kind::Down), pixels);
     Run(0.05);
-    Finger(0, int(PointerInput::Kind::Up), at);
+    Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+    Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
+}
+
+// As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
+// possible, and nothing may cover what the hand points at.
+void Robot::FollowHand(const std::string& folder) {
+    constexpr double Reading = 3, Patience = 90;
+    using Kind = TutorialStep::Kind;
+    if (!TutorialPanel::Current()) throw RobotError("nobody is shown anything now");
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    size_t complaints = Log::Find("the lesson").size();
+    double first = Clock::RealNow(), since = first;
+    size_t now = size_t(-1);
+    int taps = 0;
+    std::string steps;
+    auto photograph = [&](size_t index) {
+        if (!folder.empty()) Shot(fmt::format("{}/{:02}.png", folder, index));
+    };
+    while (TutorialPanel* lesson = TutorialPanel::Current()) {
+        const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
+        if (std::exchange(now, lesson->Index()) != lesson->Index()) {
+            if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
+            steps += fmt::format("{:5.1f} s  {:2} {} {}{}{}\n", Clock::RealNow() - first, now, EnumName(step.kind), step.target, *step.text && *step.target ? " " : "", step.text);
+            since = Clock::RealNow();
+            taps = 0;
+            if (step.kind == Kind::Follow) {
+                Run(1);
+                if (TutorialPanel::Current() == lesson && lesson->Index() == now) photograph(now);
+                continue;
+            }
+        }
+        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} never ends:\n{}", now, steps));
+        if (step.kind == Kind::Say || step.kind == Kind::Show) {
+            if (taps == 0) {
+                Run(Reading);
+                photograph(now);
+            }
+        } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().Hole().HasArrived()) {
+            Run(0.05);
+            continue;
+        } else if (taps == 0) {
+            Run(0.5);
+            photograph(now);
+        }
+        if (lesson->Screen().CoversTarget()) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
+        ++taps;
+        TapAt(lesson->Screen().PointedPixels());
+    }
+    auto found = Log::Find("the lesson");
+    if (found.size() > complaints) throw RobotError(steps + found.back());
+    Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
 }
 
 void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
@@ -208,8 +299,10 @@ void Robot::Shot(const std::string& file) {
     if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
 }
 
-// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit and each text to exist.
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text to exist, each button to be
+// large enough.
 void Robot::Screens(const std::string& folder) {
+    constexpr float Finger = 60;  // about 8 mm on a phone
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     if (!folder.empty()) std::filesystem::create_directories(folder);
@@ -229,6 +322,10 @@ void Robot::Screens(const std::string& folder) {
         if (screen)
             for (Text* text : screen->GetAllInChildren<Text>())
                 if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (screen)
+            for (Button* button : screen->GetAllInChildren<Button>())
+                if (Vector2 size = button->Object()->Rect()->Size(); std::min(size.x, size.y) < Finger)
+                    complaints += fmt::format("\n  {} is too small for a finger: {} x {}", button->Object()->Path(), size.x, size.y);
         if (!stays) ui.Close(*panel, true, true);
         Run(0.5);
     }
@@ -260,15 +357,6 @@ void Robot::Work(float seconds) {
             if (Clock::Now() - since > Patience + machine->machineModel()->GetCurrentSpeed()) throw RobotError("the worker of " + machine->Object()->Path() + " is stuck");
         }
     }
-}
-
-// What a player brings from another device.
-void Robot::Load(const std::string& file) {
-    std::ifstream in(file);
-    std::string game((std::istreambuf_iterator<char>(in)), {});
-    if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    Run(8);
 }
 
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
@@ -341,10 +429,6 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")));
-        DataStatic::player()->ChangeChapter(GameType::Normal, -1);  // the same one, built anew
-        Run(8);
-    } else if (command == "load") {
-        Load(word("a saved game"));
     } else if (command == "purse") {
         PlayerModel& player = *DataStatic::player();
         bool isFull = word("full or empty") == "full";
@@ -352,6 +436,8 @@ void Robot::Do(const std::string& line) {
         player.SetGem(isFull ? 123456 : 0);
         player.SetStar(isFull ? 98765 : 0);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
+    } else if (command == "patient") {
+        TakeOver(int(number("a chapter, 1 is the starter")));
     } else if (command == "stars") {
         ReachStar(int(number("how many stars the chapter has, 0 to 4")));
     } else if (command == "look") {
@@ -384,9 +470,15 @@ void Robot::Do(const std::string& line) {
         Tap(word("a path"));
     } else if (command == "press") {
         std::string path = word("a path"), end = word("what shows in the end");
+        std::string missed;  // why the last tap did not reach it: a ship comes back
         for (int taps = 0; !Find(end); ++taps) {
-            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps", end, taps));
-            Tap(path);
+            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps {}", end, taps, missed));
+            try {
+                missed.clear();
+                Tap(path);
+            } catch (const RobotError& error) {
+                missed = error.what();
+            }
             Run(1);
         }
     } else if (command == "tap?") {
@@ -443,9 +535,13 @@ void Robot::Do(const std::string& line) {
         std::string out;
         for (const std::string& found : Log::Find(rest())) out += (out.empty() ? "" : "\n") + found;
         Print(out);
+    } else if (command == "clean") {
+        for (const std::string& line : Log::Find("error: ")) throw RobotError("something went wrong: " + line);
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "hand") {
+        FollowHand(rest());
     } else if (command == "screens") {
         Screens(rest());
     } else if (command == "shot") {

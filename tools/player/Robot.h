@@ -24,10 +24,13 @@ public:
 private:
     void Start(std::istream& words);
     void Begin();
+    void TakeOver(int chapter);
     void End(bool asPlayer);
     void Tap(const std::string& path);
+    void TapAt(Vector2 pixels);
     void Shot(const std::string& file);
     void Screens(const std::string& folder);
+    void FollowHand(const std::string& folder);
     void Print(const std::string& text);
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
@@ -37,7 +40,6 @@ private:
     void Run(double seconds);
     static void KeepBeltsRunning();
     void Work(float seconds);
-    void Load(const std::string& file);
 
     std::string folder_, last_;
     GameSettings settings_;

@@ -1,8 +1,9 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--summary | --all]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--summary | --all]
 #include "PatientPlayer.h"
 #include "Pace.h"
 
 #include "core/StringUtils.h"
+#include "data/records/StoredRecord.h"
 #include "data/tables/DataSources.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
@@ -30,6 +31,14 @@ void PrintTimeline(const Diary& diary, bool all) {
     fmt::print("\n");
 }
 
+// FOLDER/3: the player's records as they are at the end of the third chapter, each on two lines, its name and its text.
+void SaveGame(const std::string& folder) {
+    std::ofstream file(fmt::format("{}/{}", folder, DataStatic::player()->GetCurrentChapterUseIndex() + 1));
+    for (const auto* record : StoredRecordBase::All())
+        if (record->name != "tutorialInfo")  // he was shown around long ago
+            file << char(std::toupper(record->name[0])) << record->name.substr(1) << '\n' << record->Write() << '\n';
+}
+
 bool PrintSummary(const Diary& diary) {
     bool holds = true;
     for (const Measure& measure : MeasurePace(diary)) {
@@ -43,6 +52,7 @@ bool PrintSummary(const Diary& diary) {
 int main(int count, char** words) {
     std::error_code error;
     std::string content = (std::filesystem::read_symlink("/proc/self/exe", error).parent_path().parent_path() / "content").string();
+    std::string saves;
     int days = 60;
     uint64_t seed = 1;
     bool summary = false, all = false;
@@ -52,9 +62,10 @@ int main(int count, char** words) {
         else if (word == "--all") all = true;
         else if (word == "--content" && i + 1 < count) content = words[++i];
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
+        else if (word == "--saves" && i + 1 < count) saves = words[++i];
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
         else {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--summary | --all]\n");
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--summary | --all]\n");
             return 2;
         }
     }
@@ -69,6 +80,7 @@ int main(int count, char** words) {
     }
     try {
         PatientPlayer player(tables, seed);
+        if (!saves.empty()) player.onLeaving = [&] { SaveGame(saves); };
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);
         return PrintSummary(diary) ? 0 : 1;

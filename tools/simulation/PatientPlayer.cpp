@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/numbers/Random.h"
 #include "framework/Mgr.h"
+#include "missions/collection/CollectionModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerRecordModel.h"
 
@@ -237,12 +238,10 @@ void PatientPlayer::LookForCards() {
 
 // Each new product of the recipe book brings gems once.
 void PatientPlayer::CollectRecipes() {
-    for (const FishData& fish : DicStatic::fishDatas()) {
-        SeafoodType kind = SeafoodType(fish.Id - 1);
-        int& known = recipes_[fish.Id];
-        if (known >= 4 || !Model().IsUnlockMachine(kind)) continue;
-        int rewards[] = {fish.FirstProductReward, fish.SecondProductReward, fish.ThirdProductReward, fish.FourthProductReward};
-        while (known < std::min(Model().GetMachineMaxClickLevel(kind), 4)) Model().SetGem(Model().GetGem() + rewards[known++]);
+    for (CollectionInfo& page : Model().GetAllCollection()) {
+        if (page.reachIndex >= CollectionModel::Levels || !Model().IsUnlockMachine(page.seafoodType)) continue;
+        int known = std::min(Model().GetMachineMaxClickLevel(page.seafoodType), CollectionModel::Levels);
+        while (page.reachIndex < known) CollectionModel(page.seafoodType, ++page.reachIndex).Collect();
     }
 }
 
@@ -267,6 +266,7 @@ void PatientPlayer::RaiseManagers() {
 bool PatientPlayer::MoveOn() {
     ChapterModel* next = Model().GetNextNormalChapter();
     if (!next || !Model().GetCurrentNormalChapter()->IsStarMax() || !Model().HasEnoughRes(next->GetUnlockCost())) return false;
+    if (onLeaving) onLeaving();
     Model().ReduceRes(next->GetUnlockCost());
     Model().ChangeChapter();
     next->UnlockChapter();
@@ -274,7 +274,6 @@ bool PatientPlayer::MoveOn() {
     EnterChapter();
     Note(Kind::Chapter, fmt::format("moves to {} with {} stars and {} gems", DicStatic::GetChapterDataById(next->GetId())->DisplayName, Model().GetStar(), Model().GetGem()));
     Model().AddProp(next->GetUnlockReward(), true);
-    if (next->GetChestId() > 0) Model().AddProp(PropInfo::GetNew(next->GetChestId(), 1), true);
     return true;
 }
 

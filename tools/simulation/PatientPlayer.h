@@ -25,6 +25,7 @@ public:
     ~PatientPlayer();
     // Until the visits end or the last chapter has been played for a while.
     const Diary& Play(const std::vector<Visit>& visits);
+    std::function<void()> onLeaving;  // he can pay the next chapter, and hasn't yet
 
 private:
     struct Reports : IMissions {
@@ -72,7 +73,6 @@ private:
     double saveFor_ = 0;            // coins until the next purchase
     double idle_ = -1;              // see Entry; below 0 while he hasn't waited
     std::map<int, double> posts_;   // since when a manager's cards can be drawn; below 0 once he has one
-    std::map<int, int> recipes_;    // products known of each seafood
     int gemsSeen_ = 20, gemsSpent_ = 0;
     double marketDone_ = 0;         // by the clock
     double orderAt_ = 60;           // when the truck is back, or the desk open again

@@ -75,6 +75,14 @@ const WorldEarnings& EarningsOf(GameType world) {
 void Close() { Mgr::uiMgr()->Close<OfflinePanel>(); }
 }  // namespace
 
+// What was earned meanwhile and the time that earned it are used up together.
+static void Pay(GameType world, const BigInteger& reward) {
+    Wallet::OfWorld(world).Add(reward);
+    OfflineTimeCounter::inst()->OnAnswered();
+    DataStatic::SaveAllData();
+    Close();
+}
+
 void OfflinePanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<OfflinePanelCom>();
@@ -109,10 +117,7 @@ void OfflinePanel::InitData() {
     int away = world.minutesAway ? world.minutesAway() : _offlineMins;
     std::string counted = world.minutesAway ? FormatTime(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
     m_panel->DescTxt->SetText(FillText(Localized(world.text), FormatTime(away), counted));
-    auto seen = [type = _gameType, reward = Reward * AdAddValue] {
-        Wallet::OfWorld(type).Add(reward);
-        ::Close();
-    };
+    auto seen = [type = _gameType, reward = Reward * AdAddValue] { Pay(type, reward); };
     m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
 }
 
@@ -134,6 +139,5 @@ void OfflinePanel::OnClickDiamondBtn() {
 }
 
 void OfflinePanel::PayAndClose(const BigInteger& reward) {
-    Wallet::OfWorld(_gameType).Add(reward);
-    ::Close();
+    Pay(_gameType, reward);
 }

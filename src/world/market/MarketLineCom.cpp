@@ -102,7 +102,8 @@ Routine MarketLineCom::Serve() {
     isServing_ = true;
     float seconds = std::max(model_->GetCurrentEfficiency(index_), 2 * TurnTime + 0.2f), leg = (seconds - 2 * TurnTime) / 2;
     time_.target = clerk_->Object();
-    time_.offset = {0, 2, 0};
+    time_.offset = {0, 2.2f, 0};
+    time_.Scale = 0.6f;
     time_.time = seconds;
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});
 

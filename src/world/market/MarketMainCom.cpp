@@ -119,6 +119,7 @@ void MarketMainCom::AskForRoom(bool on) {
     lacksRoom_.Id = porter_->InstanceId();
     lacksRoom_.target = porter_->Object();
     lacksRoom_.offset = {0, 2.4f, 0};
+    lacksRoom_.Scale = 0.7f;
     lacksRoom_.IsFirst = true;
     lacksRoom_.Content = Localized("MarketWareHousePanel_Limit");
     lacksRoom_.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter); }};

@@ -123,6 +123,7 @@ void MarketRoomCom::ShowTimeLeft() {
     bubble_.Id = InstanceId();
     bubble_.target = Object();
     bubble_.offset = {0, 4, -2};
+    bubble_.Scale = 0.7f;
     bubble_.time = next_.MaxTime();
     bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&bubble_});
