@@ -25,7 +25,6 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "services/cloud/TidemillGameSaveData.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -360,15 +359,6 @@ void Robot::Work(float seconds) {
     }
 }
 
-// What a player brings from another device.
-void Robot::Load(const std::string& file) {
-    std::ifstream in(file);
-    std::string game((std::istreambuf_iterator<char>(in)), {});
-    if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    Run(8);
-}
-
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
 static void ReachStar(int star) {
     PlayerModel& player = *DataStatic::player();
@@ -439,8 +429,6 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")));
-    } else if (command == "load") {
-        Load(word("a saved game"));
     } else if (command == "purse") {
         PlayerModel& player = *DataStatic::player();
         bool isFull = word("full or empty") == "full";
