@@ -437,7 +437,7 @@ void Robot::Do(const std::string& line) {
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
     } else if (command == "grow") {
-        GrowChapter(int(number("a level for everything")));
+        GrowChapter(int(number("a level for everything")), true);
     } else if (command == "load") {
         Load(word("a saved game"));
     } else if (command == "purse") {
@@ -446,6 +446,7 @@ void Robot::Do(const std::string& line) {
         player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
         player.SetGem(isFull ? 123456 : 0);
         player.SetStar(isFull ? 98765 : 0);
+        player.SetConstructionPoints(isFull ? 9876543 : 0, false);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
     } else if (command == "patient") {
         TakeOver(int(number("a chapter, 1 is the starter")));
