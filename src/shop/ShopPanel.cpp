@@ -23,6 +23,7 @@ public:
     Ref<UGUIListAdapter> Offers, Items, Bottom;
     Ref<GameObject> VipNode, Subscription, HolidayTime;
     Ref<Text> HolidayTimeTxt;
+    Ref<Image> Ribbon;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(ItemList, "Root/ItemList");
@@ -31,6 +32,7 @@ public:
         Bind(Subscription, "Root/ItemList/Viewprot/Items/VipNode/Content/ShopSubscriptionItem");
         Bind(Items, "Root/ItemList/Viewprot/Items");
         Bind(Bottom, "Root/Bottom/Tabs");
+        Bind(Ribbon, "Root/Ribbon");
         Bind(HolidayTime, "Root/HolidayTimeBg");
         Bind(HolidayTimeTxt, "Root/HolidayTimeBg/Txt");
     }
@@ -105,6 +107,7 @@ void ShopPanel::ShowHoliday() {
     double left = AppStatic().GameType == GameType::Normal && AppUtils::IsInHolidayPromotion() ? AppUtils::GetHolidayPromotionLeftTime() : 0;
     m_panel->HolidayTime->SetActive(left > 0);
     m_panel->HolidayTimeTxt->SetText(TimeUtils::GetTimeStrForBlackFriday(left));
+    m_panel->Ribbon->SetSprite(left > 0 ? "ui/ribbon_red" : "ui/ribbon");
 }
 
 void ShopPanel::JumpTo(const std::string& shopId) {

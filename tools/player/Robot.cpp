@@ -25,7 +25,6 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "services/cloud/TidemillGameSaveData.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -215,6 +214,7 @@ void Robot::TapAt(Vector2 pixels) {
     Run(0.05);
     Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+    Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
@@ -359,15 +359,6 @@ void Robot::Work(float seconds) {
     }
 }
 
-// What a player brings from another device.
-void Robot::Load(const std::string& file) {
-    std::ifstream in(file);
-    std::string game((std::istreambuf_iterator<char>(in)), {});
-    if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    Run(8);
-}
-
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
 static void ReachStar(int star) {
     PlayerModel& player = *DataStatic::player();
@@ -438,8 +429,6 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")), true);
-    } else if (command == "load") {
-        Load(word("a saved game"));
     } else if (command == "purse") {
         PlayerModel& player = *DataStatic::player();
         bool isFull = word("full or empty") == "full";
