@@ -1,6 +1,7 @@
 #include "shop/ShopPanel.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Widget.h"
@@ -80,11 +81,13 @@ void ShopPanel::Init() {
     m_panel->Bottom->SetItemType<NavItem>();
     m_ShopSubscriptionItem = std::make_unique<ShopSubscriptionItem>(m_panel->Subscription.Get());
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ShopPanel>(); }});
+    SupportBehavior::AddUpdateAction({this, &ShopPanel::ShowHoliday});
     for (Events change : {Events::RefreshShopPanel, Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward})
         Listen(change, {this, [this](const EventArgs&) { RefreshShopProps(); }});
 }
 
 void ShopPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &ShopPanel::ShowHoliday});
     PlaceTopBars(0);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard);
     Ask<IBadges>().InspectShop();
@@ -100,7 +103,6 @@ void ShopPanel::RefreshShopProps() {
     m_panel->Subscription->SetActive(contents_.hasSubscription);
     if (contents_.hasSubscription) m_ShopSubscriptionItem->RefreshUI();
     m_panel->Bottom->SetData(contents_.tabs);
-    ShowHoliday();
 }
 
 void ShopPanel::ShowHoliday() {

@@ -428,13 +428,14 @@ void Robot::Do(const std::string& line) {
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
     } else if (command == "grow") {
-        GrowChapter(int(number("a level for everything")));
+        GrowChapter(int(number("a level for everything")), true);
     } else if (command == "purse") {
         PlayerModel& player = *DataStatic::player();
         bool isFull = word("full or empty") == "full";
         player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
         player.SetGem(isFull ? 123456 : 0);
         player.SetStar(isFull ? 98765 : 0);
+        player.SetConstructionPoints(isFull ? 9876543 : 0, false);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
     } else if (command == "patient") {
         TakeOver(int(number("a chapter, 1 is the starter")));
