@@ -31,7 +31,7 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
-#include "tutorial/TutorialModel.h"
+#include "tutorial/TutorialMgr.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
 #include "ui/hud/VIPPanel.h"
@@ -53,6 +53,8 @@ struct RecipeBook : ICollectionBook {
         if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
     }
+    bool HasFinishTutorial() override { return TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial); }
+    void AddTutorial() override { TutorialMgr::Start(TutorialType::Collect); }
 };
 struct ShopDoor : IShopPanel {
     bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {

@@ -1,11 +1,19 @@
 #include "tutorial/Targets.h"
 
 #include "engine/Log.h"
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/market/CommunityCom.h"
+#include "world/market/MarketLineCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/market/MarketRoomCom.h"
+#include "world/market/ResidentCom.h"
+#include "world/presentation/ClickObjCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EndConveyorBelt.h"
 #include "world/production/FishGeneratorMachineCom.h"
@@ -13,6 +21,7 @@
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"
 #include "world/production/WharfCom.h"
+#include "world/visitors/DolphinCom.h"
 
 namespace {
 // ---------------------------------------------------------------- the harbour
@@ -42,6 +51,18 @@ GameObject* TruckPlace() {
     auto* warehouse = SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr;
     return warehouse ? warehouse->GetTruckTrans() : nullptr;
 }
+GameObject* GuestsBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
+
+// ---------------------------------------------------------------- the market
+MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
+MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
+MarketRoomCom* House() { return Market() && Market()->GetCommunityCom() ? Market()->GetCommunityCom()->GetTutorialMarketRoomCom(1) : nullptr; }
+GameObject* MarketSite() { return ObjectOf(Market()); }
+GameObject* MarketStall() { return Hall() && !Hall()->Lines().empty() ? Hall()->Lines()[0]->Object()->Find("Spot") : nullptr; }
+GameObject* MarketStore() { return Hall() ? ObjectOf(Hall()->GetCapacityObjCom()) : nullptr; }
+GameObject* MarketHouse() { return ObjectOf(House()); }
+GameObject* MarketCustomer() { return House() ? ObjectOf(House()->GetTutorialWorker()) : nullptr; }
+GameObject* MarketCash() { return Hall() ? ObjectOf(Hall()->GetMoneyClickObjCom()) : nullptr; }
 }  // namespace
 
 const std::vector<Target>& Targets::All() {
@@ -55,6 +76,13 @@ const std::vector<Target>& Targets::All() {
         {.name = "FinishedCrate", .find = &FinishedCrate},
         {.name = "EndBeltCrate", .find = &EndBeltCrate},
         {.name = "TruckPlace", .find = &TruckPlace},
+        {.name = "GuestsBoat", .find = &GuestsBoat},
+        {.name = "MarketSite", .find = &MarketSite},
+        {.name = "MarketStall", .find = &MarketStall},
+        {.name = "MarketStore", .find = &MarketStore},
+        {.name = "MarketHouse", .find = &MarketHouse},
+        {.name = "MarketCustomer", .find = &MarketCustomer},
+        {.name = "MarketCash", .find = &MarketCash},
 
         {"BuildMachine", "MachineBuildPanel", "Root/BuildBtn"},
         {"RaiseIncome", "MachinePanel", "Root/ContentLygp/MachineItem1/Layout/Btn"},
@@ -75,6 +103,24 @@ const std::vector<Target>& Targets::All() {
         {"FirstManager", "ManagerPanel", "Root/List/Content/Row1/ContentLygp/Row1"},
         {"RaiseManager", "DetailsPanel", "Root/LevelUpBtn"},
         {"ManagersPost", "DetailsPanel", "Root/ManagerUseBtn/MachineCard"},
+
+        {"Recipes", "MainPanel", "Bottom/AchieveBtn"},
+        {"NewProduct", "GetNewGemPanel", "Center/Btn"},
+        {"FirstRecipesGems", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/CollectBtn"},
+        {"FirstRecipe", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/DetailsBtn"},
+        {"LeaveRecipe", "RecipeDetailsPanel", "Bg/CloseBtn"},
+
+        {"Guest", "MainPanel", "Center/ActivityLygp/VIPBtn"},
+        {"TakeGift", "VIPPanel", "Root/InRoot/Center/ButtonSet/ConfirmBtn"},
+        {"GemBoard", "MainPanel", "Center/LeftMenuLygp/MergeGemNode"},
+        {"FirstGem", "MergeGemsPanel", "Root/Center/MainGame/Row1"},
+        {"SecondGem", "MergeGemsPanel", "Root/Center/MainGame/Row2"},
+        {"GemMoney", "MergeGemsPanel", "Root/Center/Money/MoneyRect"},
+
+        {"LeaveStall", "MarketSellPanel", "MainBg/CloseBtn"},
+        {"LeaveStore", "MarketWareHousePanel", "MainBg/CloseBtn"},
+        {"LeaveHouse", "MarketRoomPanel", "MainBg/CloseBtn"},
+        {"TakeCash", "MarketCashPanel", "Bg/Bg2/ConfirmBtn"},
 
         {"Map", "MainPanel", "Center/ActivityListLygp/MapBtn"},
         {"ClaimChapter", "CloudPanel", "Root/Chapter/ClaimBtn"},

@@ -6,12 +6,18 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
 #include "tutorial/TutorialPanel.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "ui/management/ShipDetailPanel.h"
+#include "world/market/MarketManagerCom.h"
 #include "world/presentation/CameraMovementController.h"
+#include "world/production/SplineInitCom.h"
 
 std::vector<const TutorialScript*> TutorialMgr::All() {
     using namespace TutorialScripts;
-    return {&newPlayer, &conveyor, &wharf, &order, &shop, &openMap, &map};
+    return {&newPlayer, &openMarket, &market, &openMap, &map, &order, &vip, &shop, &wharf, &collect, &conveyor};
 }
 
 const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
@@ -23,6 +29,19 @@ const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
 bool TutorialMgr::Start(TutorialType type) {
     const TutorialScript* script = ScriptOf(type);
     return script && TutorialPanel::Begin(*script);
+}
+
+void TutorialMgr::StartVipAd() {
+    CFramework::IUIManager& ui = *Mgr::uiMgr();
+    CFramework::UIObject* top = ui.GetTopLayer();
+    if (top && !ui.TopLayerIsMainPanel()) {
+        if (!top->canBack || TutorialPanel::Current() || Ask<IShop>().IsPurchaseInProgress()) return;
+        ui.Close(top, true, false);
+    }
+    ui.Close<MachineBuildPanel>();
+    ui.Close<ShipDetailPanel>();
+    ui.Close<MachinePanel>();
+    Start(TutorialType::Vip);
 }
 
 namespace {
@@ -44,9 +63,14 @@ struct Lesson {
     bool (*isLate)();
 };
 bool IsPastFirst() { return Chapter() > 0; }
+bool IsPastSecond() { return Chapter() > 1; }
+MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
 const Lesson lessons[] = {
     {TutorialType::Shop, &T::hasFinishShopTutorial, [] { return Chapter() == 0 && Stars() >= 1; }, &IsPastFirst},
     {TutorialType::Order, &T::hasFinishOrderTutorial, [] { return IsViewFree() && Salmon() >= AppStatic().OpenOrderTutorial; }, &IsPastFirst},
+    {TutorialType::Vip, &T::hasFinishVipAdTutorial, [] { return IsViewFree() && Salmon() > 1; }, &IsPastFirst},
+    {TutorialType::OpenMarket, &T::hasFinishOpenMarketTutorial, [] { return Chapter() == 1 && Stars() == 1 && Market(); }, &IsPastSecond},
+    {TutorialType::Market, &T::hasFinishMarketTutorial, [] { return Chapter() == 1 && Market() && Market()->IsInit(); }, &IsPastSecond},
     {TutorialType::OpenMap, &T::hasFinishOpenMapTutorial, [] { return Chapter() == 0 && Player().GetCurrentNormalChapter()->IsStarMax(); }, &IsPastFirst},
 };
 }  // namespace

@@ -93,7 +93,9 @@ void MergeGemsPanel::Init() {
     ShowGrid();
     m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
 
-    m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, false); }});
+    m_panel->CloseBtn->OnClick().Add({this, [this] {
+        if (!Ask<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, false);  // the lesson needs the board
+    }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
     m_panel->MoneyBtn->OnClick().Add({this, [this] {
         if (Board().GetGemSystemTimeCounter().IsFinish()) Claim(1);
