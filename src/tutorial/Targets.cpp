@@ -13,6 +13,13 @@
 #include "world/market/MarketManagerCom.h"
 #include "world/market/MarketRoomCom.h"
 #include "world/market/ResidentCom.h"
+#include "world/market/restaurant/BenchCom.h"
+#include "world/market/restaurant/RestaurantLoungeCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/presentation/ClickObjCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EndConveyorBelt.h"
@@ -41,7 +48,10 @@ GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() 
 
 GameObject* Ship() { return Wharf() ? ObjectOf(Wharf()->GetShip()) : nullptr; }
 GameObject* Crane() { return Wharf() ? Wharf()->Crane() : nullptr; }
-GameObject* Machine1() { return SplineInitCom::inst() ? ObjectOf(SplineInitCom::inst()->GetMachineComById(1)) : nullptr; }
+template <int id>
+GameObject* Machine() {
+    return SplineInitCom::inst() ? ObjectOf(SplineInitCom::inst()->GetMachineComById(id)) : nullptr;
+}
 GameObject* BeltButton() { return Wharf() ? Wharf()->GetButtonTransform() : nullptr; }
 GameObject* FirstCrate() { return Wharf() && Wharf()->GetFishGenerator() ? ObjectOf(Wharf()->GetFishGenerator()->tutorialFish()) : nullptr; }
 GameObject* Worker1() { return ObjectOf(Worker()); }
@@ -63,13 +73,34 @@ GameObject* MarketStore() { return Hall() ? ObjectOf(Hall()->GetCapacityObjCom()
 GameObject* MarketHouse() { return ObjectOf(House()); }
 GameObject* MarketCustomer() { return House() ? ObjectOf(House()->GetTutorialWorker()) : nullptr; }
 GameObject* MarketCash() { return Hall() ? ObjectOf(Hall()->GetMoneyClickObjCom()) : nullptr; }
+
+// ---------------------------------------------------------------- the restaurant
+RestaurantManagerCom* Restaurant() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetRestaurantManagerCom() : nullptr; }
+RestaurantMainCom* Kitchen() { return Restaurant() && Restaurant()->IsInit() ? Restaurant()->GetRestaurantMainCom() : nullptr; }
+BenchCom* Bench() { return Kitchen() && !Kitchen()->BenchComs().empty() ? Kitchen()->BenchComs()[0] : nullptr; }
+GameObject* RestaurantSite() { return ObjectOf(Restaurant()); }
+GameObject* KitchenCrate() { return Wharf() && Wharf()->mainBelt() ? ObjectOf(Wharf()->mainBelt()->GetRestaurantTutorialFish()) : nullptr; }
+GameObject* PackingStation() { return Wharf() && Wharf()->PackingStation() ? Wharf()->PackingStation()->GetChildRoot() : nullptr; }
+GameObject* Hoist() {
+    auto* rail = Scenes::FindFirst<RestaurantRawBeltCom>();
+    return rail && !rail->machines().empty() && rail->machines()[0] ? rail->machines()[0]->GetBoxTrans() : nullptr;
+}
+GameObject* FishHeap() {
+    auto* rail = Scenes::FindFirst<RestaurantRawBeltCom>();
+    return rail ? rail->GetOutsideHeapHeadTrans() : nullptr;
+}
+GameObject* KitchenPorter() { return Kitchen() ? ObjectOf(Kitchen()->GetRestaurantLounge().GetTransWorker(1)) : nullptr; }
+GameObject* Bench1() { return ObjectOf(Bench()); }
+GameObject* Cook1() { return Bench() ? ObjectOf(Bench()->Cook()) : nullptr; }
+GameObject* Dish() { return Bench() ? Bench()->GetSushiTrans() : nullptr; }
+GameObject* Tip() { return Kitchen() ? Kitchen()->GetTips() : nullptr; }
 }  // namespace
 
 const std::vector<Target>& Targets::All() {
     static const std::vector<Target> all{
         {.name = "Ship1", .find = &Ship},
         {.name = "Crane1", .find = &Crane},
-        {.name = "Machine1", .find = &Machine1},
+        {.name = "Machine1", .find = &Machine<1>},
         {.name = "BeltButton1", .find = &BeltButton},
         {.name = "FirstCrate", .find = &FirstCrate},
         {.name = "Worker1", .find = &Worker1},
@@ -83,6 +114,18 @@ const std::vector<Target>& Targets::All() {
         {.name = "MarketHouse", .find = &MarketHouse},
         {.name = "MarketCustomer", .find = &MarketCustomer},
         {.name = "MarketCash", .find = &MarketCash},
+        {.name = "Machine3", .find = &Machine<3>},
+        {.name = "Machine5", .find = &Machine<5>},
+        {.name = "Restaurant", .find = &RestaurantSite},
+        {.name = "KitchenCrate", .find = &KitchenCrate},
+        {.name = "PackingStation", .find = &PackingStation},
+        {.name = "Hoist", .find = &Hoist},
+        {.name = "FishHeap", .find = &FishHeap},
+        {.name = "KitchenPorter", .find = &KitchenPorter},
+        {.name = "Bench1", .find = &Bench1},
+        {.name = "Cook1", .find = &Cook1},
+        {.name = "Dish", .find = &Dish},
+        {.name = "Tip", .find = &Tip},
 
         {"BuildMachine", "MachineBuildPanel", "Root/BuildBtn"},
         {"RaiseIncome", "MachinePanel", "Root/ContentLygp/MachineItem1/Layout/Btn"},

@@ -7,17 +7,19 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IShop.h"
+#include "services/AnalyticsManager.h"
 #include "tutorial/TutorialPanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/ShipDetailPanel.h"
 #include "world/market/MarketManagerCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
 
 std::vector<const TutorialScript*> TutorialMgr::All() {
     using namespace TutorialScripts;
-    return {&newPlayer, &openMarket, &market, &openMap, &map, &order, &vip, &shop, &wharf, &collect, &conveyor};
+    return {&newPlayer, &openMarket, &market, &openRestaurant, &restaurant, &openMap, &map, &order, &vip, &shop, &wharf, &collect, &conveyor};
 }
 
 const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
@@ -28,7 +30,9 @@ const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
 
 bool TutorialMgr::Start(TutorialType type) {
     const TutorialScript* script = ScriptOf(type);
-    return script && TutorialPanel::Begin(*script);
+    if (!script || !TutorialPanel::Begin(*script)) return false;
+    if (type == TutorialType::NewPlayer) Mgr::analyMgr()->TutorialStart();
+    return true;
 }
 
 void TutorialMgr::StartVipAd() {
@@ -64,6 +68,8 @@ struct Lesson {
 };
 bool IsPastFirst() { return Chapter() > 0; }
 bool IsPastSecond() { return Chapter() > 1; }
+RestaurantManagerCom* Restaurant() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetRestaurantManagerCom() : nullptr; }
+bool IsFarEnoughToDine() { return Chapter() > 1 || (Chapter() == 1 && Stars() > 2); }
 MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
 const Lesson lessons[] = {
     {TutorialType::Shop, &T::hasFinishShopTutorial, [] { return Chapter() == 0 && Stars() >= 1; }, &IsPastFirst},
@@ -72,6 +78,9 @@ const Lesson lessons[] = {
     {TutorialType::OpenMarket, &T::hasFinishOpenMarketTutorial, [] { return Chapter() == 1 && Stars() == 1 && Market(); }, &IsPastSecond},
     {TutorialType::Market, &T::hasFinishMarketTutorial, [] { return Chapter() == 1 && Market() && Market()->IsInit(); }, &IsPastSecond},
     {TutorialType::OpenMap, &T::hasFinishOpenMapTutorial, [] { return Chapter() == 0 && Player().GetCurrentNormalChapter()->IsStarMax(); }, &IsPastFirst},
+    {TutorialType::OpenRestaurant, &T::hasFinishOpenResantTutorial, [] { return IsFarEnoughToDine() && Restaurant(); }, nullptr},
+    {TutorialType::Restaurant, &T::hasFinishResantTutorial,
+     [] { return TutorialModel::Inst().Has(&T::hasFinishOpenResantTutorial) && IsFarEnoughToDine() && Restaurant() && Restaurant()->IsInit(); }, nullptr},
 };
 }  // namespace
 
@@ -88,6 +97,6 @@ void TutorialMgr::CheckStarts() {
         return;
     }
     for (const Lesson& lesson : lessons)
-        if (!TutorialModel::Inst().Has(lesson.flag) && lesson.isLate()) TutorialModel::Inst().Set(lesson.flag);
+        if (!TutorialModel::Inst().Has(lesson.flag) && lesson.isLate && lesson.isLate()) TutorialModel::Inst().Set(lesson.flag);
     if (Chapter() > 0 && !TutorialModel::Inst().Has(&T::hasFinishMapTutorial)) TutorialModel::Inst().Set(&T::hasFinishMapTutorial);
 }

@@ -16,5 +16,5 @@ std::optional<TutorialType> Due();    // what the player has come far enough for
 
 // One in each file of scripts/.
 namespace TutorialScripts {
-extern const TutorialScript newPlayer, openMarket, market, openMap, map, order, vip, shop, wharf, collect, conveyor;
+extern const TutorialScript newPlayer, openMarket, market, openRestaurant, restaurant, openMap, map, order, vip, shop, wharf, collect, conveyor;
 }  // namespace TutorialScripts

@@ -11,6 +11,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/IShop.h"
+#include "services/IInterstitials.h"
 #include "services/IRewardedVideos.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/hud/BuffOffers.h"
@@ -54,6 +55,7 @@ protected:
         RunUntil(InHarbour, 10);
         Engine::Run(1);
         Answer<IRewardedVideos>(&videos);
+        Answer<IInterstitials>(&noBreaks);
         Answer<IShopPanel>(&shop);
         Answer<IShop>(&shop);
     }
@@ -80,6 +82,7 @@ protected:
         while (Player().GetAllMachineIncomePerMin() < perMinute) machine.SetIncomeLv(machine.GetCurrentIncomeLv() + 1);
     }
     Videos videos;
+    IInterstitials noBreaks;
     Shop shop;
 };
 }  // namespace
@@ -245,7 +248,7 @@ TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
 }
 
 // The belts bring the crate: for three minutes, a minute and a half after the start and after each time.
-TEST_F(HudTest, AVisitorComesAndGoes) {
+TEST_F(HudTest, VisitorsComeAndGo) {
     const Visitors& visitors = Mgr::uiMgr()->Get<MainPanel>()->GetVisitors();
     Tracked ear;
     std::string told;
@@ -256,7 +259,7 @@ TEST_F(HudTest, AVisitorComesAndGoes) {
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
     Engine::Run(181);
     EXPECT_FALSE(visitors.IsShown(EVipType::Chest));
-    EXPECT_EQ(told, "comes1 goes1 ");
+    EXPECT_EQ(told, "comes0 comes1 goes0 goes1 ");  // the boat, then a treasure
     Engine::Run(95);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
 }
