@@ -4,6 +4,9 @@
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "shop/ShopPanel.h"
+#include "ui/management/ManagerPanel.h"
+#include "ui/pieces/ManagerNode.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -14,6 +17,7 @@
 #include "world/market/MarketRoomCom.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/restaurant/BenchCom.h"
+#include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantLoungeCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
@@ -63,6 +67,30 @@ GameObject* TruckPlace() {
 }
 GameObject* GuestsBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
 
+// The first one that costs only a video, wherever the shop shows it.
+GameObject* FreeChest() {
+    auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
+    GameObject* found = nullptr;
+    if (!shop || shop->IsLeaving()) return found;
+    shop->m_go()->ForSubtree([&](GameObject* widget) {
+        if (!found && widget->Name() == "RewardBtn" && widget->ActiveInHierarchy()) found = widget;
+        return !found;
+    });
+    return found;
+}
+
+// Who can be raised, if anybody can; else the first one.
+GameObject* FirstManager() {
+    auto* panel = Mgr::uiMgr()->Get<ManagerPanel>();
+    if (!panel || panel->IsLeaving()) return nullptr;
+    GameObject* first = nullptr;
+    for (ManagerNodeCom* card : panel->m_go()->GetAllInChildren<ManagerNodeCom>()) {
+        if (!first) first = card->Object();
+        if (GameObject* sign = card->Object()->Find("RedPoint"); sign && sign->ActiveSelf()) return card->Object();
+    }
+    return first;
+}
+
 // ---------------------------------------------------------------- the market
 MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
 MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
@@ -87,7 +115,8 @@ GameObject* Hoist() {
 }
 GameObject* FishHeap() {
     auto* rail = Scenes::FindFirst<RestaurantRawBeltCom>();
-    return rail ? rail->GetOutsideHeapHeadTrans() : nullptr;
+    GameObject* box = rail ? rail->GetOutsideHeapHeadTrans() : nullptr;
+    return box || !rail ? box : ObjectOf(&rail->Carriage());  // which has fetched it
 }
 GameObject* KitchenPorter() { return Kitchen() ? ObjectOf(Kitchen()->GetRestaurantLounge().GetTransWorker(1)) : nullptr; }
 GameObject* Bench1() { return ObjectOf(Bench()); }
@@ -140,10 +169,10 @@ const std::vector<Target>& Targets::All() {
         {"AcceptOrder", "OrderPanel", "Root/OrdersView/Cards/Normal/AcceptBtn"},
 
         {"Shop", "MainPanel", "Bottom/ShopBtn"},
-        {"FreeChest", "ShopPanel", "Root/ItemList/Content/Items/Row1/Chests/Row1/GetBtn"},
-        {"Chest", "ChestOpenPanel", "root/Chest"},
+        {"FreeChest", "ShopPanel", "Root", &FreeChest},
+        {"Chest", "ChestOpenPanel", "root/Chest/Picture"},
         {"Managers", "MainPanel", "Bottom/ManagerBtn"},
-        {"FirstManager", "ManagerPanel", "Root/List/Content/Row1/ContentLygp/Row1"},
+        {"FirstManager", "ManagerPanel", "Root/List/Content/Row1/ContentLygp/Row1", &FirstManager},
         {"RaiseManager", "DetailsPanel", "Root/LevelUpBtn"},
         {"ManagersPost", "DetailsPanel", "Root/ManagerUseBtn/MachineCard"},
 
@@ -161,7 +190,7 @@ const std::vector<Target>& Targets::All() {
         {"GemMoney", "MergeGemsPanel", "Root/Center/Money/MoneyRect"},
 
         {"LeaveStall", "MarketSellPanel", "MainBg/CloseBtn"},
-        {"LeaveStore", "MarketWareHousePanel", "MainBg/CloseBtn"},
+        {"LeaveStore", "MarketWareHousePanel", "MainBg/Bg/CloseBtn"},
         {"LeaveHouse", "MarketRoomPanel", "MainBg/CloseBtn"},
         {"TakeCash", "MarketCashPanel", "Bg/Bg2/ConfirmBtn"},
 

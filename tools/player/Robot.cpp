@@ -565,9 +565,12 @@ void Robot::Do(const std::string& line) {
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
-    } else if (command == "lesson") {
+    } else if (command == "lesson" || command == "forget") {
         auto type = ParseEnum<TutorialType>(word("a lesson"));
-        if (!type || !TutorialMgr::Start(*type)) throw RobotError("this lesson can't begin now");
+        const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;
+        if (!script) throw RobotError("there is no such lesson");
+        TutorialModel::Inst().Set(script->flag, false);
+        if (command == "lesson" && !TutorialMgr::Start(*type)) throw RobotError("it can't begin now");
     } else if (command == "hand") {
         FollowHand(rest());
     } else if (command == "screens") {

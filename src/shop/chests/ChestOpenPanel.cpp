@@ -65,6 +65,7 @@ void ChestOpenPanel::ShowSample() {
 void ChestOpenPanel::Init() {
     m_panel = View<ChestOpenPanelCom>();
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
+    Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnClickTocuhArea});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
         ChestRewardPanel::OpenChestReward(_allReward);
         Mgr::uiMgr()->Close<ChestOpenPanel>();
