@@ -6,6 +6,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "framework/RemoteConfigManager.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
@@ -24,7 +25,7 @@
 #include "ui/hud/Visitors.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
-#include "world/presentation/BubbleCom.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 
 namespace {
@@ -290,6 +291,27 @@ TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     Engine::Run(3);
     EXPECT_EQ(count(), 0);
     EXPECT_EQ(ended, 2);
+}
+
+// Only one belt asks at a time; the one that asked when the harbour was left doesn't go on asking.
+TEST_F(HudTest, AnEmptyBeltOfTheNextHarbourAsksToo) {
+    auto asks = [](int wharf) {
+        for (GameObject* child : Find("MainPanel/BubbleNode")->Children()) {
+            auto* bubble = child->ActiveSelf() ? child->Get<BeltBubble>() : nullptr;
+            if (bubble && bubble->BubbleId() == wharf && child->Find("Hand")->ActiveSelf()) return true;
+        }
+        return false;
+    };
+    Player().SetMoney(1000000, false);
+    Player().GetWharfById(2)->OnClickBuild();
+    Player().GetMachinesByType(eMachineType::Scallop).at(0)->OnClickBuild();
+    RunUntil([&] { return asks(1); }, 30);
+    Player().ChangeChapter();
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(8);
+    Player().SetMoney(1000000000, false);
+    Player().GetMachinesByType(eMachineType::Salmon).at(0)->OnClickBuild();
+    RunUntil([&] { return asks(0); }, 30);
 }
 
 // ---------------------------------------------------------------- the cloud

@@ -8,8 +8,8 @@
 #include "models/PlayerModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 
-// All wharves and machines stand and have this level, everybody is hired, and he has seen all products.
-inline void GrowChapter(int level) {
+// All wharves and machines stand and have this level, everybody is hired, and he has seen all products. The town is built if asked for.
+inline void GrowChapter(int level, bool withTown = false) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
         if (manager->IsUnlocked()) continue;
@@ -28,6 +28,15 @@ inline void GrowChapter(int level) {
             machine->SetIncomeLv(level);
             machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
         }
+    }
+    if (withTown && player.GetCurrentChapterUseIndex() > 0) {  // the starter harbour has none
+        MarketModel& market = *player.GetMarketModel();
+        RestaurantModel& restaurant = *player.GetRestaurantModel();
+        market.SetBuildProgress(BuildProgress::Unlock);
+        restaurant.SetBuildProgress(BuildProgress::Unlock);
+        for (const auto* houses : {&market.GetRoomModels(), &restaurant.GetRoomModels()})
+            for (const auto& house : *houses) house->SetBuildProgress(BuildProgress::Unlock);
+        for (const auto& bench : restaurant.GetAllBenchModel()) bench->SetBuildProgress(BuildProgress::Unlock);
     }
     player.ChangeChapter(GameType::Normal, -1);  // the same one, built anew
     Engine::Run(8);

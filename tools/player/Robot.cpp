@@ -216,6 +216,7 @@ void Robot::TapAt(Vector2 pixels) {
     Run(0.05);
     Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+    Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 
 // What lessons leave to the player: he empties a chest, or drags one gem onto the other.
@@ -373,15 +374,6 @@ void Robot::Work(float seconds) {
     }
 }
 
-// What a player brings from another device.
-void Robot::Load(const std::string& file) {
-    std::ifstream in(file);
-    std::string game((std::istreambuf_iterator<char>(in)), {});
-    if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    Run(8);
-}
-
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
 static void ReachStar(int star) {
     PlayerModel& player = *DataStatic::player();
@@ -451,15 +443,14 @@ void Robot::Do(const std::string& line) {
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
     } else if (command == "grow") {
-        GrowChapter(int(number("a level for everything")));
-    } else if (command == "load") {
-        Load(word("a saved game"));
+        GrowChapter(int(number("a level for everything")), true);
     } else if (command == "purse") {
         PlayerModel& player = *DataStatic::player();
         bool isFull = word("full or empty") == "full";
         player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
         player.SetGem(isFull ? 123456 : 0);
         player.SetStar(isFull ? 98765 : 0);
+        player.SetConstructionPoints(isFull ? 9876543 : 0, false);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
     } else if (command == "patient") {
         TakeOver(int(number("a chapter, 1 is the starter")));

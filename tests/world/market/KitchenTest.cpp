@@ -252,6 +252,37 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_FALSE(chair.Tips());
 }
 
+TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantAuto, 0, {1});
+    Start(tables);
+    Open();
+    std::vector<Ref<TipsCom>> tips;
+    auto leave = [&](int reward) {
+        GameObject* object = Templates::Build("Tips");
+        object->SetPosition(inside->Waiter().Object()->Position() + Vector3(2, 0, float(tips.size())));
+        object->Get<TipsCom>()->Set(reward);
+        tips.push_back(object->Get<TipsCom>());
+        EvtDispatcher::Trigger(Events::OnAddTips, {object->Get<TipsCom>()});
+    };
+    leave(1000);
+    Engine::Run(10);
+    EXPECT_TRUE(tips[0]);  // nobody is hired for it
+    ManagerModel* waiter = player().GetManagerAt(eManagerType::RestaurantWaiter, 0);
+    waiter->SetLv(1);
+    waiter->SetUsedCardNum(1);
+    EvtDispatcher::Trigger(Events::OnUnlockManager, {waiter});
+    BigInteger before = player().GetConstructionPoints();
+    for (int reward : {1, 10, 100}) leave(reward);
+    RunUntil([&] { return !tips[1]; }, 20);
+    EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(1));
+    Engine::Run(0.5);
+    tips[2]->OnClick();  // the player was quicker
+    RunUntil([&] { return !tips[3]; }, 30);
+    EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(111));
+    RunUntil([&] { return glm::distance(inside->Waiter().Object()->Position(), inside->Waiter().defaultPos()) < 0.2f; }, 10);
+}
+
 TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
     Start();
     Open();
@@ -271,4 +302,25 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
     EXPECT_EQ(inside->GetEmptyChair(), inside->Chairs()[7]);
     inside->Chairs()[7]->GetWorker(*ResidentCom::Call());
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
+}
+
+// Each chapter's scene has the benches of its tables, and a hoist that passes over every rack.
+TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
+    FactoryTest::Start(ShippedTables());
+    for (const ChapterData& chapter : DicStatic::m_chapters()) {
+        if (chapter.ChapterType != 1 || chapter.Id < 0) continue;
+        SCOPED_TRACE(chapter.SceneName);
+        auto roots = Templates::BuildScene(chapter.SceneName);
+        size_t benches = Scenes::FindAll<BenchCom>(true).size();
+        EXPECT_EQ(benches, DicStatic::GetCantingDatasByChapterId(chapter.Id).size());
+        const Spline& rail = Scenes::FindAll<RestaurantRawBeltCom>(true).at(0)->Rail();
+        auto stations = Scenes::FindAll<WharfHandleMachineCom>(true);
+        EXPECT_EQ(stations.size(), size_t(3 * std::min(chapter.Id + 1, 3)));
+        for (const auto* station : stations) {
+            Vector3 away = rail.PointAt(rail.NearestTo(station->RackPlace())) - station->RackPlace();
+            EXPECT_LT(std::hypot(away.x, away.z), 0.3f);
+        }
+        for (GameObject* object : roots) object->Destroy();
+        Engine::Step(0.01);
+    }
 }

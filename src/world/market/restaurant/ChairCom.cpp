@@ -41,6 +41,7 @@ void ChairCom::GetWorker(ResidentCom& guest) {
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
     co_await guest_->Walk(Object()->Position() - Object()->Forward());
+    if (!guest_) co_return;  // the harbour was left while he was on his way
     co_await SitDown();
     for (; dishes > 0; --dishes) {
         while (!IsDishThere()) co_await Seconds(0.1f);

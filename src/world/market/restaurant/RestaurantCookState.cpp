@@ -65,7 +65,8 @@ Routine RestaurantCookState::CutDish() {
     StopSpeaking();
     float time = Bench().GetCurrentProcessTime();
     time_.target = cook_.Object();
-    time_.offset = {0, 2.6f, 0};
+    time_.offset = {0, 2.2f, 0};
+    time_.Scale = 0.5f;
     time_.time = std::max(time - RingEnds, LeastRing);
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});
     cook_.ShowWork("cut", "prop_knife", time * KnifePart);

@@ -11,6 +11,7 @@
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/market/restaurant/RestaurantPorterState.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
 
 FIELDS_OF(RestaurantLoungeCom, Component)
 
@@ -78,11 +79,16 @@ Routine RestaurantLoungeCom::FetchBoxes() {
         co_await Until([this] { return !boxHeap_->IsEmpty(); });
         co_await outside_->Walk(Need<GameObject>(Object(), "BoxPoint")->Position());
         ChildList boxes = boxHeap_->Object()->Children();
-        for (size_t i = boxes.size(); i-- > 0;) outside_->AddGoToHand(boxes[i], {0, 0, 0}, Up);
+        std::vector<RestaurantCasesInfo> load;
+        for (size_t i = boxes.size(); i-- > 0;) {
+            const auto* content = Need<RestaurantPreBoxCom>(boxes[i]);
+            load.push_back({content->type(), content->count()});
+            outside_->AddGoToHand(boxes[i], {0, 0, 0}, Up);
+        }
         co_await outside_->Walk(outside_->defaultPos());
         outside_->RemoveGoByHand();
         if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // the tutorial's own fish
-        model_->AddToWarehouse(model_->GetRestaurantOutCases());
+        model_->AddToWarehouse(load);
         co_await outside_->Turn(facing, 0.3f);
     }
 }
