@@ -92,11 +92,8 @@ std::optional<TutorialType> TutorialMgr::Due() {
 
 void TutorialMgr::CheckStarts() {
     if (!TutorialModel::Inst().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
-    if (auto due = Due()) {
-        Start(*due);
-        return;
-    }
     for (const Lesson& lesson : lessons)
-        if (!TutorialModel::Inst().Has(lesson.flag) && lesson.isLate && lesson.isLate()) TutorialModel::Inst().Set(lesson.flag);
+        if (!TutorialModel::Inst().Has(lesson.flag) && lesson.isLate && lesson.isLate() && !lesson.isDue()) TutorialModel::Inst().Set(lesson.flag);
     if (Chapter() > 0 && !TutorialModel::Inst().Has(&T::hasFinishMapTutorial)) TutorialModel::Inst().Set(&T::hasFinishMapTutorial);
+    if (auto due = Due()) Start(*due);
 }

@@ -556,6 +556,9 @@ void Robot::Do(const std::string& line) {
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "taught") {
+        while (!DataStatic::player()) Run(1.0 / 60);  // a game that has just begun reads its records first
+        for (const TutorialScript* script : TutorialMgr::All()) TutorialModel::Inst().Set(script->flag);
     } else if (command == "lesson" || command == "forget") {
         auto type = ParseEnum<TutorialType>(word("a lesson"));
         const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;
