@@ -5,6 +5,8 @@ taught
 run 8
 key back
 run 1
+key back
+run 1
 pause
 clock +90000
 kill

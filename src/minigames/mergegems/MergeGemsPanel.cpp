@@ -23,6 +23,7 @@
 #include "shop/ShopModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/NotificationHint.h"
 
 class MergeGemsPanelCom : public PanelView {
     LISTED
@@ -93,9 +94,10 @@ void MergeGemsPanel::Init() {
     IsLevelThree = Board().CheckSize() == 16;
     ShowGrid();
     m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
+    NotificationHint::Await(NotificationHint::Guide::GemBoard);
 
     m_panel->CloseBtn->OnClick().Add({this, [this] {
-        if (!Ask<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, false);  // the lesson needs the board
+        if (!Ask<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, true);  // the lesson needs the board
     }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
     m_panel->MoneyBtn->OnClick().Add({this, [this] {
@@ -187,7 +189,7 @@ void MergeGemsPanel::Claim(int times) {
 void MergeGemsPanel::OnClickPromptBtn() {
     Ask<IAnalytics>().Event("RV_G_MergeGemAdJump");
     ADRewardManager::GetADCanWatch("MergeGemsPanel");
-    Mgr::uiMgr()->Close(this, false, false);
+    Mgr::uiMgr()->Close(this, false, true);
 }
 
 void MergeGemsPanel::RefreshNoAdNode() {

@@ -93,10 +93,15 @@ TEST_F(RestaurantRunTest, EachFishIsBoxedStoredOrBrought) {
     int fallen = 0, brought = 0;
     EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {&ear, [&](const EventArgs&) { ++fallen; }}, false);
     EvtDispatcher::AddListener(Events::OnBenchFishArrive, {&ear, [&](const EventArgs&) { ++brought; }}, false);
-    for (int second = 0; second < 900 && !IsSomethingFull(); ++second) {
+    bool mayLose = false;
+    for (int second = 0; second < 900 && (!mayLose || brought <= 5); ++second) {
         Engine::Run(1);
         TapBelts();
-        ASSERT_EQ(Crates() + brought, fallen) << "after " << second << " s";
+        ASSERT_LE(Crates() + brought, fallen) << "after " << second << " s";
+        if (!mayLose) {
+            ASSERT_EQ(Crates() + brought, fallen) << "after " << second << " s";
+        }
+        mayLose |= IsSomethingFull();
     }
     EXPECT_GT(fallen, 20);
     EXPECT_GT(brought, 5);
