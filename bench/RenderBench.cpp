@@ -43,8 +43,8 @@ struct Harbour {
     UiFrame ui;
     std::string error;
 
-    // size: of the camera, in the last chapter with all its machines at high levels; 0: a new player's harbour
-    Harbour(int width, int height, float size = 0) {
+    // size: of the camera, in a grown chapter, the last one unless told otherwise; 0: a new player's harbour
+    Harbour(int width, int height, float size = 0, int chapter = 99, Vector2 place = {0, 0}) {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         if (!std::filesystem::exists("build/content/index")) {
             error = "build the content first: ./play";
@@ -63,24 +63,27 @@ struct Harbour {
         settings.screen = {width, height};
         game = std::make_unique<Game>(settings);
         Engine::Run(3);
-        if (size > 0) GoToLastChapter(size);
+        if (size > 0) GoToChapter(chapter, size, place);
         UiPictures::Get().BeginFrame();
         SceneView().Collect(world);
         painter.Paint(ui);
         UiPictures::Get().EndFrame();
     }
-    static void GoToLastChapter(float size) {
+    static void GoToChapter(int useIndex, float size, Vector2 place) {
         Engine::Run(3);
-        while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
+        while (DataStatic::player()->GetCurrentChapterUseIndex() < useIndex && DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
         GrowChapter(300);
         DataStatic::player()->ChangeChapter(GameType::Normal, -1);
         Engine::Run(60);
         WorldCamera::Active()->SetSize(size);
+        if (place == Vector2(0, 0)) return;
+        GameObject& eye = *WorldCamera::Active()->Object();
+        eye.SetPosition(eye.Position() + Vector3(place.x, 0, place.y) - Ray{eye.Position(), eye.Forward()}.OnLevel(0));
     }
 };
 
-void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0) {
-    Harbour harbour(width, height, size);
+void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0, int chapter = 99, Vector2 place = {0, 0}) {
+    Harbour harbour(width, height, size, chapter, place);
     if (!harbour.renderer) {
         state.SkipWithError(harbour.error.c_str());
         return;
@@ -137,4 +140,6 @@ DRAW(world_only, 720, 1280, {1, true}, true, false);
 DRAW(ui_only, 720, 1280, {1, true}, false, true);
 DRAW(frame_1080x2400, 1080, 2400, {1, true}, true, true);
 DRAW(last_chapter_near, 720, 1280, {1, true}, true, true, 26);
+DRAW(market, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-46, -40));
+DRAW(restaurant, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-80, -43));
 DRAW(last_chapter_wide, 720, 1280, {1, true}, true, true, 50);

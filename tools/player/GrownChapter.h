@@ -4,7 +4,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// All wharves and machines stand and have this level, and everybody is hired. Load the scene anew afterwards.
+// All wharves and machines stand and have this level, the town is built, and everybody is hired. Load the scene anew afterwards.
 inline void GrowChapter(int level) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
@@ -24,4 +24,14 @@ inline void GrowChapter(int level) {
             machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
         }
     }
+    if (player.GetCurrentChapterUseIndex() == 0) return;
+    auto build = [](auto& building) {
+        if (building.GetBuildProgress() != BuildProgress::Unlock) building.SetBuildProgress(BuildProgress::Unlock);
+        for (const auto& house : building.GetRoomModels())
+            if (house->GetBuildProgress() != BuildProgress::Unlock) house->SetBuildProgress(BuildProgress::Unlock);
+    };
+    build(*player.GetMarketModel());
+    build(*player.GetRestaurantModel());
+    MarketModel& space = *player.GetMarketModelByType(MarketUpgrade::Capacity);
+    for (int line = 0; line < std::min(player.GetCurrentChapterUseIndex(), 3); ++line) space.SetCapacityLv(line, std::min(level, space.GetMaxLevel()));
 }
