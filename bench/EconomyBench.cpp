@@ -21,6 +21,7 @@ std::unique_ptr<Game> StartLate(benchmark::State& state) {
     GameSettings settings;
     settings.content = "build/content";
     settings.store = KeyValueStore::InMemory();
+    settings.hasTutorials = false;
     auto game = std::make_unique<Game>(settings);
     Engine::Run(1);
     PlayerModel& player = *DataStatic::player();

@@ -31,6 +31,7 @@ std::unique_ptr<Game> StartInHarbour() {
     GameSettings settings;
     settings.content = "build/content";
     settings.store = KeyValueStore::InMemory();
+    settings.hasTutorials = false;
     auto game = std::make_unique<Game>(settings);
     while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
     return game;

@@ -60,6 +60,7 @@ struct Harbour {
         GameSettings settings;
         settings.content = "build/content";
         settings.store = KeyValueStore::InMemory();
+        settings.hasTutorials = false;
         settings.screen = {width, height};
         game = std::make_unique<Game>(settings);
         Engine::Run(3);

@@ -6,6 +6,7 @@
 #include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "missions/events/EventScheduler.h"
+#include "tutorial/TutorialMgr.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/MarketManagerCom.h"
@@ -50,3 +51,4 @@ void FactorySteps::StartOrders() {
 void FactorySteps::StartMergeGems() { MergeGemSystem::Inst().Initial(); }
 void FactoryWorlds::FillGemBoard() { MergeGemSystem::Inst().ADAddGem(true); }
 void FactorySteps::BuildRooms() { SplineInitCom::inst(); }
+void FactorySteps::AddNewerTutorial() { TutorialMgr::Start(TutorialType::NewPlayer); }

@@ -20,4 +20,5 @@ public:
     void StartOrders() override;
     void StartMergeGems() override;
     void BuildRooms() override;
+    void AddNewerTutorial() override;
 };

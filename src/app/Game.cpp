@@ -15,6 +15,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
+#include "tutorial/TutorialModel.h"
 
 Game::Game(const GameSettings& settings) {
     Assets::SetFolders(settings.content, settings.player);
@@ -28,6 +29,7 @@ Game::Game(const GameSettings& settings) {
     Audio::UseSoundCard(settings.sound);
     Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
     SetGameRules();
+    if (!settings.hasTutorials) TutorialModel::Inst().SkipLessons();
     StartUp::Get().LoadFirstScene();
 }
 

@@ -31,8 +31,12 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
+#include "ui/hud/VIPPanel.h"
+#include "ui/pieces/VipNodeCom.h"
+#include "world/logistics/WareHouseCom.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
@@ -58,6 +62,11 @@ struct ShopDoor : IShopPanel {
 };
 }  // namespace
 
+static void OpenVisitor(EVipType type) {
+    auto* store = type == EVipType::Helicopter ? Scenes::FindFirst<WareHouseCom>() : nullptr;
+    VIPPanel::OpenVipPannel(type, store ? store->GetCurrentHelicopterReward() : 0);
+}
+
 void SetGameRules() {
     SetManagers();
     Answer<IBadges>(&RedPointManager::Inst());
@@ -65,10 +74,12 @@ void SetGameRules() {
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
     Answer<IChapterSteps>(&Context::Of<FactorySteps>());
     Answer<IMissions>(&MissionManager::Inst());
+    Answer<ITutorials>(&TutorialModel::Inst());
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
     SavingPanel::Watch();
+    VipNodeCom::OpenVipPannel = &OpenVisitor;
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();

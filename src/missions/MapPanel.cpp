@@ -19,6 +19,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 #include "shop/ShopPanel.h"
+#include "tutorial/TutorialMgr.h"
 #include "ui/hud/MoneyPanel.h"
 #include "ui/hud/PromptPopPanel.h"
 
@@ -162,6 +163,10 @@ void MapPanel::OnBuild() {
     if (!IsReal() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
     ChapterModel& chapter = *_chapterModel;
     Player().ReduceRes(chapter.GetUnlockCost());
+    if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) {  // once, however it ends
+        TutorialMgr::Start(TutorialType::Map);
+        TutorialModel::Inst().Set(&TutorialInfo::hasFinishMapTutorial);
+    }
     Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, Player().GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     Player().ChangeChapter();
     chapter.UnlockChapter();

@@ -6,11 +6,13 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
+#include "missions/TaskPanel.h"
 #include "missions/TaskRewardItemCom.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
+#include "tutorial/TutorialMgr.h"
 
 class TaskRewardPanelCom : public PanelView {
     LISTED
@@ -66,6 +68,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
+    if (TutorialMgr::Due()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
 }
 
 void TaskRewardPanel::Close() {

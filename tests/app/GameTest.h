@@ -19,6 +19,7 @@ protected:
         settings.content = "build/content";
         settings.player = folder.path;
         settings.store = KeyValueStore::InMemory();
+        settings.hasTutorials = false;
     }
     ~GameTest() override { Log::SetQuiet(false); }
     void SetUp() override { ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test"; }

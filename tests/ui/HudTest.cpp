@@ -245,7 +245,7 @@ TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
 }
 
 // The belts bring the crate: for three minutes, a minute and a half after the start and after each time.
-TEST_F(HudTest, AVisitorComesAndGoes) {
+TEST_F(HudTest, VisitorsComeAndGo) {
     const Visitors& visitors = Mgr::uiMgr()->Get<MainPanel>()->GetVisitors();
     Tracked ear;
     std::string told;
@@ -256,7 +256,7 @@ TEST_F(HudTest, AVisitorComesAndGoes) {
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
     Engine::Run(181);
     EXPECT_FALSE(visitors.IsShown(EVipType::Chest));
-    EXPECT_EQ(told, "comes1 goes1 ");
+    EXPECT_EQ(told, "comes0 comes1 goes0 goes1 ");  // the boat, then a treasure
     Engine::Run(95);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
 }

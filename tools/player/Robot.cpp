@@ -26,6 +26,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/TidemillGameSaveData.h"
+#include "tutorial/TutorialPanel.h"
+#include "tutorial/TutorialScreen.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -114,18 +116,21 @@ void Robot::End(bool asPlayer) {
     game_.reset();
 }
 
-// start 1080x2400 de 7: each may be left out.
+// start 1080x2400 de 7 new: each may be left out. Only who is new is shown around.
 void Robot::Start(std::istream& words) {
     screen_.reset();
     game_.reset();
     GameSettings fresh;
     fresh.content = settings_.content;
     fresh.player = settings_.player;
+    fresh.hasTutorials = false;
     settings_ = fresh;
     for (std::string word; words >> word;) {
         Vector2 size;
         if (std::sscanf(word.c_str(), "%fx%f", &size.x, &size.y) == 2)
             settings_.screen = size;
+        else if (word == "new")
+            settings_.hasTutorials = true;
         else if (std::all_of(word.begin(), word.end(), [](char c) { return std::isdigit(uint8_t(c)); }))
             settings_.seed = std::stoull(word);
         else
@@ -188,10 +193,64 @@ void Robot::Tap(const std::string& path) {
         if (!hit) throw RobotError(path + " takes no taps");
         if (!hit.collider->Object()->IsChildOf(&object)) throw RobotError(path + " is covered by " + hit.collider->Object()->Path());
     }
-    Finger(0, int(PointerInput::Kind::Down), at);
+    TapAt(at);
+}
+
+void Robot::TapAt(Vector2 pixels) {
+    Finger(0, int(PointerInput::Kind::Down), pixels);
     Run(0.05);
-    Finger(0, int(PointerInput::Kind::Up), at);
+    Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+}
+
+// As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
+// possible, and nothing may cover what the hand points at.
+void Robot::FollowHand(const std::string& folder) {
+    constexpr double Reading = 3, Patience = 90;
+    using Kind = TutorialStep::Kind;
+    if (!TutorialPanel::Current()) throw RobotError("nobody is shown anything now");
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    size_t complaints = Log::Find("the lesson").size();
+    double first = Clock::RealNow(), since = first;
+    size_t now = size_t(-1);
+    int taps = 0;
+    std::string steps;
+    auto photograph = [&](size_t index) {
+        if (!folder.empty()) Shot(fmt::format("{}/{:02}.png", folder, index));
+    };
+    while (TutorialPanel* lesson = TutorialPanel::Current()) {
+        const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
+        if (std::exchange(now, lesson->Index()) != lesson->Index()) {
+            if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
+            steps += fmt::format("{:5.1f} s  {:2} {} {}{}{}\n", Clock::RealNow() - first, now, EnumName(step.kind), step.target, *step.text && *step.target ? " " : "", step.text);
+            since = Clock::RealNow();
+            taps = 0;
+            if (step.kind == Kind::Follow) {
+                Run(1);
+                if (TutorialPanel::Current() == lesson && lesson->Index() == now) photograph(now);
+                continue;
+            }
+        }
+        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} never ends:\n{}", now, steps));
+        if (step.kind == Kind::Say || step.kind == Kind::Show) {
+            if (taps == 0) {
+                Run(Reading);
+                photograph(now);
+            }
+        } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().Hole().HasArrived()) {
+            Run(0.05);
+            continue;
+        } else if (taps == 0) {
+            Run(0.5);
+            photograph(now);
+        }
+        if (lesson->Screen().CoversTarget()) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
+        ++taps;
+        TapAt(lesson->Screen().PointedPixels());
+    }
+    auto found = Log::Find("the lesson");
+    if (found.size() > complaints) throw RobotError(steps + found.back());
+    Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
 }
 
 void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
@@ -466,6 +525,8 @@ void Robot::Do(const std::string& line) {
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "hand") {
+        FollowHand(rest());
     } else if (command == "screens") {
         Screens(rest());
     } else if (command == "shot") {

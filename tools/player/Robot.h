@@ -27,8 +27,10 @@ private:
     void TakeOver(int chapter);
     void End(bool asPlayer);
     void Tap(const std::string& path);
+    void TapAt(Vector2 pixels);
     void Shot(const std::string& file);
     void Screens(const std::string& folder);
+    void FollowHand(const std::string& folder);
     void Print(const std::string& text);
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;

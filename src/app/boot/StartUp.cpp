@@ -201,7 +201,7 @@ void StartUp::LoginAndGoToNextScene() {
     DebugLog("LoginAndGoToNextScene");
     lateTriggerNextScene.Stop();
     LoadSaveData();
-    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, false);
+    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
     WaitToChangeChapter();
 }
 

@@ -92,7 +92,7 @@ void ChapterInfo::InitDefault() {
     marketInfo->InitDefault();
     restaurantInfo.emplace().SetChapterId(id);
     restaurantInfo->InitDefault();
-    BeltEnerge.assign(size_t(std::max(3 * (id + 1), 2)), 100);  // full: nothing stands still while a player finds out about taps
+    BeltEnerge.assign(size_t(std::max(3 * (id + 1), 2)), 0);
     FixedBoxNum = 3;
 }
 

@@ -30,6 +30,8 @@ public:
     // Checks a text. The function it returns puts the record in place, or with false the one from before; none when the text
     // can't be read.
     virtual std::function<void(bool)> Read(const std::string& json, std::string& error) const = 0;
+    // The same for a cloud save from before there was such a record; none: it stays as this device has it.
+    virtual std::function<void(bool)> ReadOlder() const { return {}; }
 
 protected:
     StoredRecordBase(std::string_view className, bool isProgress);

@@ -26,7 +26,10 @@ std::vector<std::function<void(bool)>> Check(const std::string& data, std::strin
     if (!document) return {};
     for (auto* record : Records()) {
         const Json& part = (*document)[record->name];
-        if (part.IsNull() && MayBeMissing(record->name)) continue;
+        if (part.IsNull() && MayBeMissing(record->name)) {
+            if (auto put = record->ReadOlder()) puts.push_back(std::move(put));
+            continue;
+        }
         if (part.IsNull()) error = "it is missing";
         auto put = part.IsNull() ? nullptr : record->Read(part.ToText(), error);
         if (!put) {

@@ -24,6 +24,7 @@
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/IInterstitials.h"
+#include "tutorial/TutorialMgr.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/BuildingSites.h"
@@ -139,6 +140,7 @@ void MainPanel::OnUpdate() {
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
     StepBuildingSites();
+    TutorialMgr::CheckStarts();
     m_passing->Step();
     // Panels that closed in an unusual order leave no player without his menu.
     if (!m_panel->canvasGroup->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);

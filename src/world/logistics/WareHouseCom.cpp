@@ -116,6 +116,14 @@ BigInteger WareHouseCom::GetCurrentHelicopterReward() const {
     return NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), std::clamp(float(cases) * MinutesPerCase, 1.5f, 3.5f));
 }
 
+std::vector<CrateClaim> WareHouseCom::GetAllCaseByPerCent(float share, SeafoodType seafood) {
+    std::vector<CrateClaim> crates;
+    WareHouseHeapCom* heap = Heap(seafood);
+    for (int left = heap ? std::min(int(share * float(heap->Count())), heap->RealCaseCount()) : 0; left > 0; --left) crates.push_back(heap->Claim(1));
+    if (!crates.empty()) DataStatic::playerRecord()->SetSellFoodNum(int(crates.size()));
+    return crates;
+}
+
 // ---------------------------------------------------------------- orders
 WareHouseWorkerCom* WareHouseCom::GetEmptyWorker() const {
     for (const auto& worker : workers_)

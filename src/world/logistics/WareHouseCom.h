@@ -30,6 +30,7 @@ public:
     // ---- for the helicopter, which buys a part of the stock
     float GetCurrentCasesPercent() const;  // of what the wharves are reckoned to fill
     BigInteger GetCurrentHelicopterReward() const;
+    std::vector<CrateClaim> GetAllCaseByPerCent(float share, SeafoodType seafood);  // one for each crate
 
     void Update() override;
 

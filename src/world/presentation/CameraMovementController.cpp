@@ -45,12 +45,6 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 12.5f : world == GameType::LegoLand ? 100 : 50);
-    PlayerModel* player = DataStatic::player();
-    bool isNew = !Ask<ITutorials>().HasFinishNewerTutorial() || (player && player->GetAllUnlockMachine().empty());
-    if (world == GameType::Normal && isNew) {
-        zoom_->SetSize(26);
-        if (player && player->GetCurrentChapterUseIndex() == 0) middle = {6.474f, 0, -18.426f};  // the first machine's hall
-    }
     // A wide window has room for all.
     if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
         zoom_->Limit(whole_.w * 1.5f);

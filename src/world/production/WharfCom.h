@@ -29,6 +29,7 @@ public:
     ManagerPeopleCom* GetShipManagerPeople() const;
     GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign
     GameObject* GetButtonTransform() const;
+    GameObject* Crane() const { return CarneObj_ ? CarneObj_->Child(0) : nullptr; }
 
     void SetUnlock(bool unlock) override;
     bool IsUnlocked() override;

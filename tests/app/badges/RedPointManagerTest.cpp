@@ -212,6 +212,7 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     GameSettings settings;
     settings.content = "build/content";
     settings.store = KeyValueStore::InMemory();
+    settings.hasTutorials = false;
     Game game(settings);
     for (int i = 0; i < 100 && !Mgr::uiMgr(); ++i) Engine::Run(0.1);
     for (int i = 0; i < 100 && !Mgr::uiMgr()->Get<MainPanel>(); ++i) Engine::Run(0.1);

@@ -1,0 +1,40 @@
+#pragma once
+// Lets the game run five times as fast while a finger holds it, so that nobody waits for a ship or a crate that he is shown. Its gauge
+// is only filled, never used up.
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+
+class MainPanelSpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
+    LISTED
+public:
+    static constexpr float HeldScale = 5;
+    void AddBoostCallBack(bool isFull);
+    void OnContainerLess();  // time runs as always again
+    void OnPointerDown(PointerEvent& e) override;
+    void OnPointerUp(PointerEvent& e) override;
+    void Start() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void Update() override;
+
+private:
+    void ShowHand(bool isShown);
+    void Change(int index);
+    Ref<GameObject> effect_, hand_, fullImage_, CircleTrans_;
+    Ref<Image> fillImage_;
+    float OpenTween_ = 700, MaxContainer_ = 1000, CurContainer_ = 10;
+    int lastChange_ = -1;
+    bool isDown_ = false;
+    Tween pulse_;
+};
+
+// The same without a look of its own.
+class SpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
+    LISTED
+public:
+    void OnPointerDown(PointerEvent& e) override;
+    void OnPointerUp(PointerEvent& e) override;
+
+private:
+    bool isDown_ = false;
+};

@@ -1,0 +1,301 @@
+#include "tutorial/StepRun.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/Log.h"
+#include "engine/time/Clock.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "tutorial/MainPanelSpeedBtnEvent.h"
+#include "tutorial/Targets.h"
+#include "world/presentation/CameraMovementController.h"
+
+// ---------------------------------------------------------------- what all have in common
+template <class F>
+void StepRun::Guard(F&& part) {
+    try {
+        part();
+    } catch (...) {
+        LogFailure(fmt::format("step {} of the lesson {}, which goes on,", panel_.Index(), EnumName(panel_.Script()->type)).c_str());
+        Finish();
+    }
+}
+
+void StepRun::Begin() {
+    began_ = Clock::RealNow();
+    Guard([this] { Start(); });
+}
+void StepRun::StepGuarded() {
+    Guard([this] { Update(); });
+}
+void StepRun::End() {
+    Guard([this] { Exit(); });
+}
+
+// What moves may leave the picture, and a view that glides may end elsewhere.
+void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
+    if (target.Rect() || Clock::RealNow() < nextLook_) return;
+    nextLook_ = Clock::RealNow() + 0.4;
+    if (!screen_.IsInView(screen_.PlaceOf(target), coveredBelow)) CameraMovementController::MoveTo(target.Position());
+}
+
+void StepRun::SkipMissing() {
+    Log::Info("the lesson {} skips step {}: there is no {}", EnumName(panel_.Script()->type), panel_.Index(), step_.target);
+    Finish();
+}
+
+float StepRun::Seconds() const { return float(Clock::RealNow() - began_); }
+
+// Who still waits after a minute, and taps, wants to go on.
+void StepRun::OnOtherTap() {
+    constexpr float Patience = 60;
+    constexpr int Enough = 2;
+    if (++taps_ == Enough) EvtDispatcher::Trigger(Events::OnClickTutorialSkip);
+    Guard([this] { OnTap(); });
+    if (Seconds() < Patience || isFinish_ || ++lateTaps_ < Enough || step_.kind == TutorialStep::Kind::Say) return;
+    Log::Error("the lesson {} went on without the end of step {}", EnumName(panel_.Script()->type), panel_.Index());
+    Finish();
+}
+
+std::vector<std::string> StepRun::PagesOf(const std::string& text) {
+    std::vector<std::string> pages(1);
+    for (char c : text) {
+        if (c == ';') pages.emplace_back();
+        else pages.back() += c;
+    }
+    return pages;
+}
+
+namespace {
+void Act(TutorialStep::Act act) {
+    if (act) act();
+}
+
+// ---------------------------------------------------------------- the guide says something
+class SayRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override {
+        Act(step_.opening);
+        pages_ = PagesOf(Localized(step_.text));
+        screen_.Darken(!step_.isHigh);
+        Read();
+    }
+    void Read() { screen_.Say(pages_[page_], step_.isHigh, !step_.isAlone); }
+    void OnTap() override {
+        if (read_ > 0) return;
+        if (screen_.IsTyping()) return screen_.ShowWhole();
+        if (page_ + 1 < pages_.size()) {
+            ++page_;
+            return Read();
+        }
+        read_ = Clock::RealNow();
+        if (step_.lingers == 0) Finish();
+    }
+    void Update() override {
+        constexpr float Covered = 440;
+        if (GameObject* target = *step_.target ? Targets::Find(step_.target) : nullptr) BringIntoView(*target, Covered);
+        if (read_ > 0 && Clock::RealNow() - read_ > double(step_.lingers)) Finish();
+        if (step_.seconds > 0 && Seconds() > step_.seconds) Finish();
+    }
+    void Exit() override {
+        screen_.Hush();
+        Act(step_.closing);
+    }
+    std::vector<std::string> pages_;
+    size_t page_ = 0;
+    double read_ = 0;  // when the last page was left
+};
+
+// ---------------------------------------------------------------- a part of the screen
+class ShowRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override {
+        if (!Targets::Find(step_.target)) return SkipMissing();
+        Update();
+        bool isLow = screen_.PlaceOf(*Targets::Find(step_.target)).middle.y < 0;
+        screen_.SayAtOnce(Localized(step_.text), isLow, !step_.isAlone);
+    }
+    void Update() override {
+        GameObject* target = Targets::Find(step_.target);
+        if (target) screen_.Point(*target, MovingHole::Shape::Rectangle, false);
+        else Finish();
+    }
+    void OnTap() override {
+        constexpr float Least = 0.8f;
+        if (Seconds() > Least) Finish();
+    }
+    void Exit() override {
+        screen_.Hush();
+        screen_.Darken(false);
+    }
+};
+
+// ---------------------------------------------------------------- the player taps something
+class TapRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override {
+        screen_.Darken(false);
+        GameObject* target = Targets::Find(step_.target);
+        if (!target) return SkipMissing();
+        if (target->ActiveInHierarchy()) Follow(*target);
+        if (!*step_.text) return;
+        bool isLow = screen_.PlaceOf(*target).middle.y < 0;
+        screen_.SayAtOnce(Localized(step_.text), isLow, !step_.isAlone);
+    }
+
+    void Follow(GameObject& target) {
+        BringIntoView(target, 200);
+        screen_.Point(target, MovingHole::Shape::Circle, true);
+        if (&target == target_) return;
+        target_ = &target;
+        screen_.EvtPermeate->SetTarget(target.Rect() ? &target : nullptr, [this](Vector2 finger) { return IsOnTarget(finger); });
+    }
+    // On the thing itself, or in the bright hole around it.
+    bool IsOnTarget(Vector2 finger) const {
+        if (!target_) return false;
+        if (target_->Rect() && target_->Rect()->ContainsWorld(finger)) return true;
+        constexpr float Around = 80;
+        return glm::distance(finger, Canvas::PixelsToWorld(screen_.PointedPixels())) < Around * Canvas::WorldPerUnit();
+    }
+
+    void Update() override {
+        constexpr float Patience = 0.5f;  // rows are made anew when their list changes
+        GameObject* target = Targets::Find(step_.target);
+        if (target && target->ActiveInHierarchy()) {
+            missing_ = 0;
+            Follow(*target);
+        } else if ((missing_ += Clock::RealDelta()) > Patience) {
+            if (!pressed_) return SkipMissing();
+            Act(step_.act);  // it acts as soon as a finger is on it, and went with that
+            return Finish();
+        }
+        if (step_.until && pressed_ && step_.until()) Finish();
+    }
+    void OnTargetPress() override { pressed_ = true; }
+    void OnTargetTap() override {
+        Act(step_.act);
+        if (!step_.until || step_.until()) Finish();
+    }
+    void Exit() override {
+        screen_.Darken(false);
+        if (*step_.text) screen_.Hush();
+        Act(step_.closing);
+    }
+    Ref<GameObject> target_;
+    float missing_ = 0;
+    bool pressed_ = false;
+};
+
+// ---------------------------------------------------------------- time passes, or something happens
+class WaitRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override {
+        screen_.Darken(false);
+        if (step_.isFree) screen_.TakeFingers(false);
+        if (step_.event != Events::None) EvtDispatcher::AddListener(step_.event, {this, &WaitRun::OnEvent}, true);
+    }
+    void OnEvent() {
+        Finish();
+        Act(step_.act);
+    }
+    void Update() override {
+        if (IsFinish()) return;
+        if (step_.seconds > 0 && Seconds() >= step_.seconds) {
+            Finish();
+            isOver_ = true;
+            Act(step_.act);
+        } else if (step_.until && step_.until()) {
+            Finish();
+        }
+    }
+    void Exit() override {
+        if (step_.isFree) screen_.TakeFingers(true);
+        if (step_.event != Events::None) EvtDispatcher::RemoveListener(step_.event, {this, &WaitRun::OnEvent});
+        if (step_.seconds > 0 && !isOver_) panel_.ActAfter(step_.seconds - Seconds(), step_.act);
+        Act(step_.closing);
+    }
+    bool isOver_ = false;  // its time
+};
+
+// ---------------------------------------------------------------- the view goes with something
+class FollowRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override {
+        screen_.Darken(false);
+        if (!Targets::Find(step_.target)) return SkipMissing();
+        panel_.ShowGame(false);
+        screen_.SpeedBtn->Object()->SetActive(true);
+        EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
+    }
+    void Update() override {
+        GameObject* target = Targets::Find(step_.target);
+        if (!target) return Finish();
+        CameraMovementController::MoveTo(target->Position());
+        if (step_.seconds > 0 && (followed_ += Clock::Delta()) > step_.seconds) Finish();
+    }
+    void Finish() { StepRun::Finish(); }
+    void Exit() override {
+        if (step_.endsRush) {
+            screen_.SpeedBtn->Object()->SetActive(false);
+            screen_.SpeedBtn->AddBoostCallBack(true);
+        }
+        panel_.ShowGame(true);
+        EvtDispatcher::RemoveListener(step_.event, {this, &FollowRun::Finish});
+    }
+    float followed_ = 0;
+};
+
+// ---------------------------------------------------------------- black, and counting
+class FadeRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override { screen_.ShowBlack(step_.isOn, step_.seconds, {this, &FadeRun::OnFinish}); }
+    void OnFinish() {
+        if (step_.isOn) screen_.SayOnBlack(Localized(step_.text));
+        Finish();
+    }
+};
+
+class CountRun : public StepRun {
+public:
+    using StepRun::StepRun;
+
+private:
+    void Start() override {
+        Json parameters = Json::Object();
+        parameters.Set("step", int(step_.seconds));
+        Ask<IAnalytics>().Event(step_.text, parameters);
+        Finish();
+    }
+};
+}  // namespace
+
+std::unique_ptr<StepRun> StepRun::Make(TutorialPanel& panel, const TutorialStep& step) {
+    using Kind = TutorialStep::Kind;
+    switch (step.kind) {
+        case Kind::Say: return std::make_unique<SayRun>(panel, step);
+        case Kind::Show: return std::make_unique<ShowRun>(panel, step);
+        case Kind::Tap: return std::make_unique<TapRun>(panel, step);
+        case Kind::Wait: return std::make_unique<WaitRun>(panel, step);
+        case Kind::Follow: return std::make_unique<FollowRun>(panel, step);
+        case Kind::Fade: return std::make_unique<FadeRun>(panel, step);
+        case Kind::Count: return std::make_unique<CountRun>(panel, step);
+    }
+    throw std::logic_error("no such kind of step");
+}

@@ -1,0 +1,20 @@
+#pragma once
+// Everything that lessons point at or follow, by name. A widget is known by its panel and its path there, a thing in the world by who
+// finds it. Lessons, tests and the robot all ask here, so that a renamed widget is corrected in one place.
+#include <string_view>
+#include <vector>
+
+class GameObject;
+
+struct Target {
+    const char* name;
+    const char* panel = "";               // the class of a widget's panel ...
+    const char* path = "";                // ... and the way to the widget
+    GameObject* (*find)() = nullptr;      // or something else
+};
+
+namespace Targets {
+const std::vector<Target>& All();
+const Target* Named(std::string_view name);
+GameObject* Find(std::string_view name);  // none while it isn't there
+}  // namespace Targets

@@ -1,0 +1,121 @@
+#include "tutorial/TutorialPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/Try.h"
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "tutorial/StepRun.h"
+#include "tutorial/TutorialScreen.h"
+#include "ui/hud/MainPanel.h"
+#include "ui/hud/TopPanel.h"
+#include "world/presentation/CameraMovementController.h"
+
+PANEL(TutorialPanel)
+PANEL_SAMPLE(TutorialPanel)
+
+TutorialPanel::TutorialPanel() = default;
+TutorialPanel::~TutorialPanel() = default;
+
+TutorialPanel* TutorialPanel::Current() {
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Get<TutorialPanel>() : nullptr;
+    return panel && !panel->IsLeaving() ? panel : nullptr;
+}
+
+bool TutorialPanel::Begin(const TutorialScript& script) {
+    if (Current()) return false;
+    auto* panel = Mgr::uiMgr()->Add<TutorialPanel>(false);
+    if (!panel) return false;
+    if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
+    panel->script_ = &script;
+    panel->Enter();
+    return true;
+}
+
+void TutorialPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<TutorialPanel>(false);
+    if (panel && !panel->script_) panel->m_panel->SayAtOnce(Localized("Tutorial4"), false, true);
+}
+
+void TutorialPanel::Init() {
+    isSystemUI = true;
+    canBack = false;
+    m_panel = View<TutorialPanelCom>();
+    m_panel->panel = this;
+    AppStatic().OpenTutorialPanel = true;
+    EvtDispatcher::Trigger(Events::OnTutorial);
+}
+
+// ---------------------------------------------------------------- one step after the other
+void TutorialPanel::Step() {
+    ActLate();
+    if (!run_) return;
+    run_->StepGuarded();
+    if (!run_ || !run_->IsFinish()) return;
+    Leave();
+    if (++index_ < script_->steps.size()) Enter();
+    else Finish();
+}
+
+void TutorialPanel::Enter() {
+    run_ = StepRun::Make(*this, script_->steps[index_]);
+    m_panel->EvtPermeate->listener = run_.get();
+    run_->Begin();
+}
+
+void TutorialPanel::Leave() {
+    m_panel->EvtPermeate->SetComplete();
+    m_panel->EvtPermeate->listener = nullptr;
+    left_ = std::move(run_);
+    left_->End();
+}
+
+void TutorialPanel::Finish() {
+    const TutorialScript& script = *script_;
+    Ask<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, EnumName(script.type)));
+    Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // this object stays until the frame ends
+    TutorialModel::Inst().Set(script.flag);
+    if (script.onFinish) Try("what follows a lesson", script.onFinish);
+    EvtDispatcher::Trigger(Events::OnTutorialFinish);
+    if (script.afterwards) Try("what follows a lesson", script.afterwards);
+}
+
+void TutorialPanel::Close() {
+    if (run_) Leave();
+    late_.clear();
+    m_panel->EvtPermeate->LetGo();
+    m_panel->panel = nullptr;
+    AppStatic().OpenTutorialPanel = false;
+    if (auto* camera = CameraMovementController::inst(); camera && !camera->GetCanControl()) camera->SetControl(true);
+    if (PlayerModel* player = DataStatic::player()) Try("showing what can be unlocked", [&] { player->InspectCanUnlockTip(); });
+    UIObject::Close();
+}
+
+// ---------------------------------------------------------------- for steps
+void TutorialPanel::ActAfter(float seconds, TutorialStep::Act act) { late_.push_back({Clock::RealNow() + double(seconds), act}); }
+
+void TutorialPanel::ActLate() {
+    for (size_t i = 0; i < late_.size();) {
+        if (Clock::RealNow() < late_[i].due) {
+            ++i;
+            continue;
+        }
+        TutorialStep::Act act = late_[i].act;
+        late_.erase(late_.begin() + ptrdiff_t(i));
+        if (act) Try("a step of a lesson", act);
+    }
+}
+
+void TutorialPanel::ShowGame(bool isShown) {
+    if (AppStatic().GameType != GameType::Normal) return;
+    if (auto* bar = Mgr::uiMgr()->Get<TopPanel>()) bar->ChangeTopPanelShow(isShown);
+    if (auto* menu = Mgr::uiMgr()->Get<MainPanel>()) menu->ChangeTopPanelShow(isShown);
+}

@@ -1,0 +1,223 @@
+#include "tutorial/TutorialScreen.h"
+
+#include "engine/data/Fields.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/text/RichText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/SafeArea.h"
+#include "tutorial/MainPanelSpeedBtnEvent.h"
+#include "tutorial/TutorialPanel.h"
+
+FIELDS_OF(EventPermeate, Component)
+FIELDS_OF(TutorialPanelCom, PanelView)
+
+// ---------------------------------------------------------------- fingers
+void EventPermeate::SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt) {
+    target_ = widget;
+    isOnIt_ = std::move(isOnIt);
+}
+
+void EventPermeate::SetComplete() {
+    target_.Clear();
+    isOnIt_ = nullptr;
+    if (began_ == Began::OnTarget) began_ = Began::OnFormerTarget;
+}
+
+void EventPermeate::LetGo() {
+    if (pressed_) Pointers::Release(*pressed_);
+    pressed_.Clear();
+}
+
+// Buttons that are switched off lead to the shop, or say what is missing: not now.
+bool EventPermeate::CanUse(GameObject& widget) {
+    const Selectable* button = widget.Get<Selectable>();
+    return !button || button->Interactable();
+}
+
+void EventPermeate::OnPointerDown(PointerEvent& e) {
+    if (e.finger != 0) return;
+    began_ = isOnIt_ && isOnIt_(e.position) ? Began::OnTarget : Began::Elsewhere;
+    if (began_ == Began::Elsewhere) return;
+    if (target_ && CanUse(*target_)) {
+        pressed_ = target_;
+        Pointers::Press(*pressed_, e);
+    }
+    if (listener) listener->OnTargetPress();
+}
+
+void EventPermeate::OnPointerUp(PointerEvent& e) {
+    if (e.finger == 0 && pressed_) Pointers::Release(*pressed_, e);
+}
+
+void EventPermeate::OnPointerClick(PointerEvent& e) {
+    if (e.finger != 0) return;
+    Ref<GameObject> pressed = std::exchange(pressed_, nullptr);
+    Began began = std::exchange(began_, Began::Elsewhere);
+    if (began == Began::Elsewhere && listener) listener->OnOtherTap();
+    if (began != Began::OnTarget || !isOnIt_ || !isOnIt_(e.position)) return;
+    if (pressed) Pointers::Click(*pressed);
+    if (listener) listener->OnTargetTap();
+}
+
+// ---------------------------------------------------------------- the view
+void TutorialPanelCom::Awake() {
+    Bind(Shade, "TutorialPanelBGImg");
+    Bind(SkipBtn, "SkipBtn");
+    Bind(EvtPermeate, "SkipBtn");
+    Bind(BlackImg, "BlackImg");
+    Bind(BlackInfo, "BlackImg/InfoTxt");
+    Bind(Talk, "Root/Talk");
+    Bind(Bubble, "Root/Talk/Bubble");
+    Bind(NoticeTxt, "Root/Talk/Bubble/NoticeTxt");
+    Bind(NextBtnImg, "Root/Talk/Bubble/Arrow");
+    Bind(ManIcon, "Root/Talk/Alice");
+    Bind(TalkTopPos, "Root/TalkUpperPos");
+    Bind(TalkBottomPos, "Root/TalkBottomPos");
+    Bind(HandGo, "Hand");
+    Bind(SpeedBtn, "SpeedBtn");
+    if (auto* area = Mgr::uiMgr()->GetUIRoot()->Get<CFramework::SafeArea>())
+        for (GameObject* whole : {Shade->Object(), SkipBtn->Object(), BlackImg->Object()}) area->CheckSafeArea(whole);
+    dark_ = Shade->Alpha();
+    Shade->SetAlpha(0);
+    Hush();
+    PointAway();
+    SpeedBtn->Object()->SetActive(false);
+}
+
+void TutorialPanelCom::Update() {
+    if (panel) panel->Step();
+}
+
+// ---------------------------------------------------------------- what the guide says
+void TutorialPanelCom::ShowTalk(bool isHigh, bool hasGuide) {
+    Talk->SetActive(true);
+    Talk->SetPosition((isHigh ? TalkTopPos : TalkBottomPos)->Position());
+    ManIcon->SetActive(hasGuide);
+}
+
+void TutorialPanelCom::SayAtOnce(const std::string& text, bool isHigh, bool hasGuide) {
+    typing_.Kill();
+    ShowTalk(isHigh, hasGuide);
+    NoticeTxt->SetText(text);
+    NoticeTxt->SetVisibleLetters(-1);
+    NextBtnImg->SetActive(true);
+}
+
+void TutorialPanelCom::Say(const std::string& text, bool isHigh, bool hasGuide) {
+    constexpr float PerLetter = 0.02f;
+    SayAtOnce(text, isHigh, hasGuide);
+    NextBtnImg->SetActive(false);
+    typing_ = Tweens::Type(NoticeTxt.Get(), PerLetter * float(RichText::Count(text))).SetEase(Ease::Linear).SetUnscaled();
+    typing_.OnComplete({this, [this] { NextBtnImg->SetActive(true); }});
+}
+
+void TutorialPanelCom::Hush() {
+    typing_.Kill();
+    Talk->SetActive(false);
+}
+
+// ---------------------------------------------------------------- what is bright
+void TutorialPanelCom::Fade(float alpha) {
+    fading_.Kill();
+    fading_ = Tweens::Fade(Shade.Get(), alpha, 0.2f).SetUnscaled();
+}
+
+void TutorialPanelCom::Darken(bool isDark) {
+    PointAway();
+    if (isDark) Shade->Close();
+    constexpr float Lighter = 0.5f;  // what she talks about is still seen
+    Fade(isDark ? dark_ * Lighter : 0);
+}
+
+void TutorialPanelCom::PointAway() {
+    isPointing_ = false;
+    HandGo->SetActive(false);
+}
+
+void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool withHand) {
+    target_ = PlaceOf(target);
+    if (!isPointing_) {
+        constexpr Vector2 Room{24, 24};
+        isPointing_ = true;
+        showsHand_ = withHand;
+        hole_.Open(target_.middle, shape, target_.size + Room);
+        Fade(dark_);
+    }
+    hole_.MoveTo(target_.middle);
+    hole_.Step();
+    ShowHole();
+    PlaceHand();
+}
+
+// A circle's width fits what it shows; small things get some air.
+void TutorialPanelCom::ShowHole() {
+    const Vector4& now = hole_.Now();
+    if (hole_.GetShape() == MovingHole::Shape::Rectangle) return Shade->SetRectangle({now.x, now.y, now.z - now.x, now.w - now.y});
+    float fit = std::clamp(std::max(target_.size.x, target_.size.y) / 2 + 16, 76.0f, 150.0f) / 200;
+    Shade->SetRound({now.x, now.y}, now.z * fit);
+}
+
+// Its finger ends at the target's edge: from below, or from above when there is no room below.
+void TutorialPanelCom::PlaceHand() {
+    constexpr float Room = 130, Reach = 6;
+    HandGo->SetActive(showsHand_ && hole_.HasArrived());
+    float half = std::min(target_.size.y / 2, 70.0f), lowest = -Canvas::ScreenUnits().y / 2;
+    bool isBelow = target_.middle.y - half - Room > lowest;
+    Vector2 tip = target_.middle + Vector2(std::min(target_.size.x / 4, 30.0f), isBelow ? Reach - half : half - Reach);
+    HandGo->SetPosition(Shade->Object()->ToWorld({tip, 0}));
+    HandGo->SetLocalAngles({0, 0, isBelow ? 0.0f : 180.0f});
+}
+
+void TutorialPanelCom::ShowBlack(bool isBlack, float seconds, Callback<void()> done) {
+    Tweens::Fade(BlackInfo.Get(), 0, seconds).SetUnscaled();
+    Tweens::Fade(BlackImg.Get(), isBlack ? 1.0f : 0.0f, seconds).SetUnscaled().OnComplete(std::move(done));
+}
+
+void TutorialPanelCom::SayOnBlack(const std::string& text) {
+    BlackInfo->SetText(text);
+    Tweens::Fade(BlackInfo.Get(), 1, 0.5f).SetUnscaled();
+}
+
+void TutorialPanelCom::TakeFingers(bool takes) { SkipBtn->Object()->SetActive(takes); }
+
+// ---------------------------------------------------------------- places
+TutorialPanelCom::Place TutorialPanelCom::PlaceOf(GameObject& target) const {
+    constexpr Vector3 Up{0, 1.5f, 0};
+    constexpr Vector2 InTheWorld{130, 130};
+    if (target.Rect()) {
+        Rect rect = RectOf(target);
+        return {rect.Center(), {rect.width, rect.height}};
+    }
+    const WorldCamera* camera = WorldCamera::Active();
+    if (!camera) return {{0, 0}, InTheWorld};
+    return {Vector2(Shade->Object()->ToLocal({camera->WorldToUi(target.Position() + Up), Shade->Object()->Position().z})), InTheWorld};
+}
+
+Rect TutorialPanelCom::RectOf(const GameObject& widget) const {
+    auto corners = const_cast<GameObject&>(widget).Rect()->WorldCorners();
+    Vector2 a(Shade->Object()->ToLocal(corners[0])), b(Shade->Object()->ToLocal(corners[2]));
+    return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+}
+
+bool TutorialPanelCom::IsInView(const Place& place, float coveredBelow) const {
+    constexpr float Above = 240, Side = 60;
+    Vector2 half = Canvas::ScreenUnits() / 2.0f;
+    return std::abs(place.middle.x) < half.x - Side && place.middle.y < half.y - Above && place.middle.y > coveredBelow - half.y;
+}
+
+Vector2 TutorialPanelCom::PointedPixels() const {
+    return Canvas::WorldToPixels(Vector2(Shade->Object()->ToWorld({isPointing_ ? target_.middle : Vector2(0, 0), 0})));
+}
+
+bool TutorialPanelCom::CoversTarget() const {
+    if (!isPointing_) return false;
+    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // its middle, where its picture is
+    auto overlaps = [&](const GameObject& widget) {
+        if (!widget.ActiveInHierarchy()) return false;
+        Rect over = RectOf(widget);
+        Vector2 apart = glm::abs(over.Center() - target_.middle);
+        return apart.x < (over.width + seen.x) / 2 && apart.y < (over.height + seen.y) / 2;
+    };
+    return overlaps(*HandGo->Child(0)) || overlaps(*Bubble) || overlaps(*ManIcon);
+}

@@ -1,0 +1,96 @@
+#pragma once
+// What a lesson shows over the game, and where its fingers go: a shade with a hole, the hand, and the guide with what she says. It
+// lies over everything and takes all taps; those on what the hand points at are passed on to it.
+#include <optional>
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/ui/PanelView.h"
+#include "tutorial/MovingHole.h"
+
+class MainPanelSpeedBtnEvent;
+class TutorialPanel;
+
+// Hears the fingers that the shade keeps from the game.
+struct ITutorialFingers {
+    virtual void OnTargetPress() = 0;
+    virtual void OnTargetTap() = 0;
+    virtual void OnOtherTap() = 0;
+
+protected:
+    ~ITutorialFingers() = default;
+};
+
+// Takes every finger. One on the target presses, releases and clicks it, whatever lies over it, as long as it can be used.
+class EventPermeate : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
+    LISTED
+public:
+    void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);  // a place in the world has no widget
+    void SetComplete();  // the next press goes nowhere; one that is under way still gets its release
+    void LetGo();
+    ITutorialFingers* listener = nullptr;
+    void OnPointerDown(PointerEvent& e) override;
+    void OnPointerUp(PointerEvent& e) override;
+    void OnPointerClick(PointerEvent& e) override;
+
+private:
+    enum class Began { Elsewhere, OnTarget, OnFormerTarget };
+    static bool CanUse(GameObject& widget);
+    Ref<GameObject> target_, pressed_;
+    std::function<bool(Vector2)> isOnIt_;
+    Began began_ = Began::Elsewhere;  // where the finger came down
+};
+
+class TutorialPanelCom : public PanelView {
+    LISTED
+public:
+    struct Place {
+        Vector2 middle{0, 0}, size{0, 0};  // units from the middle of the screen
+    };
+    void Awake() override;
+    void Update() override;  // steps the lesson; a pause of the game and a change of world don't stop it
+
+    Ref<MainPanelSpeedBtnEvent> SpeedBtn;
+    Ref<EventPermeate> EvtPermeate;
+
+    // ---- what the guide says
+    void Say(const std::string& text, bool isHigh, bool hasGuide);  // typed
+    void SayAtOnce(const std::string& text, bool isHigh, bool hasGuide);
+    bool IsTyping() const { return typing_.IsActive(); }
+    void ShowWhole() { typing_.Complete(); }
+    void Hush();
+
+    // ---- what is bright
+    void Darken(bool isDark);  // all of it, or nothing
+    void Point(GameObject& target, MovingHole::Shape shape, bool withHand);  // again in each frame
+    void PointAway();
+    void ShowBlack(bool isBlack, float seconds, Callback<void()> done);
+    void SayOnBlack(const std::string& text);
+    void TakeFingers(bool takes);  // or the player uses the game
+
+    Place PlaceOf(GameObject& target) const;
+    bool IsInView(const Place& place, float coveredBelow) const;
+    const MovingHole& Hole() const { return hole_; }
+    bool IsPointing() const { return isPointing_; }
+    // For tools that play: where a finger goes on, in pixels; whether hand or text cover what is pointed at.
+    Vector2 PointedPixels() const;
+    bool CoversTarget() const;
+
+    TutorialPanel* panel = nullptr;
+
+private:
+    void ShowTalk(bool isHigh, bool hasGuide);
+    void ShowHole();
+    void PlaceHand();
+    void Fade(float alpha);
+    Rect RectOf(const GameObject& widget) const;
+    Ref<HoleShade> Shade;
+    Ref<Image> SkipBtn, BlackImg;
+    Ref<Text> NoticeTxt, BlackInfo;
+    Ref<GameObject> Talk, Bubble, ManIcon, NextBtnImg, HandGo, TalkTopPos, TalkBottomPos;
+    MovingHole hole_;
+    Place target_;
+    Tween typing_, fading_;
+    bool isPointing_ = false, showsHand_ = false;
+    float dark_ = 0;
+};

@@ -1,0 +1,78 @@
+#pragma once
+// A lesson is a table of steps, written with the words below. Texts are keys, targets are names from Targets.cpp.
+//
+//     Say("Tutorial4"),
+//     Tap("Machine1", &OpenMachine1),
+//     Do(0.2f, &ShowShip),
+//     Follow("Ship1", Events::OnTutorialShipArrive).EndsRush(),
+#include "core/Events.h"
+#include "tutorial/TutorialModel.h"
+
+// The names are counted as they stand.
+enum class TutorialType { NewPlayer, OpenMarket, Market, OpenMap, Map, Order, Vip, Shop, Wharf, Collect, Conveyor, OpenRestaurant, Restaurant,
+                          Town, Aquarium, LegoLand, NetFish };
+
+struct TutorialStep {
+    enum class Kind { Say, Show, Tap, Wait, Follow, Fade, Count };
+    using Act = void (*)();
+    using Test = bool (*)();
+
+    Kind kind = Kind::Wait;
+    const char* text = "";        // pages are parted by ";"
+    const char* target = "";
+    float seconds = 0;            // Wait: until it acts and ends. Say: until it ends by itself. Follow: the longest. Fade: how long
+    Events event = Events::None;  // Wait and Follow end with it
+    Act act = nullptr;            // Wait: at its end. Tap: after each tap, and after what the target does itself
+    Test until = nullptr;         // Tap: it ends with the tap after which this holds. Wait: it ends also when this holds
+    Act opening = nullptr, closing = nullptr;
+    float lingers = 0;            // Say: after the last page
+    bool isHigh = false, isAlone = false, isFree = false, endsRush = false, isOn = false;
+
+    TutorialStep Opening(Act act) const { return With(&TutorialStep::opening, act); }
+    TutorialStep Closing(Act act) const { return With(&TutorialStep::closing, act); }
+    TutorialStep Until(Test test) const { return With(&TutorialStep::until, test); }
+    TutorialStep High() const { return With(&TutorialStep::isHigh, true); }        // the text stands above, the screen below stays bright
+    TutorialStep Alone() const { return With(&TutorialStep::isAlone, true); }      // without the guide
+    TutorialStep Lingers(float seconds) const { return With(&TutorialStep::lingers, seconds); }
+    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player uses the game meanwhile
+    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // time runs as always afterwards
+    TutorialStep About(const char* name) const { return With(&TutorialStep::target, name); }  // something that is seen meanwhile
+    TutorialStep Saying(const char* key) const { return With(&TutorialStep::text, key); }
+
+private:
+    template <class T, class V>
+    TutorialStep With(T TutorialStep::*field, V value) const {
+        TutorialStep step = *this;
+        step.*field = value;
+        return step;
+    }
+};
+
+struct TutorialScript {
+    TutorialType type;
+    TutorialModel::Flag flag;
+    std::vector<TutorialStep> steps;
+    void (*onFinish)() = nullptr;    // as soon as the flag is set
+    void (*afterwards)() = nullptr;  // once everybody has heard of its end
+};
+
+namespace TutorialWords {
+using Step = TutorialStep;
+// The guide says it; a tap leads on.
+inline Step Say(const char* text) { return {.kind = Step::Kind::Say, .text = text}; }
+// The same about a part of the screen, which stays bright.
+inline Step Show(const char* target, const char* text) { return {.kind = Step::Kind::Show, .text = text, .target = target, .isAlone = true}; }
+// The hand waits until the player has tapped the target.
+inline Step Tap(const char* target, Step::Act act = nullptr, Step::Test until = nullptr) { return {.kind = Step::Kind::Tap, .target = target, .act = act, .until = until}; }
+inline Step Do(float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .act = act}; }
+inline Step Rest(float seconds) { return Do(seconds, nullptr); }
+inline Step Await(Events event, Step::Act act = nullptr) { return {.kind = Step::Kind::Wait, .event = event, .act = act}; }
+// Acts with the event, and once more after these seconds.
+inline Step AwaitOr(Events event, float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .event = event, .act = act}; }
+// The view goes with something in the world.
+inline Step Follow(const char* target, Events event) { return {.kind = Step::Kind::Follow, .target = target, .event = event}; }
+// The screen turns black and says something, or clears again.
+inline Step Fade(bool toBlack, float seconds, const char* text = "") { return {.kind = Step::Kind::Fade, .text = text, .seconds = seconds, .isOn = toBlack}; }
+// Counts how far players come.
+inline Step Count(const char* event, int step) { return {.kind = Step::Kind::Count, .text = event, .seconds = float(step)}; }
+}  // namespace TutorialWords

@@ -1,0 +1,11 @@
+#pragma once
+// How lessons move the view.
+#include "engine/scene/Object.h"
+#include "tutorial/Targets.h"
+#include "world/presentation/CameraMovementController.h"
+
+inline void ZoomIn() { CameraMovementController::ZoomCtr(true, 0.3f, 0.3f); }
+inline void ZoomOut() { CameraMovementController::ZoomCtr(false, 0.2f, 0.3f); }
+inline void LookAt(const char* target) {
+    if (GameObject* object = Targets::Find(target)) CameraMovementController::MoveTo(object->Position());
+}

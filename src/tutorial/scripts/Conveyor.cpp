@@ -1,0 +1,56 @@
+// Two short lessons that nothing begins by itself: the belt's button, which new players learn on their way, and the first ship.
+#include "core/EvtDispatcher.h"
+#include "engine/scene/Need.h"
+#include "models/DataStatic.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
+#include "world/logistics/ShipCom.h"
+
+using namespace TutorialWords;
+
+namespace {
+void LearnBelt() {
+    PushBelt();
+    if (BeltIsFull()) TutorialModel::Inst().FinishConveyorTutorial();
+}
+void ShowWharf() {
+    ZoomIn();
+    LookAt("Ship1");
+}
+void OpenShip() {
+    if (GameObject* ship = Targets::Find("Ship1")) ship->Get<ShipCom>()->OnClick();
+}
+void KnowWharf() {
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishWharfTutorial);
+    ZoomOut();
+}
+}  // namespace
+
+const TutorialScript TutorialScripts::conveyor{
+    TutorialType::Conveyor,
+    &TutorialInfo::hasFinishConveyorTutorial,
+    {
+        Say("TutorialConveyor1"),
+        Do(0.1f, &ShowBeltButton),
+        Rest(0.21f),
+        Tap("BeltButton1", &LearnBelt, &BeltIsFull),
+        Do(0.1f, &ZoomOut),
+        Say("TutorialConveyor2"),
+    },
+};
+
+const TutorialScript TutorialScripts::wharf{
+    TutorialType::Wharf,
+    &TutorialInfo::hasFinishWharfTutorial,
+    {
+        Say("TutorialWharf1"),
+        Do(0.1f, &ShowWharf),
+        Rest(0.2f),
+        Tap("Ship1", &OpenShip),
+        Rest(0.1f),
+        Say("TutorialWharf2"),
+        Tap("RaiseShip").Closing(&StopHeldButtons),
+        Do(0.1f, &KnowWharf),
+    },
+};

@@ -1,0 +1,131 @@
+// A new player's first minutes: the ship comes in, he builds and raises his first machine, starts the belt, sees his first crate on its
+// way into the warehouse and takes his first reward. Until it is over the harbour waits for these steps: see ITutorials.
+#include "core/EvtDispatcher.h"
+#include "core/TimeScaleStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IPanels.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "world/production/FishGeneratorMachineCom.h"
+
+using namespace TutorialWords;
+
+namespace {
+constexpr int Led = 10;  // the level to which the first machine is raised
+
+MachineModel* Machine() { return DataStatic::player()->GetMachineById(1); }
+
+void ShowShip() {
+    ZoomIn();
+    LookAt("Ship1");
+}
+void ShowMachine() { LookAt("Machine1"); }
+void CallShip() { EvtDispatcher::Trigger(Events::OnTutorialShipStart); }
+void CallCrane() { EvtDispatcher::Trigger(Events::OnTutorialOpenCrane); }
+
+void OpenBuildPanel() {
+    if (MachineModel* machine = Machine()) MachineBuildPanel::AddMachineBuildPanel(*machine);
+}
+void BuildAnyway() {
+    if (MachineModel* machine = Machine(); machine && !machine->IsUnlocked()) machine->OnClickBuild();
+}
+
+// Nobody earns before his first machine runs: who lacks coins for it gets them.
+void LendCoins() {
+    MachineModel* machine = Machine();
+    if (!machine) return;
+    PlayerModel& player = *DataStatic::player();
+    if (BigInteger cost = machine->GetCurrentIncomeLvUpCost(); machine->GetCurrentIncomeLv() < Led && player.GetMoney() < cost) player.SetMoney(cost, true);
+}
+void OpenMachinePanel() {
+    LendCoins();
+    if (MachineModel* machine = Machine(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
+}
+bool IsRaised() { return !Machine() || Machine()->GetCurrentIncomeLv() >= Led; }
+void CloseMachinePanel() { Mgr::uiMgr()->Close<MachinePanel>(); }
+void ShowUnloading() {
+    ShowShip();
+    CloseMachinePanel();
+}
+
+void StartBelt() {
+    if (!BeltIsFull()) KeepBeltRunning();  // its button wasn't there
+    ZoomOut();
+}
+void LetCratesCome() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishConveyorTutorial); }
+void PauseGame() { TimeScaleStatic::PauseGame(); }
+void ResumeGame() { TimeScaleStatic::ResumeGame(); }
+
+void IsPast() {
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    ZoomOut();
+}
+void LeadOn() {
+    EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
+    Ask<IPanels>().StartPopUps();
+    FishGeneratorMachineCom::SetSpecialCount();
+}
+}  // namespace
+
+const TutorialScript TutorialScripts::newPlayer{
+    TutorialType::NewPlayer,
+    &TutorialInfo::hasFinishNewerTutorial,
+    {
+        Say("Tutorial1").Opening(&ShowMachine),
+        Say("Tutorial2"),
+        Do(0.2f, &ShowShip),
+        Say("Tutorial3").About("Ship1"),
+        Do(0.1f, &CallShip),
+        Follow("Ship1", Events::OnTutorialShipArrive).EndsRush(),
+        Do(0.2f, &ShowMachine),
+        Say("Tutorial4").About("Machine1"),
+        Tap("Machine1", &OpenBuildPanel),
+        Rest(0.1f),
+        Tap("BuildMachine"),
+        Do(0.2f, &BuildAnyway),
+        Say("Tutorial5"),
+        Say("Tutorial6"),
+        Tap("Machine1", &OpenMachinePanel),
+        Rest(0.1f),
+        Tap("RaiseIncome", &LendCoins).Until(&IsRaised).Closing(&StopHeldButtons),
+        Rest(0.1f),
+        Tap("LeaveMachine"),
+        Do(0.1f, &CloseMachinePanel),
+        Do(0.2f, &ShowUnloading),
+        Say("Tutorial7").About("Ship1"),
+        Do(0.2f, &CallCrane),
+        Follow("Crane1", Events::OnTutorialFishStart).EndsRush(),
+        Do(0.1f, &ShowBeltButton),
+        Say("TutorialConveyor1").About("BeltButton1"),
+        Rest(0.21f),
+        Tap("BeltButton1", &PushBelt, &BeltIsFull),
+        Do(0.1f, &StartBelt),
+        Say("TutorialConveyor2"),
+        Do(0.1f, &LetCratesCome),
+        Rest(0.1f),
+        Follow("FirstCrate", Events::OnTutorialFishEnd),
+        Follow("Worker1", Events::OnTutorialWorkerEnd).EndsRush(),
+        Say("Tutorial8").Opening(&PauseGame).Closing(&ResumeGame),
+        Follow("FinishedCrate", Events::OnTutorialCasesClose),
+        Follow("EndBeltCrate", Events::OnWareHouseCaseAdd).EndsRush(),
+        Say("Tutorial9"),
+        Say("Tutorial10"),
+        Tap("Tasks"),
+        Rest(0.2f),
+        Tap("FirstTask"),
+        Rest(0.1f),
+        Show("TaskStars", "Tutorial11"),
+        Rest(0.1f),
+        Tap("LeaveTasks"),
+        Do(0.1f, &IsPast),
+        Say("Tutorial12"),
+    },
+    [] { TutorialModel::Inst().FinishConveyorTutorial(); },
+    &LeadOn,
+};

@@ -1,0 +1,56 @@
+// The first star's treat: a free chest from the shop, who came out of it, and how managers get better.
+#include "core/EvtDispatcher.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/neighbours/IShop.h"
+#include "shop/ShopPanel.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Harbour.h"
+
+using namespace TutorialWords;
+
+namespace {
+void OpenShopDoors() {
+    BeginInHarbour();
+    if (Ask<IShop>().GetCoupons() == 0) Ask<IShop>().SetCoupons(1);  // in place of a video
+    WakeButton("Shop");
+    WakeButton("Managers");
+}
+void OpenChestAnyway() {
+    if (!Mgr::uiMgr()->Get<ChestOpenPanel>()) ChestOpenPanel::OpenChest(ChestType::ShopPanel_GUIDE);
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishShopTutorial);
+}
+void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
+void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
+bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
+}  // namespace
+
+const TutorialScript TutorialScripts::shop{
+    TutorialType::Shop,
+    &TutorialInfo::hasFinishShopTutorial,
+    {
+        Do(0.1f, &OpenShopDoors),
+        Say("TutorialShop1"),
+        Tap("Shop"),
+        Rest(0.1f),
+        Say("TutorialShop2"),
+        Rest(0.1f),
+        Tap("FreeChest").Closing(&StopHeldButtons),
+        Do(0.1f, &OpenChestAnyway),
+        Tap("Chest", &LiftLid),
+        Do(0.1f, &CloseShop),
+        Await(Events::OnRefreshManagerNodeUI).Until(&IsChestGone).Free(),
+        Rest(0.2f),
+        Say("TutorialShop3").Lingers(0.2f),
+        Tap("Managers"),
+        Rest(0.1f),
+        Tap("FirstManager"),
+        Say("TutorialShop4").Lingers(0.2f),
+        Tap("RaiseManager"),
+        Rest(0.1f),
+        Show("ManagersPost", "TutorialShop5"),
+        Say("TutorialShop6"),
+    },
+    [] { EvtDispatcher::Trigger(Events::OnShopTutorialFinish); },
+};

@@ -1,0 +1,111 @@
+#include "world/presentation/SeaFish.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+
+FIELDS_OF(RandomFastMoveItemCom, Component)
+FIELDS_OF(RandomFastMove, Component, radius)
+
+static float Flat(Vector3 a, Vector3 b) { return glm::distance(Vector2(a.x, a.z), Vector2(b.x, b.z)); }
+
+// ---------------------------------------------------------------- one fish
+void RandomFastMoveItemCom::Init(const std::vector<Vector3>& workerArea) {
+    least_ = Vector2(1e6f), most_ = Vector2(-1e6f);
+    for (Vector3 corner : workerArea) {
+        least_ = glm::min(least_, Vector2(corner.x, corner.z));
+        most_ = glm::max(most_, Vector2(corner.x, corner.z));
+    }
+    posY = Object()->Position().y;
+    Object()->SetActive(false);
+    speed = Random::Shared().Range(1.0f, 3.0f);
+    MaxMoveTime = Random::Shared().Range(7, 12);
+}
+
+Vector3 RandomFastMoveItemCom::Somewhere(float height) const {
+    float x = Random::Shared().Range(least_.x, most_.x), z = Random::Shared().Range(least_.y, most_.y);
+    return {x, height, z};
+}
+
+void RandomFastMoveItemCom::Swim(Vector3 goal, float delay, Callback<void()> there) {
+    float seconds = std::max(Flat(Object()->Position(), goal) / speed, 0.1f);
+    Tweens::Path(Object(), {goal}, seconds, {.curved = false, .faces = true}).SetEase(Ease::Linear).SetDelay(delay).OnComplete(std::move(there));
+}
+
+void RandomFastMoveItemCom::MoveArea() {
+    constexpr float Deep = 3;
+    if (++CurMoveTime >= MaxMoveTime) {
+        return Swim(Somewhere(posY - Deep), 0, {this, [this] {
+            EvtDispatcher::Trigger(Events::OnSeaFishMoveEnd, {this});
+            Object()->Destroy();
+        }});
+    }
+    Vector3 goal = Somewhere(posY + Random::Shared().Range(-0.5f, 0.5f));
+    auto swim = [this, goal] { Swim(goal, 0.1f, {this, &RandomFastMoveItemCom::MoveArea}); };
+    if (CurMoveTime == 1) return swim();
+    Tweens::LookAt(Object(), {goal.x, Object()->Position().y, goal.z}, 0.2f).SetEase(Ease::Linear).OnComplete({this, swim});
+}
+
+void RandomFastMoveItemCom::OnClick(Vector3 pos) {
+    constexpr float Far = 3;
+    Tweens::KillAll(Object());
+    Vector3 away = Object()->Position() - pos;
+    away.y = 0;
+    float length = glm::length(away);
+    away = length > 1e-5f ? away / length : Vector3(0);
+    if (length > 1e-5f) Object()->SetRotation(Math::LookRotation(away));
+    Tweens::Move(Object(), away * Far, 1).SetRelative().SetEase(Ease::OutQuint).OnComplete({this, &RandomFastMoveItemCom::MoveArea});
+}
+
+// ---------------------------------------------------------------- the school
+void RandomFastMove::Start() {
+    EvtDispatcher::AddListener(Events::OnSeaFishMoveEnd, {this, &RandomFastMove::OnSeaFishMoveEnd}, false);
+    for (GameObject* area : Object()->Children()) {
+        for (int i = 0; i < std::min(area->ChildCount(), 4); ++i) workerArea.push_back(area->Child(i)->Position());
+        for (auto* fish : area->GetAllInChildren<RandomFastMoveItemCom>(true)) {
+            fish->Init(workerArea);
+            templates_.emplace_back(fish);
+        }
+    }
+    lastOneSecCheckTime = TimeUtils::GetGameTime();
+    Release();
+}
+
+void RandomFastMove::Update() {
+    if (TimeUtils::GetGameTime() - lastOneSecCheckTime <= oneSecCheckGap) return;
+    lastOneSecCheckTime = TimeUtils::GetGameTime();
+    Release();
+}
+
+void RandomFastMove::Release() {
+    constexpr int Crowd = 36, Many = 21;
+    Random& chance = Random::Shared();
+    oneSecCheckGap = float(chance.Range(30, 50));
+    if (templates_.empty() || int(items.size()) > Crowd) return;
+    int count = chance.Range(3, int(items.size()) < Many ? 9 : 6);
+    for (int i = 0; i < count; ++i) {
+        GameObject* kind = templates_[size_t(chance.Range(0, int(templates_.size())))]->Object();
+        auto* fish = kind->Clone(kind->Parent())->Get<RandomFastMoveItemCom>();
+        fish->Init(workerArea);
+        fish->Object()->SetPosition(fish->Object()->Position() - Vector3(0, 1, 0));
+        fish->Object()->SetActive(true);
+        fish->MoveArea();
+        items.emplace_back(fish);
+    }
+}
+
+// [fish]
+void RandomFastMove::OnSeaFishMoveEnd(const EventArgs& args) {
+    auto* gone = args.Get<RandomFastMoveItemCom*>(0);
+    std::erase_if(items, [gone](const auto& fish) { return !fish || fish == gone; });
+}
+
+void RandomFastMove::OnWorldTap(Vector3 pos) {
+    Mgr::effectMgr()->CreateEffect("JumpFishStart", pos, true, 2);
+    auto near = items;
+    for (const auto& fish : near)
+        if (fish && Flat(fish->Object()->Position(), pos) <= radius) fish->OnClick(pos);
+}

@@ -1,0 +1,39 @@
+#pragma once
+// Fish that leap about in the water for the joy of it. A few rise every now and then, swim some legs and dive; a tap on the water
+// scares those that are near.
+#include "engine/physics/Collider.h"
+#include "engine/tween/Tween.h"
+
+class EventArgs;
+
+class RandomFastMoveItemCom : public Component, public IWorldTap {
+    LISTED
+public:
+    void Init(const std::vector<Vector3>& workerArea);  // its corners
+    void MoveArea();                                    // the next leg; the last one goes down
+    void OnClick(Vector3 pos);                          // darts away from there
+    void OnWorldTap(Vector3 point) override { OnClick(point); }
+
+private:
+    void Swim(Vector3 goal, float delay, Callback<void()> there);
+    Vector3 Somewhere(float height) const;
+    Vector2 least_{0, 0}, most_{0, 0};
+    float posY = 0, speed = 1;
+    int CurMoveTime = 0, MaxMoveTime = 10;
+};
+
+class RandomFastMove : public Component, public IWorldTap {
+    LISTED
+public:
+    void Start() override;
+    void Update() override;
+    void OnWorldTap(Vector3 pos) override;
+    const std::vector<Ref<RandomFastMoveItemCom>>& Items() const { return items; }
+
+private:
+    void Release();
+    void OnSeaFishMoveEnd(const EventArgs& args);
+    std::vector<Ref<RandomFastMoveItemCom>> templates_, items;
+    std::vector<Vector3> workerArea;  // four corners for each area
+    float oneSecCheckGap = 60, lastOneSecCheckTime = 10, radius = 6;
+};

@@ -1,0 +1,77 @@
+#include "world/visitors/DolphinCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "framework/GameAudioManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/production/SplineInitCom.h"
+#include "world/visitors/VipManCom.h"
+
+FIELDS_OF(DolphinCom, VisitorCom, path_)
+
+static bool HasSquare() { return DataStatic::player() && DataStatic::player()->GetCurrentChapterUseIndex() > 0; }
+
+void DolphinCom::Awake() {
+    VisitorCom::Awake();
+    VipShip = Need<GameObject>(Object(), "VIP_Boat");
+    Need<GameObject>(VipShip.Get(), "Passenger")->SetActive(!HasSquare());  // he stays on board where there is no town
+    EvtDispatcher::AddListener(Events::OnTutorialShowVipGo, {this, [this] { OnShowDolphin(0.1f); }}, false);
+    Object()->SetActive(false);
+}
+
+std::vector<Vector3> DolphinCom::Points() const {
+    std::vector<Vector3> points;
+    for (GameObject* point : path_->Children()) points.push_back({point->Position().x, Object()->Position().y, point->Position().z});
+    return points;
+}
+
+void DolphinCom::OnShowDolphin(float time) {
+    std::vector<Vector3> way = Points();
+    hasClicked = false;
+    way_.Kill();
+    Object()->SetPosition(way.at(0));
+    Object()->SetActive(true);
+    Foam(true);
+    way_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &DolphinCom::Moor});
+}
+
+void DolphinCom::Moor() {
+    Foam(false);
+    rocking_ = Tweens::LocalMove(VipShip.Get(), {0, -0.3f, 0}, 1, Tweens::Y).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    if (vipManCom || !HasSquare() || !Ask<ITutorials>().HasFinishVipAdTutorial() || !SplineInitCom::IsInitializeAll()) return;
+    const auto& ashore = SplineInitCom::inst()->vipManMovePoint();
+    GameObject* man = ashore.empty() ? nullptr : Templates::Build("VipMan");
+    if (!man) return;
+    vipManCom = Need<VipManCom>(man);
+    vipManCom->SetPoint(ashore);
+}
+
+void DolphinCom::Leave(bool) {
+    if (std::exchange(hasClicked, true)) return;
+    way_.Kill();  // also when it is still coming: nobody lands from a boat that leaves
+    rocking_.Kill();
+    if (!vipManCom) return SailOff();
+    vipManCom->OnVipLeave();
+    vipManCom->ReturnShip({this, [this] {
+        if (vipManCom) vipManCom->Object()->Destroy();
+        vipManCom.Clear();
+        SailOff();
+    }});
+}
+
+void DolphinCom::SailOff() {
+    constexpr float Seconds = 10;
+    std::vector<Vector3> way = Points();
+    Foam(true);
+    way_ = Tweens::Path(Object(), {way.at(2), way.at(3), way.at(0)}, Seconds, {.faces = true}).SetEase(Ease::InCirc).OnComplete({this, [this] {
+        VipShip->SetLocalPosition({0, 0, 0});
+        Object()->SetActive(false);
+    }});
+}
+
+void DolphinCom::Foam(bool isOn) { Need<GameObject>(Object(), "ShipEffect")->SetActive(isOn); }

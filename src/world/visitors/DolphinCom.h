@@ -1,0 +1,31 @@
+#pragma once
+// The boat of an important guest. It sails in, rocks at its berth, and sails off when its offer is over. From the second chapter on
+// its passenger goes ashore meanwhile.
+#include "engine/tween/Tween.h"
+#include "world/visitors/VisitorCom.h"
+
+class Particles;
+class VipManCom;
+
+class DolphinCom : public VisitorCom {
+    LISTED
+public:
+    void Awake() override;
+    VipManCom* GetVipMan() const { return vipManCom.Get(); }
+
+protected:
+    void Come() override { OnShowDolphin(10); }
+    void Leave(bool isTaken) override;
+    bool IsOpen() const override { return !hasClicked; }
+
+private:
+    void OnShowDolphin(float time);
+    void Moor();
+    void SailOff();
+    void Foam(bool isOn);
+    std::vector<Vector3> Points() const;
+    Ref<GameObject> path_, VipShip;
+    Ref<VipManCom> vipManCom;
+    Tween way_, rocking_;
+    bool hasClicked = true;
+};

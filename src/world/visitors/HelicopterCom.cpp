@@ -1,0 +1,199 @@
+#include "world/visitors/HelicopterCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/MainPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
+#include "world/presentation/ClickObjCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(HelicopterCom, VisitorCom, m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static constexpr float HoverRotor = 1, FlyRotor = 0.6f;
+
+void HelicopterCom::Awake() {
+    VisitorCom::Awake();
+    m_waittingPos = m_helicopter->Position();
+    Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(false);
+    SetScan(false);
+    Need<ClickObjCom>(m_helicopter.Get())->SetAction({this, [this] { OnWorldTap({0, 0, 0}); }});
+    m_helicopter->SetPosition(m_beginTrans->Position());
+    m_helicopter->SetActive(false);
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &HelicopterCom::FinishNow}, false);
+}
+
+void HelicopterCom::Start() { Tweens::LocalRotate(Need<GameObject>(m_helicopter.Get(), "TailRotor"), {360, 0, 0}, 1, Tweens::Turn::Relative).SetEase(Ease::Linear).SetLoops(-1); }
+
+WareHouseCom* HelicopterCom::Warehouse() const { return Scenes::FindFirst<WareHouseCom>(); }
+BigInteger HelicopterCom::Amount() const { return Warehouse() ? Warehouse()->GetCurrentHelicopterReward() : 0; }
+
+void HelicopterCom::Update() {
+    m_showCD.Step(Clock::Delta());
+    if (!m_showCD.IsFinish() || std::exchange(m_CDdone, true)) return;
+    WareHouseCom* store = Warehouse();
+    if (store && store->GetCurrentCasesPercent() > 0.5f) Come();
+}
+
+// ---------------------------------------------------------------- flying
+void HelicopterCom::SetRotor(float secondsARound) {
+    GameObject* rotor = Need<GameObject>(m_helicopter.Get(), "Rotor");
+    rotor_.Kill();
+    rotor_ = Tweens::LocalRotate(rotor, {0, 360, 0}, secondsARound, Tweens::Turn::Relative).SetEase(Ease::Linear).SetLoops(-1);
+}
+
+void HelicopterCom::SetScan(bool isOn) { m_scan->SetActive(isOn); }
+
+// Up to its height, a turn to where it goes, and there.
+void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> there) {
+    GameObject* helicopter = m_helicopter.Get();
+    way_.Kill();
+    turn_.Kill();
+    SetRotor(FlyRotor);
+    Sequence way;
+    Vector3 up = helicopter->Position();
+    up.y = m_beginTrans->Position().y;
+    way.Append(Tweens::Move(helicopter, up, 4).SetEase(Ease::Linear));
+    for (auto [to, seconds] : legs) {
+        way.Append(Tweens::LookAt(helicopter, {to.x, up.y, to.z}, 0.6f).SetEase(Ease::InOutSine));
+        way.AppendPause(0.1f);
+        way.Append(Tweens::Move(helicopter, to, seconds).SetEase(Ease::InOutSine));
+    }
+    way.OnComplete(std::move(there));
+    way_ = way;
+}
+
+void HelicopterCom::Come() {
+    if (!m_showCD.IsFinish() || m_state != State::NotReady || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    GameObject* helicopter = m_helicopter.Get();
+    EvtDispatcher::Trigger(Events::OnShowHelicopter);
+    m_state = State::Ready;
+    way_.Kill();
+    SetRotor(FlyRotor);
+    helicopter->SetActive(true);
+    helicopter->SetPosition(m_beginTrans->Position());
+    Vector3 over{m_waittingPos.x, m_beginTrans->Position().y, m_waittingPos.z};
+    helicopter->LookAt(over);
+    Sequence way;
+    way.Append(Tweens::Move(helicopter, over, 4).SetEase(Ease::OutQuad));
+    way.Append(Tweens::Rotate(helicopter, {0, 90, 0}, 0.6f).SetEase(Ease::InOutSine));
+    way.AppendPause(0.1f);
+    way.Append(Tweens::Move(helicopter, m_waittingPos, 5).SetEase(Ease::Linear));
+    way.OnComplete({this, [this] {
+        SetRotor(HoverRotor);
+        SetScan(true);
+    }});
+    way_ = way;
+}
+
+void HelicopterCom::Leave(bool isTaken) {
+    if (isTaken) Work();
+    else if (m_state == State::Ready) Back();
+}
+
+void HelicopterCom::Rest() {
+    m_showCD.Reset();
+    m_CDdone = false;
+    m_state = State::NotReady;
+    m_helicopter->SetPosition(m_beginTrans->Position());
+    m_helicopter->SetActive(false);
+}
+
+void HelicopterCom::Back() {
+    SetScan(false);
+    m_showCD.Reset();
+    m_state = State::NotReady;
+    Fly({{m_beginTrans->Position(), 5.0f}}, {this, &HelicopterCom::Rest});
+}
+
+// ---------------------------------------------------------------- the job
+static void LetPlay(bool canPlay) {
+    if (auto* screen = Mgr::uiMgr() ? Mgr::uiMgr()->Get<MainPanel>() : nullptr) screen->OnChangeMainPanelMask(!canPlay);
+}
+
+void HelicopterCom::Work() {
+    SetScan(false);
+    m_showCD.Reset();
+    m_state = State::Work;
+    m_helicopter->SetActive(true);
+    Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(true);
+    LetPlay(false);
+    if (auto* camera = CameraMovementController::inst()) {
+        camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
+        camera->LockOnElement(m_helicopter.Get());
+    }
+    // It is bought from now on, whatever happens on the way.
+    if (WareHouseCom* store = Warehouse())
+        for (SeafoodType seafood : Player().GetAllUnlockSeafood())
+            if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
+                groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // from the last heap on
+    for (Group& group : groups_) group.count = int(group.crates.size());
+    groupCount_ = groups_.size();
+    Fly({{m_wareHouseTrans->Position(), 5.0f}}, {this, &HelicopterCom::OverTheWarehouse});
+}
+
+void HelicopterCom::OverTheWarehouse() {
+    LetPlay(true);
+    if (auto* camera = CameraMovementController::inst()) camera->Unlock();
+    float crates = 0;
+    for (const Group& group : groups_) crates += float(group.count);
+    GetCases();
+    Vector3 away = m_endTrans->Position();
+    m_helicopter->LookAt({away.x, m_helicopter->Position().y, away.z});
+    way_ = Tweens::Move(m_helicopter.Get(), away, 5).SetEase(Ease::InOutSine).SetDelay(crates * CASES_ANIMATED_TIME + 0.7f).OnComplete({this, [this] {
+        Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(false);
+        Rest();
+    }});
+}
+
+Routine HelicopterCom::GetCases() {
+    while (!groups_.empty()) {
+        while (!groups_.front().crates.empty()) {
+            CasesCom* crate = groups_.front().crates.back().Take();
+            groups_.front().crates.pop_back();
+            if (crate) {
+                crate->Object()->SetActive(true);
+                Tweens::Move(crate->Object(), m_helicopter->Position(), CASES_ANIMATED_TIME).SetEase(Ease::InSine).OnComplete({crate, [crate] {
+                    Mgr::resourcesMgr()->ReleasePrefab(crate);
+                }});
+            }
+            co_await Seconds(CASES_ANIMATED_TIME);
+            EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position(), "0"});
+        }
+        Pay(0);
+    }
+}
+
+void HelicopterCom::Pay(size_t group) {
+    constexpr float MinutesPerCase = 0.0375f, Least = 1.5f, Most = 3.5f;
+    BigInteger income = Player().GetAllMachineIncomePerMin();
+    float share = 1.0f / float(groupCount_);
+    BigInteger reward = std::min(std::max(NumberUtils::MultiFloat(income, float(groups_[group].count) * MinutesPerCase), NumberUtils::MultiFloat(income, Least * share)),
+                                 NumberUtils::MultiFloat(income, Most * share));
+    reward = NumberUtils::MultiFloat(reward, float(AppStatic().AdRevenueValue));
+    groups_.erase(groups_.begin() + long(group));
+    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), false);
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward)});
+}
+
+void HelicopterCom::FinishNow() {
+    if (groups_.empty()) return;
+    StopRoutines();
+    for (Group& group : groups_)
+        for (CrateClaim& claim : group.crates)
+            if (CasesCom* crate = claim.Take()) Mgr::resourcesMgr()->ReleasePrefab(crate);
+    while (!groups_.empty()) Pay(0);
+}

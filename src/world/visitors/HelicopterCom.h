@@ -1,0 +1,52 @@
+#pragma once
+// A helicopter that buys two thirds of a full warehouse for a video. It hovers over its pad while the offer lasts; then it lifts the
+// crates off their heaps, pays seafood by seafood, and flies off.
+#include "core/TimeCounter.h"
+#include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/visitors/VisitorCom.h"
+
+class HelicopterCom : public VisitorCom {
+    LISTED
+public:
+    static constexpr float GET_CASES_PERCENT = 0.67f, HEIGHT = 15, CASES_ANIMATED_TIME = 0.2f;
+    enum class State { NotReady, Ready, Work };
+    State state() const { return m_state; }
+    void Awake() override;
+    void Start() override;
+    void Update() override;
+
+protected:
+    void Come() override;
+    void Leave(bool isTaken) override;
+    bool IsOpen() const override { return m_state == State::Ready && m_showCD.IsFinish(); }
+    BigInteger Amount() const override;
+
+private:
+    WareHouseCom* Warehouse() const;
+    void Work();
+    void Back();
+    void Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> there);
+    void SetRotor(float secondsARound);
+    void SetScan(bool isOn);
+    void OverTheWarehouse();
+    Routine GetCases();
+    void Pay(size_t group);
+    void FinishNow();  // the world is left: what was begun is paid
+    void Rest();
+
+    Ref<GameObject> m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan;
+    Vector3 m_waittingPos{0, 0, 0};
+    TimeCounter m_showCD{150, 60};
+    State m_state = State::NotReady;
+    Tween way_, turn_, rotor_;
+    struct Group {
+        SeafoodType seafood;
+        std::vector<CrateClaim> crates;
+        int count;
+    };
+    std::vector<Group> groups_;  // bought, and not yet paid
+    size_t groupCount_ = 0;
+    bool m_CDdone = false;
+};

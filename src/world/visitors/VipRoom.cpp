@@ -1,0 +1,26 @@
+#include "world/visitors/VipRoom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+
+FIELDS_OF(VipRoom, WorkerBaseCom, moveBound)
+
+void VipRoom::Start() {
+    Init(0);
+    if (moveBound) Stroll();
+}
+
+Vector3 VipRoom::GetRandomPos() const {
+    Vector3 a = moveBound->Child(0)->Position(), b = moveBound->Child(1)->Position();
+    Random& chance = Random::Shared();
+    float x = chance.Range(std::min(a.x, b.x), std::max(a.x, b.x)), z = chance.Range(std::min(a.z, b.z), std::max(a.z, b.z));
+    return {x, Object()->Position().y, z};
+}
+
+Routine VipRoom::Stroll() {
+    constexpr float WaitTime = 10;
+    for (;;) {
+        co_await Walk(GetRandomPos());
+        co_await Seconds(WaitTime);
+    }
+}

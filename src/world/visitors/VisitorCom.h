@@ -1,0 +1,26 @@
+#pragma once
+// Somebody who comes to a world with a gift for a video: he appears when his offer does, a tap on him opens it, and he leaves when it
+// was taken or has run out. Each visitor says how he comes and goes.
+#include "engine/physics/Collider.h"
+#include "ui/pieces/EVipType.h"
+
+class BigInteger;
+class EventArgs;
+
+class VisitorCom : public Component, public IWorldTap {
+    LISTED
+public:
+    void Awake() override;
+    void OnWorldTap(Vector3 point) override;
+
+protected:
+    virtual void Come() {}
+    virtual void Leave(bool /*isTaken*/) {}
+    virtual bool IsOpen() const { return false; }  // his offer can be taken
+    virtual BigInteger Amount() const;             // of the offer, where he brings one of his own
+
+private:
+    void OnShowAdRewardGameObject(const EventArgs& args);
+    void OnADFinish(const EventArgs& args);
+    EVipType type_ = EVipType::VipShip;
+};

@@ -1,0 +1,97 @@
+#include "tutorial/TutorialModel.h"
+
+#include "../app/GameTest.h"
+#include "data/records/PlayerInfo.h"
+#include "engine/storage/Storage.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/cloud/TidemillGameSaveData.h"
+#include "tutorial/TutorialPanel.h"
+
+namespace {
+struct TutorialModelTest : GameTest {
+    TutorialModelTest() { settings.hasTutorials = true; }
+    void Arrive() {
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+    }
+    static PlayerModel& Player() { return *DataStatic::player(); }
+    static bool IsNew() { return !TutorialModel::Inst().HasFinishNewerTutorial(); }
+    // A game as it was stored before there were lessons.
+    void PlayWithoutRecord(std::optional<std::string> record) {
+        Arrive();
+        Player().GetMachineById(1)->SetUnlocked(true);
+        Player().SetGem(77);
+        game->Quit();
+        game.reset();
+        settings.store->Remove("TutorialInfo");
+        if (record) settings.store->Set("TutorialInfo", *record);
+        settings.store->Commit();
+    }
+};
+
+struct Counted : IAnalytics {
+    std::vector<std::string> events;
+    void EventOfDay(const std::string& name) override { events.push_back(name); }
+};
+}  // namespace
+
+TEST_F(TutorialModelTest, WhoHasPlayedBeforeLosesNothing) {
+    for (const auto& record : {std::optional<std::string>(), std::optional<std::string>("{broken")}) {
+        settings.store = KeyValueStore::InMemory();
+        PlayWithoutRecord(record);
+        Arrive();
+        EXPECT_FALSE(IsNew());
+        EXPECT_TRUE(TutorialModel::Inst().HasFinishConveyorTutorial());
+        EXPECT_FALSE(TutorialModel::Inst().HasFinishShopTutorial());
+        EXPECT_EQ(Player().GetGem(), 77);
+        EXPECT_TRUE(Player().GetMachineById(1)->IsUnlocked());
+    }
+}
+
+// Killed in the middle of his first lesson a player begins it anew, in a new harbour; after it, never again.
+TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
+    Arrive();
+    EXPECT_TRUE(IsNew());
+    EXPECT_TRUE(TutorialPanel::Current());
+    Player().GetMachineById(1)->SetUnlocked(true);
+    DataStatic::SaveAllData();
+    Arrive();
+    ASSERT_TRUE(TutorialPanel::Current());
+    EXPECT_EQ(TutorialPanel::Current()->Index(), 0u);
+    EXPECT_FALSE(Player().GetMachineById(1)->IsUnlocked());
+
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    Player().GetMachineById(1)->SetUnlocked(true);
+    DataStatic::SaveAllData();
+    Arrive();
+    EXPECT_FALSE(TutorialPanel::Current());
+    EXPECT_TRUE(Player().GetMachineById(1)->IsUnlocked());
+}
+
+TEST_F(TutorialModelTest, AnOldCloudSaveIsNobodyNew) {
+    Arrive();
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    Player().SetGem(88);
+    std::string save = *TidemillGameSaveData::Save();
+    size_t begin = save.find("\"tutorialInfo\""), end = save.find('}', begin);
+    ASSERT_NE(begin, std::string::npos);
+    save.erase(begin, end + 2 - begin);
+
+    settings.store = KeyValueStore::InMemory();
+    Arrive();
+    ASSERT_TRUE(IsNew());
+    ASSERT_TRUE(TidemillGameSaveData::Load(save));
+    EXPECT_FALSE(IsNew());
+    EXPECT_EQ(Player().GetGem(), 88);
+}
+
+TEST_F(TutorialModelTest, AFinishedLessonIsCountedOnce) {
+    Arrive();
+    Counted counted;
+    Answer<IAnalytics>(&counted);
+    for (int i = 0; i < 2; ++i) TutorialModel::Inst().Set(&TutorialInfo::hasFinishShopTutorial);
+    TutorialModel::Inst().FinishConveyorTutorial();
+    EXPECT_EQ(counted.events, std::vector<std::string>{"STEP_Tutorial_Shop_Finish"});
+}

@@ -1,0 +1,165 @@
+#include "tutorial/TutorialPanel.h"
+
+#include "../app/GameTest.h"
+#include "engine/scene/Need.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "core/EvtDispatcher.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "tutorial/StepRun.h"
+#include "tutorial/Targets.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/TutorialScreen.h"
+#include "ui/management/MachinePanel.h"
+#include "world/presentation/CameraMovementController.h"
+
+using namespace TutorialWords;
+
+namespace {
+int acts;
+void Act() { ++acts; }
+[[noreturn]] void Fail() { throw std::runtime_error("this step can't be done"); }
+MachineModel& Machine() { return *DataStatic::player()->GetMachineById(1); }
+
+struct TutorialPanelTest : GameTest {
+    void SetUp() override {
+        GameTest::SetUp();
+        acts = 0;
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+        Engine::Run(1);
+    }
+    bool Begin(std::vector<TutorialStep> steps) {
+        script = {TutorialType::Wharf, &TutorialInfo::hasFinishWharfTutorial, std::move(steps)};
+        TutorialModel::Inst().Set(script.flag, false);
+        return TutorialPanel::Begin(script);
+    }
+    static bool Runs() { return TutorialPanel::Current(); }
+    static TutorialPanelCom& Screen() { return TutorialPanel::Current()->Screen(); }
+    static void Finger(PointerInput::Kind kind, Vector2 pixels) {
+        Input::Push({kind, 0, pixels});
+        Engine::Run(0.05);
+    }
+    static void Tap(Vector2 pixels) {
+        Finger(PointerInput::Kind::Down, pixels);
+        Finger(PointerInput::Kind::Up, pixels);
+    }
+    TutorialScript script;
+};
+}  // namespace
+
+TEST_F(TutorialPanelTest, TypesAlsoWhileTheGameRests) {
+    ASSERT_TRUE(Begin({Say("Tutorial1")}));
+    Clock::SetTimeScale(0);
+    Screen().Say("<color=#FF0000>Hello</color> you", false, true);
+    Engine::Run(0.15);
+    EXPECT_TRUE(Screen().IsTyping());
+    Engine::Run(0.06);
+    EXPECT_FALSE(Screen().IsTyping());
+}
+
+TEST_F(TutorialPanelTest, ATapShowsThePageThenLeadsOn) {
+    EXPECT_EQ(StepRun::PagesOf("A;;B;"), (std::vector<std::string>{"A", "", "B", ""}));
+    ASSERT_TRUE(Begin({Say("Tutorial1"), Do(0.1f, &Act)}));
+    Engine::Run(0.1);
+    EXPECT_TRUE(Screen().IsTyping());
+    Tap({300, 300});
+    EXPECT_FALSE(Screen().IsTyping());
+    EXPECT_EQ(TutorialPanel::Current()->Index(), 0u);
+    Tap({300, 300});
+    Engine::Run(0.3);
+    EXPECT_EQ(acts, 1);
+    EXPECT_FALSE(Runs());
+}
+
+TEST_F(TutorialPanelTest, NothingRunsOnAfterItsPanelWasClosed) {
+    ASSERT_TRUE(Begin({Do(0.5f, &Act)}));
+    EXPECT_FALSE(CameraMovementController::inst()->GetCanControl());
+    Engine::Run(0.2);
+    Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    Engine::Run(2);
+    EXPECT_EQ(acts, 0);
+    EXPECT_FALSE(AppStatic().OpenTutorialPanel);
+    EXPECT_TRUE(CameraMovementController::inst()->GetCanControl());
+    EXPECT_FALSE(TutorialModel::Inst().Has(script.flag));
+}
+
+TEST_F(TutorialPanelTest, WhatCantBeDoneIsLeft) {
+    ASSERT_TRUE(Begin({Do(0.1f, &Fail), TutorialWords::Tap("LeaveMachine"), Follow("EndBeltCrate", Events::OnWareHouseCaseAdd), Show("TaskStars", "Tutorial11"), Do(0.1f, &Act)}));
+    EXPECT_FALSE(TutorialPanel::Begin(script)) << "one at a time";
+    Engine::Run(1);
+    EXPECT_EQ(acts, 1);
+    EXPECT_FALSE(Runs());
+    EXPECT_TRUE(TutorialModel::Inst().Has(script.flag));
+    EXPECT_EQ(Log::Find("this step can't be done").size(), 1u);
+}
+
+TEST_F(TutorialPanelTest, AnEventAndATimeBothActWhileThePanelLives) {
+    ASSERT_TRUE(Begin({AwaitOr(Events::OnClickTips, 0.5f, &Act), Rest(1)}));
+    EvtDispatcher::Trigger(Events::OnClickTips);
+    EXPECT_EQ(acts, 1);
+    Engine::Run(0.2);
+    EXPECT_EQ(TutorialPanel::Current()->Index(), 1u);
+    Engine::Run(0.5);
+    EXPECT_EQ(acts, 2);
+}
+
+// Who was shown something for a minute and taps gets on; who only watches goes on watching.
+TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
+    ASSERT_TRUE(Begin({Follow("Ship1", Events::OnTutorialShipArrive)}));
+    for (int i = 0; i < 3; ++i) Tap({300, 300});
+    Engine::Run(61);
+    ASSERT_TRUE(Runs());
+    Tap({300, 300});
+    ASSERT_TRUE(Runs());
+    Tap({300, 300});
+    EXPECT_FALSE(Runs());
+    EXPECT_EQ(Log::Find("went on without the end of step 0").size(), 1u);
+}
+
+// A button that is switched off would lead elsewhere: the lesson acts, the button doesn't.
+TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
+    Targets::Find("Shop")->Get<Button>()->SetInteractable(false);
+    ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act), Rest(0.1f)}));
+    Engine::Run(1);
+    Tap({360, 900});
+    EXPECT_EQ(acts, 0) << "beside it";
+    Tap(Screen().PointedPixels());
+    Engine::Run(0.5);
+    EXPECT_EQ(acts, 1);
+    EXPECT_FALSE(Runs());
+    EXPECT_FALSE(IsOpen("ShopPanel"));
+}
+
+// The step ends while the finger still holds the button. It lets go all the same when the finger does.
+TEST_F(TutorialPanelTest, AHeldButtonHearsOfItsRelease) {
+    DataStatic::player()->SetMoney(1000000, false);
+    Machine().SetUnlocked(true);
+    MachinePanel::OpenPanel(Machine().GetCameraTargetFinder());
+    Targets::Find("RaiseIncome")->Get<AdvanceButton>()->SetCanContinuousClick(true);
+    ASSERT_TRUE(Begin({TutorialWords::Tap("RaiseIncome").Until([] { return Machine().GetCurrentIncomeLv() >= 5; }), Rest(5)}));
+    Engine::Run(1);
+    Vector2 there = Screen().PointedPixels();
+    Finger(PointerInput::Kind::Down, there);
+    RunUntil([] { return TutorialPanel::Current()->Index() == 1; }, 5);
+    Finger(PointerInput::Kind::Up, there);
+    int level = Machine().GetCurrentIncomeLv();
+    Engine::Run(2);
+    EXPECT_EQ(Machine().GetCurrentIncomeLv(), level);
+}
+
+// Each name leads somewhere, and panels have what lessons point at.
+TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
+    DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // only who is hired has a card
+    for (const TutorialScript* lesson : TutorialMgr::All())
+        for (const TutorialStep& step : lesson->steps) {
+            if (!*step.target) continue;
+            const Target* target = Targets::Named(step.target);
+            ASSERT_TRUE(target) << EnumName(lesson->type) << ": " << step.target;
+            if (target->find) continue;
+            game->OpenPanel(target->panel);
+            Engine::Run(0.1);
+            EXPECT_TRUE(Targets::Find(step.target)) << target->panel << "/" << target->path;
+        }
+}

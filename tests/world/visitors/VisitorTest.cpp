@@ -1,0 +1,70 @@
+// Visitors who give something for a video.
+#include "../production/FactoryTest.h"
+#include "core/NumberUtils.h"
+#include "engine/assets/Template.h"
+#include "ui/pieces/EVipType.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/logistics/WareHouseHeapCom.h"
+#include "world/visitors/DolphinCom.h"
+#include "world/visitors/HelicopterCom.h"
+
+struct VisitorTest : FactoryTest {
+    void StartWithCrates(int count) {
+        Start();
+        machine().SetUnlocked(true);
+        machine().SetIncomeLv(10);
+        store = Templates::Build("FactorySouth")->GetInChildren<WareHouseCom>();
+        store->Init();
+        helicopter = Templates::Build("Helicopter")->Get<HelicopterCom>();
+        EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(40), count});
+        income = player().GetAllMachineIncomePerMin();
+        money = player().GetMoney();
+    }
+    int Crates() { return store->Heap(SeafoodType::Salmon)->Count(); }
+    BigInteger Earned() { return player().GetMoney() - money; }
+    WareHouseCom* store = nullptr;
+    HelicopterCom* helicopter = nullptr;
+    BigInteger income, money;
+};
+
+TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
+    StartWithCrates(40);
+    Engine::Run(91);  // its first visit
+    EXPECT_EQ(helicopter->state(), HelicopterCom::State::Ready);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    Engine::Run(9.6);
+    EXPECT_EQ(Crates(), 40);
+    Engine::Run(26 * 0.2 + 1);
+    EXPECT_EQ(Crates(), 14);
+    EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+    Engine::Run(8);
+    EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
+}
+
+TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
+    StartWithCrates(40);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    Engine::Run(3);
+    EvtDispatcher::Trigger(Events::OnSceneChange);
+    EXPECT_EQ(Crates(), 14);
+    EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+}
+
+TEST_F(VisitorTest, NobodyBuysAHalfEmptyWarehouse) {
+    StartWithCrates(20);
+    Engine::Run(100);
+    EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
+}
+
+TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
+    Start();
+    GameObject* place = Templates::Build("VipPlace");
+    auto* boat = place->GetInChildren<DolphinCom>(true);
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::VipShip});
+    Engine::Run(5);
+    EXPECT_TRUE(boat->Object()->ActiveSelf());
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
+    Engine::Run(10.5);
+    EXPECT_FALSE(boat->Object()->ActiveSelf());
+    EXPECT_FALSE(boat->GetVipMan());
+}
