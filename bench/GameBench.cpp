@@ -42,7 +42,6 @@ std::unique_ptr<Game> StartInLastChapter() {
     auto game = StartInHarbour();
     while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
     GrowChapter(300);
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     Engine::Run(60);
     return game;
 }
@@ -85,7 +84,7 @@ void LoadLastChapter(benchmark::State& state) {
     std::vector<double> milliseconds;
     for (auto _ : state) {
         DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-        Scene* before = &Scenes::Active();
+        Ref<GameObject> before = Scenes::Find("Production");
         double longest = 0;
         // What a player notices is the frame in which the scene is built.
         for (int i = 0; i < 600; ++i) {
@@ -93,7 +92,7 @@ void LoadLastChapter(benchmark::State& state) {
             Engine::Step(1.0 / 60);
             longest = std::max(longest, Since(start) * 1000);
         }
-        if (&Scenes::Active() == before) state.SkipWithError("no scene was loaded");
+        if (before) state.SkipWithError("no scene was loaded");
         milliseconds.push_back(longest);
     }
     state.counters["median"] = Median(milliseconds);

@@ -74,7 +74,6 @@ struct Harbour {
         Engine::Run(3);
         while (DataStatic::player()->GetCurrentChapterUseIndex() < useIndex && DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
         GrowChapter(300);
-        DataStatic::player()->ChangeChapter(GameType::Normal, -1);
         Engine::Run(60);
         WorldCamera::Active()->SetSize(size);
         if (place == Vector2(0, 0)) return;
@@ -143,4 +142,6 @@ DRAW(frame_1080x2400, 1080, 2400, {1, true}, true, true);
 DRAW(last_chapter_near, 720, 1280, {1, true}, true, true, 26);
 DRAW(market, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-46, -40));
 DRAW(restaurant, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-80, -43));
+DRAW(last_chapter_world_only, 720, 1280, {1, true}, true, false, 26);
+DRAW(last_chapter_ui_only, 720, 1280, {1, true}, false, true, 26);
 DRAW(last_chapter_wide, 720, 1280, {1, true}, true, true, 50);

@@ -15,6 +15,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
+#include "missions/ActivityManager.h"
 #include "tutorial/TutorialModel.h"
 
 Game::Game(const GameSettings& settings) {
@@ -29,7 +30,10 @@ Game::Game(const GameSettings& settings) {
     Audio::UseSoundCard(settings.sound);
     Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
     SetGameRules();
-    if (!settings.hasTutorials) TutorialModel::Inst().SkipLessons();
+    if (!settings.hasTutorials) {
+        TutorialModel::Inst().SkipLessons();
+        ActivityManager::Inst().Skip();
+    }
     StartUp::Get().LoadFirstScene();
 }
 

@@ -18,7 +18,7 @@ struct GameSettings {
     int64_t unixTime = 1767261600;     // 2026-01-01 10:00
     int zone = 0;                      // minutes east of UTC
     bool sound = false;
-    bool hasTutorials = true;          // without them the player knows the harbour already
+    bool hasTutorials = true;          // and greetings; without them the player knows the harbour already
 };
 
 class Game {

@@ -6,7 +6,9 @@
 #include "app/badges/RedPointManager.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
+#include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
+#include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
 #include "engine/platform/Device.h"
@@ -16,6 +18,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/CloudPanel.h"
+#include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelRules.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
@@ -28,6 +31,8 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IWorlds.h"
+#include "shop/ChapterGiftPanel.h"
+#include "shop/HudOffers.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
@@ -50,8 +55,11 @@ struct TopMissions : ITopMissions {
 struct RecipeBook : ICollectionBook {
     bool IsThere() override { return true; }
     void ShowNewProduct(GameType world, int seafood, int level) override {
-        if (world == GameType::Christmas) GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
-        else GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+        if (world == GameType::Christmas) return GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
+        GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
+        // Its crate then flies into the book, so that the player finds it there.
+        if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
+            panel->OnPanelClose.push_back({Process, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }
 };
 struct ShopDoor : IShopPanel {
@@ -69,6 +77,7 @@ static void OpenVisitor(EVipType type) {
 
 void SetGameRules() {
     SetManagers();
+    SetPhoneServices();
     Answer<IBadges>(&RedPointManager::Inst());
     Answer<IPanels>(&Context::Of<PanelOpener>());
     Answer<IWorlds>(&Context::Of<FactoryWorlds>());
@@ -78,6 +87,7 @@ void SetGameRules() {
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
+    PlaceHudOffers();
     SavingPanel::Watch();
     VipNodeCom::OpenVipPannel = &OpenVisitor;
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
@@ -99,6 +109,9 @@ void SetGameRules() {
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
     chapters.ChangeSize = &CameraMovementController::ChangeSize;
+    chapters.AddChapterGiftPanel = [](int chapter) {
+        if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
+    };
     chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
     chapters.ReportChapterStart = [] {
         std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());

@@ -3,14 +3,15 @@
 #include "engine/data/EnumNames.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/ActivityManager.h"
+#include "missions/TaskRewardPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "shop/chests/ChestOpenPanel.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/GetPropsPanel.h"
 #include "ui/hud/MoneyPanel.h"
-#include "missions/TaskRewardPanel.h"
-#include "shop/chests/ChestOpenPanel.h"
 #include "ui/hud/OfflinePanel.h"
 #include "ui/hud/SceneQuickChangePanel.h"
 
@@ -46,6 +47,8 @@ void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
     panel->SetGameType(world);
     panel->SetData(minutes);
 }
+
+void PanelOpener::StartPopUps() { ActivityManager::Inst().InspectActivity(); }
 
 void PanelOpener::OpenSceneChange(const std::string& title, const std::string& picture) {
     GameType world = AppStatic().GameType;

@@ -13,5 +13,6 @@ public:
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;
+    void StartPopUps() override;
     void OpenSceneChange(const std::string& title, const std::string& picture) override;
 };

@@ -30,6 +30,8 @@ void ActivityManager::NextActivityUI() {
     if (step_ >= 0) Show(step_ + 1);
 }
 
+void ActivityManager::Skip() { step_ = int(ActivityType::GiftBag) + 1; }
+
 // Nothing is sold to a player who has seen hardly anything yet.
 static bool MayOffer() {
     PlayerModel& player = *DataStatic::player();

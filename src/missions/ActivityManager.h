@@ -18,6 +18,7 @@ public:
     static ActivityManager& Inst();
     void InspectActivity();
     void NextActivityUI();
+    void Skip();  // before the game begins, for tools and tests: nobody stands in their way
 
 private:
     void Show(int step);

@@ -13,6 +13,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
@@ -171,6 +172,8 @@ void MapPanel::OnBuild() {
     Player().ChangeChapter();
     chapter.UnlockChapter();
     Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, chapter.GetChapterOrder());
+    // The clouds show it, and it is there when they open.
+    for (const PropInfo& reward : chapter.GetUnlockReward()) OwedRewards::Add(reward, false, chapter.GetId());
     chapter.SetGetReward(true);
     DataStatic::SaveAllData();
     if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())

@@ -1,6 +1,7 @@
 #include "missions/MissionModel.h"
 
 #include "core/NumberUtils.h"
+#include "core/StringUtils.h"
 #include "data/tables/TradeRows.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -40,6 +41,9 @@ int MissionModel::CurrentValue() const { return Info() ? Info()->Value : 0; }
 bool MissionModel::IsGet() const { return Info() && Info()->IsGet; }
 void MissionModel::SetGet() {
     if (MissionInfo* info = Info()) info->IsGet = true;
+}
+std::string MissionModel::ProgressStr() const {
+    return fmt::format("{}/{}", StringUtils::GetNumStr(std::min(BigInteger(CurrentValue()), max_)), StringUtils::GetNumStr(max_));
 }
 float MissionModel::Progress() const { return (BigInteger(CurrentValue()) * 100 / max_).ToFloat() / 100; }
 

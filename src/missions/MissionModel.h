@@ -25,6 +25,7 @@ public:
 
     int CurrentValue() const;
     const BigInteger& MaxValue() const { return max_; }
+    std::string ProgressStr() const;  // "3/5", never beyond its end
     float Progress() const;  // in hundredths; may go beyond 1
     bool IsFinish() const { return Progress() >= 1; }
     bool IsGet() const;  // it was claimed

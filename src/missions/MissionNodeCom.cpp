@@ -1,7 +1,6 @@
 #include "missions/MissionNodeCom.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
@@ -52,7 +51,7 @@ void MissionNodeCom::UpdateInfo() {
     done_->SetActive(isFinished);
     if (!mission) return;
     bar_->SetValue(std::min(mission->Progress(), 1.0f));
-    number_->SetText(fmt::format("{}/{}", StringUtils::GetNumStr(BigInteger(mission->CurrentValue())), StringUtils::GetNumStr(mission->MaxValue())));
+    number_->SetText(mission->ProgressStr());
 }
 
 // ---------------------------------------------------------------- the hand

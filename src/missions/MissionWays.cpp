@@ -10,6 +10,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/WharfNumbers.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 #include "shop/ShopPanel.h"
@@ -33,11 +34,17 @@ static OperationType Operation(const MissionModel& mission) { return mission.Mis
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
 
 // ---------------------------------------------------------------- can it be opened
+static WharfModel* WharfOf(MachineModel& machine) { return Player().GetWharfById(WharfIdOf(machine.GetSeaFoodType(), Player().GetCurrentChapterUseIndex())); }
+
+// The first machine of a line needs its wharf, and its task leads there first.
 static bool CanBuild(const MissionModel& mission, bool isForce) {
     MachineModel* machine = Player().GetMachineById(mission.ExtParam());
-    if (!machine || machine->GetUnlockNeedMachine() < 0) return false;
+    if (!machine) return false;
     MachineModel* before = machine->PreMachineModel();
-    return before && before->IsUnlocked() && (isForce || Player().GetMoney() >= machine->GetUnlockCost());
+    if (before && !before->IsUnlocked()) return false;
+    if (isForce) return true;
+    WharfModel* wharf = WharfOf(*machine);
+    return wharf && wharf->IsUnlock() && Player().GetMoney() >= machine->GetUnlockCost();
 }
 
 bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
@@ -63,27 +70,40 @@ static bool Open(std::string_view panel) {
     const CFramework::PanelClass* known = CFramework::FindPanel(panel);
     return known && Mgr::uiMgr()->Add(*known, true);
 }
+
+static bool SayWhatComesFirst(const std::string& thing) {
+    PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), thing, ""));
+    return false;
+}
+
+// Lines are opened one after another.
+static bool GoToBuild(WharfModel& wharf) {
+    MachineModel* machine = Player().GetMachineById(wharf.GetUnlockNeedMachine());
+    WharfModel* before = wharf.GetWharfId() > 1 ? Player().GetWharfById(wharf.GetWharfId() - 1) : nullptr;
+    if (before && !before->IsUnlock()) return SayWhatComesFirst(before->GetTittle());
+    if (machine && !machine->IsUnlocked()) return SayWhatComesFirst(machine->GetMachineName());
+    MachineBuildPanel::AddMachineBuildPanel(wharf);
+    return true;
+}
+
 static bool GoToMachine(const MissionModel& mission) {
     MachineModel* machine = Player().GetMachineById(mission.ExtParam());
     if (!machine) return false;
     if (mission.MissionType() == Type::UnLock) {
         if (!CanBuild(mission, true)) return false;
+        if (WharfModel* wharf = WharfOf(*machine); wharf && !wharf->IsUnlock()) return GoToBuild(*wharf);
         MachineBuildPanel::AddMachineBuildPanel(*machine);
         return true;
     }
     if (!IsUpgrade(mission)) return false;
     if (machine->IsUnlocked()) return machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder(), {Operation(mission)});
-    PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), machine->GetMachineName(), ""));
-    return false;
+    return SayWhatComesFirst(machine->GetMachineName());
 }
 
 static bool GoToWharf(const MissionModel& mission) {
     WharfModel* wharf = Player().GetWharfById(mission.ExtParam());
     if (!wharf) return false;
-    if (!wharf->IsUnlock()) {
-        MachineBuildPanel::AddMachineBuildPanel(*wharf);
-        return true;
-    }
+    if (!wharf->IsUnlock()) return GoToBuild(*wharf);
     if (!IsUpgrade(mission) || !wharf->GetCameraTargetFinder()) return false;
     ShipDetailPanel::OpenPanel(*wharf, {mission.MissionType() == Type::UpGrade ? ItemType::FishAmount : ItemType::Speed});
     return true;

@@ -65,7 +65,7 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     Need<Text>(row, "Layout/Center/Reward/Money")->SetText("+" + StringUtils::GetNumStr(mission.Prop().GetBigPropNum()));
     Need<Bar>(row, "Layout/Center/MissionBar")->SetValue(std::min(mission.Progress(), 1.0f));
     Need<Image>(row, "Layout/Center/MissionBar/Fill")->SetSprite(isFinished ? "ui/fill_green" : "ui/fill_teal");
-    Need<Text>(row, "Layout/Center/MissionBar/Num")->SetText(fmt::format("{}/{}", mission.CurrentValue(), StringUtils::GetNumStr(mission.MaxValue())));
+    Need<Text>(row, "Layout/Center/MissionBar/Num")->SetText(mission.ProgressStr());
     Need<GameObject>(row, "Layout/ClaimBtn")->SetActive(isFinished);
     Need<GameObject>(row, "Layout/Btn")->SetActive(!isFinished);
     Need<Button>(row, "Layout/Btn")->SetInteractable(MissionWays::CanGOTO(mission, true));

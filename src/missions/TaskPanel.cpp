@@ -84,6 +84,7 @@ void TaskPanel::UpdateMission() {
     m_panel->BarTxt->SetText(fmt::format("{}/{}", Chapter().GetCurStarExp(), Chapter().GetCurStarMaxExp()));
     if (isWhole && !DataStatic::player()->GetMissionExpand()) ChangeSize(true);
     m_panel->CompleteTxt->SetActive(isWhole);
+    m_panel->CompleteTxt->Get<Text>()->SetText(Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"));
     m_panel->GiftPoint->SetActive(!isWhole);
     m_panel->GiftBg->SetInteractable(!isWhole);
     std::vector<MissionModel*> missions = MissionManager::Inst().GetTopTreeMissions();

@@ -31,6 +31,8 @@ void TaskRewardItemCom::Init(const PropInfo& prop) {
     ManagerModel* manager = isCard ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
     Need<GameObject>(Object(), "ManagerNode")->SetActive(manager);
     Need<GameObject>(Object(), "Icon")->SetActive(!isCard);
+    // His first cards.
+    if (GameObject* tag = Object()->Find("New")) tag->SetActive(manager && !manager->IsUnlocked() && manager->GetUnusedCardNum() <= prop.PropNum);
     if (manager) {
         Need<Image>(Object(), "ManagerNode")->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));
         Need<Image>(Object(), "ManagerNode/ManagerIcon")->SetSprite(fmt::format("ManagerAtlas/card_{}_02", manager->GetStarStr()));

@@ -12,6 +12,7 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
+#include "services/ads/RecommendedGamePanel.h"
 #include "tutorial/TutorialMgr.h"
 
 class TaskRewardPanelCom : public PanelView {
@@ -65,10 +66,18 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Bottom, *m_panel->RewardItem, props, cells_);
 }
 
+// Another game is recommended once the player is at home in his second harbour.
+static void CheckOpenRecommendedGame() {
+    if (!RecommendedGamePanel::CanOpen()) return;
+    Mgr::uiMgr()->Close<TaskPanel>();
+    Mgr::uiMgr()->Add<RecommendedGamePanel>();
+}
+
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
     if (TutorialMgr::Due()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
+    CheckOpenRecommendedGame();
 }
 
 void TaskRewardPanel::Close() {

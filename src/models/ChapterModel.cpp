@@ -93,7 +93,11 @@ BigInteger ChapterModel::GetMarketUnlockCost() const { return NumberUtils::Parse
 
 std::vector<PropInfo> ChapterModel::GetUnlockReward() const {
     std::vector<PropInfo> rewards;
-    for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) rewards.push_back(PropInfo::GetNew(prop, amount));
+    // Coins are paid by the text, everything else by the number.
+    for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) {
+        rewards.push_back(PropInfo::GetNew(prop, amount));
+        if (amount <= std::numeric_limits<int>::max()) rewards.back().PropNum = amount.ToInt();
+    }
     return rewards;
 }
 

@@ -4,6 +4,7 @@
 #include "core/ExpansionMethod.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
+#include "models/ChestKinds.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
@@ -36,26 +37,6 @@ bool PlayerModel::IsChestReward(int id) {
     }
 }
 
-// Which chest a prop opens.
-static const std::map<P, ChestType>& Chests() {
-    using C = ChestType;
-    static const std::map<P, C> chests = {{P::FreeChest, C::ShopPanel_FREECHEST},
-                                          {P::RareChest, C::ShopPanel_RARECHEST},
-                                          {P::EpicChest, C::ShopPanel_EPICCHEST},
-                                          {P::LengendChest, C::ShopPanel_LEGENDARYCHEST},
-                                          {P::TownBuildingDebrisChest, C::ShopPanel_BUILDINGCHEST},
-                                          {P::TownManagerChest, C::ShopPanel_SHOPKEEPERCHEST},
-                                          {P::AquariumFreeBarrel, C::ShopPanel_FREEBARREL},
-                                          {P::AquariumAdvancedBarrel, C::ShopPanel_GOLDBARREL},
-                                          {P::ChristmasFreeChest, C::ShopPanel_CHRISTMASFREEGIFT},
-                                          {P::ChristmasAdvancedChest, C::ShopPanel_CHRISTMASRAREGIFT},
-                                          {P::LegoLandFreeCardPack, C::ShopPanel_LegoLandFREEGIFT},
-                                          {P::LegoLandAdvancedCardPack, C::ShopPanel_LegoLandRAREGIFT},
-                                          {P::NetFishFreeChest, C::ShopPanel_NETFISHFREECHEST},
-                                          {P::NetFishAdvancedChest, C::ShopPanel_NETFISHRARECHEST}};
-    return chests;
-}
-
 // ---------------------------------------------------------------- paying
 void PlayerModel::PayOwed() { OwedRewards::Pay(); }
 
@@ -73,9 +54,9 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     int count = addInfo.PropNum, real = addInfo.RealNum(), target = addInfo._extNum;
     auto big = [&](const BigInteger& balance) { return balance + addInfo.GetBigPropNum(); };
 
-    if (auto chest = Chests().find(id); chest != Chests().end()) {
+    if (auto chest = ChestOf(addInfo.PropId)) {
         if (id <= P::LengendChest) Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::Prop, int(id));
-        for (int i = 0; i < count; ++i) Ask<IPanels>().OpenChest(chest->second);
+        for (int i = 0; i < count; ++i) Ask<IPanels>().OpenChest(*chest);
         if (id == P::RareChest || id == P::EpicChest || id == P::ChristmasFreeChest || id == P::ChristmasAdvancedChest) CheckChristmasBingoPopUpPanel();
         return;
     }

@@ -3,10 +3,12 @@
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "core/Try.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/data/JsonFields.h"
 #include "engine/storage/Storage.h"
+#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
@@ -14,13 +16,17 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelRules.h"
 #include "models/DataStatic.h"
-#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/AppUtils.h"
+#include "services/revenue/RevenueKinds.h"
 #include "shop/DiamondCollectionModel.h"
+#include "shop/GiftPacks.h"
+#include "shop/PackLadder.h"
 #include "shop/ShopModel.h"
+#include "shop/Subscription.h"
 #include "ui/hud/PromptPopPanel.h"
 #include "ui/hud/WaitingPanel.h"
 
@@ -93,7 +99,8 @@ void IAPListenerCom::BuyProduct(const std::string& productId, const std::string&
     bought_ = std::move(bought);
     asked_ = productId;
     if (Mgr::uiMgr()) Mgr::uiMgr()->Add<WaitingPanel>();
-    AskStore({productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond()});
+    AskStore({productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond(), false,
+              DataStatic::player()->GetCurrentChapterUseIndex()});
 }
 
 Routine IAPListenerCom::AskStore(ShopOrder order) {
@@ -106,6 +113,8 @@ Routine IAPListenerCom::AskStore(ShopOrder order) {
     if (Storage::IsStored(frame)) store_->Buy(productId);
     else OnPurchaseFailed(productId, PurchaseFailureReason::Unknown, "the order can't be stored");
 }
+
+double IAPListenerCom::SecondsSincePurchase() const { return Clock::RealNow() - lastPurchase_; }
 
 void IAPListenerCom::EndWaiting() {
     m_PurchaseInProgress = false;
@@ -173,6 +182,14 @@ Routine IAPListenerCom::PayResults() {
     }
 }
 
+// At the price that the store has asked, in its currency.
+static void TellRevenue(const StorePurchase& purchase, const std::vector<StoreProduct>& products) {
+    auto product = std::find_if(products.begin(), products.end(), [&](const StoreProduct& known) { return known.id == purchase.productId; });
+    if (product == products.end()) return;
+    PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
+}
+
 void IAPListenerCom::Pay(const StorePurchase& purchase) {
     ShopModel& shop = *ShopModel::Inst();
     ShopInfo& info = shop.Info();
@@ -185,11 +202,11 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         Log::Info("Purchase OK: {} {}", purchase.productId, purchase.transactionId);
         info.transactions.push_back(purchase.transactionId);
         if (isOrdered) {
-            int held = order->held;
+            ShopOrder served = *order;
             info.orders.erase(order);
             shop.UpdateBuyProductInfo(purchase.productId);
-            Deliver(*item, purchase, held);
-            DataStatic::playerRecord()->SetIsIapUser(true);
+            Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
+            AppUtils::CloseInterstitialAd();
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
         } else {
             RestoreProduct(*item);
@@ -198,8 +215,11 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     DataStatic::SaveAllData();  // the goods and the transaction, in one step
     CompleteWhenStored(purchase.transactionId, Storage::ThisFrame());
     if (isAsked) EndWaiting();
-    if (isPaid || !isOrdered) return;
-    EvtDispatcher::Trigger(Events::OnGameRevenue, {0, purchase.productId, purchase.transactionId});
+    if (isPaid || !isOrdered || !item) return;
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", item->ShopId()));
+    TellRevenue(purchase, store_->Products());
+    if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
+    lastPurchase_ = Clock::RealNow();
     bought(true);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
@@ -210,23 +230,34 @@ Routine IAPListenerCom::CompleteWhenStored(std::string transactionId, uint64_t f
 }
 
 // Everything that is sold for real money. The first purchase of each pack of gems counts twice.
-void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, int held) {
+void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
     ShopModel& shop = *ShopModel::Inst();
-    if (item.ShopItemType() == ShopItemType::PiggyOpen) return DiamondCollectionModel::Inst().GetReward(false, held);
-    if (item.ShopItemType() == ShopItemType::PiggyFirstUpgrade || item.ShopItemType() == ShopItemType::PiggySecondUpgrade)
-        return DiamondCollectionModel::Inst().GetReward(true, 0);
-    if (item.ShopItemType() == ShopItemType::SubscriptionDaily) {
-        AppStatic().CanSubscriptionDaily = true;
-        shop.Info().subscriptionDailyInfo->startTime = purchase.start.ToText();
-        shop.Info().subscriptionDailyInfo->endTime = purchase.end.ToText();
+    switch (item.ShopItemType()) {
+        case ShopItemType::PiggyOpen: return DiamondCollectionModel::Inst().GetReward(false, order.held);
+        case ShopItemType::PiggyFirstUpgrade:
+        case ShopItemType::PiggySecondUpgrade: return DiamondCollectionModel::Inst().GetReward(true, 0);
+        case ShopItemType::SubscriptionDaily: return Subscription::Begin(item.ShopId(), purchase);
+        case ShopItemType::PopUpPack: return PackLadder::Deliver(item.ShopId());
+        case ShopItemType::ChapterManager:
+        case ShopItemType::WeekendPack:
+        case ShopItemType::TownBuildingCardsPack:
+        case ShopItemType::ChristmasManagers:
+        case ShopItemType::LegoLandPack:
+        case ShopItemType::NetFishBeginPack: return GiftPack::Deliver(item, order);
+        default: break;
     }
     const ProductInfo* bought = shop.GetBuyProductTimeById(purchase.productId);
     bool isTwice = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
-    for (PropInfo prop : shop.GoodsOf(item)) {
-        if (isTwice) prop.PropNum *= 2;
-        OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId());
-    }
-    OwedRewards::Pay();
+    std::vector<PropInfo> goods = shop.GoodsOf(item);
+    for (PropInfo& prop : goods) prop.PropNum *= isTwice ? 2 : 1;
+    ShopModel::HandOver(goods);
+}
+
+void IAPListenerCom::OnSubscribed(const StorePurchase& purchase) {
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(purchase.productId);
+    if (!item) return;
+    Subscription::SetPeriod(item->ShopId(), purchase);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
 // Owned by the store's account, but not by this saved game.

@@ -22,6 +22,7 @@ public:
     void Restore();
     bool PurchaseInProgress() const { return m_PurchaseInProgress; }
     bool IsInited() const { return isInited; }
+    double SecondsSincePurchase() const;  // in this run; endless before the first
 
     void OnInitialized() override;
     void OnInitializeFailed(InitializationFailureReason reason, const std::string& message) override;
@@ -29,6 +30,7 @@ public:
     void OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) override;
     void OnDeferred(const std::string& productId) override;
     void OnTransactionsRestored(bool isDone) override;
+    void OnSubscribed(const StorePurchase& purchase) override;
 
 private:
     static constexpr float SecondsForDisk = 5;
@@ -36,7 +38,7 @@ private:
     Routine AskStore(ShopOrder order);
     Routine PayResults();
     void Pay(const StorePurchase& purchase);
-    void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, int held);
+    void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order);
     void RestoreProduct(const ShopItemInfo& item);
     Routine CompleteWhenStored(std::string transactionId, uint64_t frame);
     void FetchAdditionalProducts();
@@ -48,5 +50,6 @@ private:
     Routine paying_;
     Callback<void(bool)> bought_;        // of the purchase that runs
     std::string asked_;                  // its product
+    double lastPurchase_ = -std::numeric_limits<double>::infinity();
     bool m_PurchaseInProgress = false, isInited = false, isAsked_ = false;
 };

@@ -71,14 +71,24 @@ Routine LocalStore::Start(std::vector<ProductItem> products) {
 void LocalStore::Restore() { ReportOwned(); }
 Routine LocalStore::ReportOwned() {
     co_await NextFrame();
-    for (const Receipt& receipt : Receipts())
-        if (receipt.isCompleted && receipt.type == ProductItem::NonConsumable) Report(receipt);
+    for (const Receipt& receipt : Receipts()) {
+        if (!receipt.isCompleted) continue;
+        if (receipt.type == ProductItem::NonConsumable) Report(receipt);
+        if (IsRunning(receipt)) listener_->OnSubscribed(PurchaseOf(receipt));
+    }
     listener_->OnTransactionsRestored(true);
 }
 
-void LocalStore::Report(const Receipt& receipt) {
+// A subscription runs for a week or for four.
+StorePurchase LocalStore::PurchaseOf(const Receipt& receipt) {
     DateTime start = TimeUtils::GetDateTime(receipt.time);
-    StorePurchase purchase{receipt.product, receipt.transaction, start, start.AddDays(receipt.product.find("_1m_") == std::string::npos ? 7 : 30)};
+    return {receipt.product, receipt.transaction, start, start.AddDays(receipt.product.find("_1m_") == std::string::npos ? 7 : 28)};
+}
+bool LocalStore::IsRunning(const Receipt& receipt) {
+    return receipt.type == ProductItem::Subscription && !receipt.isDeferred && TimeUtils::GetDateTime() < PurchaseOf(receipt).end;
+}
+void LocalStore::Report(const Receipt& receipt) {
+    StorePurchase purchase = PurchaseOf(receipt);
     listener_->ProcessPurchase(&purchase);
 }
 
@@ -93,7 +103,8 @@ Routine LocalStore::Answer(std::string productId) {
         co_return;
     }
     std::vector<Receipt> receipts = Receipts();
-    if (product->type == ProductItem::NonConsumable && std::any_of(receipts.begin(), receipts.end(), [&](const Receipt& r) { return r.product == productId; })) {
+    auto isOwned = [&](const Receipt& r) { return r.product == productId && (r.type == ProductItem::NonConsumable || IsRunning(r)); };
+    if (std::any_of(receipts.begin(), receipts.end(), isOwned)) {
         listener_->OnPurchaseFailed(productId, PurchaseFailureReason::DuplicateTransaction, "the player owns it");
         co_return;
     }

@@ -37,6 +37,8 @@ private:
     Routine ReportOwned();
     void Sell(const StoreProduct& product, const std::string& outcome);
     void Report(const Receipt& receipt);
+    static StorePurchase PurchaseOf(const Receipt& receipt);
+    static bool IsRunning(const Receipt& receipt);
     std::vector<Receipt> Receipts() const;
     void Write(const std::vector<Receipt>& receipts) const;
     Script ReadScript() const;

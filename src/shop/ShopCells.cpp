@@ -2,140 +2,228 @@
 
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
+#include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "framework/badges/RedPointHandler.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/ChestKinds.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "shop/IAPListenerCom.h"
+#include "services/AppUtils.h"
+#include "shop/OfferContents.h"
 #include "shop/ShopModel.h"
+#include "shop/ShopPackageDropHelper.h"
 #include "shop/ShopPanel.h"
-#include "ui/pieces/PropItem2.h"
+#include "shop/ShopPanelSpecialGemCom.h"
+#include "shop/chests/ChestProbabilityPanel.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/Wallet.h"
+
+static ShopModel& Shop() { return *ShopModel::Inst(); }
 
 // ---------------------------------------------------------------- sections
-void ShopNode::Init(GameObject* gameObject) {
-    BaseItemAdapter::Init(gameObject);
-    Need<UGUIListAdapter>(gameObject, "Inner")->SetItemType<BoxItem>();
-    Need<UGUIListAdapter>(gameObject, "Chests")->SetItemType<ChestItem>();
+void ShopNode::ChooseCells(bool areChests) {
+    if (std::exchange(hasCells_, true)) return;  // a section keeps its kind
+    auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
+    list->itemObj = Need<GameObject>(gameObject(), areChests ? "Content/Inner/Chest" : "Content/Inner/Box");
+    if (!areChests) return list->SetItemType<BoxItem>();
+    list->SetItemType<ChestItem>();
+    auto* grid = Need<Grid>(gameObject(), "Content/Inner");
+    grid->SetColumns(2);
+    grid->SetCell({322, 154});
 }
 
 void ShopNode::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
-    const auto rows = param.Get<ShopRows>();
-    ShopItemType type = rows.at(0)->ShopItemType();
+    rows_ = param.Get<ShopRows>();
+    ShopItemType type = rows_.at(0)->ShopItemType();
     Need<Text>(gameObject(), "TitleBg/Title")->SetText(Localized(ConstStr::ShopNodeNameKey[size_t(type) - 1]));
     Need<Text>(gameObject(), "TitleBg/Desc")->SetText(Localized(FillText("ShopPanel_{0}Des", EnumName(type))));
-    Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(rows[0]->Props().at(0).GetIconUrl());
-    bool isChests = type == ShopItemType::Chest;
-    Need<GameObject>(gameObject(), "Inner")->SetActive(!isChests);
-    Need<GameObject>(gameObject(), "Chests")->SetActive(isChests);
-    Need<UGUIListAdapter>(gameObject(), isChests ? "Chests" : "Inner")->SetData(rows);
+    const PropInfo& first = rows_[0]->Props().at(0);
+    Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(type == ShopItemType::CPoint ? "build" : first.GetIconUrl());
+    ChooseCells(type == ShopItemType::Chest);
+    auto* strip = Need<ShopPanelSpecialGemCom>(gameObject(), "Content/SpecialGem");
+    strip->Object()->SetActive(type == ShopItemType::Gem);
+    if (type == ShopItemType::Gem) strip->RefreshData();
+    Need<UGUIListAdapter>(gameObject(), "Content/Inner")->SetData(rows_);
+}
+
+void ShopNode::SetSelect(bool isSelect) {
+    auto asked = std::find_if(rows_.begin(), rows_.end(), [](const ShopItemInfo* item) { return item->ShowShine(); });
+    if (isSelect && asked != rows_.end()) Need<UGUIListAdapter>(gameObject(), "Content/Inner")->GetItem(int(asked - rows_.begin()))->SetSelect(true);
 }
 
 // ---------------------------------------------------------------- goods
+const ShopItemInfo* BoxItem::Item() const { return Shop().GetShopItemInfoById(id_); }
+
 void BoxItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
-    Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, &BoxItem::GetBtnCB});
+    auto* buy = Need<Button>(gameObject, "GetBtn");
+    buy->OnClick().Add({this, &BoxItem::GetBtnCB});
+    buy->OnDisabledTap().Add({this, &BoxItem::OnClickDisItem});
+    Need<ADBtnCom>(gameObject, "RewardBtn")->OnClickCB = {this, [this] {
+                                                              const ShopItemInfo* item = Item();
+                                                              if (auto offer = item ? VideoOffer::Of(*item) : std::nullopt) offer->Watch();
+                                                          }};
 }
 
 void BoxItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
     const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
-    std::string amount = StringUtils::GetNumStr(ShopModel::Inst()->GoodsOf(item).at(0).GetBigPropNum());
-    bool isIap = item.costType() == ShopItemCostType::Iap;
-    bool isTwice = isIap && item.ShopItemType() == ShopItemType::Gem && !ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
-    Need<GameObject>(gameObject(), "Double")->SetActive(isTwice);
-    Need<Text>(gameObject(), "Top/Title")->SetText(isTwice ? FillText("{0}<color=#2E8B1E>+{1}</color>", amount, amount) : amount);
-    Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
+    id_ = item.Id();
+    ShowGoods(item);
     ShowPrice(item);
 }
 
+void BoxItem::ShowGoods(const ShopItemInfo& item) {
+    std::string amount = StringUtils::GetNumStr(Shop().GoodsOf(item).at(0).GetBigPropNum());
+    bool isTwice = Shop().IsDoubled(item);
+    Need<GameObject>(gameObject(), "Double")->SetActive(isTwice);
+    Need<Text>(gameObject(), "Top/Title")->SetText(isTwice ? FillText("{0}<color=#2E8B1E>+{1}</color>", amount, amount) : amount);
+    Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
+}
+
+// The price chooses the button's colour: gems purple, real money teal, the town's money green.
 void BoxItem::ShowPrice(const ShopItemInfo& item) {
-    shopId_ = item.ShopId();
-    bool isIap = item.costType() == ShopItemCostType::Iap;
-    Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap);
-    Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(item.PriceString());
-    Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || item.Price() <= DataStatic::player()->GetGem());
-}
-
-void BoxItem::GetBtnCB() {
-    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_);
-    if (!item) return;
-    if (item->costType() == ShopItemCostType::Iap) IAPListenerCom::Inst().BuyProduct(item->ProductId(), "ShopPanel");
-    else ShopModel::Inst()->BuyForGems(*item);
-}
-
-// ---------------------------------------------------------------- chests
-void ChestItem::Init(GameObject* gameObject) {
-    BoxItem::Init(gameObject);
-    Need<Button>(gameObject, "RewardBtn")->OnClick().Add({this, [] {
-                                                              if (auto* item = ShopModel::Inst()->GetShopItemInfoByShopId("FreeChest")) ShopModel::Inst()->WatchForFreeChest(*item);
-                                                          }});
-}
-
-void ChestItem::UpdateView(int at, const ItemValue& param) {
-    BaseItemAdapter::UpdateView(at, param);
-    const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
-    bool isFree = item.costType() == ShopItemCostType::Ad;
-    Need<Image>(gameObject(), "Tile/PropIcon")->SetSprite(item.IconUrl());
-    Need<Text>(gameObject(), "Desc")->SetText(item.GetLocalizationName());
-    Need<GameObject>(gameObject(), "GetBtn")->SetActive(!isFree);
-    Need<GameObject>(gameObject(), "RewardBtn")->SetActive(isFree);
     free_.Stop();
-    if (isFree) free_ = ShowFree();
-    else ShowPrice(item);
+    auto offer = VideoOffer::Of(item);
+    Need<GameObject>(gameObject(), "GetBtn")->SetActive(!offer);
+    Need<GameObject>(gameObject(), "RewardBtn")->SetActive(bool(offer));
+    if (offer) {
+        free_ = ShowVideo(*offer);
+        return;
+    }
+    bool isIap = item.costType() == ShopItemCostType::Iap, isTown = item.costType() == ShopItemCostType::TownMoney;
+    Need<Image>(gameObject(), "GetBtn")->SetSprite(isIap ? "ui/button_teal" : isTown ? "ui/button_green" : "ui/button_purple");
+    Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap);
+    if (isTown) Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite("Common/ic_town_coin");
+    Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(item.PriceString());
+    Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || Wallet::Of(isTown ? ePropId::TownMoney : ePropId::Gem).Has(BigInteger(int(item.Price()))));
 }
 
-Routine ChestItem::ShowFree() {
-    ShopModel& shop = *ShopModel::Inst();
-    int seen = shop.GetWatchADFreeChestToday();
-    bool isLeft = seen < ShopModel::_freeBox;
-    Text* title = Need<Text>(gameObject(), "RewardBtn/Face/Title");
-    Button* button = Need<Button>(gameObject(), "RewardBtn");
-    for (double wait; isLeft && (wait = ShopModel::Inst()->SecondsToFreeChest()) > 0;) {
+Routine BoxItem::ShowVideo(VideoOffer offer) {
+    auto* button = Need<ADBtnCom>(gameObject(), "RewardBtn");
+    for (double wait; offer.IsLeft() && (wait = offer.SecondsLeft()) > 0;) {
         button->SetInteractable(false);
-        title->SetText(TimeUtils::GetTimeStrExact(wait));
+        button->SetTitle(TimeUtils::GetTimeStrExact(wait));
         co_await RealSeconds{1};
         if (!gameObject()) co_return;
     }
-    button->SetInteractable(isLeft);
-    title->SetText(fmt::format("{}/{}", seen, ShopModel::_freeBox));
+    button->SetInteractable(offer.IsLeft());
+    button->SetTitle(offer.Limit() > 0 ? fmt::format("{}/{}", offer.Today(), offer.Limit()) : Localized("ShopPanel_FREE"));
+}
+
+void BoxItem::GetBtnCB() {
+    const ShopItemInfo* item = Item();
+    if (!item) return;
+    if (item->costType() == ShopItemCostType::Iap) Shop().Buy(*item, "ShopPanel");
+    else Shop().BuyForGems(*item);
+}
+
+// Gems are lacking: the smallest pack that has as many.
+void BoxItem::OnClickDisItem() {
+    const ShopItemInfo* item = Item();
+    if (!item || item->costType() != ShopItemCostType::Gem) return;
+    int lacking = int(item->Price()) - DataStatic::player()->GetGem();
+    std::string pack;
+    for (const auto& [type, items] : Shop().GetItems())
+        for (const ShopItemInfo& gems : items)
+            if (type == ShopItemType::Gem && (pack.empty() || Shop().GetShopItemInfoByShopId(pack)->Props().at(0).PropNum < lacking)) pack = gems.ShopId();
+    ShopPanel::OpenUI(pack);
+}
+
+void BoxItem::SetSelect(bool isSelect) {
+    const ShopItemInfo* item = Item();
+    if (!isSelect || !item || !item->ShowShine()) return;
+    Tweens::CompleteAll(gameObject());
+    Tweens::Scale(gameObject(), 1.08f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
+}
+
+// ---------------------------------------------------------------- chests
+static ChestType TypeOf(const ShopItemInfo& chest) { return ChestOf(chest.Props().at(0).PropId).value_or(ChestType::ShopPanel_GUIDE); }
+
+void ChestItem::Init(GameObject* gameObject) {
+    BoxItem::Init(gameObject);
+    Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
+                                                         if (const ShopItemInfo* item = Item()) ChestProbabilityPanel::OpenPanel(TypeOf(*item), item->Id());
+                                                     }});
+}
+
+void ChestItem::ShowGoods(const ShopItemInfo& item) {
+    Need<Image>(gameObject(), "Tips/PropIcon")->SetSprite(item.IconUrl());
+    Need<Text>(gameObject(), "Desc")->SetText(item.GetLocalizationName());
+    Need<Text>(gameObject(), "Cards/Num")->SetText(fmt::format("×{}", Const::ChestCardNum[size_t(TypeOf(item))]));
 }
 
 // ---------------------------------------------------------------- offers
 void ShopPackageItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
-    Need<UGUIListAdapter>(gameObject, "Props")->SetItemType<PropItem2>();
-    Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, [this] { IAPListenerCom::Inst().BuyProduct(productId_, "ShopPanel"); }});
+    Need<UGUIListAdapter>(gameObject, "Inner/Props")->SetItemType<PropItemSet>();
+    Need<Button>(gameObject, "Inner/GetBtn")->OnClick().Add({this, [this] {
+                                                                 if (const ShopItemInfo* item = Shop().GetShopItemInfoByShopId(shopId_)) Shop().Buy(*item, sourcePage_);
+                                                             }});
 }
 
 void ShopPackageItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
     const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
-    productId_ = item.ProductId();
-    bool isBag = item.ShopItemType() == ShopItemType::GiftBag, isVip = item.ShopItemType() == ShopItemType::VipNoAD;
-    bool isOwned = !isBag && (isVip ? ShopModel::Inst()->HasNoad() : ShopModel::Inst()->HasOfflineManager());
-    Need<GameObject>(gameObject(), "Desc")->SetActive(!isBag);
-    Need<GameObject>(gameObject(), "Props")->SetActive(isBag);
-    if (isBag) Need<UGUIListAdapter>(gameObject(), "Props")->SetData(item.Props());
-    bool isDiscounted = item.Discount() > 0 && !isOwned;
-    Need<GameObject>(gameObject(), "Discount")->SetActive(isDiscounted);
-    Need<Text>(gameObject(), "Discount/discount")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
-    Need<Text>(gameObject(), "Title")->SetText(item.GetLocalizationName());
-    Need<Text>(gameObject(), "Desc")->SetText(Localized(isVip ? "ShopPanel_VipNoADDes" : "ShopPanel_OffLineManagerDes"));
-    Need<Image>(gameObject(), "Tile/VipMan")->SetSprite(item.IconUrl());
-    Need<GameObject>(gameObject(), "GetBtn")->SetActive(!isOwned);
+    bool isNew = shopId_ != item.ShopId();
+    shopId_ = item.ShopId();
+    bool isOwned = OfferContents::IsOwned(item);
+    OfferContents offer = OfferContents::Of(item);
+    Need<Text>(gameObject(), "Top/Tittle")->SetText(offer.title);
+    Need<Image>(gameObject(), "Inner/Tile/VipMan")->SetSprite(offer.picture);
+    Need<UGUIListAdapter>(gameObject(), "Inner/Props")->SetData(offer.lines);
+    Need<GameObject>(gameObject(), "Inner/Discount")->SetActive(item.Discount() > 0 && !isOwned);
+    Need<Text>(gameObject(), "Inner/Discount/discount")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
+    Need<GameObject>(gameObject(), "Inner/GetBtn")->SetActive(!isOwned);
     Need<GameObject>(gameObject(), "SoldOut")->SetActive(isOwned);
-    Need<Text>(gameObject(), "GetBtn/Title")->SetText(item.PriceString());
+    Need<Text>(gameObject(), "Inner/GetBtn/Title")->SetText(item.PriceString());
+    GameObject* snow = Need<GameObject>(gameObject(), "Inner/Tile/DropItem");
+    snow->SetActive(item.ShopItemType() == ShopItemType::SantaClaus);
+    if (isNew && snow->ActiveSelf()) snow->GetOrAdd<ShopPackageDropHelper>()->Init(*Need<GameObject>(gameObject(), "Inner/Tile/DropEnd"), 10);
+    ShowTime(item);
+    counting_.Stop();
+    counting_ = Count();
+}
+
+// Only what is cheaper today ends today.
+void ShopPackageItem::ShowTime(const ShopItemInfo& item) {
+    bool ends = item.ShopId().starts_with("Discounted") && !OfferContents::IsOwned(item) && !AppUtils::IsInHolidayPromotion();
+    Need<GameObject>(gameObject(), "Top/Timer")->SetActive(ends);
+    if (ends) Need<Text>(gameObject(), "Top/Timer/Time")->SetText(TimeUtils::GetTimeStrExact(item.GetRefreshTime()));
+}
+
+Routine ShopPackageItem::Count() {
+    for (;;) {
+        co_await RealSeconds{1};
+        const ShopItemInfo* item = gameObject() ? Shop().GetShopItemInfoByShopId(shopId_) : nullptr;
+        if (!item) co_return;
+        ShowTime(*item);
+    }
 }
 
 // ---------------------------------------------------------------- tabs
 void NavItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
-    const ShopItemInfo& first = *param.Get<const ShopItemInfo*>();
-    shopId_ = first.ShopId();
-    Need<Image>(gameObject(), "Icon")->SetSprite(first.Props().at(0).GetIconUrl());
+    auto tab = param.Get<ShopTab>();
+    gameObject()->SetActive(tab.isShown);
+    GameType world = AppStatic().GameType;
+    shopId_ = tab.ShopId(world);
+    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "star",         "coin",       "build",       "puzzle",  "dice",    "crystal",
+                                               "Common/ic_aquarium_coin", "Common/ic_ticket_christmas", "Common/ic_money_christmas", "Common/ic_dice_lego",
+                                               "Common/ic_battery_lego", "Common/ic_blocks_lego", "Common/ic_money_lego", "Common/ic_ticket_netfish", "Common/ic_pearl"};
+    std::string picture = pictures[tab.kind];
+    if (tab.kind == ShopTab::Chest) picture = world == GameType::Aquarium ? "barrel" : world == GameType::Christmas ? "gift" : world == GameType::LegoLand ? "card_pack" : "chest_wooden";
+    Need<Image>(gameObject(), "Icon")->SetSprite(picture);
+    auto* badge = Need<RedPointCom>(gameObject(), "Badge");
+    if (badge->path != tab.Badge()) {
+        badge->path = tab.Badge();
+        badge->Regist();
+    }
 }
 void NavItem::OnClickItem() { ShopPanel::NavTo(shopId_); }

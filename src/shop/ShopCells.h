@@ -1,52 +1,66 @@
 #pragma once
 // The shop's rows: a section with its goods, a cell for each of them, an offer, and a tab.
+#include "data/records/PropInfo.h"
 #include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
-
-class ShopItemInfo;
-using ShopRows = std::vector<const ShopItemInfo*>;  // the shop's own, asked for anew at each refresh
+#include "shop/ShopContents.h"
+#include "shop/VideoOffer.h"
 
 class ShopNode : public BaseItemAdapter {
 public:
-    void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // ShopRows of one kind
+    void SetSelect(bool isSelect) override;                       // the thing that was asked for leaps
+
+private:
+    void ChooseCells(bool areChests);
+    bool hasCells_ = false;
+    ShopRows rows_;
 };
 
+// A tap pays for what the cell shows at that moment; the answer of the store or a video comes to the shop, not to the cell.
 class BoxItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
+    void SetSelect(bool isSelect) override;
 
 protected:
-    void ShowPrice(const ShopItemInfo& item);
+    const ShopItemInfo* Item() const;
+    virtual void ShowGoods(const ShopItemInfo& item);
 
 private:
+    void ShowPrice(const ShopItemInfo& item);
+    Routine ShowVideo(VideoOffer offer);  // counts down to the next free one
     void GetBtnCB();
-    std::string shopId_;
+    void OnClickDisItem();
+    int id_ = 0;
+    Routine free_;
 };
 
 class ChestItem : public BoxItem {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;
 
-private:
-    Routine ShowFree();  // counts down to the next free one
-    Routine free_;
+protected:
+    void ShowGoods(const ShopItemInfo& item) override;
 };
 
 class ShopPackageItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
+    void SetSourcePage(std::string page) { sourcePage_ = std::move(page); }
 
 private:
-    std::string productId_;
+    void ShowTime(const ShopItemInfo& item);
+    Routine Count();
+    std::string shopId_, sourcePage_ = "ShopPanel";
+    Routine counting_;
 };
 
 class NavItem : public BaseItemAdapter {
 public:
-    void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*: where it leads
+    void UpdateView(int index, const ItemValue& param) override;  // a ShopTab
     void OnClickItem() override;
 
 private:

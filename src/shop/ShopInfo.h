@@ -9,7 +9,8 @@ struct ShopOrder {
     std::string productId, sourcePage, startTime;
     int held = 0;             // gems in the piggy bank at the tap: the least that it pays
     bool isDeferred = false;  // somebody else must agree first
-    FIELDS(productId, sourcePage, startTime, held, isDeferred)
+    int chapter = 0;          // in which it was bought
+    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter)
 };
 
 struct ShopInfo {

@@ -8,15 +8,22 @@
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
 #include "data/records/StoredRecord.h"
+#include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/NumberText.h"
+#include "engine/text/FillText.h"
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/OwedRewards.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/AppUtils.h"
 #include "services/IRewardedVideos.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
+#include "shop/VideoOffer.h"
+#include "shop/WorldOffers.h"
 
 namespace {
 struct Place {
@@ -26,19 +33,22 @@ const StoredRecord<ShopInfo> record(&ShopModel::GetShop, false);
 
 // What the badges of the shop's button ask.
 struct FreeOffers : IFreeOffers {
-    Daily FreeChest() override {
-        ShopModel& shop = *ShopModel::Inst();
-        int limit = Ask<IRewardedVideos>().IsRewardADReady() ? ShopModel::_freeBox : 0;
-        return {TimeUtils::GetDateTime(shop.Info().lastWatchADFreeChestTime), shop.GetWatchADFreeChestToday(), limit, shop.GetFreeBoxCD()};
+    static Daily Of(const FreeOffer& offer) { return {offer.last, offer.today, Ask<IRewardedVideos>().IsRewardADReady() ? offer.limit : 0, offer.coolDown}; }
+    Daily FreeGem() override { return Of(ShopModel::Inst()->FreeGem()); }
+    Daily FreeChest() override { return Of(ShopModel::Inst()->FreeBox()); }
+    std::optional<DateTime> LastEventGift(GameType world) override {
+        const ShopInfo& info = ShopModel::Inst()->Info();
+        const std::string* last = world == GameType::Aquarium    ? &info.lastWatchADFreeBarrelTime
+                                  : world == GameType::Christmas ? &info.lastWatchADChristmasChestTime
+                                  : world == GameType::LegoLand  ? &info.lastWatchADLegoFreeCardTime
+                                  : world == GameType::NetFish   ? &info.lastWatchADNetFishFreeChestTime
+                                                                 : nullptr;
+        return last ? std::optional(TimeUtils::GetDateTime(*last)) : std::nullopt;
     }
+    bool CanTownBusinessPartnerFreeChest() override { return WorldOffers::PartnerChests() > 0; }
+    bool CanTownBusinessPartnerFreeCPoint() override { return WorldOffers::PartnerPoints() > 0; }
+    int GetLegoLandRevenueADCount() override { return WorldOffers::RevenueVideos(GameType::LegoLand); }
 };
-
-std::string SymbolOf(const std::string& currency) {
-    static const std::pair<const char*, const char*> symbols[] = {{"USD", "$"}, {"EUR", "€"}, {"GBP", "£"}, {"JPY", "¥"}};
-    for (auto& [name, symbol] : symbols)
-        if (currency == name) return symbol;
-    return currency + " ";
-}
 }  // namespace
 
 ShopModel* ShopModel::Inst() { return Context::Of<Place>().model.get(); }
@@ -50,7 +60,8 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     if (!info.townShopInfo) info.townShopInfo.emplace();
     if (!info.subscriptionDailyInfo) info.subscriptionDailyInfo.emplace();
     if (!info.popUpPackDailyInfo) info.popUpPackDailyInfo.emplace();
-    info.townShopInfo->Reset(), info.subscriptionDailyInfo->Reset(), info.popUpPackDailyInfo->Reset();
+    bool isNewTown = info.townShopInfo->Reset();
+    info.subscriptionDailyInfo->Reset(), info.popUpPackDailyInfo->Reset();
     model->_shopItems = DicStatic::GetShopItemInfos();
     if (info.ShopId2ProductId.empty()) info.ShopId2ProductId = BuiltInCatalogue();
     model->ReadLog();
@@ -58,6 +69,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     Answer<IFreeOffers>(&Context::Of<FreeOffers>());
     Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
+    if (isNewTown) WorldOffers::DrawTownGoods();
     IAPListenerCom::Inst().OnShopReplaced();
 }
 
@@ -70,6 +82,13 @@ static const ShopItemInfo* FindItem(const ShopModel::Sections& sections, Test te
         for (const ShopItemInfo& item : items)
             if (test(item)) return &item;
     return nullptr;
+}
+const ShopItemInfo* ShopModel::GetShopItemInfoById(int id) const {
+    return FindItem(_shopItems, [&](const ShopItemInfo& item) { return item.Id() == id; });
+}
+void ShopModel::PointOut(const std::string& shopId) {
+    for (auto& [type, items] : _shopItems)
+        for (ShopItemInfo& item : items) item.SetShowShine(item.ShopId() == shopId);
 }
 const ShopItemInfo* ShopModel::GetShopItemInfoByShopId(const std::string& shopId) const {
     return FindItem(_shopItems, [&](const ShopItemInfo& item) { return item.ShopId() == shopId; });
@@ -89,7 +108,7 @@ void ShopModel::UpdateProductInfo(const std::string& shopId, const StoreProduct&
         for (ShopItemInfo& item : items) {
             if (item.ShopId() != shopId) continue;
             item.SetProductId(product.id);
-            item.SetPrice(product.price, SymbolOf(product.currency));
+            item.SetPrice(product.price, AppUtils::GetCurrentSymbol(product.currency));
         }
     UpdateTotalPayUsd();
 }
@@ -115,36 +134,41 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
 void ShopModel::BuyForGems(const ShopItemInfo& item) {
     PlayerModel& player = *DataStatic::player();
     int price = int(item.Price());
-    if (item.costType() != ShopItemCostType::Gem || price > player.GetGem()) return;
+    bool isTown = item.costType() == ShopItemCostType::TownMoney;
+    if (isTown ? player.GetTownMoney() < price : item.costType() != ShopItemCostType::Gem || price > player.GetGem()) return;
     std::vector<PropInfo> goods = GoodsOf(item);
-    player.SetGem(player.GetGem() - price, true, item.ShopItemType() == ShopItemType::Chest ? "Chest" : "Money");
+    const char* use = item.ShopItemType() == ShopItemType::Chest ? "Chest" : item.ShopItemType() == ShopItemType::CPoint ? "CPoints" : "Money";
+    if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
+    else player.SetGem(player.GetGem() - price, true, use);
     player.AddProp(goods, true);
     DataStatic::SaveAllData();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
-// ---------------------------------------------------------------- free chests
-int ShopModel::GetWatchADFreeChestToday() {
-    if (info->watchADFreeChestToday != 0 && PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(info->lastWatchADFreeChestTime), TimeUtils::GetDateTime())) {
-        info->watchADFreeChestToday = 0;
-        Save();
-    }
-    return info->watchADFreeChestToday;
+bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
+    return item.ShopItemType() == ShopItemType::Gem && item.costType() == ShopItemCostType::Iap && !GetBuyProductTimeById(item.ProductId());
 }
-double ShopModel::SecondsToFreeChest() {
-    if (GetWatchADFreeChestToday() == 0) return 0;
-    return std::max(0.0, GetFreeBoxCD() - TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(info->lastWatchADFreeChestTime)));
+
+void ShopModel::Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought) {
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, item.ShopId()));
+    IAPListenerCom::Inst().BuyProduct(item.ProductId(), sourcePage, std::move(bought));
 }
-void ShopModel::WatchForFreeChest(const ShopItemInfo& item) {
-    if (GetWatchADFreeChestToday() >= _freeBox || SecondsToFreeChest() > 0) return;
-    Ask<IRewardedVideos>().ShowRewardAD("RV_G_FreeChest", {this, [this, goods = item.Props()](bool isSeen) {
-                                                               if (!isSeen) return;
-                                                               ++info->watchADFreeChestToday;
-                                                               info->lastWatchADFreeChestTime = TimeUtils::GetDateTimeStr();
-                                                               DataStatic::player()->AddProp(goods, true);
-                                                               DataStatic::SaveAllData();
-                                                               EvtDispatcher::Trigger(Events::RefreshShopPanel);
-                                                           }});
+
+void ShopModel::HandOver(const std::vector<PropInfo>& goods) {
+    for (const PropInfo& prop : goods) OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId());
+    OwedRewards::Pay();
+}
+
+// ---------------------------------------------------------------- what is cheaper now
+std::string ShopModel::DiscountedShopId() const {
+    static constexpr const char* ids[] = {"DailyChestsPackage", "VIPClub", "SuperChestsPackage", "EpicChestsPackage", "OffLineManager"};
+    return AppStatic().isBuyDiscounted ? "" : std::string("Discounted") + ids[std::clamp(info->discountedType, 0, 4)];
+}
+const ShopItemInfo* ShopModel::DiscountedOffer() {
+    if (info->discountedType == 4 && HasOfflineManager()) ChangeDiscountedType(0, false);
+    if (info->discountedType == 1 && HasNoad()) ChangeDiscountedType(0, false);
+    std::string shopId = DiscountedShopId();
+    return GetShopGiftItemCanBuyById(shopId) ? GetShopItemInfoByShopId(shopId) : nullptr;
 }
 
 // ---------------------------------------------------------------- what was bought
@@ -236,6 +260,37 @@ void ShopModel::ReSetLastChapterBagTime() {
     info->lastChapterBagTime.clear();
     Save();
 }
+void ShopModel::AddWatchMarketCashADCount() {
+    PlayerModel& player = *DataStatic::player();
+    size_t level = size_t(std::clamp(player.GetMarketCashLv(), 0, int(Const::MarketCashCapacityADCount.size()) - 1));
+    if (++info->watchMarketCashADCount >= Const::MarketCashCapacityADCount[level]) {
+        info->watchMarketCashADCount = 0;
+        player.AddMarketCashLv();
+    }
+    Save();
+}
+void ShopModel::RefreshDaily() {
+    WorldOffers::DrawTownGoods();
+    WorldOffers::RefreshPartners();
+    WorldOffers::RefreshFishingTickets();
+    Save();
+}
+bool ShopModel::HasBuyNonConsumableProduct() {
+    return info->hasNoAds || info->hasOfflineManager || info->hasTownBusinessPartner || info->hasTownBuildingCardsPack || info->hasBuyAquariumBattlePass ||
+           info->hasBuyLegoLandBattlePass || info->hasBuyChristmasCardsPack || info->hasChristmasPartner || info->hasBuyLegoLandWelcomePack ||
+           info->hasBuyLegoLandTycoonPack || info->hasNetFishPartner || info->hasBuyNetFishWelcomePack;
+}
+float ShopModel::NoAdPrice() {
+    const ShopItemInfo* club = GetShopItemInfoByShopId(Const::VipAdShopId);
+    return club && !club->ProductId().empty() ? float(club->Price()) : 0;
+}
+static FreeOffer Of(const VideoOffer& offer) { return {offer.Last(), offer.Today(), offer.Rest(), offer.Limit()}; }
+FreeOffer ShopModel::FreeGem() { return Of(VideoOffer::Gem()); }
+FreeOffer ShopModel::FreeBox() {
+    const ShopItemInfo* chest = GetShopItemInfoByShopId(Const::ShopId_FreeChest);
+    return chest ? Of(*VideoOffer::Of(*chest)) : FreeOffer();
+}
+
 void ShopModel::ResetActivityPack() {
     info->hasBuyChristmasCardsPack = info->hasBuyLegoLandWelcomePack = info->hasBuyLegoLandTycoonPack = false;
     Save();

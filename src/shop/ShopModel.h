@@ -1,6 +1,7 @@
 #pragma once
 // The rules of the shop over its record: what is on sale, what the player owns, what he has bought and how often.
 #include "data/records/ShopItemInfo.h"
+#include "engine/time/Callback.h"
 #include "models/neighbours/IShop.h"
 #include "shop/ShopInfo.h"
 
@@ -16,21 +17,24 @@ public:
 
     // ---- what is on sale
     const Sections& GetItems() const { return _shopItems; }
-    const ShopItemInfo* GetShopItemInfoByShopId(const std::string& shopId) const;
+    const ShopItemInfo* GetShopItemInfoById(int id) const;
+    const ShopItemInfo* GetShopItemInfoByShopId(const std::string& shopId) const;  // the first: the town has chests of the same name
+    void PointOut(const std::string& shopId);  // its cell leaps once when it is shown
     const ShopItemInfo* GetShopItemInfoByProductId(const std::string& productId) const;
     std::string GetShopId2ProductIdStr();
     void UpdateProductInfo(const std::string& shopId, const StoreProduct& product);  // the store's own price
     void UpdateTotalPayUsd();
     // What a thing holds now: coins are so many minutes of the harbour's income.
     std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) const;
-    void BuyForGems(const ShopItemInfo& item);  // nothing when they don't suffice
-
-    // ---- a chest for each of a few videos a day
-    static constexpr int _freeBox = 5;
-    int GetWatchADFreeChestToday();
-    int GetFreeBoxCD() const { return info->hasNoAds ? 540 : 120; }
-    double SecondsToFreeChest();  // since the one before
-    void WatchForFreeChest(const ShopItemInfo& item);
+    void BuyForGems(const ShopItemInfo& item);  // or for the town's money; nothing when they don't suffice
+    // Asks the store. `bought` hears of it once the goods are paid; panels only show them.
+    void Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought = {});
+    static void HandOver(const std::vector<PropInfo>& goods);  // what was paid for: what can't be given now stays owed
+    // Buyers of a pack of gems get it twice the first time.
+    bool IsDoubled(const ShopItemInfo& item) const;
+    // What is cheaper now, one thing at a time; it moves on past what the player owns.
+    std::string DiscountedShopId() const;  // empty after he has bought it
+    const ShopItemInfo* DiscountedOffer();
 
     // ---- what was bought
     const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // none: never
@@ -52,6 +56,14 @@ public:
     void ReSetLastChapterBagTime() override;
     void ResetActivityPack() override;
     bool IsPurchaseInProgress() override;
+    int GetWatchMarketCashADCount() override { return info->watchMarketCashADCount; }
+    void AddWatchMarketCashADCount() override;
+    void RefreshDaily() override;
+    bool HasBuyNonConsumableProduct() override;
+    float NoAdPrice() override;
+    FreeOffer FreeBox() override;
+    FreeOffer FreeGem() override;
+    void SetShopId2ProductIdStr(const std::string& catalogue) override { info->ShopId2ProductId = catalogue; }
 
 private:
     void ReadLog();

@@ -1,18 +1,19 @@
 #include "shop/ShopPanel.h"
 
-#include "core/Events.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/Widget.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/neighbours/IBadges.h"
-#include "models/neighbours/ITutorials.h"
-#include "services/IRewardedVideos.h"
+#include "services/AppUtils.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
+#include "shop/ShopSubscriptionItem.h"
 
 class ShopPanelCom : public PanelView {
     LISTED
@@ -20,20 +21,51 @@ public:
     Ref<Button> CloseBtn;
     Ref<ScrollView> ItemList;
     Ref<UGUIListAdapter> Offers, Items, Bottom;
+    Ref<GameObject> VipNode, Subscription, HolidayTime;
+    Ref<Text> HolidayTimeTxt;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(ItemList, "Root/ItemList");
-        Bind(Offers, "Root/ItemList/Content/VipNode");
-        Bind(Items, "Root/ItemList/Content/Items");
+        Bind(VipNode, "Root/ItemList/Viewprot/Items/VipNode");
+        Bind(Offers, "Root/ItemList/Viewprot/Items/VipNode/Content/Offers");
+        Bind(Subscription, "Root/ItemList/Viewprot/Items/VipNode/Content/ShopSubscriptionItem");
+        Bind(Items, "Root/ItemList/Viewprot/Items");
         Bind(Bottom, "Root/Bottom/Tabs");
+        Bind(HolidayTime, "Root/HolidayTimeBg");
+        Bind(HolidayTimeTxt, "Root/HolidayTimeBg/Txt");
     }
 };
 FIELDS_OF(ShopPanelCom, PanelView)
 PANEL(ShopPanel)
 PANEL_SAMPLE(ShopPanel)
 
+ShopPanel::ShopPanel() = default;
+ShopPanel::~ShopPanel() = default;
+
+// ---------------------------------------------------------------- opening and closing
+// It stands above the dialogs that lead here, and the event worlds' bars above it.
+static void Raise(ShopPanel& shop) {
+    for (const char* name : {"OfflinePanel", "ExitPanel", "ResourceNotEnoughPanel", "ChristmasBingoPanel", "VipNoAdPanel"}) {
+        const CFramework::PanelClass* known = CFramework::FindPanel(name);
+        CFramework::UIObject* below = known ? Mgr::uiMgr()->Get(*known) : nullptr;
+        if (below) shop.SetCurrentSortLayer(below->GetSortLayer() + 3);
+    }
+}
+static void PlaceTopBars(int layer) {
+    for (const char* name : {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"}) {
+        const CFramework::PanelClass* known = CFramework::FindPanel(name);
+        if (CFramework::UIObject* bar = known ? Mgr::uiMgr()->Get(*known) : nullptr) bar->SetCurrentSortLayer(std::max(layer, int(CFramework::eUILayer::TopPanel)));
+    }
+}
+
 void ShopPanel::OpenUI(const std::string& shopId, const std::string&) {
-    if (auto* panel = Mgr::uiMgr()->Add<ShopPanel>()) panel->JumpTo(shopId);
+    auto* panel = Mgr::uiMgr()->Add<ShopPanel>();
+    if (!panel) return;
+    Raise(*panel);
+    PlaceTopBars(panel->GetSortLayer() + 2);
+    ShopModel::Inst()->PointOut(shopId);
+    panel->RefreshShopProps();
+    panel->JumpTo(shopId);
 }
 void ShopPanel::NavTo(const std::string& shopId) {
     if (auto* panel = Mgr::uiMgr()->Get<ShopPanel>()) panel->JumpTo(shopId);
@@ -44,81 +76,47 @@ void ShopPanel::Init() {
     m_panel->Offers->SetItemType<ShopPackageItem>();
     m_panel->Items->SetItemType<ShopNode>();
     m_panel->Bottom->SetItemType<NavItem>();
+    m_ShopSubscriptionItem = std::make_unique<ShopSubscriptionItem>(m_panel->Subscription.Get());
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ShopPanel>(); }});
-    for (Events change : {Events::RefreshShopPanel, Events::UpdateProductInfo, Events::OnCurrencyChange})
+    for (Events change : {Events::RefreshShopPanel, Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward})
         Listen(change, {this, [this](const EventArgs&) { RefreshShopProps(); }});
-    RefreshShopProps();
-}
-
-// Of a bag and its discounted twin one is offered, until it is bought today.
-static bool IsBagOffered(const ShopItemInfo& bag) {
-    static constexpr std::string_view twins[] = {"DailyChestsPackage", "", "SuperChestsPackage", "EpicChestsPackage", ""};
-    ShopModel& shop = *ShopModel::Inst();
-    int type = AppStatic().isBuyDiscounted ? 1 : std::clamp(shop.DiscountedType(), 0, 4);
-    std::string_view id = bag.ShopId();
-    bool isDiscounted = id.starts_with("Discounted");
-    std::string full(isDiscounted ? id.substr(10) : id);
-    if (isDiscounted != (AppStatic().IsBlackFriday || full == twins[type])) return false;
-    return shop.GetShopGiftItemCanBuyById(full) && shop.GetShopGiftItemCanBuyById("Discounted" + full);
-}
-
-// Those of the events and of the town are sold there; free ones need somebody who shows videos.
-static bool IsChestOffered(const ShopItemInfo& chest) {
-    int prop = chest.Props().at(0).PropId;
-    if (prop > int(ePropId::LengendChest) || chest.costType() == ShopItemCostType::TownMoney) return false;
-    return chest.costType() != ShopItemCostType::Ad || Ask<IRewardedVideos>().IsRewardADReady();
-}
-
-void ShopPanel::RefreshShopProps() {
-    shopItemInfos.clear();
-    ShopRows offers, tabs;
-    ShopModel& shop = *ShopModel::Inst();
-    bool canOpenChests = CFramework::FindPanel("ChestOpenPanel");
-    for (const auto& [type, items] : shop.GetItems()) {
-        ShopRows section;
-        switch (type) {
-            case ShopItemType::VipNoAD:
-            case ShopItemType::OffLineManager: {
-                bool isNext = shop.DiscountedType() == (type == ShopItemType::VipNoAD ? 1 : 4) && !AppStatic().isBuyDiscounted;
-                // They lead the offers, the club first.
-                auto place = offers.begin() + (type == ShopItemType::OffLineManager && !offers.empty() && offers[0]->ShopItemType() == ShopItemType::VipNoAD);
-                offers.insert(place, &items[items.size() > 1 && (AppStatic().IsBlackFriday || isNext)]);
-                continue;
-            }
-            case ShopItemType::GiftBag:
-                for (const ShopItemInfo& bag : items)
-                    if (canOpenChests && IsBagOffered(bag)) offers.push_back(&bag);
-                continue;
-            case ShopItemType::Chest:
-                for (const ShopItemInfo& chest : items)
-                    if (canOpenChests && IsChestOffered(chest)) section.push_back(&chest);
-                break;
-            case ShopItemType::Gem:
-            case ShopItemType::Star:
-            case ShopItemType::Coupon:
-            case ShopItemType::Money:
-                for (const ShopItemInfo& item : items) section.push_back(&item);
-                break;
-            default: continue;
-        }
-        if (section.empty()) continue;
-        tabs.push_back(section[0]);
-        shopItemInfos.push_back(std::move(section));
-    }
-    m_panel->Offers->Object()->SetActive(Ask<ITutorials>().HasFinishShopTutorial());
-    m_panel->Offers->SetData(offers);
-    m_panel->Items->SetData(shopItemInfos);
-    m_panel->Bottom->SetData(tabs);
-}
-
-void ShopPanel::JumpTo(const std::string& shopId) {
-    if (shopId == "OffLineManager") return m_panel->ItemList->SetNormalized({0, 1});
-    for (size_t i = 0; i < shopItemInfos.size(); ++i)
-        for (const ShopItemInfo* item : shopItemInfos[i])
-            if (item->ShopId() == shopId) return m_panel->ItemList->ScrollTo(*m_panel->Items->GetItem(int(i))->gameObject(), 0.3f);
 }
 
 void ShopPanel::Close() {
+    PlaceTopBars(0);
+    EvtDispatcher::Trigger(Events::OnRefreshMgrCard);
     Ask<IBadges>().InspectShop();
     UIObject::Close();
+}
+
+// ---------------------------------------------------------------- what it shows
+void ShopPanel::RefreshShopProps() {
+    contents_ = ShopContents::Of(AppStatic().GameType);
+    m_panel->Items->SetData(contents_.sections);
+    m_panel->VipNode->SetActive(!contents_.offers.empty());
+    m_panel->Offers->SetData(contents_.offers);
+    m_panel->Subscription->SetActive(contents_.hasSubscription);
+    if (contents_.hasSubscription) m_ShopSubscriptionItem->RefreshUI();
+    m_panel->Bottom->SetData(contents_.tabs);
+    ShowHoliday();
+}
+
+void ShopPanel::ShowHoliday() {
+    double left = AppStatic().GameType == GameType::Normal && AppUtils::IsInHolidayPromotion() ? AppUtils::GetHolidayPromotionLeftTime() : 0;
+    m_panel->HolidayTime->SetActive(left > 0);
+    m_panel->HolidayTimeTxt->SetText(TimeUtils::GetTimeStrForBlackFriday(left));
+}
+
+void ShopPanel::JumpTo(const std::string& shopId) {
+    if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);
+    for (size_t i = 0; i < contents_.sections.size(); ++i) {
+        const ShopRows& section = contents_.sections[i];
+        auto asked = std::find_if(section.begin(), section.end(), [&](const ShopItemInfo* item) { return item->ShopId() == shopId; });
+        if (asked == section.end()) continue;
+        BaseItemAdapter* node = m_panel->Items->GetItem(int(i));
+        Layout::Now(*m_panel->Items->Object());
+        m_panel->ItemList->ScrollTo(*node->gameObject(), 0.3f);
+        node->SetSelect(true);
+        return ShopModel::Inst()->PointOut("");
+    }
 }

@@ -1,9 +1,12 @@
 #pragma once
-// The shop: offers on top, then a section for each kind of goods, and tabs that scroll to them.
-#include "framework/ui/UIObject.h"
+// The shop: offers on top, then a section for each kind of goods, and tabs that scroll to them. Each world has goods of its own.
+#include <memory>
 
-class ShopItemInfo;
+#include "framework/ui/UIObject.h"
+#include "shop/ShopContents.h"
+
 class ShopPanelCom;
+class ShopSubscriptionItem;
 
 class ShopPanel : public CFramework::UIObject {
 public:
@@ -11,12 +14,16 @@ public:
     static void OpenUI(const std::string& shopId = {}, const std::string& sourcePage = {});
     static void NavTo(const std::string& shopId);  // in the open shop
     static void ShowSample() { OpenUI(); }
+    ShopPanel();
+    ~ShopPanel() override;
     void Init() override;
     void Close() override;
     void JumpTo(const std::string& shopId);
 
 private:
     void RefreshShopProps();
+    void ShowHoliday();
     Ref<ShopPanelCom> m_panel;
-    std::vector<std::vector<const ShopItemInfo*>> shopItemInfos;  // the sections in their order
+    std::unique_ptr<ShopSubscriptionItem> m_ShopSubscriptionItem;
+    ShopContents contents_;
 };

@@ -6,17 +6,23 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "models/Texts.h"
+#include "shop/GiftPacks.h"
 #include "shop/ShopModel.h"
 
 PANEL(StoreSheet)
 PANEL_SAMPLE(StoreSheet)
+
+static std::string NameOf(const ShopItemInfo& item) {
+    GiftPack pack = GiftPack::Of(item.ShopId());
+    return pack.item ? pack.title : item.GetLocalizationName();
+}
 
 void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
     auto* sheet = Mgr::uiMgr() ? Mgr::uiMgr()->Add<StoreSheet>() : nullptr;
     if (!sheet) return answer(false);
     sheet->answer_ = std::move(answer);
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
-    Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? item->GetLocalizationName() : product.id);
+    Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? NameOf(*item) : product.id);
     Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);
 }
 void StoreSheet::ShowSample() { Ask({"tidemill.idle.velm.gem2", 0, 1.99, "$1.99", "USD"}, {}); }

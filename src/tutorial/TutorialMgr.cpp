@@ -6,6 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "services/AnalyticsManager.h"
 #include "tutorial/TutorialPanel.h"
 #include "world/presentation/CameraMovementController.h"
 
@@ -22,7 +23,9 @@ const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
 
 bool TutorialMgr::Start(TutorialType type) {
     const TutorialScript* script = ScriptOf(type);
-    return script && TutorialPanel::Begin(*script);
+    if (!script || !TutorialPanel::Begin(*script)) return false;
+    if (type == TutorialType::NewPlayer) Mgr::analyMgr()->TutorialStart();
+    return true;
 }
 
 namespace {

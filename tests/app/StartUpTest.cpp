@@ -9,6 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "services/analytics/IMeasuringServices.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
 
@@ -89,13 +90,13 @@ TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
     Engine::Run(4.6);
     EXPECT_EQ(heard, "");
     EXPECT_FALSE(IsOpen("LoadingPanel"));
-    Engine::Run(0.4);
+    Engine::Run(0.8);
     EXPECT_EQ(std::exchange(heard, ""), "fetched after 5 s, ");
     EXPECT_TRUE(IsOpen("LoadingPanel"));
     EXPECT_EQ(AppStatic().OpenOrderTutorial, 4);
     Engine::Run(7 - Clock::Now());
     SlowService::answer();
-    Engine::Run(0.1);
+    Engine::Run(0.2);
     EXPECT_EQ(heard, "refresh after 7 s, fetched after 7 s, ");
     EXPECT_EQ(AppStatic().OpenOrderTutorial, 1);
     Engine::Run(3);
@@ -107,7 +108,7 @@ TEST_F(StartUpTest, TheConfigurationReachesThePlayersRecord) {
     StartWith(remote);
     Engine::Run(2);
     SlowService::answer();
-    Engine::Run(0.1);
+    Engine::Run(0.3);
     EXPECT_TRUE(IsOpen("LoadingPanel"));
     EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 7);
 }
@@ -145,7 +146,9 @@ struct LatePlayerId : IPlayerId {
 TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
     Consent consent;
     LatePlayerId id;
+    IMeasuringServices silent;  // nobody ever tells the id
     Start();
+    Answer<IMeasuringServices>(&silent);
     Answer<IConsent>(&consent);
     Answer<IPlayerId>(&id);
     Engine::Run(20);

@@ -5,7 +5,9 @@
 class CollectionTest : public PlayerTest {
 protected:
     void Raise(int level) {
-        Start(ShippedTables());
+        auto tables = ShippedTables();
+        tables->m_MachineData[0].MaxProductLv = 4;
+        Start(tables);
         player().GetMachineById(1)->SetUnlocked(true);
         player().GetMachineById(1)->SetIncomeLv(level);
     }
@@ -29,8 +31,9 @@ TEST_F(CollectionTest, TheFourthProductHasAPlaceInAnOldRecord) {
     CollectionModel feast(SeafoodType::Salmon, 4);
     ASSERT_EQ(player().GetAllCollection()[0].Collect.size(), 3u);
     EXPECT_FALSE(feast.IsGetReward());
-    EXPECT_EQ(feast.Collect(), feast.IsUnlock());
-    EXPECT_EQ(feast.IsGetReward(), feast.IsUnlock());
+    EXPECT_TRUE(feast.Collect());
+    EXPECT_TRUE(feast.IsGetReward());
+    EXPECT_EQ(player().GetAllCollection()[0].Collect.size(), 4u);
 }
 
 TEST_F(CollectionTest, ListsWhatTheHarbourCanMake) {

@@ -1,6 +1,7 @@
 #include "../app/GameTest.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
+#include "missions/ActivityManager.h"
 #include "missions/LoginActivityPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -37,4 +38,21 @@ TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
         Clock::PushCalendar(86400);
     }
     EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
+}
+
+TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
+    Play();
+    ActivityManager& greetings = ActivityManager::Inst();
+    greetings = ActivityManager();  // as in a player's game
+    for (bool isGreeted : {true, false}) {
+        greetings.InspectActivity();
+        EXPECT_EQ(IsOpen("LoginActivityPanel"), isGreeted);
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        Engine::Run(1);
+    }
+    // Who was greeted today already isn't shown the same gift again.
+    DataStatic::playerRecord()->Signup();
+    greetings = ActivityManager();
+    greetings.InspectActivity();
+    EXPECT_FALSE(IsOpen("LoginActivityPanel"));
 }

@@ -10,9 +10,7 @@ using Child = eMissionChildType;
 
 struct MissionWaysTest : GameTest {
     PlayerModel& player() { return *DataStatic::player(); }
-    void PlaySecondChapter() {
-        Start();
-        RunUntil(InHarbour, 20);
+    void PlayNextChapter() {
         player().ChangeChapter();
         GrowChapter(30);
         player().GetMarketModel()->SetBuildProgress(BuildProgress::Unlock);
@@ -26,7 +24,9 @@ struct MissionWaysTest : GameTest {
 };
 
 TEST_F(MissionWaysTest, LeadToThePanelThatBringsThemOn) {
-    PlaySecondChapter();
+    Start();
+    RunUntil(InHarbour, 20);
+    PlayNextChapter();
     struct {
         Type type;
         Child child;

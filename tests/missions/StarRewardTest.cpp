@@ -48,6 +48,34 @@ TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }
 
+// One tap for each manager, the rarest first, one for the coins, one for the stars, and one to leave.
+TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
+    Play();
+    DataStatic::player()->GetMachineById(1)->SetUnlocked(true);  // minutes of income are part of it
+    ChestOpenPanel::OpenChest(ChestType::ShopPanel_LEGENDARYCHEST);
+    auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
+    Ref<GameObject> root = panel->m_go();
+    std::vector<int> rarities;
+    int amounts = 0;
+    for (int tap = 0; tap < 20; ++tap) {
+        Pointers::Click(*Need<GameObject>(root.Get(), "root/TouchArea"));
+        Engine::Run(0.6);
+        if (!IsOpen("ChestOpenPanel")) break;
+        if (Need<GameObject>(root.Get(), "root/Reward/RewardNode/PropIcon")->ActiveSelf()) {
+            ++amounts;
+            continue;
+        }
+        EXPECT_EQ(amounts, 0) << "cards come first";
+        std::string name = Need<Text>(root.Get(), "root/Reward/RewardTitle")->GetText();
+        for (ManagerModel* manager : DataStatic::player()->GetAllManager())
+            if (manager->GetName() == name) rarities.push_back(int(manager->GetStar()));
+    }
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+    EXPECT_EQ(amounts, 2);
+    EXPECT_FALSE(rarities.empty());
+    EXPECT_TRUE(std::is_sorted(rarities.rbegin(), rarities.rend()));
+}
+
 // ---------------------------------------------------------------- what is in them
 struct ChestTest : PlayerTest {};
 

@@ -2,11 +2,12 @@
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 grow 30
-run 20
+repeat 8
+run 3
+tap? GetNewGemPanel/Center/Btn
+end
 look 28 -4 40
-until @Line1/Wharf/ship 1
-tap @Line1/Wharf/ship
-until ShipDetailPanel/Root/CloseBtn 1
+press @Line1/Wharf/ship ShipDetailPanel/Root/CloseBtn
 run 1
 text ShipDetailPanel/Root/NameTxt
 expect Salmon
@@ -26,4 +27,4 @@ until OrderPanel/Root/CloseBtn 1
 run 0.5
 key back
 run 1
-log error:
+clean

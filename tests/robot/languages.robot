@@ -1,13 +1,20 @@
-# The game in every language it speaks: a new player reaches the harbour, and every screen shows whole texts.
+# The game in every language it speaks, on short and long phones, with a full and with an empty purse: every screen shows whole texts
+# and buttons for fingers.
 start 720x1280 en
 until MainPanel/Bottom/ShopBtn 6
 screens build/screens
-start 720x1280 de
+start 1080x2400 de
 until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
 screens build/screens
 start 720x1280 ja
 until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse empty
 screens build/screens
-start 720x1280 ar
+start 1080x2400 ar
 until MainPanel/Bottom/ShopBtn 6
 screens build/screens

@@ -41,6 +41,8 @@ tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
 tap? GetNewGemPanel/Center/Btn
 run 1
+tap? ChapterGiftPanel/Bg/CloseBtn
+run 1
 tap TopPanel/Top/Star
 run 1
 text TaskPanel/Root/Content/Upper/Rank/Txt

@@ -14,6 +14,7 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopModel.h"
+#include "shop/Subscription.h"
 #include "shop/chests/ChestContents.h"
 
 namespace {
@@ -215,4 +216,28 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(player.GetGem(), 1100);
     EXPECT_EQ(bank.Lv(), 2);
     EXPECT_EQ(bank.CurrentDiamond(), 0);
+}
+
+// Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.
+TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
+    Say(R"({"outcome": "buy", "seconds": 60})");
+    Begin();
+    int gems = session->gems();
+    struct {
+        const char* shopId;
+        int gems;
+    } cases[] = {{"PremiumWeeklyMember", 100}, {"HawaiiManagers", 200}, {"SpecialOfferRareChest", 50}, {"DailyChestsPackage", 0}, {"Coupon1", 0}};
+    for (auto [shopId, gain] : cases) {
+        Say(R"({"outcome": "defer"})");
+        session->Buy(shopId);
+        session->Wait();
+        EXPECT_EQ(session->gems(), gems) << shopId;
+        Say(R"({"approve": true})");
+        CutPower();
+        Begin();
+        gems += gain;
+        EXPECT_EQ(session->gems(), gems) << shopId;
+    }
+    EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
+    EXPECT_EQ(session->shop().GetCoupons(), 15);
 }

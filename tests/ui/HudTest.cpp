@@ -11,6 +11,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/IShop.h"
+#include "services/IInterstitials.h"
 #include "services/IRewardedVideos.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/hud/BuffOffers.h"
@@ -54,6 +55,7 @@ protected:
         RunUntil(InHarbour, 10);
         Engine::Run(1);
         Answer<IRewardedVideos>(&videos);
+        Answer<IInterstitials>(&noBreaks);
         Answer<IShopPanel>(&shop);
         Answer<IShop>(&shop);
     }
@@ -80,6 +82,7 @@ protected:
         while (Player().GetAllMachineIncomePerMin() < perMinute) machine.SetIncomeLv(machine.GetCurrentIncomeLv() + 1);
     }
     Videos videos;
+    IInterstitials noBreaks;
     Shop shop;
 };
 }  // namespace

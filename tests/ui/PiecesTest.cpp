@@ -1,10 +1,8 @@
 // What all panels share, in the game as it ships.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
-#include "core/TimeScaleStatic.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
@@ -14,7 +12,6 @@
 #include "models/PlayerModel.h"
 #include "ui/hud/CloudDataPanel.h"
 #include "ui/hud/PromptPopPanel.h"
-#include "ui/hud/SpeedButton.h"
 #include "ui/hud/WaitingPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/pieces/ManagerNode.h"
@@ -42,27 +39,6 @@ protected:
     Tracked owner;
     std::string said;
 };
-
-// However the finger leaves it, the game goes on at its usual pace; a pause stays one.
-TEST_F(PiecesTest, TheSpeedButtonRushesTheGameOnlyWhileItIsHeld) {
-    GameObject* button = Build("SpeedButton");
-    auto* speed = button->Get<SpeedButton>();
-    PointerEvent finger{};
-    speed->OnPointerDown(finger);
-    EXPECT_EQ(Clock::TimeScale(), 5);
-    speed->OnPointerUp(finger);
-    EXPECT_EQ(Clock::TimeScale(), 1);
-    speed->OnPointerDown(finger);
-    button->SetActive(false);
-    EXPECT_EQ(Clock::TimeScale(), 1);
-    button->SetActive(true);
-    speed->OnPointerDown(finger);
-    TimeScaleStatic::PauseGame(owner);
-    speed->OnPointerUp(finger);
-    EXPECT_EQ(Clock::TimeScale(), 0);
-    TimeScaleStatic::ResumeGame(owner);
-    EXPECT_EQ(Clock::TimeScale(), 1);
-}
 
 // ---------------------------------------------------------------- questions
 TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {

@@ -1,10 +1,14 @@
 #pragma once
 // The whole chapter as somebody has it who has played there for long: for pictures, long runs and measurements.
 #include "data/tables/Const.h"
+#include "engine/Engine.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "ui/hud/GetNewGemPanel.h"
 
-// All wharves and machines stand and have this level, the town is built, and everybody is hired. Load the scene anew afterwards.
+// All wharves and machines stand and have this level, the town is built, everybody is hired, and he has seen all products.
 inline void GrowChapter(int level) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
@@ -12,6 +16,7 @@ inline void GrowChapter(int level) {
         manager->SetLv(1);
         manager->SetUsedCardNum(1);
     }
+    for (CollectionInfo& page : player.GetAllCollection()) page.reachIndex = 4;  // no product is news
     for (const auto& room : player.GetAllRooms()) {
         for (const auto& wharf : room->GetAllWharfModel()) {
             wharf->SetUnlock(true);
@@ -24,14 +29,21 @@ inline void GrowChapter(int level) {
             machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
         }
     }
-    if (player.GetCurrentChapterUseIndex() == 0) return;
+    int lines = std::min(player.GetCurrentChapterUseIndex(), 3);
     auto build = [](auto& building) {
         if (building.GetBuildProgress() != BuildProgress::Unlock) building.SetBuildProgress(BuildProgress::Unlock);
         for (const auto& house : building.GetRoomModels())
             if (house->GetBuildProgress() != BuildProgress::Unlock) house->SetBuildProgress(BuildProgress::Unlock);
     };
-    build(*player.GetMarketModel());
-    build(*player.GetRestaurantModel());
+    if (lines > 0) build(*player.GetMarketModel()), build(*player.GetRestaurantModel());
     MarketModel& space = *player.GetMarketModelByType(MarketUpgrade::Capacity);
-    for (int line = 0; line < std::min(player.GetCurrentChapterUseIndex(), 3); ++line) space.SetCapacityLv(line, std::min(level, space.GetMaxLevel()));
+    for (int line = 0; line < lines; ++line) space.SetCapacityLv(line, std::min(level, space.GetMaxLevel()));
+    player.ChangeChapter(GameType::Normal, -1);  // the same one, built anew
+    Engine::Run(8);
+    for (int quiet = 0; quiet < 5; ++quiet) {
+        Engine::Run(1);
+        if (!Mgr::uiMgr()->Get<GetNewGemPanel>()) continue;
+        Mgr::uiMgr()->Close<GetNewGemPanel>();
+        quiet = 0;
+    }
 }

@@ -140,6 +140,20 @@ void Robot::Start(std::istream& words) {
     Begin();
 }
 
+// Several may have the same name: the one that shows is meant.
+static GameObject* Below(GameObject& from, const std::string& path) {
+    if (path.empty()) return &from;
+    size_t slash = path.find('/');
+    std::string name = path.substr(0, slash), rest = slash == std::string::npos ? "" : path.substr(slash + 1);
+    GameObject* hidden = nullptr;
+    for (GameObject* child : from.Children()) {
+        GameObject* end = child->Name() == name ? Below(*child, rest) : nullptr;
+        if (end && end->ActiveInHierarchy()) return end;
+        if (end && !hidden) hidden = end;
+    }
+    return hidden;
+}
+
 // "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
 GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
     std::string plain = path.starts_with('@') ? path.substr(1) : path;
@@ -151,7 +165,7 @@ GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
             GameObject* found = nullptr;
             root->ForSubtree([&](GameObject* o) {
                 if (found || o->Name() != first) return !found;
-                GameObject* end = o->Find(rest);
+                GameObject* end = Below(*o, rest);
                 if (end && end->ActiveInHierarchy()) found = end;
                 if (end && !hidden) hidden = end;
                 return !found;
@@ -285,8 +299,10 @@ void Robot::Shot(const std::string& file) {
     if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
 }
 
-// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit and each text to exist.
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text to exist, each button to be
+// large enough.
 void Robot::Screens(const std::string& folder) {
+    constexpr float Finger = 60;  // about 8 mm on a phone
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     if (!folder.empty()) std::filesystem::create_directories(folder);
@@ -306,6 +322,10 @@ void Robot::Screens(const std::string& folder) {
         if (screen)
             for (Text* text : screen->GetAllInChildren<Text>())
                 if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (screen)
+            for (Button* button : screen->GetAllInChildren<Button>())
+                if (Vector2 size = button->Object()->Rect()->Size(); std::min(size.x, size.y) < Finger)
+                    complaints += fmt::format("\n  {} is too small for a finger: {} x {}", button->Object()->Path(), size.x, size.y);
         if (!stays) ui.Close(*panel, true, true);
         Run(0.5);
     }
@@ -418,8 +438,6 @@ void Robot::Do(const std::string& line) {
         Run(8);
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")));
-        DataStatic::player()->ChangeChapter(GameType::Normal, -1);  // the same one, built anew
-        Run(8);
     } else if (command == "load") {
         Load(word("a saved game"));
     } else if (command == "purse") {
@@ -463,9 +481,15 @@ void Robot::Do(const std::string& line) {
         Tap(word("a path"));
     } else if (command == "press") {
         std::string path = word("a path"), end = word("what shows in the end");
+        std::string missed;  // why the last tap did not reach it: a ship comes back
         for (int taps = 0; !Find(end); ++taps) {
-            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps", end, taps));
-            Tap(path);
+            if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps {}", end, taps, missed));
+            try {
+                missed.clear();
+                Tap(path);
+            } catch (const RobotError& error) {
+                missed = error.what();
+            }
             Run(1);
         }
     } else if (command == "tap?") {
@@ -522,6 +546,8 @@ void Robot::Do(const std::string& line) {
         std::string out;
         for (const std::string& found : Log::Find(rest())) out += (out.empty() ? "" : "\n") + found;
         Print(out);
+    } else if (command == "clean") {
+        for (const std::string& line : Log::Find("error: ")) throw RobotError("something went wrong: " + line);
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));

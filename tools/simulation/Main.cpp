@@ -34,7 +34,9 @@ void PrintTimeline(const Diary& diary, bool all) {
 // FOLDER/3: the player's records as they are at the end of the third chapter, each on two lines, its name and its text.
 void SaveGame(const std::string& folder) {
     std::ofstream file(fmt::format("{}/{}", folder, DataStatic::player()->GetCurrentChapterUseIndex() + 1));
-    for (const auto* record : StoredRecordBase::All()) file << char(std::toupper(record->name[0])) << record->name.substr(1) << '\n' << record->Write() << '\n';
+    for (const auto* record : StoredRecordBase::All())
+        if (record->name != "tutorialInfo")  // he was shown around long ago
+            file << char(std::toupper(record->name[0])) << record->name.substr(1) << '\n' << record->Write() << '\n';
 }
 
 bool PrintSummary(const Diary& diary) {

@@ -56,6 +56,8 @@ int Missions::Claim() {
     for (Task& task : tasks_) {
         if (!IsShown(task) || Value(task) < task.target) continue;
         task.isClaimed = true;
+        player_.GetNowMissionInfos().push_back(MissionInfo::GetNewMissionInfo(task.row->MissionID, task.target));
+        player_.GetNowMissionInfos().back().IsGet = true;
         ++claimed;
         chapter.AddStarExp(task.row->StarExperience);
         size_t cut = task.row->Reward.find('_');

@@ -272,7 +272,6 @@ bool PatientPlayer::MoveOn() {
     EnterChapter();
     Note(Kind::Chapter, fmt::format("moves to {} with {} stars and {} gems", DicStatic::GetChapterDataById(next->GetId())->DisplayName, Model().GetStar(), Model().GetGem()));
     Model().AddProp(next->GetUnlockReward(), true);
-    if (next->GetChestId() > 0) Model().AddProp(PropInfo::GetNew(next->GetChestId(), 1), true);
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "app/boot/NetworkConnectHandler.h"
 
-#include "app/boot/AppUtils.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/Context.h"
@@ -53,7 +52,6 @@ Routine NetworkConnectHandler::BeginChecks() {
 
 void NetworkConnectHandler::OnRCChange(const EventArgs&) {
     AppStatic().IsOpenNetConnect = Mgr::remoteMgr()->GetLongValue(eRC_KEY::CHECK_NETWORK) > 0;
-    AppUtils::CopyRemoteValues();
 }
 
 void NetworkConnectHandler::Update() {

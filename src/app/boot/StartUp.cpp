@@ -1,6 +1,5 @@
 #include "app/boot/StartUp.h"
 
-#include "app/boot/AppUtils.h"
 #include "app/boot/BootServices.h"
 #include "app/boot/S0.h"
 #include "core/DebugMode.h"
@@ -31,6 +30,7 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
+#include "services/AppUtils.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/hud/CloudDataPanel.h"
@@ -66,7 +66,8 @@ Routine StartUp::LoadFirstScene() {
 // ---------------------------------------------------------------- managers, tables, records
 void StartUp::Begin() {
     AppUtils::CheckInHolidayPromotion();
-    AppStatic().AppVersionCode = AppUtils::GetVersionCode();
+    AppStatic().AppVersionCode = AppUtils::GetVersionCode(AppVersion);
+    AppUtils::GetDeviceAndroidVersion();
     MainLoop::Initialize();
     Mgr::inst().Init({this, &StartUp::OnManagersReady}, {this, &StartUp::OnFailure});
 }

@@ -49,6 +49,52 @@ void QuadList::AddRect(const Picture* texture, QuadLook look, const Rect& place,
     v[3] = {place.XMax(), place.y, 0, uv.XMax(), uv.YMax(), color};
 }
 
+void QuadList::Join() {
+    constexpr size_t Back = 64;
+    struct Group {
+        Batch look;
+        float left = 1e9f, low = 1e9f, right = -1e9f, high = -1e9f;
+        std::vector<std::pair<uint32_t, uint32_t>> parts;  // first vertex and count
+        bool Touches(const Group& o) const { return left < o.right && o.left < right && low < o.high && o.low < high; }
+    };
+    auto isLike = [](const Batch& a, const Batch& b) { return a.texture == b.texture && a.look == b.look && a.clipped == b.clipped && (!a.clipped || a.clip == b.clip); };
+    std::vector<Group> groups;
+    for (const Batch& batch : batches_) {
+        Group one{batch, 1e9f, 1e9f, -1e9f, -1e9f, {{batch.first, batch.count}}};
+        for (uint32_t i = batch.first; i < batch.first + batch.count; ++i) {
+            const QuadVertex& v = vertices_[i];
+            one.left = std::min(one.left, v.x), one.right = std::max(one.right, v.x);
+            one.low = std::min(one.low, v.y), one.high = std::max(one.high, v.y);
+        }
+        Group* home = nullptr;
+        for (size_t i = groups.size(), left = Back; i-- > 0 && left-- > 0;) {
+            if (isLike(groups[i].look, batch)) {
+                home = &groups[i];
+                break;
+            }
+            if (groups[i].Touches(one)) break;
+        }
+        if (!home) {
+            groups.push_back(std::move(one));
+            continue;
+        }
+        home->left = std::min(home->left, one.left), home->right = std::max(home->right, one.right);
+        home->low = std::min(home->low, one.low), home->high = std::max(home->high, one.high);
+        home->parts.push_back(one.parts[0]);
+    }
+    if (groups.size() == batches_.size()) return;
+    std::vector<QuadVertex> vertices;
+    vertices.reserve(vertices_.size());
+    batches_.clear();
+    for (Group& group : groups) {
+        group.look.first = uint32_t(vertices.size());
+        for (auto [first, count] : group.parts) vertices.insert(vertices.end(), vertices_.begin() + first, vertices_.begin() + first + count);
+        group.look.count = uint32_t(vertices.size()) - group.look.first;
+        batches_.push_back(group.look);
+    }
+    vertices_ = std::move(vertices);
+}
+
 void WorldFrame::Clear() {
     models.clear();
     blobs.clear();

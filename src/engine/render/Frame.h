@@ -77,6 +77,9 @@ public:
     // An upright rectangle of the UI. `uv` has its origin at the picture's top left.
     void AddRect(const Picture* texture, QuadLook look, const Rect& place, const Rect& uv, uint32_t color);
 
+    // Draws what looks alike together, as long as nothing that lies between is touched: a hundred signs cost as much as one.
+    void Join();
+
     const std::vector<QuadVertex>& Vertices() const { return vertices_; }
     const std::vector<Batch>& Batches() const { return batches_; }
 

@@ -339,4 +339,5 @@ void UiPainter::Paint(UiFrame& frame) {
             if (const CanvasGroup* group = o->Get<CanvasGroup>()) in.alpha *= group->Alpha();
         i.Walk(*sheet.canvas->Object(), *sheet.canvas, in);
     }
+    frame.quads.Join();
 }

@@ -30,7 +30,8 @@ bool IsOneOf(const UIObject& ui, const std::vector<std::string_view>& types) {
 }
 bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().mainPanels); }
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
-bool IsPopUp(const UIObject& ui) { return ui.ClassName() == "MoneyPanel" || ui.ClassName() == "PromptPopPanel"; }
+// What doesn't keep the main panel away. A video lies over all of them, and what it paid for closes beneath it.
+bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "VideoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f;
 }  // namespace

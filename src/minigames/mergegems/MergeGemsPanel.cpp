@@ -19,6 +19,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/ads/ADRewardManager.h"
 #include "shop/ShopModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -162,6 +163,7 @@ void MergeGemsPanel::UpdateImage() {
     float fill = Board().GetGemSystemTimeCounter().CurrentTimePercent();
     m_panel->MaskImg->SetFillAmount(fill);
     if (m_btnState != (fill >= 1)) ShowCollect(fill >= 1);
+    m_panel->PromptBtn->SetInteractable(ADRewardManager::CheckAllADCanWatch());  // every video brings boxes
     m_panel->moneyPerMinText->SetText(fmt::format("+{}/{}", StringUtils::GetNumStr(Board().GetPricePerMin()), Localized("Common_MinuteLowerAbbreviate")));
 }
 
@@ -182,6 +184,7 @@ void MergeGemsPanel::Claim(int times) {
 // ---------------------------------------------------------------- more boxes, fewer advertisements
 void MergeGemsPanel::OnClickPromptBtn() {
     Ask<IAnalytics>().Event("RV_G_MergeGemAdJump");
+    ADRewardManager::GetADCanWatch("MergeGemsPanel");
     Mgr::uiMgr()->Close(this, false, false);
 }
 

@@ -10,4 +10,5 @@ struct ISailing : Tracked {
     virtual void UpgradeMachine(int /*times*/) {}
     virtual void UnlockManager(int /*times*/) {}
     virtual void CompleteOrder(int /*count*/) {}
+    virtual void WatchAd(int /*times*/) {}
 };

@@ -1,7 +1,16 @@
 #pragma once
 // What the player has bought, and the daily offers.
 #include "core/Kinds.h"
+#include "engine/time/DateTime.h"
 #include "models/neighbours/Neighbour.h"
+
+// Something that the shop gives for a video, a few times a day.
+struct FreeOffer {
+    DateTime last;       // when it was taken
+    int today = 0;       // how often
+    int coolDown = 0;    // seconds
+    int limit = 0;
+};
 
 struct IShop : Tracked {
     virtual bool HasNoad() { return false; }
@@ -20,5 +29,10 @@ struct IShop : Tracked {
     virtual void RefreshDaily() {}             // pop-up pack, town partner's chests, town debris, fishing tickets
     virtual void ResetActivityPack() {}
     virtual void ReSetLastChapterBagTime() {}
+    virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
+    virtual FreeOffer FreeGem() { return {{}, 0, 300, 4}; }
+    virtual bool HasBuyNonConsumableProduct() { return false; }
+    virtual float NoAdPrice() { return 0; }    // of a game without advertisements; 0 until the store has told it
+    virtual void SetShopId2ProductIdStr(const std::string& /*catalogue*/) {}
     virtual bool IsPurchaseInProgress() { return false; }
 };

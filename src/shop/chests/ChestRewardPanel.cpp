@@ -8,6 +8,7 @@
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "missions/TaskRewardItemCom.h"
+#include "models/ChestKinds.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
@@ -28,6 +29,12 @@ PANEL_SAMPLE(ChestRewardPanel)
 
 void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests) {
     if (auto* panel = Mgr::uiMgr()->Add<ChestRewardPanel>()) panel->InitData(chests);
+}
+
+void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
+    std::erase_if(goods, [](const PropInfo& prop) { return ChestOf(prop.PropId).has_value(); });
+    auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();
+    if (panel) panel->Fill(goods);
 }
 
 void ChestRewardPanel::ShowSample() {
@@ -64,5 +71,7 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     if (money > 0) rows.push_back(PropInfo::GetNew(int(ePropId::Money), money));
     if (stars > 0) rows.push_back(PropInfo::GetNew(int(ePropId::Star), stars));
     rows.insert(rows.end(), cards.begin(), cards.end());
-    TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
+    Fill(rows);
 }
+
+void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) { TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_); }

@@ -1,5 +1,6 @@
 #pragma once
 // All that chests gave, on one page. It pays nothing: everything was paid before.
+#include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
 
@@ -8,12 +9,14 @@ class ChestRewardPanelCom;
 class ChestRewardPanel : public CFramework::UIObject {
 public:
     static void OpenChestReward(const std::vector<ChestReward>& chests);
+    static void OpenGoods(std::vector<PropInfo> goods);  // of a pack; chests show themselves
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9712; }
     void Init() override;
 
 private:
     void InitData(const std::vector<ChestReward>& chests);
+    void Fill(const std::vector<PropInfo>& rows);
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
 };

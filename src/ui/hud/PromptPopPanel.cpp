@@ -23,7 +23,8 @@ int PromptPopPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::Pro
 void PromptPopPanel::Init() { m_panel = View<PromptPopPanelCom>(); }
 
 void PromptPopPanel::ShowStr(const std::string& showStr) {
-    if (auto* panel = Mgr::uiMgr()->Add<PromptPopPanel>()) panel->InitView(showStr);
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // there are runs without screens
+    if (panel) panel->InitView(showStr);
 }
 
 void PromptPopPanel::InitView(const std::string& text) {

@@ -1,8 +1,6 @@
 #include "ui/hud/RateUsPanel.h"
 
-#include "engine/assets/Settings.h"
 #include "engine/data/Fields.h"
-#include "engine/platform/Device.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
@@ -12,6 +10,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "services/InAppReviewUtil.h"
 #include "ui/hud/SupportMail.h"
 
 class RateUsPanelCom : public PanelView {
@@ -60,7 +59,7 @@ void RateUsPanel::OnRate() {
         return;
     }
     if (num < 5) WriteToSupport();
-    else if (std::string page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);
+    else InAppReviewUtil::OpenReview({Process, &InAppReviewUtil::OpenStorePage});
     Mgr::uiMgr()->Close<RateUsPanel>();
 }
 

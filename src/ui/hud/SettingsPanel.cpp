@@ -17,6 +17,7 @@
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/ICloudAutoSave.h"
+#include "services/consent/AdsUmp.h"
 #include "ui/hud/CloudLogin.h"
 #include "ui/hud/LanguagePanel.h"
 #include "ui/hud/SupportMail.h"
@@ -24,7 +25,7 @@
 class SettingsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, DebugBtn, LanguageBtn, PrivacyPolicyBtn, MailBtn, GiftCodeBtn, LoginBtn, SaveDataBtn;
+    Ref<Button> CloseBtn, DebugBtn, LanguageBtn, PrivacyPolicyBtn, PrivacyUmpBtn, MailBtn, GiftCodeBtn, LoginBtn, SaveDataBtn;
     Ref<UIToggleCom> MButton, SButton, VButton;
     Ref<Text> LanguageBtnTitle, BundleVersionTxt;
     Ref<GameObject> Root, Foot, LoginNode, SaveDataNode;
@@ -44,6 +45,7 @@ public:
         Bind(SaveDataBtn, "Root/List/SaveData/Btn");
         Bind(GiftCodeBtn, "Root/Foot/GiftCodeBtn");
         Bind(PrivacyPolicyBtn, "Root/Foot/PrivacyPolicyBtn");
+        Bind(PrivacyUmpBtn, "Root/Foot/PrivacyUmpBtn");
         Bind(MailBtn, "Root/Foot/MailBtn");
         Bind(BundleVersionTxt, "Root/VersionTxt");
     }
@@ -109,12 +111,15 @@ void SettingsPanel::BindButtons() {
                                      }});
     const std::string& privacy = Settings::Text("service.PRIVACY_URL");
     m_panel->PrivacyPolicyBtn->OnClick().Add({this, [privacy] { Device::OpenLink(privacy); }});
+    m_panel->PrivacyUmpBtn->OnClick().Add({this, &VelmAds::AdsUmp::ShowUmp});
     // What this build has no address for isn't offered.
     m_panel->MailBtn->Object()->SetActive(HasSupportMail());
-    m_panel->PrivacyPolicyBtn->Object()->SetActive(!privacy.empty());
+    bool wasAsked = VelmAds::AdsUmp::IsUmpRequired();  // he may change his answer
+    m_panel->PrivacyUmpBtn->Object()->SetActive(wasAsked);
+    m_panel->PrivacyPolicyBtn->Object()->SetActive(!wasAsked && !privacy.empty());
     m_panel->GiftCodeBtn->Object()->SetActive(AppStatic().IsOpenGiftCode && CFramework::FindPanel("GiftCodePanel"));
     auto isShown = [](const Ref<Button>& button) { return button->Object()->ActiveSelf(); };
-    if (!isShown(m_panel->MailBtn) && !isShown(m_panel->PrivacyPolicyBtn) && !isShown(m_panel->GiftCodeBtn))
+    if (!wasAsked && !isShown(m_panel->MailBtn) && !isShown(m_panel->PrivacyPolicyBtn) && !isShown(m_panel->GiftCodeBtn))
         m_panel->Root->Rect()->SetHeight(m_panel->Root->Rect()->Size().y - m_panel->Foot->Rect()->Size().y);
 }
 

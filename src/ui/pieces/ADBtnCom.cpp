@@ -3,12 +3,15 @@
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "models/DataStatic.h"
 #include "models/Texts.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/IRewardedVideos.h"
+#include "ui/hud/PromptPopPanel.h"
+#include "ui/pieces/OpenShop.h"
 
-FIELDS_OF(ADBtnCom, PanelView, picture_, caption_)
+FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_)
 
 void ADBtnCom::Awake() {
     if (!picture_) BindIf(picture_, "Face/Icon");
@@ -16,6 +19,20 @@ void ADBtnCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [this] { OnClickCB(); }});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
+    title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
+    Refresh();
+}
+
+void ADBtnCom::Start() {
+    if (!couponBubble_) return;
+    couponBubble_->OnClick().Add({this, &ADBtnCom::OnCouponBubble});
+    couponBubble_->Object()->SetActive(State() == AdBtnState::Complete && !DataStatic::values().clickCouponBubble && !isClose);
+}
+
+void ADBtnCom::OnCouponBubble() {
+    couponBubble_->Object()->SetActive(false);
+    if (std::exchange(DataStatic::values().clickCouponBubble, true)) return;
+    OpenShop("Coupon2", "ADBtnCom");
     Refresh();
 }
 
@@ -34,14 +51,21 @@ void ADBtnCom::Offer(const std::string& title, const std::string& place, Callbac
     SetTitle(title);
 }
 
+void ADBtnCom::ForceComplete() { Show(AdBtnState::Complete); }
+void ADBtnCom::ForceCloseReady() {
+    isFree_ = true;
+    Refresh();
+}
+
 AdBtnState ADBtnCom::State() {
     if (Ask<IShop>().HasNoad()) return AdBtnState::Noad;
     if (Ask<IShop>().GetCoupons() > 0) return AdBtnState::Coupon;
     return Ask<ITutorials>().IsPanelOpen() || Ask<IRewardedVideos>().IsRewardADReady() ? AdBtnState::Complete : AdBtnState::Loading;
 }
 
-void ADBtnCom::Refresh() {
-    AdBtnState state = State();
+void ADBtnCom::Refresh() { Show(isFree_ ? AdBtnState::Noad : State()); }
+
+void ADBtnCom::Show(AdBtnState state) {
     if (caption_) caption_->SetText(state == AdBtnState::Loading ? Localized("Common_Waiting") : title_);
     if (picture_) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");
@@ -55,5 +79,6 @@ void WatchVideo(const std::string& place, Callback<void()> seen) {
     if (!videos.IsRewardADReady()) return;
     videos.ShowRewardAD("RV_G_" + place, {Process, [seen](bool isSeen) {
                                               if (isSeen) seen();
+                                              else PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));  // it couldn't be shown
                                           }});
 }

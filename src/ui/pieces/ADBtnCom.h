@@ -12,19 +12,26 @@ class ADBtnCom : public PanelView {
     LISTED
 public:
     Callback<void()> OnClickCB;
+    bool isClose = false;  // never offers coupons
     void SetTitle(const std::string& title);
     void SetInteractable(bool on);  // the panel's word; a video must be ready too
     // All of it: the caption, and what the player gets when he has seen the video that is counted under this name.
     void Offer(const std::string& title, const std::string& place, Callback<void()> seen);
+    void ForceComplete();    // until the next news it looks ready, whatever is loaded
+    void ForceCloseReady();  // from now on it works without a video
     void Awake() override;
+    void Start() override;
 
 private:
     static AdBtnState State();
     void Refresh();
+    void Show(AdBtnState state);
+    void OnCouponBubble();
     Ref<Image> picture_;
     Ref<Text> caption_;
+    Ref<Button> couponBubble_;  // tells of coupons, until the first tap on one
     std::string title_;
-    bool isAllowed_ = true;
+    bool isAllowed_ = true, isFree_ = false;
 };
 
 // Asks for the video itself. What it owes belongs to the game, not to the panel, which may be gone by then: the owner of seen is

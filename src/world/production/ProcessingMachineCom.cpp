@@ -66,6 +66,9 @@ void ProcessingMachineCom::Listen() {
     on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
     on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
     on(Events::OnMachineIncomeEvol, {this, &ProcessingMachineCom::OnMachineIncomeEvol});
+    on(Events::OnMachineSpeedEvol, {this, [this](const EventArgs& args) {  // it wants larger batches
+        if (IsOwn(args)) TellBubble(Events::OnMachineChangeCount);
+    }});
     on(Events::OnWharfUnlock, {this, &ProcessingMachineCom::ShowSign});
     on(Events::OnUpdateUI, {this, &ProcessingMachineCom::ShowPrice});
     on(Events::OnMainMoneyChange, {this, &ProcessingMachineCom::ShowPrice});

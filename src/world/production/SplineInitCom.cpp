@@ -120,7 +120,8 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
 void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
     BubbleInfo info;
     info.Id = int(wharf.WharfId());
-    info.target = wharf.Object();
+    GameObject* button = wharf.GetButtonTransform();
+    info.target = button ? button : wharf.Object();
     EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info});
 }
 void SplineInitCom::OnWharfUnlock(const EventArgs& args) {

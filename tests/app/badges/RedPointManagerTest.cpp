@@ -184,10 +184,10 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
     player().Info().legoLandInfo.unlockedTokenList = {2, 3};
     player().Info().legoLandInfo.unlockedNotShowTokenList = {3, 2};
     player().SetChristmasVoucher(1, false);
-    EXPECT_EQ(lit(GameType::LegoLand), "Mission NetFishUpgrade Sailing/Mission ");
+    EXPECT_EQ(lit(GameType::LegoLand), "Mission LegRevenueBuff NetFishUpgrade Sailing/Mission ");
     player().Info().legoLandInfo.unlockedTokenList = {2, 3, 5};
-    EXPECT_EQ(lit(GameType::LegoLand), "Mission LegoTokenShow NetFishUpgrade Sailing/Mission ");
-    EXPECT_EQ(lit(GameType::Christmas), "Mission Christmas LegoTokenShow NetFishUpgrade Sailing/Mission ");
+    EXPECT_EQ(lit(GameType::LegoLand), "Mission LegoTokenShow LegRevenueBuff NetFishUpgrade Sailing/Mission ");
+    EXPECT_EQ(lit(GameType::Christmas), "Mission Christmas LegoTokenShow LegRevenueBuff NetFishUpgrade Sailing/Mission ");
 }
 
 TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
@@ -227,7 +227,8 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     RedPointManager::Inst().InspectNetFish();
-    CFramework::RedPointHandler::TriggerRed("Shop/FreeBox", Type::None);  // a new player really has a free chest there
+    // A new player really has a free chest and free gems there.
+    for (const char* free : {"Shop/FreeBox", "Shop/FreeGem", "Shop/FreeGem1"}) CFramework::RedPointHandler::TriggerRed(free, Type::None);
     for (auto c : cases)
         for (Type type : {Type::None, Type::Red, Type::New, Type::None}) {
             CFramework::RedPointHandler::TriggerRed(c.path, type);

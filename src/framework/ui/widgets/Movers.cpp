@@ -7,6 +7,7 @@
 FIELDS_OF(Turns, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
 FIELDS_OF(Beckons, Component, way_, seconds_)
+FIELDS_OF(PopsIn, Component, seconds_, gap_)
 FIELDS_OF(Breathes, Component, seconds_)
 FIELDS_OF(StandsOn, Component, button_)
 
@@ -27,6 +28,11 @@ void Beckons::OnEnable() {
 void Beckons::OnDisable() {
     Tweens::KillAll(Object());
     Object()->Rect()->SetAnchoredPosition(rest_);
+}
+
+void PopsIn::OnEnable() {
+    Object()->SetLocalScale(Vector3(0));
+    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(gap_ * float(Object()->SiblingIndex())).SetUnscaled();
 }
 
 void Breathes::Update() {

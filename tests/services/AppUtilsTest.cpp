@@ -1,5 +1,5 @@
 // What the calendar and the remote configuration make of the game's settings.
-#include "app/boot/AppUtils.h"
+#include "services/AppUtils.h"
 
 #include <gtest/gtest.h>
 
@@ -9,6 +9,7 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
+#include "services/ads/RemoteValues.h"
 
 namespace {
 class Service : public IRemoteConfigService {
@@ -55,22 +56,31 @@ TEST(AppUtilsTest, RemoteValuesFollowTheirRules) {
     };
     for (const auto& c : cases) {
         Service::values = {{c.key, c.value}};
-        AppUtils::CopyRemoteValues();
+        RemoteValues::Copy();
         EXPECT_EQ(c.setting(), c.expected) << c.key << " " << c.value;
     }
 }
 
-TEST(AppUtilsTest, SeasonsIncludeTheirLastDays) {
+TEST(AppUtilsTest, SeasonsEndWithTheFirstMomentOfTheirLastDay) {
     Context context;
     struct {
-        const char* day;
+        const char* moment;
         bool isBlackFriday, isChristmas;
-    } const cases[] = {{"2026-10-16", false, false}, {"2026-10-17", true, false},  {"2026-12-01", true, true},
-                       {"2026-12-02", false, true},  {"2027-01-31", false, true}, {"2027-02-01", false, false}};
+    } const cases[] = {{"2026-10-16 23:59:59", false, false}, {"2026-10-17 00:00:00", true, false}, {"2026-12-01 00:00:00", true, true},
+                       {"2026-12-01 00:00:01", false, true},  {"2027-01-31 00:00:00", false, true}, {"2027-01-31 00:00:01", false, false}};
     for (const auto& c : cases) {
-        Clock::SetUtc(*DateTime::Parse(std::string(c.day) + " 12:00:00"));
+        Clock::SetUtc(*DateTime::Parse(c.moment));
         AppUtils::CheckInHolidayPromotion();
-        EXPECT_EQ(AppStatic().IsBlackFriday, c.isBlackFriday) << c.day;
-        EXPECT_EQ(AppStatic().IsInChristmas, c.isChristmas) << c.day;
+        EXPECT_EQ(AppStatic().IsBlackFriday, c.isBlackFriday) << c.moment;
+        EXPECT_EQ(AppStatic().IsInChristmas, c.isChristmas) << c.moment;
     }
+}
+
+TEST(AppUtilsTest, AVersionIsOneNumber) {
+    for (auto [version, code] : {std::pair{"1.5.18", 10518}, {"2.0.15", 20015}, {"1.12.3.4", 11207}}) EXPECT_EQ(AppUtils::GetVersionCode(version), code) << version;
+}
+
+TEST(AppUtilsTest, AnUnknownCurrencyHasTheLastSign) {
+    Context context;
+    for (auto [code, sign] : {std::pair{"XXX", ""}, {"eur", "€"}, {"", "€"}, {"XXX", "€"}, {"USD", "$"}}) EXPECT_EQ(AppUtils::GetCurrentSymbol(code), sign) << code;
 }

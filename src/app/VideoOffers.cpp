@@ -1,0 +1,27 @@
+#include "app/VideoOffers.h"
+
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "ui/hud/AddBuffPanel.h"
+#include "ui/hud/BuffOffers.h"
+#include "ui/hud/MainPanel.h"
+#include "ui/hud/MoneyPanel.h"
+#include "ui/hud/Visitors.h"
+#include "ui/pieces/VipNodeCom.h"
+
+static BuffType BuffOf(eADType type) { return type == eADType::Accel ? BuffType::Accel : BuffType::Double; }
+static EVipType VisitorOf(eADType type) { return type == eADType::VIP ? EVipType::VipShip : EVipType::Helicopter; }
+
+bool VideoOffers::IsShown(eADType type) {
+    if (type == eADType::Accel || type == eADType::Double) return BuffOffers::Current() && BuffOffers::Current()->IsShown(BuffOf(type));
+    auto* hud = Mgr::uiMgr()->Get<MainPanel>();
+    return hud && hud->GetVisitors().IsShown(VisitorOf(type));
+}
+
+bool VideoOffers::Open(eADType type) {
+    if (type == eADType::FreeMoney) MoneyPanel::AddMoneyPanel();
+    else if (type == eADType::Accel || type == eADType::Double) AddBuffPanel::OpenPanel(BuffOf(type));
+    else if (VipNodeCom::OpenVipPannel) VipNodeCom::OpenVipPannel(VisitorOf(type));
+    else return false;
+    return true;
+}

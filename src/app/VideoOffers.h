@@ -1,0 +1,8 @@
+#pragma once
+// The videos that wait on a world's main panel: visitors with a gift, free coins, and buffs.
+#include "services/ads/ADRewardManager.h"
+
+struct VideoOffers : IOfferPanels {
+    bool IsShown(eADType type) override;
+    bool Open(eADType type) override;
+};

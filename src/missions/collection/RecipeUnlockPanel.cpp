@@ -1,0 +1,41 @@
+#include "missions/collection/RecipeUnlockPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+
+class RecipeUnlockPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> ConfirmBtn;
+    Ref<Image> RecipeIcon;
+    void Awake() override {
+        Bind(ConfirmBtn, "Center/ConfirmBtn");
+        Bind(RecipeIcon, "Center/RecipeIcon");
+    }
+};
+FIELDS_OF(RecipeUnlockPanelCom, PanelView)
+PANEL(RecipeUnlockPanel)
+PANEL_SAMPLE(RecipeUnlockPanel)
+
+void RecipeUnlockPanel::OpenPanel(SeafoodType type, int index) {
+    auto* panel = Mgr::uiMgr()->Add<RecipeUnlockPanel>();
+    if (!panel) return;
+    panel->seafoodType = type;
+    panel->seafoodIndex = index;
+    panel->m_panel->RecipeIcon->SetSprite(fmt::format("SeafoodIcon/seafood_box_{}_{}", int(type), index));
+}
+
+void RecipeUnlockPanel::Init() {
+    m_panel = View<RecipeUnlockPanelCom>();
+    m_panel->ConfirmBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RecipeUnlockPanel>(); }});
+}
+
+void RecipeUnlockPanel::Close() {
+    EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {int(seafoodType), seafoodIndex});
+    UIObject::Close();
+}

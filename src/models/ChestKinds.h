@@ -1,0 +1,15 @@
+#pragma once
+// Which chest a prop opens.
+#include <optional>
+
+#include "core/Kinds.h"
+
+inline std::optional<ChestType> ChestOf(int prop) {
+    using P = ePropId;
+    static constexpr P chests[] = {P::FreeChest,          P::RareChest,             P::EpicChest,          P::LengendChest,           P::TownBuildingDebrisChest,
+                                   P::TownManagerChest,   P::AquariumFreeBarrel,    P::AquariumAdvancedBarrel, P::ChristmasFreeChest, P::ChristmasAdvancedChest,
+                                   P::LegoLandFreeCardPack, P::LegoLandAdvancedCardPack, P::NetFishFreeChest, P::NetFishAdvancedChest};
+    for (int i = 0; i < int(std::size(chests)); ++i)
+        if (int(chests[i]) == prop) return ChestType(i + 1);
+    return std::nullopt;
+}

@@ -1,0 +1,89 @@
+#include "services/AnalyticsManager.h"
+
+#include "core/DebugMode.h"
+#include "data/records/SaveManager.h"
+#include "data/records/PlayerRecordInfo.h"
+#include "engine/assets/Settings.h"
+#include "framework/Mgr.h"
+#include "services/analytics/AdjustHandler.h"
+#include "services/analytics/FacebookHandler.h"
+#include "services/analytics/FirebaseHandler.h"
+#include "services/analytics/SingularTrackHandler.h"
+#include "services/analytics/TikTokTrackHandler.h"
+
+AnalyticsManager::AnalyticsManager()
+    : firebaseHandler(std::make_unique<FirebaseHandler>()),
+      facebookHandler(std::make_unique<FacebookHandler>()),
+      tikTokHandler(std::make_unique<TikTokTrackHandler>()),
+      singularHandler(std::make_unique<SingularTrackHandler>()),
+      analyticses{firebaseHandler.get(), facebookHandler.get(), tikTokHandler.get()},
+      singularCountDownLatch(2, {this, &AnalyticsManager::InitSingularHandler}) {}
+AnalyticsManager::~AnalyticsManager() = default;
+
+void AnalyticsManager::Init() {
+    GameSaveManager* saves = Mgr::saveMgr();
+    if (saves && saves->IsExist<PlayerRecordInfo>()) _signupDays = saves->Load<PlayerRecordInfo>().signupDays;
+    Answer<IAnalytics>(&entry_);
+    firebaseHandler->InitAnalytics();
+    facebookHandler->InitAnalytics(Settings::Text("service.FACEBOOK_ID"));
+    tikTokHandler->InitAnalytics(Settings::Text("service.TikTokAppId"));
+}
+
+// ---------------------------------------------------------------- events
+// One that fails keeps the event from those after it, and the game goes on.
+void AnalyticsManager::Event(const std::string& eventName, const Json& parameters) try {
+    for (BaseAnalytics* service : analyticses)
+        if (service->IsInit()) service->Event(eventName, parameters);
+} catch (const std::exception& e) {
+    DebugLog("Analyticses Event:{}", e.what());
+}
+
+void AnalyticsManager::Event(const std::string& eventName, bool haveDay) {
+    haveDay ? Event(eventName, fmt::format("Day_{}", _signupDays)) : Event(eventName, Json::Object());
+}
+
+void AnalyticsManager::Event(const std::string& eventName, const std::string& extra) {
+    Json parameters = Json::Object();
+    parameters.Set(eventName, extra);
+    Event(eventName, parameters);
+}
+
+void AnalyticsManager::TutorialStart() {
+    for (BaseAnalytics* service : analyticses)
+        if (service->IsInit()) service->TutorialBegin();
+}
+void AnalyticsManager::ActivateApp() {
+    for (BaseAnalytics* service : analyticses)
+        if (service->IsInit()) service->ActivateApp();
+}
+
+// ---------------------------------------------------------------- revenue
+void AnalyticsManager::SendSingularEvent(const std::string& eventName, const Json& parameters) { singularHandler->SendEvent(eventName, parameters); }
+void AnalyticsManager::SendAdIlrd(const AdIlrd& revenue) {
+    tikTokHandler->SendAdIlrd(revenue);
+    singularHandler->SendAdIlrd(revenue);
+}
+void AnalyticsManager::SendInAppPurchase(const IAPEventInfo& purchase) {
+    tikTokHandler->SendInAppPurchase(purchase);
+    singularHandler->SendInAppPurchase(purchase);
+}
+void AnalyticsManager::FacebookLogPurchase(float amount, const std::string& currency, const Json& parameters) {
+    if (facebookHandler->IsInit()) facebookHandler->LogPurchase(amount, currency, parameters);
+}
+bool AnalyticsManager::IsFacebookReady() const { return facebookHandler->IsInit(); }
+
+// ---------------------------------------------------------------- who waits for what
+void AnalyticsManager::InitAfterUmp() {
+    adjustHandler = std::make_unique<AdjustHandler>();
+    adjustHandler->InitAnalytics({this, &AnalyticsManager::OnAttributed});
+}
+void AnalyticsManager::InitAfterFirebaseId() { singularCountDownLatch.CountDown(); }
+void AnalyticsManager::InitSingularHandler() { singularHandler->Initialize(); }
+bool AnalyticsManager::IsPlayerIdOnItsWay() const { return firebaseHandler->IsIdOnItsWay(); }
+
+void AnalyticsManager::OnAttributed(const std::string& network, const std::string& campaign) {
+    std::string name = network;
+    for (char& c : name) c = char(std::tolower(uint8_t(c)));
+    _installRef = name.empty() || name.find("organic") != name.npos ? eInstallRef::GP : eInstallRef::AD;
+    _campaign = campaign;
+}

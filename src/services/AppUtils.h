@@ -1,0 +1,37 @@
+#pragma once
+// What the build, the device and the calendar say about this run, and small decisions that hang on them.
+#include <string>
+
+#include "engine/data/Json.h"
+
+namespace AppUtils {
+// ---- the build
+int GetVersionCode(const std::string& version);  // 1.5.18 is 10518; a fourth part is added
+void CheckAppVersionCode();                      // the player's record follows the version
+
+// ---- the device
+std::string GetAdId();                // "DEFAULT" where there is no service for it
+std::string DeviceId();               // the same at each start
+void GetDeviceAndroidVersion();       // into AppStatic
+bool ShouldShowNotificationPermission();
+void GetAndroidSafeArea();            // what older devices keep free above the game
+void ToastText(const std::string& text);
+bool IsIPad();
+std::string GetCurrentSymbol(const std::string& currencyCode);  // "€"; the last one found when nobody knows the code
+
+// ---- the calendar
+void CheckInHolidayPromotion();       // sets AppStatic's flags of the season
+bool IsInHolidayPromotion();
+double GetHolidayPromotionLeftTime();  // seconds
+
+// ---- shop and advertisements
+bool OpenWeekendPackIndex();          // the player is far enough for weekend packs
+void CloseInterstitialAd();           // he has bought something: none until the game ends
+void CheckOpenInterstitialAd();       // nor ever again from the next start on
+std::string GetGiftCodeValue(const std::string& code);  // the reward; empty when nobody knows the code
+std::string GetChapterGiftPackId(int chapterIndex);     // empty when the chapter has none
+void UpdateThinkingDataStrategyProperties(const std::string& packId, const Json& properties);
+void SendThinkingDataStrategyProperties(const std::string& packId);
+
+void BackToFactory();                 // asks whether to leave an event's world
+}  // namespace AppUtils

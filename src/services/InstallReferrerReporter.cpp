@@ -1,0 +1,46 @@
+#include "services/InstallReferrerReporter.h"
+
+#include "core/DebugMode.h"
+#include "data/tables/Const.h"
+#include "framework/MainLoop.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/analytics/IMeasuringServices.h"
+
+// The service cuts longer texts off.
+static Json InPieces(const char* name, const std::string& text) {
+    constexpr size_t Longest = 90;
+    Json pieces = Json::Object();
+    if (text.size() <= Longest) pieces.Set(name, text);
+    else
+        for (size_t at = 0, end = 0; at < text.size(); at = end) {
+            end = std::min(at + Longest, text.size());
+            while (end < text.size() && end > at + 1 && (uint8_t(text[end]) & 0xC0) == 0x80) --end;  // a letter stays whole
+            pieces.Set(fmt::format("{}_{}", name, pieces.Size()), text.substr(at, end - at));
+        }
+    return pieces;
+}
+
+static void OnAnswer(const std::string& referrer) {
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (referrer.empty()) {
+        record.SetUserInstallReferrer("unknown");
+        return Ask<IAnalytics>().EventOfDay("User_InstallReferrer_Unknown");
+    }
+    DebugLog("Send InstallReferrerReporter, value = {}", referrer);
+    try {
+        Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "wq_install_referrer", InPieces("data", referrer));
+        record.SetUserInstallReferrer(referrer);
+        Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerSuccess);
+    } catch (...) {
+        LogFailure("telling how the player found the game");
+        Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerError);
+    }
+}
+
+void InstallReferrerReporter::SetInstallReferrer() {
+    if (!DataStatic::playerRecord()->GetUserInstallReferrer().empty()) return;
+    Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerSend);
+    Ask<IInstallReferrer>().RequestInstallReferrer([](std::string referrer) { MainLoop::Post([referrer] { OnAnswer(referrer); }); });
+}

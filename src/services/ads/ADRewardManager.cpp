@@ -1,0 +1,41 @@
+#include "services/ads/ADRewardManager.h"
+
+#include "core/TimeUtils.h"
+#include "models/DataStatic.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/pieces/OpenShop.h"
+
+static bool IsFreeMoneyReady() {
+    float last = DataStatic::values().lastGerFreeMoneyTime;
+    return last == 0 || TimeUtils::GetGameTime() - last >= (Ask<IShop>().HasNoad() ? 90.0f : 30.0f);
+}
+
+// Who has been away for two days waits for nothing.
+static bool IsReady(const FreeOffer& offer) {
+    constexpr double TwoDays = 2 * 86400;
+    double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), offer.last);
+    bool isCooling = offer.today > 0 && since < TwoDays && since < offer.coolDown;
+    return !isCooling && offer.today < offer.limit;
+}
+
+bool ADRewardManager::CanWatchAD(eADType e) {
+    switch (e) {
+        case eADType::FreeMoney: return IsFreeMoneyReady();
+        case eADType::FreeBox: return Ask<ITutorials>().HasFinishShopTutorial() && IsReady(Ask<IShop>().FreeBox());
+        case eADType::FreeGem: return Ask<ITutorials>().HasFinishShopTutorial() && IsReady(Ask<IShop>().FreeGem());
+        default: return Ask<IOfferPanels>().IsShown(e);
+    }
+}
+
+static constexpr eADType InOrder[] = {eADType::VIP, eADType::Helicopter, eADType::FreeMoney, eADType::FreeBox, eADType::FreeGem, eADType::Accel, eADType::Double};
+
+bool ADRewardManager::GetADCanWatch(const std::string& sourcePage) {
+    auto first = std::find_if(std::begin(InOrder), std::end(InOrder), &CanWatchAD);
+    if (first == std::end(InOrder)) return false;
+    if (*first != eADType::FreeBox && *first != eADType::FreeGem) return Ask<IOfferPanels>().Open(*first);
+    OpenShop(*first == eADType::FreeBox ? "FreeChest" : "Gem2", sourcePage);
+    return true;
+}
+
+bool ADRewardManager::CheckAllADCanWatch() { return std::any_of(std::begin(InOrder), std::end(InOrder), &CanWatchAD); }

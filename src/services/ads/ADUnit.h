@@ -1,0 +1,57 @@
+#pragma once
+// A place for advertisements, known to the service by its id. It keeps one loaded, and calls whoever asked for it to be shown
+// at most once.
+#include <string>
+
+#include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
+
+class BaseADHandler;
+
+class ADUnit : public Tracked {
+public:
+    ADUnit(std::string id, BaseADHandler& service);
+    const std::string& Id() const { return unitId; }
+    virtual bool IsReady() const = 0;
+    void Preload();  // when none is loaded
+
+protected:
+    virtual void Load() = 0;
+    virtual void OnShow(const std::string& id, bool isShown) = 0;
+    std::string unitId;
+    BaseADHandler& handler;
+};
+
+class InterstitialADUnit : public ADUnit {
+public:
+    InterstitialADUnit(std::string id, BaseADHandler& service);
+    bool IsReady() const override;
+    void Show(const std::string& adScene, Callback<void()> closed);
+
+private:
+    void Load() override;
+    void OnShow(const std::string& id, bool isShown) override;
+    void OnADClose(const std::string& id);
+    Callback<void()> onCloseCb;
+};
+
+// Rewarded videos are wanted all the time: a failed load is tried again, after twice as long each time.
+class RewardVideoADUnit : public ADUnit {
+public:
+    static constexpr float DEFAULT_AD_RELOAD_GAP = 0.5f, DEFAULT_AD_MAX_RELOAD_GAP = 30;
+    RewardVideoADUnit(std::string id, BaseADHandler& service);
+    bool IsReady() const override;
+    void Show(const std::string& adScene, Callback<void(bool)> rewarded, Callback<void()> closed);
+    float ReloadGap() const { return reloadGap; }
+
+private:
+    void Load() override;
+    void OnShow(const std::string& id, bool isShown) override;
+    void OnLoaded(const std::string& id, bool isLoaded);
+    void OnRewardReceive(const std::string& id, bool isEarned);
+    void OnADClose(const std::string& id);
+    Callback<void(bool)> onReceiveRewardCb;
+    Callback<void()> onCloseCb;
+    float reloadGap = DEFAULT_AD_RELOAD_GAP;
+    Routine retry_;
+};

@@ -1,0 +1,153 @@
+#include "services/ads/GameADManager.h"
+
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeScaleStatic.h"
+#include "data/tables/Const.h"
+#include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/ISailing.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorlds.h"
+#include "services/ads/ADUnit.h"
+#include "services/ads/PlayInterAdPanel.h"
+
+void GameADManager::Init() {
+    Answer<IRewardedVideos>(this);
+    Answer<IInterstitials>(&betweenScreens_);
+    ADManager::Init();
+    RefreshInterCdTime();
+}
+
+// Only its own pause, and once: the game may have other reasons to stand still.
+void GameADManager::Pause() {
+    if (!std::exchange(isPaused_, true)) TimeScaleStatic::PauseGame(*this);
+}
+void GameADManager::Resume() {
+    if (std::exchange(isPaused_, false)) TimeScaleStatic::ResumeGame(*this);
+}
+
+// ---------------------------------------------------------------- for a reward
+bool GameADManager::IsRewardADReady() {
+    IShop& shop = Ask<IShop>();
+    return shop.HasNoad() || shop.GetCoupons() > 0 || (rewardVideoUnit && rewardVideoUnit->IsReady());
+}
+
+void GameADManager::PreloadRewardVideo() {
+    if (rewardVideoUnit) rewardVideoUnit->Preload();
+}
+
+void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb) {
+    Callback<void(bool)> answer{Process, [cb](bool isSeen) {
+                                    cb(isSeen);
+                                    if (isSeen) Ask<IWorlds>().FillGemBoard();
+                                }};
+    IShop& shop = Ask<IShop>();
+    if (!shop.HasNoad()) {
+        if (shop.GetCoupons() < 1) return PlayVideo(evtName, answer);
+        shop.SetCoupons(shop.GetCoupons() - 1);
+    }
+    answer(true);
+    EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);
+    OnRewardFinishCallBack();
+}
+
+void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> answer) {
+    if (!rewardVideoUnit) {
+        DebugLog("SDK not ready!-ShowRewardVideoAD()");
+        return answer(false);
+    }
+    _isShowingRewardAd = true;
+    Pause();
+    auto rewarded = [this, evtName, answer](bool isEarned) {
+        if (isEarned) {
+            if (!evtName.empty()) Ask<IAnalytics>().EventOfDay(evtName);
+            OnRewardFinishCallBack();
+            Ask<IAnalytics>().EventOfDay(Const::AD_TOTALAD);
+        }
+        Resume();
+        _isShowingRewardAd = false;
+        answer(isEarned);
+    };
+    auto closed = [this] {
+        Resume();
+        _isShowingRewardAd = false;
+    };
+    rewardVideoUnit->Show(evtName, {this, rewarded}, {this, closed});
+    EvtDispatcher::Trigger(Events::OnRewardVideoReady, false);  // the loaded one is used up
+    rewardVideoUnit->Preload();
+}
+
+void GameADManager::OnRewardFinishCallBack() {
+    RefreshInterCdTime();
+    if (Ask<ITutorials>().IsPanelOpen()) return;
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    record.RecordWatchRewardAD();
+    record.RecordWatchAD();
+    record.SetInterAdLimitTime(0);
+    Ask<ISailing>().WatchAd(1);
+}
+
+// ---------------------------------------------------------------- by themselves
+void GameADManager::RefreshInterCdTime() {
+    _isShowingInterAd = false;
+    _lastShowInterstitialTime = Clock::Now();
+    DebugLog("RefreshInterCDTime!!!");
+}
+
+bool GameADManager::IsInterstitialADReady() const { return interstitialUnit && interstitialUnit->IsReady(); }
+void GameADManager::PreloadInterstitial() {
+    if (interstitialUnit) interstitialUnit->Preload();
+}
+
+bool GameADManager::CanForceShowInterstitial() const {
+    return !_isShowingInterAd && AppStatic().InterstitialAdOpen && !Ask<IShop>().HasNoad() && !Ask<ITutorials>().IsPanelOpen() &&
+           !Mgr::uiMgr()->Get<PlayInterAdPanel>();
+}
+
+bool GameADManager::CanShowInterstitial() const {
+    const AppFlags& app = AppStatic();
+    return CanForceShowInterstitial() && app.CanOpenInterstitialAd && app.InterstitialAdFrequency > 0 &&
+           DataStatic::playerRecord()->GetInterAdLimitTime() >= app.InterstitialAdLimitCount &&
+           float(Clock::Now() - _lastShowInterstitialTime) > app.InterstitialAdFrequency && DataStatic::player()->GetCurrentChapterUseIndex() > 0;
+}
+
+void GameADManager::TryShowInterstitialAD() {
+    if (!CanShowInterstitial()) return;
+    if (IsInterstitialADReady())
+        Mgr::uiMgr()->Add<PlayInterAdPanel>();
+    else
+        PreloadInterstitial();
+}
+
+void GameADManager::OnPlayInterstitial() {
+    PlayInterstitial(Const::InterAdScene_Auto, {this, [] { EvtDispatcher::Trigger(Events::OnShowInterAd); }});
+}
+
+void GameADManager::ForceShowInterstitialAD() {
+    if (!CanForceShowInterstitial()) return;
+    if (!IsInterstitialADReady()) return PreloadInterstitial();
+    _lastShowInterstitialTime = Clock::Now();
+    PlayInterstitial(Const::InterAdScene_FreeCash, {this, &GameADManager::RefreshInterCdTime});
+}
+
+void GameADManager::PlayInterstitial(const char* scene, Callback<void()> closed) {
+    _isShowingInterAd = true;
+    Ask<IAnalytics>().EventOfDay(Const::InterAd_S);
+    if (!interstitialUnit) return closed();
+    Pause();
+    auto gone = [this, closed] {
+        Resume();
+        closed();
+        Ask<IAnalytics>().EventOfDay(Const::InterAd_G);
+        PreloadInterstitial();
+    };
+    interstitialUnit->Show(scene, {this, gone});
+}

@@ -1,0 +1,47 @@
+#pragma once
+// When the game shows advertisements, and what it gives for them. Who bought the game free of them is rewarded at once, who has
+// a coupon pays with it, everybody else watches a video while the game stands still. Each reward is paid once or not at all.
+//
+//     IRewardedVideos& videos = Ask<IRewardedVideos>();
+//     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {Process, [](bool isSeen) { ... }});
+//
+// Who closes a video early hears nothing. Interstitials come by themselves, behind a row of gates.
+#include "services/IInterstitials.h"
+#include "services/ads/ADManager.h"
+
+class GameADManager : public CFramework::ADManager {
+public:
+    void Init() override;
+
+    // ---- for a reward
+    bool IsRewardADReady() override;
+    void ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb) override;
+    void PreloadRewardVideo();
+
+    // ---- by themselves
+    void TryShowInterstitialAD();    // the HUD asks now and then; opens the panel that announces one
+    void OnPlayInterstitial();       // the panel's countdown is over
+    void ForceShowInterstitialAD();  // the player has declined free cash
+    void RefreshInterCdTime();       // the gap to the next one begins now
+    bool IsInterstitialADReady() const;
+    void PreloadInterstitial();
+
+    bool GetIsShowingAd() const { return _isShowingRewardAd || _isShowingInterAd; }
+
+private:
+    struct BetweenScreens : IInterstitials {
+        explicit BetweenScreens(GameADManager& m) : ads(m) {}
+        void TryShowInterstitialAD() override { ads.TryShowInterstitialAD(); }
+        void ForceShowInterstitialAD() override { ads.ForceShowInterstitialAD(); }
+        GameADManager& ads;
+    } betweenScreens_{*this};
+    void OnRewardFinishCallBack();
+    void PlayVideo(const std::string& evtName, Callback<void(bool)> answer);
+    void PlayInterstitial(const char* scene, Callback<void()> closed);
+    bool CanShowInterstitial() const;
+    bool CanForceShowInterstitial() const;
+    void Pause();
+    void Resume();
+    bool _isShowingRewardAd = false, _isShowingInterAd = false, isPaused_ = false;
+    double _lastShowInterstitialTime = 0;  // game time
+};

@@ -1,0 +1,65 @@
+#include "services/ads/LocalAdService.h"
+
+#include "engine/platform/Device.h"
+#include "services/ads/VideoPanel.h"
+
+void LocalAdService::Start(const std::string&) { BeReady(); }
+
+Routine LocalAdService::BeReady() {
+    co_await RealSeconds(StartSeconds);
+    isStarted_ = true;
+    Started();
+}
+
+std::string LocalAdService::CountryCode() { return Device::Region(); }
+
+bool LocalAdService::IsLoaded(AdFormat format, const std::string& unitId) {
+    auto stock = stock_.find({format, unitId});
+    return stock != stock_.end() && stock->second == Stock::Loaded;
+}
+
+// Who asks while one is on its way gets that one.
+void LocalAdService::Load(AdFormat format, const std::string& unitId) {
+    Stock& stock = stock_[{format, unitId}];
+    if (stock == Stock::Loading) return;
+    stock = Stock::Loading;
+    Fetch(format, unitId);
+}
+
+Routine LocalAdService::Fetch(AdFormat format, std::string unitId) {
+    co_await RealSeconds(LoadSeconds);
+    bool hasCome = Device::NetworkReachable();
+    stock_[{format, unitId}] = hasCome ? Stock::Loaded : Stock::Empty;
+    Tell(hasCome ? AdEvent::Kind::Loaded : AdEvent::Kind::LoadFailed, format, unitId, hasCome ? "" : "NetworkError");
+}
+
+Routine LocalAdService::Refuse(AdFormat format, std::string unitId) {
+    co_await NextFrame();
+    Tell(AdEvent::Kind::DisplayFailed, format, unitId, "NetworkError");
+}
+
+void LocalAdService::Show(AdFormat format, const std::string& unitId) {
+    bool isLoaded = IsLoaded(format, unitId);
+    if (isLoaded) stock_[{format, unitId}] = Stock::Empty;
+    VideoPanel* video = isLoaded && Device::NetworkReachable() ? VideoPanel::Open(format == AdFormat::Rewarded, format == AdFormat::Rewarded ? RewardedSeconds : InterstitialSeconds) : nullptr;
+    if (!video) {
+        Refuse(format, unitId);
+        return;
+    }
+    using Kind = AdEvent::Kind;
+    if (format == AdFormat::Rewarded) video->Seen = {this, [this, unitId] { Tell(Kind::RewardReceived, AdFormat::Rewarded, unitId); }};
+    video->Tapped = {this, [this, format, unitId] { Tell(Kind::Clicked, format, unitId); }};
+    video->Gone = {this, [this, format, unitId] { Tell(Kind::Hidden, format, unitId); }};
+    Tell(Kind::Displayed, format, unitId);
+    Tell(Kind::RevenuePaid, format, unitId);
+}
+
+// What a film would pay is made up: nobody pays anything.
+void LocalAdService::Tell(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code) {
+    AdEvent event{kind, format, {unitId, "Tidemill", "local_film", "none"}, code, *code ? -1 : 0};
+    if (kind == AdEvent::Kind::RevenuePaid) {
+        event.info.Revenue = 0.004;
+        event.info.RevenuePrecision = "estimated";
+    }
+    Told(event);
+}

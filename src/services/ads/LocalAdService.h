@@ -1,0 +1,32 @@
+#pragma once
+// Advertisements on this machine: a card of our own stands for the film. It takes as long as one and can be closed early.
+// Without a network nothing loads and nothing is shown.
+#include <map>
+
+#include "engine/time/Routine.h"
+#include "services/ads/IAdService.h"
+
+class LocalAdService : public IAdService {
+public:
+    static constexpr float StartSeconds = 0.2f, LoadSeconds = 1.5f;
+    static constexpr int RewardedSeconds = 8, InterstitialSeconds = 5;
+
+    void Start(const std::string& key) override;
+    bool IsStarted() override { return isStarted_; }
+    void SetHasUserConsent(bool consent) override { hasConsent_ = consent; }
+    bool HasUserConsent() const { return hasConsent_; }
+    void Load(AdFormat format, const std::string& unitId) override;
+    bool IsLoaded(AdFormat format, const std::string& unitId) override;
+    void Show(AdFormat format, const std::string& unitId) override;
+    std::string CountryCode() override;
+
+private:
+    enum class Stock { Empty, Loading, Loaded };
+    using Unit = std::pair<AdFormat, std::string>;
+    Routine BeReady();
+    Routine Fetch(AdFormat format, std::string unitId);
+    Routine Refuse(AdFormat format, std::string unitId);
+    void Tell(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code = "");
+    std::map<Unit, Stock> stock_;
+    bool isStarted_ = false, hasConsent_ = false;
+};

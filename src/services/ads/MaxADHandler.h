@@ -1,0 +1,28 @@
+#pragma once
+// Carries requests to the advertising service and its events back to the game, counts what each film earned, and tells the
+// service whether the player agreed.
+#include "services/ads/BaseADHandler.h"
+
+struct AdEvent;
+
+class MaxADHandler : public BaseADHandler {
+public:
+    static MaxADHandler& Inst();
+    void Init(Callback<void()> initCb) override;
+    bool IsInited() override;
+    void PreLoadRewardVideoAD(const std::string& unitId) override;
+    void PreLoadInterstitialAD(const std::string& unitId) override;
+    void ShowRewardVideoAD(const std::string& unitId, const std::string& adScene) override;
+    void ShowInterstitialAD(const std::string& unitId, const std::string& adScene) override;
+    bool IsRewardADReady(const std::string& unitId) override;
+    bool IsInterstitialADReady(const std::string& unitId) override;
+
+private:
+    void OnStarted();
+    void OnTold(const AdEvent& event);
+    void OnInterstitial(const AdEvent& event);
+    void OnRewarded(const AdEvent& event);
+    void OnRevenuePaid(const AdEvent& event);
+    Callback<void()> onInitCb;
+    std::string _lastRewardAdScene, _lastInterAdScene;  // for whom the film was shown
+};

@@ -1,0 +1,140 @@
+#include "services/ads/PlayInterAdPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "core/SupportBehavior.h"
+#include "core/components/VibationUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "services/ads/GameADManager.h"
+
+class PlayInterAdPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> MaskBtn, InterAdNextBtn, GetNoAdBtn;
+    Ref<Text> PlayOnDesTxt, PlayOffDesTxt, RewardTxt, TimeTxt;
+    Ref<GameObject> PlayOnGo, PlayOffGo, NoAdRoot;
+    void Awake() override {
+        Bind(MaskBtn, "MaskBtn");
+        Bind(InterAdNextBtn, "Root/Bg");
+        Bind(PlayOnGo, "Root/Bg/PlayOn");
+        Bind(PlayOnDesTxt, "Root/Bg/PlayOn/DesTxt");
+        Bind(PlayOffGo, "Root/Bg/PlayOff");
+        Bind(PlayOffDesTxt, "Root/Bg/PlayOff/DesTxt");
+        Bind(RewardTxt, "Root/Bg/PlayOff/Reward/RewardTxt");
+        Bind(TimeTxt, "Root/Bg/TimeIcon/TimeTxt");
+        Bind(NoAdRoot, "Root/NoAdRoot");
+        Bind(GetNoAdBtn, "Root/NoAdRoot/GetBtn");
+    }
+};
+FIELDS_OF(PlayInterAdPanelCom, PanelView)
+PANEL(PlayInterAdPanel)
+PANEL_SAMPLE(PlayInterAdPanel)
+
+int PlayInterAdPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::PlayInterAdPanel); }
+BigInteger PlayInterAdPanel::RewardFor(const BigInteger& incomePerMin) { return std::max(BigInteger(200), incomePerMin / BigInteger(2)); }
+void PlayInterAdPanel::ShowSample() { Mgr::uiMgr()->Add<PlayInterAdPanel>(); }
+
+void PlayInterAdPanel::Init() {
+    m_panel = View<PlayInterAdPanelCom>();
+    canBack = false;
+    Mgr::uiMgr()->AddMask(this);
+    oneSecTimer = Clock::Now();
+    _reward = RewardFor(DataStatic::player()->GetAllMachineIncomePerMin());
+    m_panel->PlayOnGo->SetActive(true);
+    m_panel->PlayOffGo->SetActive(false);
+    auto oneOfFive = [] { return std::to_string(Random::Shared().Range(1, 6)); };
+    m_panel->PlayOnDesTxt->SetText(Localized("PlayInterAdPanel_OnTxt" + oneOfFive()));
+    m_panel->PlayOffDesTxt->SetText(Localized("PlayInterAdPanel_OffTxt" + oneOfFive()));
+    m_panel->RewardTxt->SetText(StringUtils::GetNumStr(_reward));
+    IShop& shop = Ask<IShop>();
+    ITutorials& tutorials = Ask<ITutorials>();
+    bool canBuy = CFramework::FindPanel("VipNoAdPanel") && !shop.HasNoad() && tutorials.HasFinishShopTutorial() && shop.NoAdPrice() > 0;
+    m_panel->NoAdRoot->SetActive(canBuy && tutorials.HasFinishVipAdTutorial());
+    ShowTime();
+    m_panel->MaskBtn->OnClick().Add({this, &PlayInterAdPanel::GoOn});
+    m_panel->InterAdNextBtn->OnClick().Add({this, &PlayInterAdPanel::GoOn});
+    m_panel->GetNoAdBtn->OnClick().Add({this, &PlayInterAdPanel::AskForNoAd});
+    Listen(Events::OnShowInterAd, {this, &PlayInterAdPanel::OnInterstitialClosed});
+    Listen(Events::OnHasNoADChange, {this, &PlayInterAdPanel::OnNoAdBought});
+    SupportBehavior::AddUpdateAction({this, &PlayInterAdPanel::OnUpdate});
+}
+
+void PlayInterAdPanel::ShowTime() { m_panel->TimeTxt->SetText(std::to_string(interAdTimer)); }
+
+void PlayInterAdPanel::OnUpdate() {
+    if (!canClickMask || Clock::Now() - oneSecTimer <= oneSecTimeSchedule) return;
+    oneSecTimer = Clock::Now();
+    --interAdTimer;
+    ShowTime();
+    if (interAdTimer <= 0) GoOn();
+}
+
+// A tap, or the end of the countdown.
+void PlayInterAdPanel::GoOn() {
+    if (!canClickMask) return;
+    if (isPlayInterAd) {
+        if (!isReceiveReward) ClaimAndClose();
+        return;
+    }
+    isPlayInterAd = true;
+    canClickMask = false;
+    if (GameADManager* ads = Mgr::adMgr()) ads->OnPlayInterstitial();
+}
+
+void PlayInterAdPanel::OnInterstitialClosed() {
+    interAdTimer = Countdown;
+    oneSecTimer = Clock::Now();
+    canClickMask = true;
+    m_panel->PlayOnGo->SetActive(false);
+    m_panel->PlayOffGo->SetActive(true);
+    ShowTime();
+}
+
+void PlayInterAdPanel::ClaimAndClose() {
+    isReceiveReward = true;
+    PlayerModel& player = *DataStatic::player();
+    player.SetMoney(player.GetMoney() + _reward, true);
+    Mgr::uiMgr()->Close<PlayInterAdPanel>();
+}
+
+// ---------------------------------------------------------------- no more of them
+void PlayInterAdPanel::AskForNoAd() {
+    CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);
+    if (!offer) return;
+    offer->SetCurrentSortLayer(GetCurrentSortLayer() + 3);
+    offer->onDestroy = {this, &PlayInterAdPanel::OnNoAdClosed};
+    canClickMask = false;
+}
+
+void PlayInterAdPanel::OnNoAdClosed() {
+    if (!Ask<IShop>().HasNoad()) canClickMask = true;
+}
+
+void PlayInterAdPanel::OnNoAdBought() {
+    if (!Ask<IShop>().HasNoad()) return;
+    canClickMask = false;
+    m_panel->NoAdRoot->SetActive(false);
+    if (isPlayInterAd && !isReceiveReward) return ClaimAndClose();
+    Mgr::uiMgr()->Close<PlayInterAdPanel>();
+}
+
+void PlayInterAdPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &PlayInterAdPanel::OnUpdate});
+    if (GameADManager* ads = Mgr::adMgr()) ads->RefreshInterCdTime();
+    Mgr::uiMgr()->CloseMask(this);
+    if (Ask<IShop>().HasNoad() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+    UIObject::Close();
+}

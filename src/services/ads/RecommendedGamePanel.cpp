@@ -1,0 +1,62 @@
+#include "services/ads/RecommendedGamePanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+
+class RecommendedGamePanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, ConfirmBtn;
+    void Awake() override {
+        Bind(CloseBtn, "Root/Hole/Bg/CloseBtn");
+        Bind(ConfirmBtn, "Root/Hole/Bg/ConfirmBtn");
+    }
+};
+FIELDS_OF(RecommendedGamePanelCom, PanelView)
+PANEL(RecommendedGamePanel)
+PANEL_SAMPLE(RecommendedGamePanel)
+
+// The link comes from outside: it may lead to a page or to the store, and to nothing else on this machine.
+static bool IsPage(const std::string& link) {
+    for (const char* scheme : {"http://", "https://", "market://"})
+        if (link.starts_with(scheme)) return true;
+    return false;
+}
+
+bool RecommendedGamePanel::CanOpen() {
+    PlayerModel& player = *DataStatic::player();
+    return AppStatic().IsRecommendedGame && IsPage(AppStatic().RecommendedGameUrl) && !DataStatic::playerRecord()->GetHasRecommendedGame() &&
+           player.GetCurrentNormalChapter()->GetStarNum() == 1 && player.GetCurrentChapterUseIndex() > 1;
+}
+
+void RecommendedGamePanel::ShowSample() { Mgr::uiMgr()->Add<RecommendedGamePanel>(); }
+int RecommendedGamePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::RecommendedGamePanel); }
+
+void RecommendedGamePanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    auto& view = *View<RecommendedGamePanelCom>();
+    view.CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RecommendedGamePanel>(); }});
+    view.ConfirmBtn->OnClick().Add({this, &RecommendedGamePanel::Accept});
+}
+
+void RecommendedGamePanel::Accept() {
+    DataStatic::playerRecord()->SetHasRecommendedGame(true);
+    PlayerModel& player = *DataStatic::player();
+    player.SetGem(player.GetGem() + Gems, true);
+    if (const std::string& link = AppStatic().RecommendedGameUrl; IsPage(link)) Device::OpenLink(link);
+    Mgr::uiMgr()->Close<RecommendedGamePanel>();
+}
+
+void RecommendedGamePanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

@@ -1,0 +1,68 @@
+#include "services/ads/VideoPanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/Texts.h"
+
+class VideoPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, Film;
+    Ref<Image> Ring;
+    Ref<Text> CountTxt, DescTxt;
+    Ref<GameObject> Done;
+    void Awake() override {
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(Film, "Root/Film");
+        Bind(Ring, "Root/Time/Ring");
+        Bind(CountTxt, "Root/Time/CountTxt");
+        Bind(DescTxt, "Root/DescTxt");
+        Bind(Done, "Root/Time/Done");
+    }
+};
+FIELDS_OF(VideoPanelCom, PanelView)
+PANEL(VideoPanel)
+PANEL_SAMPLE(VideoPanel)
+
+VideoPanel* VideoPanel::Open(bool isForReward, int seconds) {
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<VideoPanel>(false) : nullptr;
+    if (!panel) return nullptr;
+    panel->isForReward_ = isForReward;
+    panel->m_panel->DescTxt->SetText(Localized(isForReward ? "VideoPanel_Reward" : "VideoPanel_Break"));
+    panel->Play(seconds);
+    return panel;
+}
+
+void VideoPanel::Init() {
+    canBack = false;
+    m_panel = View<VideoPanelCom>();
+    m_panel->Film->OnClick().Add({this, [this] { Tapped(); }});
+    m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, true, false); }});
+}
+
+Routine VideoPanel::Play(int seconds) {
+    double begin = Clock::RealNow();
+    for (double passed = 0; passed < seconds; passed = Clock::RealNow() - begin) {
+        m_panel->Ring->SetFillAmount(float(passed / seconds));
+        m_panel->CountTxt->SetText(std::to_string(seconds - int(passed)));
+        co_await NextFrame();
+    }
+    m_panel->Ring->SetFillAmount(1);
+    m_panel->CountTxt->Object()->SetActive(false);
+    m_panel->Done->SetActive(true);
+    if (isForReward_) m_panel->DescTxt->SetText(Localized("VideoPanel_Done"));
+    Seen();
+    co_await RealSeconds(ThanksSeconds);
+    Mgr::uiMgr()->Close(this, true, false);
+}
+
+void VideoPanel::Close() {
+    Seen = {};
+    UIObject::Close();
+    std::exchange(Gone, {})();
+}

@@ -1,0 +1,16 @@
+#include "services/analytics/AdjustHandler.h"
+
+#include "engine/assets/Settings.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "services/analytics/IMeasuringServices.h"
+
+void AdjustHandler::InitAnalytics(Callback<void(const std::string&, const std::string&)> attributed) { WaitToPlayerRecord(std::move(attributed)); }
+
+Routine AdjustHandler::WaitToPlayerRecord(Callback<void(const std::string&, const std::string&)> attributed) {
+    while (!DataStatic::playerRecord() || DataStatic::values().FUID.empty()) co_await Seconds(1);
+    Json parameters = Json::Object();
+    parameters.Set("firebase_user_id", DataStatic::values().FUID);
+    parameters.Set("dcid", DataStatic::playerRecord()->GetDCID());
+    Ask<IMeasuringServices>().StartAttribution(Settings::Text("service.ADJUST_ID"), parameters, attributed);
+}

@@ -1,0 +1,26 @@
+#pragma once
+// The measuring services on this machine: nobody is told anything, every event becomes a line in analytics.jsonl in the player's
+// folder. When the file has grown to its limit it makes way for a new one, and the one before that goes.
+#include <fstream>
+
+#include "engine/time/Routine.h"
+#include "services/analytics/IMeasuringServices.h"
+
+class EventFile : public IMeasuringServices {
+public:
+    static constexpr size_t MostBytes = 1 << 20;
+    void CheckAnalytics(std::function<void(bool)> checked) override;
+    void FindPlayerId(std::function<void(std::string)> found) override;
+    void StartSocial(const std::string& appId, Callback<void()> ready) override;
+    bool IsSocialReady() override { return isSocialReady_; }
+    void StartAttribution(const std::string& appToken, const Json& parameters, Callback<void(const std::string&, const std::string&)> attributed) override;
+    void Log(const char* service, const std::string& event, const Json& parameters) override;
+
+private:
+    Routine BeReady(Callback<void()> ready);
+    Routine Attribute(Callback<void(const std::string&, const std::string&)> attributed);
+    void Open();
+    std::ofstream file_;
+    size_t bytes_ = 0;
+    bool isSocialReady_ = false;
+};

@@ -1,0 +1,61 @@
+#include "services/analytics/FacebookHandler.h"
+
+#include "core/DebugMode.h"
+#include "framework/AppStatic.h"
+#include "services/analytics/IMeasuringServices.h"
+
+void FacebookHandler::InitAnalytics(const std::string& appId) {
+    Ask<IMeasuringServices>().StartSocial(appId, {this, &FacebookHandler::ActivateApp});
+}
+
+bool FacebookHandler::IsInit() const { return Ask<IMeasuringServices>().IsSocialReady(); }
+
+void FacebookHandler::ActivateApp() {
+    if (IsInit()) Ask<IMeasuringServices>().Log(MeasuringService::Social, "activate");
+}
+
+void FacebookHandler::LogPurchase(float amount, const std::string& currency, const Json& parameters) {
+    DebugLog("[FacebookHandler] ==> Purchased logPurchase {} + currency {}", amount, currency);
+    Json purchase = parameters;
+    purchase.Set("amount", double(amount));
+    purchase.Set("currency", currency);
+    Ask<IMeasuringServices>().Log(MeasuringService::Social, "purchase", purchase);
+}
+
+void FacebookHandler::Event(const std::string& name, const Json& parameters) {
+    std::string outside = NameOutside(name, parameters);
+    if (outside.empty()) return;
+    Json weight = Json::Object();
+    weight.Set("valueToSum", 0.1);
+    Ask<IMeasuringServices>().Log(MeasuringService::Social, outside, weight);
+    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "Firebase" + outside);
+    DebugLog("Send Facebook Event : {}", outside);
+}
+
+// Every parameter of the set is there, with the same value. Others don't matter.
+static bool Matches(const Json& set, const Json& parameters) {
+    return std::all_of(set.Members().begin(), set.Members().end(), [&](const Json::Member& wanted) {
+        return parameters.Has(wanted.Key) && TextOf(parameters[wanted.Key]) == TextOf(wanted.Value);
+    });
+}
+
+std::string FacebookHandler::NameOutside(const std::string& name, const Json& parameters) {
+    for (const Json& entry : AppStatic().FacebookEventsConfigJsonData["events"].Items()) {
+        if (!entry.Has("eventName") || TextOf(entry["eventName"]) != name) continue;
+        std::vector<std::string> names;
+        for (const Json& sendName : entry["sendName"].Items()) {
+            if (sendName.Type() == Json::Kind::Text) names.push_back(sendName.AsText());
+            else Log::Error("sendName List Not String: {}", sendName.ToText());
+        }
+        if (names.empty()) Log::Error("Event '{}' Lack 'sendName' Or Type Error!", name);
+        if (parameters.Size() == 0) return names.empty() ? name : names[0];
+        size_t place = 0;
+        for (const Json& set : entry["params"].Items()) {
+            if (set.Type() != Json::Kind::Object) continue;
+            if (Matches(set, parameters)) return place < names.size() ? names[place] : name;
+            ++place;
+        }
+        return "";  // later entries of that name don't count
+    }
+    return "";
+}

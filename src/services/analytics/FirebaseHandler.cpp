@@ -1,0 +1,71 @@
+#include "services/analytics/FirebaseHandler.h"
+
+#include "core/DebugMode.h"
+#include "data/tables/Const.h"
+#include "framework/MainLoop.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/analytics/IMeasuringServices.h"
+
+std::string TextOf(const Json& parameter) {
+    switch (parameter.Type()) {
+        case Json::Kind::Text: return parameter.AsText();
+        case Json::Kind::Bool: return parameter.AsBool() ? "True" : "False";
+        case Json::Kind::Null: return "";
+        default: return parameter.ToText();
+    }
+}
+
+void FirebaseHandler::InitAnalytics() {
+    Ref<FirebaseHandler> self = this;
+    Ask<IMeasuringServices>().CheckAnalytics([self](bool isAvailable) {
+        MainLoop::Post([self, isAvailable] {
+            if (self) self->OnChecked(isAvailable);
+        });
+    });
+}
+
+void FirebaseHandler::OnChecked(bool isAvailable) {
+    available = isAvailable;
+    if (!isAvailable) Log::Error("The analytics service can't be used");
+    WaitToPlayerRecord();
+}
+
+Routine FirebaseHandler::WaitToPlayerRecord() {
+    co_await Until([] { return DataStatic::playerRecord() != nullptr; });
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (!record.GetFirstOpenTime()) {
+        record.SetFirstOpenTime(true);
+        Ask<IAnalytics>().EventOfDay(Const::FIRST_OPENTIME);
+    }
+    Json user = Json::Object();
+    user.Set("id", record.GetDCID());
+    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "user", user);
+    hasAskedForId_ = true;
+    Ref<FirebaseHandler> self = this;
+    Ask<IMeasuringServices>().FindPlayerId([self](std::string id) {
+        MainLoop::Post([self, id] {
+            if (self) self->OnPlayerId(id);
+        });
+    });
+}
+
+bool FirebaseHandler::IsIdOnItsWay() const { return hasAskedForId_ && DataStatic::values().FUID.empty(); }
+
+void FirebaseHandler::OnPlayerId(const std::string& id) {
+    DataStatic::values().FUID = id;
+    DataStatic::playerRecord()->SetFUID(id);
+    Mgr::inst().AfterFirebaseId();
+    DebugLog("Firebase UseId : {}", id);
+}
+
+void FirebaseHandler::Event(const std::string& name, const Json& parameters) {
+    if (!available) return;
+    Json texts = Json::Object();
+    for (const Json::Member& parameter : parameters.Members()) texts.Set(parameter.Key, TextOf(parameter.Value));
+    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, name, texts);
+}
+
+void FirebaseHandler::TutorialBegin() { Event("tutorial_begin", Json::Object()); }

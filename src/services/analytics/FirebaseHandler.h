@@ -1,0 +1,20 @@
+#pragma once
+// The analytics service: every event of the game, with its parameters as texts. It also knows the id under which the player is
+// counted, on which others wait.
+#include "engine/time/Routine.h"
+#include "services/analytics/BaseAnalytics.h"
+
+class FirebaseHandler : public BaseAnalytics {
+public:
+    void InitAnalytics();
+    bool IsInit() const override { return available; }
+    bool IsIdOnItsWay() const;
+    void Event(const std::string& name, const Json& parameters) override;
+    void TutorialBegin() override;
+
+private:
+    void OnChecked(bool isAvailable);
+    Routine WaitToPlayerRecord();
+    void OnPlayerId(const std::string& id);
+    bool available = false, hasAskedForId_ = false;
+};

@@ -1,0 +1,32 @@
+#include "services/analytics/TikTokTrackHandler.h"
+
+#include "services/analytics/IMeasuringServices.h"
+
+static void Tell(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Video, event, parameters); }
+
+void TikTokTrackHandler::InitAnalytics(const std::string& tikTokAppId) {
+    if (tikTokAppId.empty()) return;
+    available = true;
+    Tell("initialize", Json::Object());
+}
+
+void TikTokTrackHandler::SendAdIlrd(const AdIlrd& r) {
+    if (!available) return;
+    Json parameters = Json::Object();
+    parameters.Set("revenue", r.amount);
+    const std::pair<const char*, const std::string&> texts[] = {{"currency", r.currency}, {"mediation", r.mediation}, {"network", r.network},
+                                                                {"adScene", r.adScene}, {"adType", r.adType}, {"adUnitId", r.adUnitId},
+                                                                {"adPlacementId", r.adPlacementId}, {"countryCode", r.countryCode}};
+    for (const auto& [name, value] : texts) parameters.Set(name, value);
+    Tell("sendAdIlrd", parameters);
+}
+
+void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
+    if (!available) return;
+    Json parameters = Json::Object();
+    parameters.Set("revenue", purchase.Revenue);
+    parameters.Set("currency", purchase.Currency);
+    parameters.Set("productId", purchase.ProductId);
+    parameters.Set("iapType", purchase.GetIapTypeName());
+    Tell("sendInAppPurchase", parameters);
+}

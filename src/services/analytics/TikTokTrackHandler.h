@@ -1,0 +1,15 @@
+#pragma once
+// The video network hears of revenue alone, and only when the game has an id there.
+#include "services/analytics/BaseAnalytics.h"
+#include "services/analytics/Revenue.h"
+
+class TikTokTrackHandler : public BaseAnalytics {
+public:
+    void InitAnalytics(const std::string& tikTokAppId);
+    bool IsInit() const override { return available; }
+    void SendAdIlrd(const AdIlrd& revenue);
+    void SendInAppPurchase(const IAPEventInfo& purchase);
+
+private:
+    bool available = false;
+};

@@ -1,0 +1,123 @@
+#include "services/consent/AdsUmp.h"
+
+#include "core/DebugMode.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "framework/MainLoop.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/ads/IAdService.h"
+
+namespace VelmAds {
+namespace {
+constexpr const char *KeyLastConsentStatus = "last_consent_status", *KeyCanRequestAds = "last_can_request_ads";
+constexpr auto TimeOut = std::chrono::milliseconds(10000);
+
+struct State {
+    bool wasAsked = false;
+    std::optional<bool> isEeaUser;
+};
+State& Get() { return Context::Of<State>(); }
+
+void Keep(ConsentStatus status) {
+    Storage::Player().SetInt(KeyLastConsentStatus, int(status));
+    DebugLog("Set LastConsentStatus to {}", int(status));
+}
+void Keep(const FormAnswer& answer) {
+    Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
+    Keep(answer.status);
+}
+
+void Count(const char* event, const char* name, const std::string& value) {
+    Json parameters = Json::Object();
+    parameters.Set(name, value);
+    parameters.Set("Region", Device::Region());
+    Ask<IAnalytics>().Event(event, parameters);
+    DebugLog("{}", event);
+}
+
+// One run of the flow.
+struct Flow : Tracked, std::enable_shared_from_this<Flow> {
+    bool hasCalledRequestCallback = false;
+    Callback<void(bool)> onUmpCompleted;
+
+    void Begin(bool debugUmp) {
+        auto self = shared_from_this();
+        MainLoop::PostDelayed(Callback<void()>(Process, [self] { self->OnTimeOut(); }), TimeOut);
+        Ask<IConsentService>().Request(debugUmp, {Process, [self](ConsentStatus status) { self->OnStatus(status); }}, {Process, [self](int code) { self->OnError(code); }});
+    }
+    void OnStatus(ConsentStatus status) {
+        Keep(status);
+        if (std::exchange(hasCalledRequestCallback, true)) return DebugLog("UMP request has timeout, avoid loadAndShowForm");
+        Ask<IConsentService>().LoadAndShowForm({Process, [self = shared_from_this()](const FormAnswer& answer) { self->OnForm(answer); }});
+    }
+    void OnError(int code) {
+        DebugLog("Fail to request, errorCode: {}", code);
+        hasCalledRequestCallback = true;
+        onUmpCompleted(false);
+        Count("wq_ump_error", "ErrorCode", std::to_string(code));
+    }
+    void OnTimeOut() {
+        if (std::exchange(hasCalledRequestCallback, true)) return;
+        DebugLog("Request UMP timeout, trigger callback directly");
+        onUmpCompleted(false);
+    }
+    void OnForm(const FormAnswer& answer) {
+        const char* event = answer.isFirstTime ? "wq_ump_first_open" : answer.hasUmpUpdate ? "wq_ump_update" : nullptr;
+        if (answer.isUmpRequired && event) Count(event, "CanRequestAds", answer.canRequestAds ? "True" : "False");
+        Keep(answer);
+        onUmpCompleted(true);
+    }
+};
+}  // namespace
+
+ConsentStatus AdsUmp::LastConsentStatus() { return ConsentStatus(Storage::Player().GetInt(KeyLastConsentStatus)); }
+
+void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted) {
+    Get().wasAsked = true;
+    ConsentStatus last = LastConsentStatus();
+    if (useLastConsentStatus && (last == ConsentStatus::NotRequired || last == ConsentStatus::Obtained)) {
+        onUmpCompleted(true);
+        auto failed = [](int code) { Log::Error("Fail to request, errorCode: {}", code); };
+        Ask<IConsentService>().Request(debugUmp, {Process, [](ConsentStatus status) { Keep(status); }}, {Process, failed});
+        return;
+    }
+    auto flow = std::make_shared<Flow>();
+    flow->onUmpCompleted = std::move(onUmpCompleted);
+    flow->Begin(debugUmp);
+}
+
+bool AdsUmp::MayRequestAds() {
+    ConsentStatus last = LastConsentStatus();
+    if (last == ConsentStatus::Unknown) return !Get().wasAsked;  // nobody had to ask
+    return last == ConsentStatus::NotRequired || Storage::Player().GetInt(KeyCanRequestAds) > 0;
+}
+
+bool AdsUmp::IsUmpRequired() { return Ask<IConsentService>().IsUmpRequired(); }
+void AdsUmp::ShowUmp() {
+    DebugLog("Ads Ump ShowUmp!");
+    Ask<IConsentService>().ShowUmp({Process, [](const FormAnswer& answer) {
+                                        Keep(answer);
+                                        Ask<IAdService>().SetHasUserConsent(MayRequestAds());
+                                    }});
+}
+void AdsUmp::ResetUmp() {
+    Ask<IConsentService>().ResetUmp();
+    Storage::Player().Remove(KeyCanRequestAds);
+    Keep(ConsentStatus::Unknown);
+}
+
+bool AdsUmp::IsEeaUser() {
+    static constexpr std::string_view EeaCountries[] = {"AT", "BE", "BG", "CZ", "CY", "DK", "DE", "EE", "EL", "ES", "FI", "FR", "HR", "HU",
+                                                        "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL", "PT", "RO", "SI", "SK", "SE", "UK"};
+    if (DataStatic::isDebuggerModel()) return false;
+    auto& known = Get().isEeaUser;
+    if (!known) {
+        std::string region = Device::Region();
+        for (char& c : region) c = char(std::toupper(uint8_t(c)));
+        known = std::find(std::begin(EeaCountries), std::end(EeaCountries), region) != std::end(EeaCountries);
+    }
+    return *known;
+}
+
+}  // namespace VelmAds

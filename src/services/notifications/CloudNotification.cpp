@@ -1,0 +1,78 @@
+#include "services/notifications/CloudNotification.h"
+
+#include "core/DebugMode.h"
+#include "data/records/SaveManager.h"
+#include "engine/platform/Device.h"
+#include "engine/time/Clock.h"
+#include "framework/MainLoop.h"
+#include "framework/Mgr.h"
+#include "framework/text/LocalizationManager.h"
+#include "models/neighbours/IAnalytics.h"
+
+namespace {
+constexpr const char* TokenKey = "cloud_message_token";
+
+std::string Lower(std::string text) {
+    for (char& c : text) c = char(std::tolower(uint8_t(c)));
+    return text;
+}
+template <size_t N>
+std::string Known(const char* prefix, const std::string& code, const std::string_view (&supported)[N]) {
+    bool isKnown = std::find(std::begin(supported), std::end(supported), code) != std::end(supported);
+    return prefix + (isKnown ? code : "misc");
+}
+
+void Follow(const char* key, const std::string& topic) {
+    GameSaveManager& saves = *Mgr::saveMgr();
+    std::string before = saves.GetValue(key);
+    if (before == topic) return;
+    DebugLog("Subscribe to topic: {}", topic);
+    if (!before.empty()) Ask<IPushService>().Unsubscribe(before);
+    Ask<IPushService>().Subscribe(topic);
+    saves.SetRecord(key, topic);
+}
+}  // namespace
+
+CloudNotification& CloudNotification::Instance() { return Context::Of<CloudNotification>(); }
+std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(TokenKey); }
+
+void CloudNotification::Initialize() {
+    if (std::exchange(isAsked_, true)) return;
+    Ask<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
+}
+
+void CloudNotification::OnTokenReceived(const std::string& token) {
+    if (token.empty()) return Log::Error("There is no token for messages from outside");
+    if (std::exchange(_initialized, true)) return;
+    if (std::string before = Token(); before != token) {
+        Json parameters = Json::Object();
+        parameters.Set("data", token);
+        Ask<IAnalytics>().Event(before.empty() ? "wq_push_token_new" : "wq_push_token_update", parameters);
+        Mgr::saveMgr()->SetRecord(TokenKey, token);
+    }
+    Follow("topic_region", RegionTopic(Device::Region()));
+    Follow("topic_language", LanguageTopic(Mgr::localizationMgr()->ISOCode(), Device::Region()));
+    Follow("topic_timezone", TimezoneTopic(int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60)));
+}
+
+// ---------------------------------------------------------------- topics
+std::string CloudNotification::RegionTopic(const std::string& region) {
+    static constexpr std::string_view Supported[] = {"ar", "au", "at", "by", "be", "br", "bg", "mm", "ca", "cl", "co", "cz", "dk", "eg", "fi", "fr", "de", "gr",
+                                                     "hk", "hu", "in", "id", "iq", "ie", "it", "jp", "kz", "kr", "lu", "my", "mx", "nl", "nz", "no", "pe", "ph",
+                                                     "pl", "pt", "ro", "ru", "sa", "sg", "sk", "za", "es", "se", "ch", "tw", "th", "tr", "ae", "gb", "us", "vn"};
+    return Known("region_", Lower(region), Supported);
+}
+
+std::string CloudNotification::LanguageTopic(const std::string& isoCode, const std::string& region) {
+    static constexpr std::string_view Supported[] = {"en", "ar", "de", "es", "fr", "hi", "in", "it", "ja", "ko", "pt", "nl",    "pl",    "sv",   "no", "da", "fi", "cs",
+                                                     "hu", "el", "th", "tr", "vi", "ru", "ro", "sr", "sk", "bg", "ms", "my",    "kk",    "zh",   "zh_tw", "zh_cn", "zh_hk"};
+    std::string code = Lower(isoCode);
+    if (code == "zh-tr") code = Lower(region) == "hk" ? "zh_hk" : "zh_tw";  // traditional letters
+    else if (code.starts_with("zh")) code = "zh_cn";
+    return Known("lang_", code, Supported);
+}
+
+std::string CloudNotification::TimezoneTopic(int minutesEastOfUtc) {
+    int hours = minutesEastOfUtc / 60;
+    return hours < 0 ? fmt::format("tz_gmt_minus_{}", -hours) : fmt::format("tz_gmt_plus_{}", hours);
+}

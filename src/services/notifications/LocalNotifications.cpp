@@ -1,0 +1,57 @@
+#include "services/notifications/LocalNotifications.h"
+
+#include "core/TimeUtils.h"
+#include "engine/data/JsonFields.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "services/AppUtils.h"
+#include "services/PhoneSetup.h"
+
+static std::string Path() { return Device::PlayerFolder() + "/reminders.json"; }
+
+bool LocalNotifications::IsAllowed() {
+    return PhoneSetup::Get().notificationsAllowed || Storage::Player().GetInt("notifications_allowed") || !AppUtils::ShouldShowNotificationPermission();
+}
+void LocalNotifications::Allow() { Storage::Player().SetInt("notifications_allowed", 1); }
+
+void LocalNotifications::Initialize() {
+    if (!IsAllowed() || std::exchange(isInit_, true)) return;
+    std::string error;
+    if (auto text = FileSteps::ReadWhole(Path()); text && !JsonFields::Read(reminders_, *text, error)) Log::Error("reminders.json can't be read: {}", error);
+    opener_.id = -1;
+    for (const Reminder& reminder : reminders_.list)
+        if (reminder.id == PhoneSetup::Get().openedBy) opener_ = reminder;
+}
+
+void LocalNotifications::Keep() try {
+    FileSteps::Replace(Path(), JsonFields::Write(reminders_));
+} catch (const std::exception& e) {
+    Log::Error("reminders can't be kept: {}", e.what());
+}
+
+int LocalNotifications::Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string&) {
+    int id = ++reminders_.lastId;
+    reminders_.list.push_back({id, TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(delaySeconds)), title, message, intentData});
+    DataStatic::playerRecord()->SetLastNotificationId(id);
+    Keep();
+    return id;
+}
+void LocalNotifications::CancelAll() {
+    if (reminders_.list.empty()) return;
+    reminders_.list.clear();
+    Keep();
+}
+void LocalNotifications::Cancel(int id) {
+    if (std::erase_if(reminders_.list, [id](const Reminder& reminder) { return reminder.id == id; })) Keep();
+}
+
+// Only one that this player's game has planned counts.
+int LocalNotifications::LastId() {
+    const std::vector<int>& planned = DataStatic::playerRecord()->GetLastNotificationId();
+    return std::find(planned.begin(), planned.end(), opener_.id) == planned.end() ? -1 : opener_.id;
+}
+std::string LocalNotifications::LastIntent() { return LastId() < 0 ? "" : opener_.intent; }

@@ -1,0 +1,151 @@
+#include "services/revenue/Reporters.h"
+
+#include "core/DebugMode.h"
+#include "data/tables/Const.h"
+#include "engine/platform/Device.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/RemoteConfigManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "services/AnalyticsManager.h"
+#include "services/NewId.h"
+#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/Revenue.h"
+
+namespace {
+constexpr const char *Mediation = "max", *Dollars = "USD";
+
+Json Parameters(std::initializer_list<std::pair<const char*, Json>> named) {
+    Json all = Json::Object();
+    for (const auto& [name, value] : named) all.Set(name, value);
+    return all;
+}
+void Count(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Analytics, event, parameters); }
+void CountSocial(const char* event, double sum, const std::string& currency) {
+    if (!Mgr::analyMgr()->IsFacebookReady()) return;
+    Ask<IMeasuringServices>().Log(MeasuringService::Social, event, Parameters({{"valueToSum", double(float(sum))}, {"fb_currency", currency}}));
+}
+// Known there by a token that the remote configuration gives each event; false when it has none.
+bool CountToken(const char* event, double revenue, const std::string& currency, const char* type) {
+    std::string token = DataStatic::playerRecord()->GetAdjustToken(event);
+    if (token.empty()) return false;
+    Json parameters = Parameters({{"revenue", revenue}, {"currency", currency}});
+    if (type) parameters.Set("type", type);
+    Ask<IMeasuringServices>().Log(MeasuringService::Attribution, token, parameters);
+    return true;
+}
+
+std::string Lower(std::string text) {
+    for (char& c : text) c = char(std::tolower(uint8_t(c)));
+    return text;
+}
+std::string OrNull(const std::string& text) { return text.empty() ? "Null" : text; }
+
+// ---------------------------------------------------------------- films
+Json ParametersOf(const FilmRevenue& film) {
+    const AdInfo& info = film.info;
+    return Parameters({{"report_from", film.fromMax ? "applovin_max_ilrd" : "admob_pingback"},
+                       {"mediation", Mediation},
+                       {"report_data_version", "1"},
+                       {"app_version", AppVersion},
+                       {"adunit_id", OrNull(info.AdUnitId)},
+                       {"adunit_name", OrNull(info.AdUnitId)},
+                       {"adunit_format", OrNull(film.format)},
+                       {"id", NewId()},
+                       {"currency", Dollars},
+                       {"value", info.Revenue},
+                       {"publisher_revenue", fmt::format("{}", info.Revenue)},
+                       {"country", Ask<IAdService>().CountryCode()},
+                       {"precision", info.RevenuePrecision},
+                       {"network_name", Lower(OrNull(info.NetworkName))},
+                       {"network_placement_id", OrNull(info.NetworkPlacement)},
+                       {"scene", film.adScene.empty() ? OrNull(info.AdUnitId) : film.adScene},
+                       {"type", "ads"}});
+}
+
+void CountFilm(const char* event, const FilmRevenue& film) {
+    if (film.info.Revenue <= 0) return;
+    Count(event, ParametersOf(film));
+    CountToken(event, film.info.Revenue * AppStatic().ADJUST_REVENUE_PER, Dollars, "ads");
+    Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"currency", Dollars}, {"value", film.info.Revenue}}));
+}
+
+// What one film earns is too little to count: the sum goes out, and what it is above the threshold with it.
+void TotalAdsRevenue(const FilmRevenue& film) {
+    if (film.info.Revenue <= 0) return;
+    constexpr const char* Event = Const::Total_Ads_Revenue_001;
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    AnalyticsManager& analytics = *Mgr::analyMgr();
+    double total = record.GetAggregatedAdValue() + film.info.Revenue;
+    if (total >= double(Mgr::remoteMgr()->GetFloatValue(eRC_KEY::total_ads_revenue_threshold))) {
+        Json sum = Parameters({{"currency", Dollars}, {"value", total}});
+        Count(Event, sum);
+        CountToken(Event, total, Dollars, nullptr);
+        analytics.SendSingularEvent(Event, sum);
+        if (AppStatic().IsFBAdsRevenue) analytics.FacebookLogPurchase(float(total), Dollars, Parameters({{"from", "ads"}}));
+        analytics.SendAdIlrd({total, Dollars, Mediation, Lower(film.info.NetworkName), film.adScene, film.format, film.info.AdUnitId,
+                              film.info.NetworkPlacement, Device::Region()});
+        total = 0;
+    }
+    record.SetAggregatedAdValue(total);
+}
+
+void AdImpression(const FilmRevenue& film) {
+    if (film.info.Revenue <= 0) return;
+    CountFilm("ad_impression", film);
+    CountSocial("AdImpression", film.info.Revenue, Dollars);
+}
+
+// ---------------------------------------------------------------- purchases
+Json ParametersOf(const PurchaseInfo& purchase) {
+    AppStatic().FIREBASE_REVENUE_PER = double(Mgr::remoteMgr()->GetFloatValue(eRC_KEY::FIREBASE_REVENUE_PER));
+    return Parameters({{"currency", purchase.IsoCurrencyCode},
+                       {"value", purchase.LocalizedPrice * AppStatic().FIREBASE_REVENUE_PER},
+                       {"transactionID", purchase.TransactionId},
+                       {"type", "purchase"}});
+}
+
+void SendToken(const char* event, const PurchaseInfo& purchase) {
+    if (!CountToken(event, purchase.LocalizedPrice * AppStatic().ADJUST_REVENUE_PER, purchase.IsoCurrencyCode, "purchase"))
+        Mgr::analyMgr()->Event(std::string("AdjustReporterNoEvent") + event, true);
+}
+void SendSingular(const char* event, const PurchaseInfo& purchase) {
+    const char* type = purchase.IsSubscription ? "subs" : "inapp";
+    Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"product_id", purchase.ProductId}, {"value", purchase.LocalizedPrice},
+                                                          {"currency", purchase.IsoCurrencyCode}, {"iap_type", type}}));
+}
+
+void WqInAppPurchase(const PurchaseInfo& purchase) {
+    constexpr const char* Event = "wq_in_app_purchase";
+    SendToken(Event, purchase);
+    Count(Event, ParametersOf(purchase));
+    if (AppStatic().IsFBPurchaseRevenue) CountSocial(Event, purchase.LocalizedPrice, purchase.IsoCurrencyCode);
+    SendSingular(Event, purchase);
+    if (purchase.ProductId.empty()) return;
+    double revenue = purchase.LocalizedPrice * AppStatic().TIKTOK_REVENUE_PER;
+    Mgr::analyMgr()->SendInAppPurchase({purchase.IsoCurrencyCode, revenue, purchase.ProductId, purchase.IsSubscription});
+}
+void WqRevenue(const PurchaseInfo& purchase) {
+    SendToken(Const::wq_revenue, purchase);
+    Count(Const::wq_revenue, ParametersOf(purchase));
+    SendSingular(Const::wq_revenue, purchase);
+}
+void InAppPurchase(const PurchaseInfo& purchase) {
+    SendToken(Const::in_app_purchase, purchase);
+    SendSingular(Const::in_app_purchase, purchase);
+}
+void InAppPurchaseClone(const PurchaseInfo& purchase) { Count(Const::in_app_purchase_clone, ParametersOf(purchase)); }
+}  // namespace
+
+void Reporters::CloneOfFilm(const FilmRevenue& film) { CountFilm("wq_ad_impression_clone", film); }
+
+const std::vector<Reporters::OfFilm>& Reporters::ForFilms() {
+    static const std::vector<OfFilm> all{&TotalAdsRevenue, [](const FilmRevenue& film) { CountFilm(Const::wq_ad_impression, film); }, &AdImpression,
+                                         [](const FilmRevenue& film) { CountFilm(Const::wq_revenue, film); }};
+    return all;
+}
+const std::vector<Reporters::OfPurchase>& Reporters::ForPurchases() {
+    static const std::vector<OfPurchase> all{&WqInAppPurchase, &WqRevenue, &InAppPurchase, &InAppPurchaseClone};
+    return all;
+}

@@ -1,0 +1,47 @@
+#include "services/revenue/RevenueStatic.h"
+
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "engine/Context.h"
+#include "framework/AppStatic.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/revenue/Reporters.h"
+
+void RevenueStatic::Init() {
+    auto& revenue = Context::Of<RevenueStatic>();
+    revenue.AddEvent();
+    EvtDispatcher::AfterSweep({&revenue, &RevenueStatic::AddEvent});
+}
+
+void RevenueStatic::AddEvent() {
+    EvtDispatcher::RemoveListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue});
+    EvtDispatcher::AddListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue}, false);
+}
+
+// A report that fails must not cost the player anything, and is told itself.
+template <class Report>
+static void Guarded(const char* what, Report&& report) {
+    try {
+        report();
+    } catch (const std::exception& e) {
+        DebugLog("{} Error:{}", what, e.what());
+        Json parameters = Json::Object();
+        parameters.Set("error", std::string("e:") + e.what());
+        Ask<IAnalytics>().Event("GameRevenueReporterError", parameters);
+    }
+}
+
+void RevenueStatic::OnGameRevenue(const EventArgs& args) {
+    auto film = [&args] { return FilmRevenue{*args.Get<std::shared_ptr<AdInfo>>(1), args.Get<std::string>(2), args.Get<bool>(3), args.GetOr<std::string>(4, "")}; };
+    bool isFilm = args.Get<eRevenueType>(0) == eRevenueType::AD;
+    if (isFilm && AppStatic().AdRevenueEventPersistence) Guarded("WqAdImpressionClone", [&] { Reporters::CloneOfFilm(film()); });
+    Guarded("OnGameRevenue", [&] {
+        if (isFilm) {
+            FilmRevenue earned = film();
+            for (auto report : Reporters::ForFilms()) report(earned);
+        } else {
+            auto purchase = args.Get<std::shared_ptr<PurchaseInfo>>(1);
+            for (auto report : Reporters::ForPurchases()) report(*purchase);
+        }
+    });
+}

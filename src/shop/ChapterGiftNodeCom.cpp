@@ -1,0 +1,63 @@
+#include "shop/ChapterGiftNodeCom.h"
+
+#include "core/Kinds.h"
+#include "core/StringUtils.h"
+#include "data/records/PropInfo.h"
+#include "data/tables/DicStatic.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+
+FIELDS_OF(ChapterGiftNodeCom, PanelView)
+
+static std::string PictureOf(const PropInfo& prop) {
+    switch (ePropId(prop.PropId)) {
+        case ePropId::Money: return "Shop/cash_02";
+        case ePropId::Star: return "Shop/star_02";
+        case ePropId::Gem: return "Shop/dem_02";
+        case ePropId::ConstructionPoints: return "Shop/cpoint_02";
+        case ePropId::ConsistentlyIncomeBuff: return "Main/ic_buff_double_profit";
+        case ePropId::ConsistentlySpeedBuff: return "Main/ic_buff_speed_up";
+        case ePropId::TownBuildingDebris: return fmt::format("TownAtlas/house_0{}", prop.GetExtNum());
+        case ePropId::TownManagerChest: return "ShopChestAtlas/chest_06";
+        case ePropId::ChristmasVoucher: return "Common/ic_ticket_christmas";
+        case ePropId::LegoLandBattery: return "Common/ic_battery_lego";
+        case ePropId::LegoLandChessman: return fmt::format("LegoTokenAtlas/LegoToken{:02}", prop.GetExtNum());
+        case ePropId::NetFishPearl: return "Common/ic_pearl";
+        case ePropId::NetFishTicket: return "Common/ic_ticket_netfish";
+        default: break;
+    }
+    bool isChest = prop.PropId >= int(ePropId::FreeChest) && prop.PropId <= int(ePropId::LengendChest);
+    return isChest ? fmt::format("ShopChestAtlas/chest_0{}", prop.PropId - 4) : prop.GetIconUrl();
+}
+
+static bool IsRareBuilding(int id) {
+    for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>())
+        if (row.Id == id) return row.Type > 2;
+    return false;
+}
+
+void ChapterGiftNodeCom::Init(const PropInfo& prop, Color bottom, const std::string& tile) {
+    bool isCard = prop.PropId == int(ePropId::ManagerSoul), isBuilding = prop.PropId == int(ePropId::TownBuildingDebris);
+    ManagerModel* manager = isCard ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
+    Need<Image>(Object(), "Tile")->SetSprite(tile);
+    Need<GameObject>(Object(), "managerIcon")->SetActive(manager);
+    Need<GameObject>(Object(), "icon")->SetActive(!manager);
+    Need<GameObject>(Object(), "TownBg")->SetActive(isBuilding);
+    if (manager) {
+        Need<Image>(Object(), "managerIcon")->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));
+        Need<Image>(Object(), "managerIcon/icon")->SetSprite(fmt::format("ManagerAtlas/card_{}_02", manager->GetStarStr()));
+        Need<Image>(Object(), "managerIcon/icon/ManagerNode")->SetSprite(manager->GetCard());
+    } else {
+        Need<Image>(Object(), "icon")->SetSprite(PictureOf(prop));
+    }
+    if (isBuilding) Need<Image>(Object(), "TownBg")->SetSprite(IsRareBuilding(prop.GetExtNum()) ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
+    Need<Image>(Object(), "bottom")->SetColor(bottom);
+    bool isBuff = prop.PropId == int(ePropId::ConsistentlyIncomeBuff) || prop.PropId == int(ePropId::ConsistentlySpeedBuff);
+    std::string amount = StringUtils::GetNumStr(prop.GetBigPropNum());
+    Need<Text>(Object(), "bottom/Txt")->SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCard || isBuilding ? "×" + amount : amount);
+}

@@ -1,0 +1,12 @@
+#pragma once
+// One thing in a gift pack: a picture, a manager's card or a building, and how many.
+#include "engine/Math.h"
+#include "framework/ui/PanelView.h"
+
+struct PropInfo;
+
+class ChapterGiftNodeCom : public PanelView {
+    LISTED
+public:
+    void Init(const PropInfo& prop, Color bottom, const std::string& tile);
+};

@@ -1,0 +1,52 @@
+#include "shop/GiftCodePanel.h"
+
+#include <sstream>
+
+#include "data/records/PropInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "services/AppUtils.h"
+#include "ui/hud/GetPropsPanel.h"
+#include "ui/hud/PromptPopPanel.h"
+
+PANEL(GiftCodePanel)
+
+void GiftCodePanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    for (const char* path : {"Mask", "Bg/Bg2/CloseBtn", "Bg/Bg2/ButtonSet/CancelBtn"})
+        Need<Button>(m_go(), path)->OnClick().Add({this, [] { Mgr::uiMgr()->Close<GiftCodePanel>(); }});
+    Need<Button>(m_go(), "Bg/Bg2/ButtonSet/ConfirmBtn")->OnClick().Add({this, &GiftCodePanel::OnClickConfirmBtn});
+}
+
+// Codes are kept in small letters.
+static std::string Plain(std::string code) {
+    auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
+    code.erase(code.begin(), std::find_if_not(code.begin(), code.end(), isSpace));
+    code.erase(std::find_if_not(code.rbegin(), code.rend(), isSpace).base(), code.end());
+    for (char& c : code) c = char(std::tolower(uint8_t(c)));
+    return code;
+}
+
+void GiftCodePanel::OnClickConfirmBtn() {
+    auto* input = Need<InputField>(m_go(), "Bg/Bg2/InputField");
+    std::string code = Plain(input->GetText()), reward = code.empty() ? "" : AppUtils::GetGiftCodeValue(code);
+    if (reward.empty()) return PromptPopPanel::ShowStr(Localized("GiftCodePanel_CorrectCodeTip"));
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    const auto& used = record.GetUsedGiftCodes();
+    if (std::find(used.begin(), used.end(), code) != used.end()) return PromptPopPanel::ShowStr(Localized("GiftCodePanel_UsedCodeTip"));
+    std::vector<PropInfo> gifts;
+    std::istringstream entries(reward);
+    for (std::string entry; std::getline(entries, entry, ';');) gifts.push_back(PropInfo::GetNew(std::string_view(entry)));
+    record.AddUsedGiftCodes(code);
+    DataStatic::player()->AddProp(gifts, false);
+    DataStatic::SaveAllData();  // the code and what it gave, in one step
+    GetPropsPanel::OpenUI(gifts, true, Localized("GiftCodePanel_RewardReceived"), {});
+    input->SetText("");
+}

@@ -1,0 +1,37 @@
+#pragma once
+// What an offer says of itself, in the shop and wherever else it is shown: its name, its picture, and a line for each thing in it.
+//
+//     list->SetItemType<PropItemSet>();
+//     list->SetData(OfferContents::Of(item).lines);
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class ShopItemInfo;
+
+struct PropItem3Info {
+    std::string Text, Sprite;
+};
+
+// Several things side by side with their numbers, a line of text, or things below each other with what they do.
+struct PropItemSetInfo {
+    enum PropItemType { IconAndText, TextOnly, TextAndNoAd, IconAndTextList } type = TextOnly;
+    std::string desc;
+    std::vector<PropItem3Info> prop3Infos;
+};
+
+struct OfferContents {
+    std::string title, picture;
+    std::vector<PropItemSetInfo> lines;
+    static OfferContents Of(const ShopItemInfo& item);
+    static bool IsOwned(const ShopItemInfo& item);  // never of what can be bought again
+};
+
+class PropItem3 : public BaseItemAdapter {
+public:
+    void UpdateView(int index, const ItemValue& param) override;  // a PropItem3Info
+};
+
+class PropItemSet : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int index, const ItemValue& param) override;  // a PropItemSetInfo
+};

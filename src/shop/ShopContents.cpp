@@ -1,0 +1,165 @@
+#include "shop/ShopContents.h"
+
+#include "framework/badges/RedPointEvent.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "services/AppUtils.h"
+#include "shop/ShopModel.h"
+
+using S = ShopItemType;
+using G = GameType;
+
+// ---------------------------------------------------------------- sections
+// Worlds as a set.
+template <class... World>
+static constexpr unsigned In(World... worlds) {
+    return ((1u << unsigned(worlds)) | ...);
+}
+constexpr unsigned Everywhere = In(G::Normal, G::Town, G::Aquarium, G::Christmas, G::LegoLand, G::NetFish);
+
+static unsigned WorldsOf(S type) {
+    switch (type) {
+        case S::Money: return In(G::Normal);
+        case S::Star:
+        case S::Coupon: return Everywhere & ~In(G::Aquarium, G::LegoLand);
+        case S::Gem:
+        case S::Chest: return Everywhere;
+        case S::CPoint: return In(G::Normal, G::Town);
+        case S::TownBuildingDebris: return In(G::Town);
+        case S::AquariumDice:
+        case S::AquariumCrystal:
+        case S::AquariumMoney: return In(G::Aquarium);
+        case S::ChristmasVoucher:
+        case S::ChristmasCash: return In(G::Christmas);
+        case S::LegoLandDice:
+        case S::LegoLandBattery:
+        case S::LegoLandCash:
+        case S::LegoLandBlocks: return In(G::LegoLand);
+        case S::NetFishTicket:
+        case S::NetFishPearl: return In(G::NetFish);
+        default: return 0;
+    }
+}
+
+static bool HasRestaurant() { return DataStatic::player()->GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
+
+// Each world has chests of its own; all others are sold in the harbour.
+static G WorldOfChest(const ShopItemInfo& chest) {
+    if (chest.costType() == ShopItemCostType::TownMoney) return G::Town;
+    switch (ePropId(chest.Props().at(0).PropId)) {
+        case ePropId::TownBuildingDebrisChest:
+        case ePropId::TownManagerChest: return G::Town;
+        case ePropId::AquariumFreeBarrel:
+        case ePropId::AquariumAdvancedBarrel: return G::Aquarium;
+        case ePropId::ChristmasFreeChest:
+        case ePropId::ChristmasAdvancedChest: return G::Christmas;
+        case ePropId::LegoLandFreeCardPack:
+        case ePropId::LegoLandAdvancedCardPack: return G::LegoLand;
+        case ePropId::NetFishFreeChest:
+        case ePropId::NetFishAdvancedChest: return G::NetFish;
+        default: return G::Normal;
+    }
+}
+
+static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G world) {
+    ShopRows section;
+    if (!(WorldsOf(type) & In(world)) || (type == S::CPoint && !HasRestaurant())) return section;
+    for (const ShopItemInfo& item : items) {
+        bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad;
+        if (!isHidden && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);
+    }
+    return section;
+}
+
+// An event's own currency comes first, but never before that world's chests, where it has such a place.
+static void BringForward(std::vector<ShopRows>& sections, G world) {
+    constexpr S None = S(0);
+    auto [lead, barrier] = world == G::Aquarium    ? std::pair(S::AquariumDice, None)
+                           : world == G::Christmas ? std::pair(S::ChristmasVoucher, S::Chest)
+                           : world == G::LegoLand  ? std::pair(S::LegoLandDice, None)
+                           : world == G::NetFish   ? std::pair(S::NetFishTicket, S::Chest)
+                                                   : std::pair(None, None);
+    auto find = [&](S type) { return std::find_if(sections.begin(), sections.end(), [type](const ShopRows& rows) { return rows[0]->ShopItemType() == type; }); };
+    auto from = find(lead), stop = find(barrier);
+    if (from == sections.end()) return;
+    auto to = stop < from ? stop + 1 : sections.begin();
+    std::rotate(to, from, from + 1);
+}
+
+// ---------------------------------------------------------------- offers
+// The ordinary thing and its cheaper twin stand one after the other.
+static const ShopItemInfo* OneOf(const std::vector<ShopItemInfo>& twins, bool isCheaper) { return &twins[twins.size() > 1 && isCheaper]; }
+
+static void AddBags(ShopRows& offers, const std::vector<ShopItemInfo>& bags, const std::string& cheaper, bool isHoliday) {
+    ShopModel& shop = *ShopModel::Inst();
+    constexpr std::string_view Discounted = "Discounted";
+    auto first = std::find_if(offers.begin(), offers.end(), [](const ShopItemInfo* offer) { return offer->ShopItemType() == S::GiftBag; }) - offers.begin();
+    for (const ShopItemInfo& bag : bags) {
+        bool isCheaper = bag.ShopId().starts_with(Discounted);
+        std::string full = isCheaper ? bag.ShopId().substr(Discounted.size()) : bag.ShopId();
+        bool isNow = bag.ShopId() == cheaper;
+        // Bought today, it is gone at either price.
+        if (!shop.GetShopGiftItemCanBuyById(full) || (shop.GetShopItemInfoByShopId("Discounted" + full) && !shop.GetShopGiftItemCanBuyById("Discounted" + full)))
+            continue;
+        if (isHoliday ? !isCheaper : isCheaper ? !isNow : "Discounted" + full == cheaper) continue;
+        offers.insert(isNow && !isHoliday ? offers.begin() + first : offers.end(), &bag);
+    }
+}
+
+// ---------------------------------------------------------------- tabs
+static std::vector<ShopTab> TabsOf(G world) {
+    using T = ShopTab;
+    switch (world) {
+        case G::Town: return {{T::Offer}, {T::Town}, {T::Chest}, {T::Dem}, {T::Coupon}, {T::Star}, {T::CPoint}};
+        case G::Aquarium: return {{T::Offer}, {T::AquariumDice}, {T::Chest}, {T::Dem}, {T::AquariumCrystal}, {T::AquariumMoney}};
+        case G::Christmas: return {{T::Offer}, {T::Chest}, {T::ChristmasVoucher}, {T::Dem}, {T::Coupon}, {T::Star}, {T::ChristmasCash}};
+        case G::LegoLand: return {{T::Offer}, {T::LegoLandDice}, {T::Chest}, {T::Dem}, {T::LegoLandBattery}, {T::LegoLandBlocks}, {T::LegoLandCash}};
+        case G::NetFish: return {{T::Offer}, {T::Chest}, {T::NetFishTicket}, {T::Dem}, {T::Coupon}, {T::Star}, {T::NetFishPearl}};
+        default: break;
+    }
+    std::vector<ShopTab> tabs{{T::Offer}, {T::Chest}, {T::Dem}, {T::Coupon}, {T::Star}, {T::Cash}};
+    if (HasRestaurant()) tabs.push_back({T::CPoint});
+    return tabs;
+}
+
+std::string ShopTab::ShopId(G world) const {
+    static constexpr const char* ids[] = {"OffLineManager",   "RareChest",     "Gem2",              "Coupon2",   "Star1",        "Cash1",      "CPoint1",
+                                          "BuildingCard1",    "AquariumDice1", "AquariumCrystal1",  "AquariumOceanCoin1", "ChristmasVoucher1", "ChristmasCash1",
+                                          "LegoDice1",        "LegoBattery1",  "LegoBlock1",        "LegoCash1", "NetTicket1",   "NetPearl1"};
+    if (kind != Chest) return ids[kind];
+    return world == G::Aquarium ? "FreeBarrel" : world == G::Christmas ? "FreeGift" : world == G::LegoLand ? "FreeCardPack" : world == G::NetFish ? "NetFreeChest" : "RareChest";
+}
+const char* ShopTab::Badge() const { return kind == Chest ? RedPointEvent::Shop_FreeBox : kind == Dem ? RedPointEvent::Shop_FreeGem : kind == CPoint ? RedPointEvent::Shop_Cpoint : ""; }
+
+// ---------------------------------------------------------------- all of it
+ShopContents ShopContents::Of(G world) {
+    ShopContents all;
+    ShopModel& shop = *ShopModel::Inst();
+    bool isHoliday = world == G::Normal && AppUtils::IsInHolidayPromotion(), isLearned = Ask<ITutorials>().HasFinishShopTutorial();
+    std::string cheaper = shop.DiscountedShopId();
+    auto second = [&] { return all.offers.begin() + !all.offers.empty(); };
+    for (const auto& [type, items] : shop.GetItems()) {
+        if (type == S::VipNoAD) {
+            all.offers.insert(all.offers.begin(), OneOf(items, isHoliday || cheaper == "DiscountedVIPClub"));
+        } else if (type == S::OffLineManager && world != G::Town) {
+            bool isBehind = !all.offers.empty() && all.offers[0]->ShopItemType() == S::VipNoAD;
+            all.offers.insert(all.offers.begin() + isBehind, OneOf(items, isHoliday || cheaper == "DiscountedOffLineManager"));
+        } else if (type == S::GiftBag && world == G::Normal) {
+            AddBags(all.offers, items, cheaper, isHoliday);
+        } else if ((type == S::TownBusinessPartner && world == G::Town) || (type == S::NetFishPartner && world == G::NetFish)) {
+            all.offers.insert(second(), &items[0]);
+        } else if (type == S::SantaClaus && world == G::Christmas) {
+            all.offers.insert(all.offers.begin(), &items[0]);
+        } else if (type == S::SubscriptionDaily) {
+            all.hasSubscription = world == G::Normal;
+        } else if (ShopRows section = SectionOf(type, items, world); !section.empty()) {
+            all.sections.insert(type == S::TownBuildingDebris ? all.sections.begin() : all.sections.end(), std::move(section));
+        }
+    }
+    BringForward(all.sections, world);
+    all.tabs = TabsOf(world);
+    all.tabs[0].isShown = isLearned && !all.offers.empty();
+    if (!isLearned) all.offers.clear();
+    return all;
+}

@@ -1,0 +1,35 @@
+// What the shop has to say when play begins: the subscriber's gift, the club, and what is cheaper today.
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "missions/ActivityManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "services/AppUtils.h"
+#include "shop/RecommendedPanel.h"
+#include "shop/ShopModel.h"
+#include "shop/Subscription.h"
+#include "shop/SubscriptionSignPanel.h"
+#include "shop/VipNoAdPanel.h"
+
+static bool OfferBag() {
+    const ShopItemInfo* item = ShopModel::Inst()->DiscountedOffer();
+    if (AppUtils::IsInHolidayPromotion()) RecommendedPanel::OpenHolidayPromotion();
+    else if (item) RecommendedPanel::OpenByShopInfo(*item, true);
+    return AppUtils::IsInHolidayPromotion() || item;
+}
+
+static const Greeting sign(ActivityType::SubscriptionSign, [] {
+    if (!Ask<ITutorials>().HasFinishShopTutorial() || !Subscription::Product()) return false;
+    bool isOffer = !Subscription::IsActive() && DataStatic::playerRecord()->CanSignup();
+    return (Subscription::CanClaim() || isOffer) && Mgr::uiMgr()->Add<SubscriptionSignPanel>();
+});
+
+static const Greeting club(ActivityType::Vip, [] {
+    ShopModel& shop = *ShopModel::Inst();
+    if (shop.HasNoad()) return false;
+    bool isCheaper = shop.DiscountedType() == 1;
+    return (AppUtils::IsInHolidayPromotion() || isCheaper) && OfferBag() ? true : Mgr::uiMgr()->Add<VipNoAdPanel>() != nullptr;
+});
+
+static const Greeting bag(ActivityType::GiftBag, &OfferBag);

@@ -1,0 +1,16 @@
+#pragma once
+// Small pictures that fall without end behind an offer, each at a place, size and tilt of its own. Its children "Left" and "Right" say where
+// they fall, "Icon" is what falls.
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+
+class ShopPackageDropHelper : public Component {
+    LISTED
+public:
+    void Init(GameObject& end, int count);
+
+private:
+    Routine Fall(Ref<GameObject> icon, float delay);
+    float minX_ = 0, maxX_ = 0, top_ = 0, bottom_ = 0;
+    bool isFalling_ = false;
+};

@@ -1,0 +1,31 @@
+#pragma once
+// The subscriber's daily gifts: one each day, and three larger ones on his way through the week, or through four of them. The store says
+// until when he is a subscriber; the days he has claimed are counted here.
+#include <array>
+#include <vector>
+
+#include "data/records/PropInfo.h"
+#include "engine/time/DateTime.h"
+
+class ShopItemInfo;
+struct StorePurchase;
+
+namespace Subscription {
+const ShopItemInfo* Product();  // the one on offer, or the player's own
+bool IsMonthly();
+bool IsActive();
+std::array<int, 3> Milestones();  // days claimed
+std::array<float, 3> Progress();  // from one milestone to the next
+
+void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // as the store reports it at each start
+void Begin(const std::string& shopId, const StorePurchase& purchase);      // bought: with the first day's gift
+
+int Days();
+bool CanClaim();
+void Claim();
+bool CanClaim(int milestone);  // 0 to 2
+void Claim(int milestone);
+std::vector<PropInfo> DailyGift();
+std::vector<PropInfo> FirstGift();  // with the first day's, at each purchase
+std::vector<PropInfo> MilestoneGift(int milestone);
+}  // namespace Subscription

@@ -1,0 +1,83 @@
+#include "shop/VideoOffer.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/Kinds.h"
+#include "core/TimeUtils.h"
+#include "data/tables/Const.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "shop/ShopModel.h"
+#include "ui/pieces/ADBtnCom.h"
+
+struct VideoOffer::Kind {
+    ePropId gives;
+    const char* place;  // the name under which its videos are counted
+    std::string ShopInfo::*last;
+    int limit = 0;
+    int ShopInfo::*today = nullptr;
+};
+
+using P = ePropId;
+static const VideoOffer::Kind kinds[] = {
+    {P::Gem, "FreeGem", &ShopInfo::lastWatchADFreeGemTime, Const::DEFAULT_FREE_NUM_GEM, &ShopInfo::watchADFreeGemToday},
+    {P::FreeChest, "FreeChest", &ShopInfo::lastWatchADFreeChestTime, Const::DEFAULT_FREE_NUM_BOX, &ShopInfo::watchADFreeChestToday},
+    {P::AquariumFreeBarrel, "AquariumBarrel1", &ShopInfo::lastWatchADFreeBarrelTime},
+    {P::ChristmasFreeChest, "ChristmasFreeGift", &ShopInfo::lastWatchADChristmasChestTime},
+    {P::LegoLandFreeCardPack, "LegoCardPack1", &ShopInfo::lastWatchADLegoFreeCardTime},
+    {P::NetFishFreeChest, "NetFishingChest1", &ShopInfo::lastWatchADNetFishFreeChestTime},
+    {P::AquariumDice, "FreeAquariumDice", &ShopInfo::lastWatchADFreeAquariumDiceTime},
+    {P::LegoLandDice, "FreeLegoDice", &ShopInfo::lastWatchADLegoDiceTime},
+};
+static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
+
+VideoOffer VideoOffer::Gem() {
+    VideoOffer offer(kinds[0], {});
+    size_t next = std::min(size_t(std::max(offer.Today(), 0)), Const::FreeAdGemCount.size() - 1);
+    offer.goods_ = {PropInfo::GetNew(int(P::Gem), Const::FreeAdGemCount[next])};
+    return offer;
+}
+
+std::optional<VideoOffer> VideoOffer::Of(const ShopItemInfo& item) {
+    if (item.costType() == ShopItemCostType::Ad && !item.Props().empty())
+        for (const Kind& kind : kinds)
+            if (int(kind.gives) == item.Props()[0].PropId) return VideoOffer(kind, item.Props());
+    return std::nullopt;
+}
+
+int VideoOffer::Limit() const { return kind_->limit; }
+int VideoOffer::Rest() const { return kind_->gives == P::FreeChest && ShopModel::Inst()->HasNoad() ? 540 : kind_->gives == P::FreeChest ? Const::FREE_CD_BOX : Const::FREE_CD_GEM; }
+DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(Info().*kind_->last); }
+
+// A day counts from its midnight; a clock that was set back begins none.
+int VideoOffer::Today() const {
+    if (!kind_->today) return 0;
+    int& today = Info().*kind_->today;
+    if (today != 0 && Last().Date() < TimeUtils::GetDateTime().Date()) {
+        today = 0;
+        ShopModel::Inst()->Save();
+    }
+    return today;
+}
+
+double VideoOffer::SecondsLeft() const {
+    constexpr double TwoDays = 2 * 86400;  // whatever happened to the clock
+    if (kind_->today && Today() == 0) return 0;
+    double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), Last());
+    return since >= TwoDays ? 0 : std::max(0.0, Rest() - since);
+}
+
+void VideoOffer::Watch() const {
+    if (!CanWatch()) return;
+    WatchVideo(kind_->place, {Process, [offer = *this] {
+                                  int before = offer.Today();
+                                  if (offer.kind_->today) Info().*offer.kind_->today = before + 1;
+                                  Info().*offer.kind_->last = TimeUtils::GetDateTimeStr();
+                                  DataStatic::player()->AddProp(offer.goods_, true);
+                                  DataStatic::SaveAllData();
+                                  Json parameters = Json::Object();
+                                  parameters.Set("count", fmt::format("count_{}", before));
+                                  Ask<IAnalytics>().Event(fmt::format("RV_G_{}", offer.kind_->place), parameters);
+                                  EvtDispatcher::Trigger(Events::RefreshShopPanel);
+                              }});
+}

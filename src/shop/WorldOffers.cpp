@@ -1,0 +1,129 @@
+#include "shop/WorldOffers.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "core/TimeUtils.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/numbers/Random.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "shop/ShopModel.h"
+
+static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
+static void Save() { ShopModel::Inst()->Save(); }
+static DateTime Now() { return TimeUtils::GetDateTime(); }
+static DateTime End(const std::string& time) { return time.empty() ? Now() : TimeUtils::GetDateTime(time); }
+
+// ---------------------------------------------------------------- videos that need a rest
+constexpr int VideosUntilRest = 3;
+
+// The rest is over: counting begins anew.
+static int Counted(int& count, const std::string& restEnd) {
+    if (count >= VideosUntilRest && End(restEnd) <= Now()) count = 0;
+    return count;
+}
+static bool Count(int& count, std::string& restEnd, double restSeconds) {
+    if (Counted(count, restEnd) >= VideosUntilRest) return false;
+    bool isLast = ++count == VideosUntilRest;
+    if (isLast) restEnd = TimeUtils::GetDateTimeStr(Now().AddSeconds(restSeconds));
+    Save();
+    return isLast;
+}
+
+namespace {
+struct Revenue {
+    int ShopInfo::*count;
+    std::string ShopInfo::*end, ShopInfo::*rest;
+    Events changed;
+};
+const Revenue& Of(GameType world) {
+    static const Revenue town{&ShopInfo::watchTownRevenueADCount, &ShopInfo::lastTownRevenueADTime, &ShopInfo::lastTownRevenueLimitTime,
+                              Events::UpdateTownRevenueBuffInfo};
+    static const Revenue aquarium{&ShopInfo::watchAquariumRevenueADCount, &ShopInfo::lastAquariumRevenueADTime, &ShopInfo::lastAquariumRevenueLimitTime,
+                                  Events::UpdateAquariumRevenueBuffInfo};
+    static const Revenue park{&ShopInfo::watchLegoLandRevenueADCount, &ShopInfo::lastLegoLandRevenueADTime, &ShopInfo::lastLegoLandRevenueLimitTime,
+                              Events::UpdateLegoLandRevenueBuffInfo};
+    return world == GameType::Aquarium ? aquarium : world == GameType::LegoLand ? park : town;
+}
+}  // namespace
+
+DateTime WorldOffers::RevenueEnd(GameType world) { return End(Info().*Of(world).end); }
+int WorldOffers::RevenueFactor(GameType world) { return RevenueEnd(world) > Now() ? 2 : 1; }
+void WorldOffers::SetRevenueEnd(GameType world, const DateTime& end) {
+    Info().*Of(world).end = TimeUtils::GetDateTimeStr(end);
+    Save();
+    EvtDispatcher::Trigger(Of(world).changed);
+}
+DateTime WorldOffers::RevenueRestEnd(GameType world) { return End(Info().*Of(world).rest); }
+int WorldOffers::RevenueVideos(GameType world) { return Counted(Info().*Of(world).count, Info().*Of(world).rest); }
+bool WorldOffers::CountRevenueVideo(GameType world) { return Count(Info().*Of(world).count, Info().*Of(world).rest, 86400); }
+
+int WorldOffers::ClickPowerVideos() { return Counted(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime); }
+bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds); }
+DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowerADTime); }
+
+// ---------------------------------------------------------------- the town's goods
+// A building's kind: 2 and 4 need the larger service centre, 3 and 4 are rare.
+static std::vector<int> Buildings(bool isRare) {
+    std::vector<int> ids;
+    const std::vector<TownInfo>& towns = DataStatic::player()->Info().townInfos;
+    bool isGrown = std::any_of(towns.begin(), towns.end(), [](const TownInfo& town) { return town.id == 1 && town.lv > 1; });
+    for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>()) {
+        bool isThere = row.Type % 2 == 1 || isGrown;
+        if (isThere && (row.Type > 2) == isRare) ids.push_back(row.Id);
+    }
+    return ids;
+}
+
+void WorldOffers::DrawTownGoods() {
+    TownShopInfo& shop = *Info().townShopInfo;
+    shop.TownDebrisIndex.clear(), shop.TownDebrisCount.clear(), shop.TownManagerIndex.clear();
+    shop.TownDebrisBuy.assign(6, 0);
+    std::vector<int> common = Buildings(false), rare = Buildings(true), managers;
+    PlayerModel& player = *DataStatic::player();
+    for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
+        if (player.CanDrawnCards(manager)) managers.push_back(manager->GetId());
+    bool isGuided = !Ask<ITutorials>().HasFinishTownTutorial();
+    auto draw = [](const std::vector<int>& from) { return from.empty() ? 0 : ExpansionMethod::GetRandomElement(from); };  // 0: no offer
+    for (size_t i = 0; i < 2; ++i) {
+        shop.TownDebrisIndex.push_back(isGuided && i < common.size() ? common[i] : draw(common));
+        shop.TownDebrisCount.push_back(isGuided ? 3 : Random::Shared().Range(1, 4));
+    }
+    shop.TownDebrisIndex.push_back(draw(rare));
+    shop.TownDebrisCount.push_back(3);
+    for (int i = 0; i < 3 && !managers.empty(); ++i) shop.TownManagerIndex.push_back(draw(managers));
+}
+
+std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
+    const TownShopInfo& shop = *Info().townShopInfo;
+    std::vector<TownGoods> goods;
+    auto isBought = [&](size_t place) { return place < shop.TownDebrisBuy.size() && shop.TownDebrisBuy[place] == 1; };
+    for (size_t i = 0; i < std::min(shop.TownDebrisIndex.size(), shop.TownDebrisCount.size()); ++i)
+        if (shop.TownDebrisIndex[i] > 0) goods.push_back({i, shop.TownDebrisIndex[i], shop.TownDebrisCount[i], isBought(i)});
+    for (size_t i = 0; i < shop.TownManagerIndex.size(); ++i) goods.push_back({3 + i, shop.TownManagerIndex[i], 2, isBought(3 + i)});
+    return goods;
+}
+void WorldOffers::BuyTownGoods(size_t place) {
+    if (place < Info().townShopInfo->TownDebrisBuy.size()) Info().townShopInfo->TownDebrisBuy[place] = 1;
+}
+
+// ---------------------------------------------------------------- partners
+static int Left(int gifts) { return Info().hasTownBusinessPartner ? std::clamp(gifts, 0, WorldOffers::PartnerGifts) : 0; }
+static void Take(int& gifts) {
+    gifts = std::max(Left(gifts) - 1, 0);
+    Save();
+}
+int WorldOffers::PartnerChests() { return Left(Info().townShopInfo->TownBusinessPartnerFreeChest); }
+int WorldOffers::PartnerPoints() { return Left(Info().townShopInfo->TownBusinessPartnerFreeCPoint); }
+void WorldOffers::TakePartnerChest() { Take(Info().townShopInfo->TownBusinessPartnerFreeChest); }
+void WorldOffers::TakePartnerPoints() { Take(Info().townShopInfo->TownBusinessPartnerFreeCPoint); }
+void WorldOffers::RefreshPartners() {
+    if (!Info().hasTownBusinessPartner) return;
+    Info().townShopInfo->TownBusinessPartnerFreeChest = Info().townShopInfo->TownBusinessPartnerFreeCPoint = PartnerGifts;
+}
+void WorldOffers::RefreshFishingTickets() {
+    Info().hasAddNetFishFreeTicket = false;
+    Info().lastNetFishFreeTicket = Info().hasNetFishPartner ? Const::NetFishVipPartnerTicket : 1;
+}

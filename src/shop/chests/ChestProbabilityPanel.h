@@ -1,0 +1,20 @@
+#pragma once
+// What may be in a chest, and how likely; with the chest's price.
+#include "core/Kinds.h"
+#include "framework/ui/UIObject.h"
+
+struct ChestOdds {
+    std::string picture, text;
+    int percent = 0;
+    static std::vector<ChestOdds> Of(ChestType type);
+};
+
+class ChestProbabilityPanel : public CFramework::UIObject {
+public:
+    static void OpenPanel(ChestType type, int itemId);  // the shop's item
+    static void ShowSample();
+    void Init() override;
+
+private:
+    void InitView(ChestType type, int itemId);
+};

@@ -1,0 +1,61 @@
+#include "missions/MapPanel.h"
+
+#include "../app/GameTest.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+struct MapPanelTest : GameTest {
+    PlayerModel& player() { return *DataStatic::player(); }
+    static std::string Shown(const char* path) { return Need<Text>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), path)->GetText(); }
+};
+
+TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
+    Start();
+    RunUntil(InHarbour, 20);
+    player().ChangeChapter();
+    ChapterInfo& chapter = player().GetCurrentNormalChapter()->GetChapterInfo();
+    MapPanel::OpenMap(2);
+    EXPECT_EQ(Shown("BuildBtn/Price/StarTxt"), "???");
+    chapter.StarLv = 5;
+    auto* map = Mgr::uiMgr()->Get<MapPanel>();
+    map->OnChangeMapPos(2);
+    EXPECT_EQ(Shown("BuildBtn/Price/StarTxt"), player().GetNextNormalChapter()->GetUnlockCost().GetRes(eRes::Star).ToString());
+    struct {
+        int position;
+        const char *picture, *plus;
+    } const further[] = {{3, "Map/pic_map_4", ""}, {7, "Map/pic_map_add", "x???%"}, {8, "Map/pic_map_add", "x???%"}};
+    for (const auto& far : further) {
+        map->OnChangeMapPos(far.position);
+        EXPECT_EQ(Shown("BuildBtn/Price/MoneyTxt"), "???") << far.position;
+        EXPECT_EQ(Need<Image>(map->m_go(), "Root/Paper/Picture")->SpriteName(), far.picture);
+        EXPECT_TRUE(!*far.plus || Shown("Root/Plus/PlusTxt") == far.plus);
+    }
+    map->OnChangeMapPos(9);
+    EXPECT_EQ(map->Position(), 8);
+}
+
+TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
+    Start();
+    RunUntil(InHarbour, 20);
+    ChapterModel& next = *player().GetNextNormalChapter();
+    player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
+    player().SetMoney(next.GetUnlockCost().GetRes(eRes::Money), false);
+    player().SetStar(next.GetUnlockCost().GetRes(eRes::Star).ToInt());
+    int gems = player().GetGem();
+    BigInteger coins = next.GetMoney();
+    MapPanel::OpenMap(1);
+    for (int tap = 0; tap < 2; ++tap) Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));
+    Engine::Run(0.5);
+    Start();  // the power goes while the clouds close
+    RunUntil(InHarbour, 20);
+    EXPECT_EQ(player().GetCurrentChapterUseIndex(), 1);
+    EXPECT_EQ(player().GetStar(), 0);
+    for (const PropInfo& reward : player().GetCurrentNormalChapter()->GetUnlockReward()) {
+        if (reward.PropId == int(ePropId::Money)) coins = coins + reward.GetBigPropNum();
+        else gems += reward.GetBigPropNum().ToInt();
+    }
+    EXPECT_EQ(player().GetGem(), gems);
+    EXPECT_EQ(player().GetMoney(), coins);
+}

@@ -1,0 +1,36 @@
+# The next day: what was earned meanwhile, the day's gift, and one offer. Each comes once.
+start 720x1280 en 3 new
+patient 2
+run 8
+key back
+run 1
+pause
+clock +90000
+kill
+until OfflinePanel/Bottom/Continue 10
+run 1
+tap OfflinePanel/Bottom/Continue
+until LoginActivityPanel/Center/ClaimBtn 3
+run 1
+tap LoginActivityPanel/Center/ClaimBtn
+until ChestOpenPanel/root/SkipBtn 3
+run 1
+tap ChestOpenPanel/root/SkipBtn
+until ChestRewardPanel/root/ClaimBtn 3
+run 1
+tap ChestRewardPanel/root/ClaimBtn
+until RecommendedPanel 3
+run 1
+key back
+run 2
+tap MainPanel/Center/LeftMenuLygp/Daily
+run 1
+tap LoginActivityPanel/Center/CloseBtn
+run 1
+kill
+until MainPanel/Bottom/ShopBtn 10
+run 2
+key back
+run 2
+tap MainPanel/Bottom/ShopBtn
+until ShopPanel 2

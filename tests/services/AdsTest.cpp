@@ -1,0 +1,204 @@
+// Advertisements: what is loaded, who may see one, what he gets for it, and that the game always runs on.
+#include "ServicesTest.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "models/neighbours/IShop.h"
+#include "services/ads/GameADManager.h"
+#include "services/ads/IAdService.h"
+#include "services/ads/PlayInterAdPanel.h"
+#include "services/ads/RecommendedGamePanel.h"
+
+namespace {
+// Answers each load in the next frame, as the test wants it.
+struct Company : IAdService {
+    bool fails = false;
+    std::vector<double> loads;  // when a video was asked for
+    std::set<AdFormat> loaded, loading;
+    void Start(const std::string&) override { Started(); }
+    bool IsStarted() override { return true; }
+    bool IsLoaded(AdFormat format, const std::string&) override { return loaded.contains(format); }
+    void Load(AdFormat format, const std::string& unitId) override {
+        if (!loading.insert(format).second) return;
+        if (format == AdFormat::Rewarded) loads.push_back(Clock::Now());
+        Reply(format, unitId);
+    }
+    void Show(AdFormat format, const std::string&) override { loaded.erase(format); }
+    Routine Reply(AdFormat format, std::string unitId) {
+        co_await NextFrame();
+        loading.erase(format);
+        if (!fails) loaded.insert(format);
+        AdEvent answer{fails ? AdEvent::Kind::LoadFailed : AdEvent::Kind::Loaded, format, {}, fails ? "NoFill" : ""};
+        answer.info.AdUnitId = unitId;
+        Told(answer);
+    }
+};
+
+struct Shop : IShop {
+    int coupons = 0;
+    bool hasNoad = false;
+    int GetCoupons() override { return coupons; }
+    void SetCoupons(int count) override { coupons = count; }
+    bool HasNoad() override { return hasNoad; }
+};
+}  // namespace
+
+class AdsTest : public ServicesTest {
+protected:
+    static GameADManager& Ads() { return *Mgr::adMgr(); }
+    void WaitForVideo() {
+        RunUntil([] { return Ads().IsRewardADReady(); }, 5);
+    }
+    // The callback's word: 1 seen, 0 not, -1 none.
+    int answer = -1;
+    void Watch() {
+        answer = -1;
+        Ads().ShowRewardAD("RV_G_Test", {Process, [this](bool isSeen) { answer = isSeen; }});
+    }
+    static int Watched() { return DataStatic::playerRecord()->GetWatchRewardADTime(); }
+};
+
+TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
+    Company company;
+    company.fails = true;
+    Start();
+    Answer<IAdService>(&company);
+    RunUntil([&] { return company.loads.size() == 5; }, 20);
+    Mgr::sceneMgr()->ChangeToScene();  // while one is waited for
+    RunUntil([&] { return company.loads.size() == 6; }, 20);
+    std::vector<int> halfSeconds;
+    for (size_t i = 1; i < company.loads.size(); ++i) halfSeconds.push_back(int((company.loads[i] - company.loads[i - 1]) * 2 + 0.2));
+    EXPECT_EQ(halfSeconds, (std::vector{1, 2, 4, 8, 16}));
+    Engine::Run(0.1);  // the sixth fails, too
+    company.fails = false;
+    EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 7; }, 20), 16, 0.3);
+    Engine::Run(0.1);
+    EXPECT_TRUE(Ads().IsRewardADReady());
+    // Success begins anew with half a second.
+    company.fails = true;
+    Watch();
+    EXPECT_EQ(company.loads.size(), 8u) << "the next one is fetched at once";
+    AdEvent closed{AdEvent::Kind::Hidden, AdFormat::Rewarded, {"tidemill-rewarded"}};
+    company.Told(closed);
+    EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 9; }, 20), 0.5, 0.1);
+}
+
+TEST_F(AdsTest, ACouponPaysAtOnce) {
+    Shop shop;
+    shop.coupons = 1;
+    StartInHarbour();
+    Answer<IShop>(&shop);
+    WaitForVideo();
+    int watched = Watched();
+    Watch();
+    EXPECT_EQ(answer, 1);
+    EXPECT_EQ(shop.coupons, 0);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Watched(), watched + 1);
+    EXPECT_FALSE(IsOpen("VideoPanel"));
+}
+
+TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
+    StartInHarbour();
+    struct {
+        const char* what;
+        double closeAfter;  // 0: never
+        bool hasNetwork;
+        int answer;
+    } const cases[] = {{"to its end", 0, true, 1}, {"closed early", 3, true, -1}, {"closed after the reward", 8.5, true, 1}, {"without a network", 0, false, 0}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        WaitForVideo();
+        int watched = Watched();
+        Device::SetNetworkReachable(c.hasNetwork);
+        Watch();
+        EXPECT_EQ(Clock::TimeScale(), 0);
+        EXPECT_TRUE(Ads().GetIsShowingAd());
+        if (c.closeAfter > 0) {
+            Engine::Run(c.closeAfter);
+            Pointers::Click(*Scenes::Find("VideoPanel")->Find("Root/CloseBtn"));
+        }
+        Engine::Run(10);
+        Device::SetNetworkReachable(true);
+        EXPECT_EQ(answer, c.answer);
+        EXPECT_EQ(Watched(), watched + (c.answer == 1));
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        EXPECT_FALSE(Ads().GetIsShowingAd());
+        EXPECT_FALSE(IsOpen("VideoPanel"));
+    }
+    EXPECT_EQ(services.Count("analytics RV_ALL"), 2u);
+}
+
+TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
+    Write("Settings/build", "remote.AND_RV_ID=\n");
+    StartInHarbour();
+    Engine::Run(3);
+    Watch();
+    EXPECT_EQ(answer, 0);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
+    StartInHarbour();
+    DataStatic::player()->ChangeChapter();  // there are none in the first
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(8);
+    ASSERT_TRUE(InHarbour());
+    DataStatic::playerRecord()->SetInterAdLimitTime(AppStatic().InterstitialAdLimitCount);
+    Ads().RefreshInterCdTime();
+    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s
+    Ads().TryShowInterstitialAD();
+    EXPECT_FALSE(IsOpen("PlayInterAdPanel"));
+    Engine::Step(0.1);
+    Ads().TryShowInterstitialAD();
+    ASSERT_TRUE(IsOpen("PlayInterAdPanel"));
+    EXPECT_NEAR(RunUntil([] { return IsOpen("VideoPanel"); }, 20), 5, 0.2);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    RunUntil([] { return !IsOpen("VideoPanel"); }, 20);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    BigInteger money = DataStatic::player()->GetMoney();
+    EXPECT_NEAR(RunUntil([] { return !IsOpen("PlayInterAdPanel"); }, 20), 5, 0.2);
+    EXPECT_GE(DataStatic::player()->GetMoney(), money + BigInteger(200));
+    Ads().TryShowInterstitialAD();
+    EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap begins anew";
+    for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
+}
+
+TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
+    StartInHarbour();
+    Engine::Run(3);
+    for (bool hasSeenIt : {false, true}) {
+        Shop shop;
+        Answer<IShop>(&shop);
+        Mgr::uiMgr()->Add<PlayInterAdPanel>();
+        if (hasSeenIt) {
+            RunUntil([] { return IsOpen("VideoPanel"); }, 10);
+            RunUntil([] { return !IsOpen("VideoPanel"); }, 10);
+        }
+        BigInteger money = DataStatic::player()->GetMoney();
+        shop.hasNoad = true;
+        EvtDispatcher::Trigger(Events::OnHasNoADChange, {true});
+        Engine::Run(1);
+        EXPECT_FALSE(IsOpen("PlayInterAdPanel"));
+        EXPECT_EQ(DataStatic::player()->GetMoney() - money, BigInteger(hasSeenIt ? 200 : 0));
+        EXPECT_EQ(Clock::TimeScale(), 1);
+    }
+}
+
+TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
+    StartInHarbour();
+    std::string opened;
+    Device::SetLinkOpener([&](const std::string& link) { opened += link + " "; });
+    int gems = DataStatic::player()->GetGem();
+    for (const char* link : {"https://example.org/game", "file:///etc/passwd", "market://details?id=game", "x;reboot", ""}) {
+        AppStatic().RecommendedGameUrl = link;
+        RecommendedGamePanel::ShowSample();
+        Pointers::Click(*Scenes::Find("RecommendedGamePanel")->Find("Root/Hole/Bg/ConfirmBtn"));
+        Engine::Run(1);
+        EXPECT_EQ(DataStatic::player()->GetGem(), gems += 200) << link;
+    }
+    EXPECT_EQ(opened, "https://example.org/game market://details?id=game ");
+    EXPECT_TRUE(DataStatic::playerRecord()->GetHasRecommendedGame());
+}

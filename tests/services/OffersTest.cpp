@@ -1,0 +1,89 @@
+// Which videos that give something can be taken now, and where the player is sent for one.
+#include "services/ads/ADRewardManager.h"
+
+#include <gtest/gtest.h>
+
+#include "core/TimeUtils.h"
+#include "engine/Engine.h"
+#include "models/DataStatic.h"
+#include "models/neighbours/IShop.h"
+#include "ui/pieces/OpenShop.h"
+
+namespace {
+struct Shop : IShop, IShopPanel {
+    bool hasNoad = false;
+    FreeOffer box, gem;
+    std::string opened;
+    bool HasNoad() override { return hasNoad; }
+    FreeOffer FreeBox() override { return box; }
+    FreeOffer FreeGem() override { return gem; }
+    bool OpenUI(const std::string& shopId, const std::string&) override {
+        opened = shopId;
+        return true;
+    }
+};
+struct Panels : IOfferPanels {
+    std::set<eADType> shown;
+    std::vector<eADType> asked;
+    bool opens = true;
+    bool IsShown(eADType type) override { return shown.contains(type); }
+    bool Open(eADType type) override {
+        asked.push_back(type);
+        return opens;
+    }
+};
+
+struct OffersTest : testing::Test {
+    Context context;
+    Shop shop;
+    Panels panels;
+    OffersTest() {
+        Answer<IShop>(&shop);
+        Answer<IShopPanel>(&shop);
+        Answer<IOfferPanels>(&panels);
+    }
+};
+}  // namespace
+
+TEST_F(OffersTest, FreeCoinsComeBackAfterHalfAMinute) {
+    auto isReady = [] { return ADRewardManager::CanWatchAD(eADType::FreeMoney); };
+    Engine::Run(1);
+    EXPECT_TRUE(isReady()) << "never taken";
+    DataStatic::values().lastGerFreeMoneyTime = TimeUtils::GetGameTime();
+    Engine::Run(29.8);
+    EXPECT_FALSE(isReady());
+    Engine::Run(0.3);
+    EXPECT_TRUE(isReady());
+    shop.hasNoad = true;
+    EXPECT_FALSE(isReady()) << "who needs no video waits longer";
+    Engine::Run(60);
+    EXPECT_TRUE(isReady());
+}
+
+TEST_F(OffersTest, TheShopsGiftsHaveAPauseAndALimitADay) {
+    struct {
+        int today;
+        double secondsAgo;
+        bool isReady;
+    } const cases[] = {{0, 1, true}, {2, 100, false}, {2, 120, true}, {5, 7200, false}, {3, 3 * 86400.0, true}};
+    for (const auto& c : cases) {
+        shop.box = {TimeUtils::GetDateTime().AddSeconds(-c.secondsAgo), c.today, 120, 5};
+        EXPECT_EQ(ADRewardManager::CanWatchAD(eADType::FreeBox), c.isReady) << c.today << " " << c.secondsAgo;
+    }
+}
+
+TEST_F(OffersTest, TheFirstThatIsOpenLeadsOn) {
+    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // just now
+    shop.gem = {{}, 0, 300, 4};
+    panels.shown = {eADType::Double, eADType::Helicopter};
+    EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
+    panels.opens = false;
+    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "its panel is missing";
+    panels.shown = {eADType::Double};
+    EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
+    EXPECT_EQ(shop.opened, "Gem2");
+    EXPECT_EQ(panels.asked, (std::vector{eADType::Helicopter, eADType::Helicopter}));
+    shop.gem.limit = 0;
+    panels.shown.clear();
+    EXPECT_FALSE(ADRewardManager::CheckAllADCanWatch());
+}

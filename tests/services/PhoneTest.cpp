@@ -1,0 +1,245 @@
+// Consent, what is counted, how the player came, and reminders.
+#include "ServicesTest.h"
+#include "engine/storage/Files.h"
+#include "framework/AppStatic.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "services/LocalPhone.h"
+#include "services/PhoneSetup.h"
+#include "services/ads/LocalAdService.h"
+#include "services/analytics/EventFile.h"
+#include "services/analytics/SingularTrackHandler.h"
+#include "services/consent/AdsUmp.h"
+#include "services/notifications/CloudNotification.h"
+#include "services/notifications/NotificationHandler.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/revenue/RevenueKinds.h"
+#include "shop/IAPListenerCom.h"
+#include "shop/ShopModel.h"
+
+class PhoneTest : public ServicesTest {
+protected:
+    static void Earn(double dollars) {
+        AdInfo film{"unit", "Net", "place", "", dollars};
+        EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::AD, std::make_shared<AdInfo>(film), "Rewarded", true, "scene"});
+    }
+    std::string Read(const char* file) const { return FileSteps::ReadWhole(folder.path + "/" + file).value_or(""); }
+};
+
+TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
+    constexpr const char* Sum = "analytics Total_Ads_Revenue_001";
+    StartInHarbour();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    for (int i = 0; i < 2; ++i) Earn(0.004);
+    EXPECT_EQ(services.Count(Sum), 0u);
+    EXPECT_DOUBLE_EQ(record.GetAggregatedAdValue(), 0.008);
+    Earn(0.004);
+    EXPECT_EQ(services.Count(Sum), 1u);
+    EXPECT_DOUBLE_EQ(services.Last(Sum)["value"].AsDouble(), 0.012);
+    EXPECT_EQ(record.GetAggregatedAdValue(), 0);
+    Earn(0.0099999997);
+    EXPECT_EQ(services.Count(Sum), 1u);
+    record.SetAggregatedAdValue(0);
+    Earn(0.0099999998);
+    EXPECT_EQ(services.Count(Sum), 2u);
+    Earn(0);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression_clone"), 5u);
+}
+
+TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
+    StartInHarbour();
+    Engine::Run(1);
+    AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"wq_revenue": "money"})");
+    AppStatic().TIKTOK_REVENUE_PER = 0.5;
+    const ShopItemInfo* gems = ShopModel::Inst()->GetShopItemInfoByShopId("Gem2");
+    Write("store.json", R"({"outcome": "buy"})");
+    IAPListenerCom::Inst().BuyProduct(gems->ProductId(), "test");
+    RunUntil([&] { return services.Count("video sendInAppPurchase") > 0; }, 5);
+    Engine::Run(2);
+    const Json& told = services.Last("analytics wq_in_app_purchase");
+    EXPECT_EQ(told["currency"].AsText(), "USD");
+    EXPECT_EQ(told["value"].AsDouble(), gems->Price());
+    EXPECT_EQ(told["type"].AsText(), "purchase");
+    const Json& revenue = services.Last("revenue money");
+    EXPECT_EQ(revenue["amount"].AsDouble(), gems->Price());
+    EXPECT_EQ(revenue["attributes"].ToText(), fmt::format(R"({{"product_id":"{}","iap_type":"inapp"}})", gems->ProductId()));
+    EXPECT_EQ(services.Last("revenue purchase")["amount"].AsDouble(), gems->Price() / 2);
+    EXPECT_EQ(services.Last("video sendInAppPurchase")["revenue"].AsDouble(), gems->Price() / 2);
+    EXPECT_EQ(services.Count("video sendInAppPurchase"), 1u);
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "who pays sees no more breaks";
+}
+
+TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {
+    StartInHarbour();
+    AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"level": "stage"})");
+    services.told.clear();
+    SingularTrackHandler tracker;
+    tracker.SendInAppPurchase({"", 3, "", false});
+    tracker.SendAdIlrd({.amount = 1});
+    tracker.SendEvent("level", *Json::Parse(R"({"number": 2})"));
+    tracker.SendEvent("unknown", Json::Object());
+    EXPECT_TRUE(services.told.empty());
+    tracker.Initialize();
+    std::string all;
+    for (const auto& [event, parameters] : services.told) all += event + parameters.ToText() + "\n";
+    EXPECT_EQ(all.substr(all.find('\n') + 1),
+              "revenue level{\"number\":2}\n"
+              "revenue ad_revenue{\"mediation\":\"\",\"currency\":\"USD\",\"amount\":1.0}\n"
+              "revenue purchase{\"currency\":\"USD\",\"amount\":3.0,\"productSKU\":\"unknown\"}\n");
+}
+
+TEST_F(PhoneTest, TheSocialNetworkHearsOnlyWhatTheMappingNames) {
+    StartInHarbour();
+    Engine::Run(1);
+    struct {
+        const char *event, *parameters, *outside;
+    } const cases[] = {{"LVL_Upgrade_Machine4", R"({"MachineLv":100,"ManagerLv":0,"more":1})", "social LVL_Upgrade_Machine4"},
+                       {"LVL_Upgrade_Machine4", R"({"MachineLv":99,"ManagerLv":0})", ""},
+                       {"STEP_Tutorial_LegoLand", "{}", "social STEP_Tutorial_Map"},
+                       {"STEP_Tutorial_LegoLand", R"({"STEP_Tutorial_LegoLand":"Day_0"})", ""},
+                       {"Elsewhere", "{}", ""}};
+    for (const auto& c : cases) {
+        services.told.clear();
+        Ask<IAnalytics>().Event(c.event, *Json::Parse(c.parameters));
+        auto social = std::find_if(services.told.begin(), services.told.end(), [](const auto& told) { return told.first.starts_with("social"); });
+        EXPECT_EQ(social == services.told.end() ? "" : social->first, c.outside) << c.event << c.parameters;
+        EXPECT_EQ(services.Count(std::string("analytics ") + c.event), 1u);
+    }
+}
+
+TEST_F(PhoneTest, HowThePlayerCameIsToldOnceInPieces) {
+    Write("phone.json", R"({"installReferrer": ")" + std::string(200, 'a') + R"("})");
+    Start();
+    Engine::Run(7);
+    std::string events = Read("analytics.jsonl");
+    size_t at = events.find("wq_install_referrer");
+    ASSERT_NE(at, events.npos);
+    Json sent = *Json::Parse(events.substr(events.rfind('\n', at) + 1, events.find('\n', at) - events.rfind('\n', at) - 1));
+    std::vector<size_t> pieces;
+    for (const Json::Member& piece : sent["parameters"].Members()) pieces.push_back(piece.Value.AsText().size());
+    EXPECT_EQ(pieces, (std::vector<size_t>{90, 90, 20}));
+    game->Quit();
+    Start();
+    Engine::Run(7);
+    EXPECT_EQ(Read("analytics.jsonl").substr(events.size()).find("nstall"), std::string::npos);
+}
+
+TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
+    Start();
+    Json parameters = Json::Object();
+    parameters.Set("text", std::string(10000, 'x'));
+    for (int i = 0; i < 400; ++i) Context::Of<EventFile>().Log("analytics", "event", parameters);
+    size_t bytes = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path))
+        if (file.path().filename().string().starts_with("analytics")) bytes += file.file_size();
+    EXPECT_GT(bytes, EventFile::MostBytes) << "the last ones are kept";
+    EXPECT_LT(bytes, 2.1 * EventFile::MostBytes);
+}
+
+// ---------------------------------------------------------------- consent
+TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
+    Write("phone.json", R"({"consentStatus": 2, "consentSeconds": 12})");
+    Start();
+    EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 20), 10, 1);
+    Engine::Run(5);
+    EXPECT_EQ(VelmAds::AdsUmp::LastConsentStatus(), VelmAds::ConsentStatus::Required);
+    EXPECT_FALSE(IsOpen("ConfirmPanel"));
+    EXPECT_FALSE(VelmAds::AdsUmp::MayRequestAds());
+}
+
+TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
+    settings.region = "FR";
+    for (bool isYes : {true, false}) {
+        settings.store = KeyValueStore::InMemory();
+        Start();
+        RunUntil([] { return IsOpen("ConfirmPanel"); }, 5);
+        Engine::Run(20);
+        EXPECT_FALSE(InHarbour()) << "his answer is waited for";
+        Pointers::Click(*Scenes::Find("ConfirmPanel")->Find(isYes ? "Bg/Bg2/ConfirmBtn" : "Bg/Bg2/CancelBtn"));
+        Engine::Run(7);
+        EXPECT_TRUE(InHarbour());
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), isYes);
+        game->Quit();
+        Start();
+        Engine::Run(7);
+        EXPECT_TRUE(InHarbour()) << "he isn't asked again";
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), isYes);
+    }
+}
+
+TEST_F(PhoneTest, OnlyANewAnswerIsCounted) {
+    StartInHarbour();
+    struct {
+        const char *form, *event;
+    } const cases[] = {{"0 1 1 1 1", ""}, {"1 1 0 0 3", ""}, {"1 0 1 1 3", "wq_ump_first_open"}, {"1 1 0 1 3", "wq_ump_update"}};
+    for (const auto& c : cases) {
+        PhoneSetup::Get().consentForm = c.form;
+        services.told.clear();
+        int granted = -1;
+        VelmAds::AdsUmp::Handle(false, false, {Process, [&](bool isGranted) { granted = isGranted; }});
+        Engine::Run(1);
+        EXPECT_EQ(granted, 1) << c.form;
+        EXPECT_EQ(VelmAds::AdsUmp::MayRequestAds(), c.form[2] == '1') << c.form;
+        for (const char* event : {"wq_ump_first_open", "wq_ump_update"}) EXPECT_EQ(services.Count(std::string("analytics ") + event), event == std::string(c.event)) << c.form;
+    }
+}
+
+// ---------------------------------------------------------------- reminders
+TEST(RemindersTest, NobodyIsWokenAtNight) {
+    Context context;
+    struct {
+        const char* now;
+        int seconds, expected;  // -1: the daily one
+    } const cases[] = {{"20:00:00", 7200, 50400}, {"22:00:00", 1800, 43200}, {"14:00:00", 360, 360}, {"23:30:00", 7200, 37800},
+                       {"06:30:00", 60, 12600},   {"19:00:00", -1, 4500},    {"20:15:00", -1, 49500}};
+    for (const auto& c : cases) {
+        Clock::SetUtc(*DateTime::Parse(std::string("2026-05-04 ") + c.now));
+        EXPECT_EQ(c.seconds < 0 ? NotificationHandler::SecondsToDaily() : NotificationHandler::InspectTime(c.seconds), c.expected) << c.now;
+    }
+}
+
+TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
+    Start();
+    Engine::Run(7);
+    Scenes::TellPause(true);
+    std::string reminders = Read("reminders.json");
+    size_t count = Json::Parse(reminders)->operator[]("list").Size();
+    EXPECT_GE(count, 3u) << reminders;
+    game->Quit();
+    EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), count) << "planned once";
+    Write("phone.json", R"({"openedBy": 1})");
+    StartInHarbour();
+    Engine::Run(1);
+    EXPECT_EQ(services.Count("analytics Push_Offline"), 1u);
+    EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 0u);
+}
+
+TEST_F(PhoneTest, ANewTokenIsToldOnce) {
+    auto told = [this](const char* event) { return services.Count(std::string("analytics wq_push_token_") + event); };
+    Write("phone.json", R"({"pushToken": "-"})");
+    StartInHarbour();
+    Engine::Run(10);
+    EXPECT_EQ(told("new"), 0u) << "the service has none yet";
+    Engine::Run(25);
+    EXPECT_EQ(told("new"), 1u);
+    std::vector<std::string> topics = LocalPush::Topics();
+    EXPECT_EQ(topics.size(), 3u);
+    for (const char* token : {"second", "second"}) {
+        Write("phone.json", fmt::format(R"({{"pushToken": "{}"}})", token));
+        game->Quit();
+        StartInHarbour();
+        Engine::Run(2);
+    }
+    EXPECT_EQ(told("new"), 1u);
+    EXPECT_EQ(told("update"), 1u);
+    EXPECT_EQ(LocalPush::Topics(), topics);
+}
+
+TEST(PushTopicsTest, FollowRegionLanguageAndZone) {
+    EXPECT_EQ(CloudNotification::RegionTopic("DE"), "region_de");
+    EXPECT_EQ(CloudNotification::RegionTopic("AQ"), "region_misc");
+    for (auto [code, region, topic] : {std::tuple{"zh-tr", "HK", "lang_zh_hk"}, {"zh-tr", "TW", "lang_zh_tw"}, {"zh", "HK", "lang_zh_cn"}, {"ja", "JP", "lang_ja"}})
+        EXPECT_EQ(CloudNotification::LanguageTopic(code, region), topic);
+    for (auto [minutes, topic] : {std::pair{-210, "tz_gmt_minus_3"}, {0, "tz_gmt_plus_0"}, {330, "tz_gmt_plus_5"}}) EXPECT_EQ(CloudNotification::TimezoneTopic(minutes), topic);
+}

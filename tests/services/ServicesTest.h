@@ -1,0 +1,33 @@
+#pragma once
+// The whole game, with everything written down that it tells the measuring services.
+#include "../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "services/analytics/IMeasuringServices.h"
+
+class ServicesTest : public GameTest {
+protected:
+    struct Recorder : IMeasuringServices {
+        std::vector<std::pair<std::string, Json>> told;  // "service event"
+        void Log(const char* service, const std::string& event, const Json& parameters) override { told.emplace_back(std::string(service) + " " + event, parameters); }
+        bool IsSocialReady() override { return true; }
+        void CheckAnalytics(std::function<void(bool)> checked) override { checked(true); }
+        void FindPlayerId(std::function<void(std::string)> found) override { found("player"); }
+        size_t Count(const std::string& what) const {
+            return size_t(std::count_if(told.begin(), told.end(), [&](const auto& event) { return event.first == what; }));
+        }
+        const Json& Last(const std::string& what) const {
+            static const Json none;
+            auto last = std::find_if(told.rbegin(), told.rend(), [&](const auto& event) { return event.first == what; });
+            return last == told.rend() ? none : last->second;
+        }
+    } services;
+
+    void StartInHarbour() {
+        Start();
+        Answer<IMeasuringServices>(&services);
+        RunUntil([] { return InHarbour(); }, 10);
+    }
+};

@@ -1,0 +1,279 @@
+// What the shop has on sale, in each world and at each time, and what it pays.
+#include "../models/TestPlayer.h"
+#include "core/TimeUtils.h"
+#include "engine/time/Clock.h"
+#include "models/neighbours/IShop.h"
+#include "services/IRewardedVideos.h"
+#include "shop/DiamondCollectionModel.h"
+#include "shop/GiftPacks.h"
+#include "shop/IStore.h"
+#include "shop/PackLadder.h"
+#include "shop/ShopContents.h"
+#include "shop/ShopModel.h"
+#include "shop/Subscription.h"
+#include "shop/VideoOffer.h"
+#include "shop/WorldOffers.h"
+#include "shop/chests/ChestProbabilityPanel.h"
+
+namespace {
+struct ShopTest : PlayerTest {
+    struct Videos : IRewardedVideos {
+        bool isSeen = true;
+        int shown = 0;
+        bool IsRewardADReady() override { return true; }
+        void ShowRewardAD(const std::string&, Callback<void(bool)> result) override {
+            ++shown;
+            result(isSeen);
+        }
+    } videos;
+    ShopTest() {
+        Start(ShippedTables());
+        Answer<IRewardedVideos>(&videos);
+        At(2026, 12, 23);  // a Wednesday
+    }
+    static void At(int year, int month, int day, int hour = 10) { Clock::SetUtc(DateTime(year, month, day, hour)); }
+    static ShopModel& shop() { return *ShopModel::Inst(); }
+    static const ShopItemInfo& item(const char* shopId) { return *shop().GetShopItemInfoByShopId(shopId); }
+
+    static std::string Offers(GameType world = GameType::Normal) {
+        std::string ids;
+        for (const ShopItemInfo* offer : ShopContents::Of(world).offers) ids += offer->ShopId() + " ";
+        return ids;
+    }
+    static std::string Sections(GameType world) {
+        std::string kinds;
+        for (const ShopRows& rows : ShopContents::Of(world).sections) kinds += fmt::format("{} ", EnumName(rows[0]->ShopItemType()));
+        return kinds;
+    }
+};
+}  // namespace
+
+TEST_F(ShopTest, OneThingIsCheaperAndTakesThePlaceOfItsTwin) {
+    struct {
+        int type;
+        const char* offers;
+    } cases[] = {{0, "VIPClub OffLineManager DiscountedDailyChestsPackage SuperChestsPackage EpicChestsPackage "},
+                 {1, "DiscountedVIPClub OffLineManager DailyChestsPackage SuperChestsPackage EpicChestsPackage "},
+                 {3, "VIPClub OffLineManager DiscountedEpicChestsPackage DailyChestsPackage SuperChestsPackage "},
+                 {4, "VIPClub DiscountedOffLineManager DailyChestsPackage SuperChestsPackage EpicChestsPackage "}};
+    for (auto [type, offers] : cases) {
+        shop().Info().discountedType = type;
+        EXPECT_EQ(Offers(), offers) << type;
+    }
+    AppStatic().isBuyDiscounted = true;
+    EXPECT_EQ(Offers(), "VIPClub OffLineManager DailyChestsPackage SuperChestsPackage EpicChestsPackage ");
+    AppStatic().IsBlackFriday = true;
+    EXPECT_EQ(Offers(), "DiscountedVIPClub DiscountedOffLineManager DiscountedDailyChestsPackage DiscountedSuperChestsPackage DiscountedEpicChestsPackage ");
+}
+
+TEST_F(ShopTest, ABagThatWasBoughtTodayIsGoneAtEitherPrice) {
+    shop().UpdateProductInfo("DiscountedDailyChestsPackage", {"cheap.daily", 0, 1.99, "", "USD"});
+    shop().UpdateProductInfo("DailyChestsPackage", {"daily", 0, 2.99, "", "USD"});
+    shop().UpdateBuyProductInfo("cheap.daily");
+    EXPECT_EQ(Offers(), "VIPClub OffLineManager SuperChestsPackage EpicChestsPackage ");
+    At(2026, 12, 24);
+    EXPECT_NE(Offers().find("DailyChestsPackage"), std::string::npos);
+}
+
+TEST_F(ShopTest, EachWorldSellsItsOwn) {
+    EXPECT_EQ(Sections(GameType::Normal), "Chest Gem Coupon Star Money ");
+    EXPECT_EQ(Sections(GameType::Aquarium), "AquariumDice Chest Gem AquariumCrystal AquariumMoney ");
+    EXPECT_EQ(Sections(GameType::Christmas), "Chest ChristmasVoucher Gem Coupon Star ChristmasCash ");
+    EXPECT_EQ(Sections(GameType::NetFish), "Chest NetFishTicket Gem Coupon Star NetFishPearl ");
+    EXPECT_TRUE(Sections(GameType::Town).starts_with("TownBuildingDebris Chest "));
+    EXPECT_EQ(Offers(GameType::Town), "VIPClub BusinessPartner ");
+    player().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
+    EXPECT_TRUE(Sections(GameType::Normal).ends_with("CPoint "));
+    EXPECT_EQ(ShopContents::Of(GameType::Normal).tabs.size(), 7u);
+}
+
+TEST_F(ShopTest, CheaperThingsMoveOnPastWhatThePlayerOwns) {
+    shop().Info().discountedType = 4;
+    shop().Info().hasOfflineManager = true;
+    EXPECT_EQ(shop().DiscountedOffer()->ShopId(), "DiscountedDailyChestsPackage");
+    shop().Info().discountedType = 1;
+    shop().Info().hasNoAds = true;
+    EXPECT_EQ(shop().DiscountedOffer()->ShopId(), "DiscountedSuperChestsPackage");
+    AppStatic().isBuyDiscounted = true;
+    EXPECT_FALSE(shop().DiscountedOffer());
+}
+
+// ---------------------------------------------------------------- videos
+TEST_F(ShopTest, FourVideosADayGiveMoreAndMoreGems) {
+    int before = player().GetGem();
+    for (int gems : {20, 25, 30, 40}) {
+        VideoOffer::Gem().Watch();
+        before += gems;
+        EXPECT_EQ(player().GetGem(), before);
+        VideoOffer::Gem().Watch();  // it rests
+        EXPECT_EQ(player().GetGem(), before);
+        Clock::PushCalendar(100);
+        EXPECT_EQ(VideoOffer::Gem().SecondsLeft(), 200);
+        Clock::PushCalendar(200);
+    }
+    VideoOffer::Gem().Watch();
+    EXPECT_EQ(player().GetGem(), before);
+    At(2026, 12, 24, 1);
+    videos.isSeen = false;
+    VideoOffer::Gem().Watch();
+    EXPECT_EQ(player().GetGem(), before);
+    EXPECT_TRUE(VideoOffer::Gem().CanWatch()) << "a film that was left counts for nothing";
+    At(2026, 12, 31), videos.isSeen = true;
+    VideoOffer::Gem().Watch();
+    At(2026, 1, 1);
+    EXPECT_EQ(VideoOffer::Gem().Today(), 1) << "a clock that was set back begins no new day";
+}
+
+TEST_F(ShopTest, ThreeVideosForMoreIncomeThenADaysRest) {
+    for (bool isThird : {false, false, true, false}) EXPECT_EQ(WorldOffers::CountRevenueVideo(GameType::Town), isThird);
+    EXPECT_EQ(WorldOffers::RevenueVideos(GameType::Town), 3);
+    EXPECT_EQ(WorldOffers::RevenueVideos(GameType::Aquarium), 0);
+    Clock::PushCalendar(86400);
+    EXPECT_EQ(WorldOffers::RevenueVideos(GameType::Town), 0);
+    WorldOffers::SetRevenueEnd(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
+    EXPECT_EQ(WorldOffers::RevenueFactor(GameType::Town), 2);
+    Clock::PushCalendar(61);
+    EXPECT_EQ(WorldOffers::RevenueFactor(GameType::Town), 1);
+    for (int level : {0, 1, 1, 2}) {
+        EXPECT_EQ(player().GetMarketCashLv(), level);
+        shop().AddWatchMarketCashADCount();
+    }
+}
+
+// ---------------------------------------------------------------- the subscriber
+TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
+    DateTime now = TimeUtils::GetDateTime();
+    StorePurchase week{"weekly", "1", now, now.AddDays(30)};
+    int gems = player().GetGem();
+    Subscription::Begin("PremiumWeeklyMember", week);
+    EXPECT_EQ(player().GetGem(), gems + 100);
+    EXPECT_FALSE(Subscription::CanClaim());
+    for (int day = 2; day <= 7; ++day) {
+        Clock::PushCalendar(86400);
+        ASSERT_TRUE(Subscription::CanClaim()) << day;
+        Subscription::Claim();
+        Subscription::Claim();
+        EXPECT_EQ(Subscription::Days(), day);
+        EXPECT_EQ(Subscription::CanClaim(0), day >= 3);
+    }
+    Subscription::Claim(0);
+    EXPECT_EQ(player().GetGem(), gems + 200);
+    EXPECT_FALSE(Subscription::CanClaim(0));
+    Clock::PushCalendar(86400);
+    Subscription::Claim();
+    EXPECT_EQ(Subscription::Days(), 1);
+    EXPECT_EQ(player().GetGem(), gems + 200) << "the first gift comes with a purchase";
+    Clock::PushCalendar(30 * 86400);
+    EXPECT_FALSE(Subscription::IsActive());
+}
+
+TEST_F(ShopTest, BarsShowTheWayFromOneGiftToTheNext) {
+    DateTime now = TimeUtils::GetDateTime();
+    Subscription::SetPeriod("PremiumMember", {"monthly", "1", now, now.AddDays(28)});
+    auto bars = [](int days) {
+        shop().Info().subscriptionDailyInfo->signDays = days;
+        auto [a, b, c] = Subscription::Progress();
+        return fmt::format("{:.4g} {:.4g} {:.4g}", a, b, c);
+    };
+    EXPECT_EQ(bars(0), "0 0 0");
+    EXPECT_EQ(bars(10), "1 0.4286 0");
+    EXPECT_EQ(bars(20), "1 1 0.4286");
+}
+
+// ---------------------------------------------------------------- packs
+TEST_F(ShopTest, SundaysPackIsSoldOnceAWeek) {
+    At(2026, 12, 19);
+    EXPECT_FALSE(GiftTimes::CanShowWeekendPack());
+    At(2026, 12, 20);
+    EXPECT_TRUE(GiftTimes::CanShowWeekendPack());
+    GiftPack::Deliver(item("WeekendPackA"), {.productId = "a", .startTime = TimeUtils::GetDateTimeStr()});
+    EXPECT_EQ(shop().Info().lastBuyWeekendPackTime, "2026-12-22 00:00:00");
+    EXPECT_FALSE(GiftTimes::CanShowWeekendPack());
+    At(2026, 12, 27);
+    EXPECT_TRUE(GiftTimes::CanShowWeekendPack());
+}
+
+TEST_F(ShopTest, WhoIsFurtherIsOfferedTheLargerSundayPack) {
+    player().ChangeChapter();
+    for (auto [stars, pack] : {std::pair(2, 1000), {3, 1001}}) {
+        player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
+        shop().Info().lastWeekendPackIndex = 0;
+        EXPECT_EQ(GiftTimes::WeekendPack(), pack);
+    }
+    player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 0;
+    EXPECT_EQ(GiftTimes::WeekendPack(), 1001) << "it was chosen";
+}
+
+TEST_F(ShopTest, AChaptersPackIsOnSaleForADayOrUntilItIsBought) {
+    EXPECT_FALSE(GiftTimes::CanShowChapterPack(0));
+    EXPECT_TRUE(GiftTimes::CanShowChapterPack(1));
+    GiftTimes::OpenChapterPack();
+    Clock::PushCalendar(86000);
+    EXPECT_TRUE(GiftTimes::CanShowChapterPack(1));
+    Clock::PushCalendar(500);
+    EXPECT_FALSE(GiftTimes::CanShowChapterPack(1));
+    shop().ReSetLastChapterBagTime();
+    ManagerModel& manager = *player().GetManagerById(0);
+    int cards = manager.GetUnusedCardNum();
+    GiftPack::Deliver(item("HawaiiManagers"), {.productId = "h", .chapter = 1});
+    EXPECT_EQ(manager.GetUnusedCardNum(), cards + 20);
+    EXPECT_FALSE(GiftTimes::CanShowChapterPack(1));
+    EXPECT_TRUE(GiftTimes::CanShowChapterPack(2));
+}
+
+TEST_F(ShopTest, EveryPackHasItsPictureNameAndGoods) {
+    for (auto [world, count] : {std::pair(GameType::Normal, 5), {GameType::Town, 1}, {GameType::Christmas, 1}, {GameType::LegoLand, 2}, {GameType::NetFish, 1}})
+        for (int index = 1; index <= count; ++index) {
+            GiftPack pack = GiftPack::Of(world, index);
+            ASSERT_TRUE(pack.item) << EnumName(world) << index;
+            EXPECT_GE(pack.Goods().size(), 2u) << pack.item->ShopId();
+            EXPECT_GT(pack.item->Discount(), 0) << pack.item->ShopId();
+        }
+    EXPECT_EQ(GiftPack::Of("FinlandManagersC").index, 2);
+    EXPECT_FALSE(GiftPack::Of("Gem2").item);
+}
+
+TEST_F(ShopTest, TheLadderIsClimbedStepByStepAndAnewOnItsNextDay) {
+    PackLadder ladder(GameType::Normal);
+    ASSERT_TRUE(ladder.IsOpen());
+    int gems = player().GetGem();
+    ladder.Take(1);
+    EXPECT_EQ(ladder.Next(), 0) << "not yet";
+    ladder.Take(0);
+    ladder.Take(0);
+    EXPECT_EQ(player().GetGem(), gems + 5);
+    ladder.Take(1);
+    EXPECT_EQ(ladder.Next(), 2);
+    // Bought, but the player has gone on since: it is paid, and he stays where he is.
+    PackLadder::Deliver("SpecialOfferEpicChests");
+    EXPECT_EQ(ladder.Next(), 2);
+    EXPECT_EQ(player().GetGem(), gems + 205);
+    PackLadder::Deliver("SpecialOfferRareChest");
+    EXPECT_EQ(ladder.Next(), 3);
+    At(2026, 12, 24);
+    EXPECT_FALSE(ladder.IsOpen());
+    At(2026, 12, 26);
+    EXPECT_TRUE(ladder.IsOpen());
+    EXPECT_EQ(ladder.Next(), 0);
+}
+
+// ---------------------------------------------------------------- amounts
+TEST_F(ShopTest, CoinsAreMinutesOfIncomeAndAtLeastWhatIsShown) {
+    ASSERT_TRUE(player().GetAllMachineIncomePerMin().IsZero());
+    EXPECT_EQ(shop().GoodsOf(item("Cash1"))[0].GetBigPropNum(), 100);
+    EXPECT_EQ(shop().GoodsOf(item("Cash3"))[0].GetBigPropNum(), 500);
+    for (const PopUpPackData* pack : PackLadder(GameType::Normal).Packs())
+        for (const PropInfo& prop : PackLadder::GoodsOf(*pack)) EXPECT_GE(prop.GetBigPropNum(), prop.PropId == int(ePropId::Money) ? 100 : 1);
+}
+
+TEST_F(ShopTest, TheOddsOfAChestAddUp) {
+    for (int type = 1; type <= int(ChestType::ShopPanel_NETFISHRARECHEST); ++type) {
+        int sum = 0;
+        for (const ChestOdds& odds : ChestOdds::Of(ChestType(type))) sum += odds.percent;
+        EXPECT_EQ(sum, 100) << type;
+    }
+    auto barrel = ChestOdds::Of(ChestType::ShopPanel_FREEBARREL);
+    ASSERT_EQ(barrel.size(), 2u);
+    EXPECT_EQ(barrel[0].percent, 80);
+    EXPECT_EQ(barrel[1].percent, 20);
+}
