@@ -38,10 +38,10 @@ std::unique_ptr<Game> StartInHarbour() {
 }
 
 // The last chapter with all its machines at high levels.
-std::unique_ptr<Game> StartInLastChapter() {
+std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     auto game = StartInHarbour();
     while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
-    GrowChapter(300);
+    GrowChapter(300, withTown);
     Engine::Run(60);
     return game;
 }
@@ -72,9 +72,9 @@ void HourOfLastChapter(benchmark::State& state) {
     }
 }
 
-void FrameOfLastChapter(benchmark::State& state) {
+void FrameOfLastChapter(benchmark::State& state, bool withTown) {
     if (!HasContent(state)) return;
-    auto game = StartInLastChapter();
+    auto game = StartInLastChapter(withTown);
     for (auto _ : state) Engine::Step(1.0 / 60);
 }
 
@@ -183,7 +183,8 @@ void FirstFrame(benchmark::State& state) {
 
 BENCHMARK(HourOfHarbour)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK(HourOfLastChapter)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK(FrameOfLastChapter)->Unit(benchmark::kMicrosecond)->Iterations(6000);
+BENCHMARK_CAPTURE(FrameOfLastChapter, factory, false)->Unit(benchmark::kMicrosecond)->Iterations(6000);
+BENCHMARK_CAPTURE(FrameOfLastChapter, with_town, true)->Unit(benchmark::kMicrosecond)->Iterations(6000);
 BENCHMARK(LoadLastChapter)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK(OpenPanels)->Unit(benchmark::kSecond)->Iterations(5);
 BENCHMARK(OpenMachinePanel)->Unit(benchmark::kMillisecond)->Iterations(200);

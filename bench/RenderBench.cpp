@@ -15,6 +15,7 @@
 #include "engine/render/Window.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/render/WorldMesh.h"
+#include "engine/scene/Scene.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/UiPictures.h"
@@ -43,8 +44,14 @@ struct Harbour {
     UiFrame ui;
     std::string error;
 
+<<<<<<< HEAD
     // size: of the camera, in a grown chapter, the last one unless told otherwise; 0: a new player's harbour
     Harbour(int width, int height, float size = 0, int chapter = 99, Vector2 place = {0, 0}) {
+=======
+    // size: of the camera, in the last chapter with all its machines at high levels; 0: a new player's harbour.
+    // Or over a building of the third chapter's town.
+    Harbour(int width, int height, float size = 0, const char* building = nullptr) {
+>>>>>>> main
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         if (!std::filesystem::exists("build/content/index")) {
             error = "build the content first: ./play";
@@ -64,13 +71,32 @@ struct Harbour {
         settings.screen = {width, height};
         game = std::make_unique<Game>(settings);
         Engine::Run(3);
+<<<<<<< HEAD
         if (size > 0) GoToChapter(chapter, size, place);
+=======
+        if (building) GoToTown(building, size);
+        else if (size > 0) GoToLastChapter(size);
+>>>>>>> main
         UiPictures::Get().BeginFrame();
         SceneView().Collect(world);
         painter.Paint(ui);
         UiPictures::Get().EndFrame();
     }
+<<<<<<< HEAD
     static void GoToChapter(int useIndex, float size, Vector2 place) {
+=======
+    static void GoToTown(const char* building, float size) {
+        Engine::Run(3);
+        while (DataStatic::player()->GetCurrentChapterUseIndex() < 2) DataStatic::player()->ChangeChapter();
+        GrowChapter(60, true);
+        Engine::Run(120);
+        GameObject& eye = *WorldCamera::Active()->Object();
+        Vector3 place = Scenes::Find(building, true)->Position();
+        eye.SetPosition(eye.Position() + place - Ray{eye.Position(), eye.Forward()}.OnLevel(place.y));
+        WorldCamera::Active()->SetSize(size);
+    }
+    static void GoToLastChapter(float size) {
+>>>>>>> main
         Engine::Run(3);
         while (DataStatic::player()->GetCurrentChapterUseIndex() < useIndex && DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
         GrowChapter(300);
@@ -82,8 +108,13 @@ struct Harbour {
     }
 };
 
+<<<<<<< HEAD
 void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0, int chapter = 99, Vector2 place = {0, 0}) {
     Harbour harbour(width, height, size, chapter, place);
+=======
+void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0, const char* building = nullptr) {
+    Harbour harbour(width, height, size, building);
+>>>>>>> main
     if (!harbour.renderer) {
         state.SkipWithError(harbour.error.c_str());
         return;
@@ -139,6 +170,8 @@ DRAW(frame_4_samples, 720, 1280, {4, false}, true, true);
 DRAW(world_only, 720, 1280, {1, true}, true, false);
 DRAW(ui_only, 720, 1280, {1, true}, false, true);
 DRAW(frame_1080x2400, 1080, 2400, {1, true}, true, true);
+DRAW(market, 720, 1280, {1, true}, true, true, 26, "Production/Town/Market/Spot");
+DRAW(restaurant, 720, 1280, {1, true}, true, true, 26, "Production/Town/Restaurant/Spot");
 DRAW(last_chapter_near, 720, 1280, {1, true}, true, true, 26);
 DRAW(market, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-46, -40));
 DRAW(restaurant, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-80, -43));

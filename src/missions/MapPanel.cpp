@@ -23,6 +23,7 @@
 #include "tutorial/TutorialMgr.h"
 #include "ui/hud/MoneyPanel.h"
 #include "ui/hud/PromptPopPanel.h"
+#include "ui/pieces/NotificationHint.h"
 
 class MapPanelCom : public PanelView {
     LISTED
@@ -167,6 +168,7 @@ void MapPanel::OnBuild() {
     if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) {  // once, however it ends
         TutorialMgr::Start(TutorialType::Map);
         TutorialModel::Inst().Set(&TutorialInfo::hasFinishMapTutorial);
+        NotificationHint::Await(NotificationHint::Guide::Map);
     }
     Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, Player().GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     Player().ChangeChapter();

@@ -54,7 +54,8 @@ Color ColorOf(const char* text) {
 GiftPack PackOf(const Row& row, const std::string& shopId) {
     ChapterGiftTheme theme{ColorOf(row.main), ColorOf(row.back), ColorOf(row.arrow), row.theme, row.clock};
     // A chapter's pack is named after it.
-    std::string title = FillText(Localized(row.title), Localized(fmt::format("MapPanel_ChapterName{}", row.index)));
+    std::string title = Localized(row.title);
+    if (row.type == S::ChapterManager) title = FillText(title, Localized(fmt::format("MapPanel_ChapterName{}", row.index)));
     return {row.world, row.index, ShopModel::Inst()->GetShopItemInfoByShopId(shopId), title, theme};
 }
 }  // namespace

@@ -198,11 +198,12 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     auto order = OrderOf(info, purchase.productId);
     bool isOrdered = order != info.orders.end(), isAsked = asked_ == purchase.productId;
     Callback<void(bool)> bought = isAsked ? bought_ : Callback<void(bool)>();
+    ShopOrder served;
     if (!isPaid && item) {
         Log::Info("Purchase OK: {} {}", purchase.productId, purchase.transactionId);
         info.transactions.push_back(purchase.transactionId);
         if (isOrdered) {
-            ShopOrder served = *order;
+            served = *order;
             info.orders.erase(order);
             shop.UpdateBuyProductInfo(purchase.productId);
             Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
@@ -216,7 +217,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     CompleteWhenStored(purchase.transactionId, Storage::ThisFrame());
     if (isAsked) EndWaiting();
     if (isPaid || !isOrdered || !item) return;
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", item->ShopId()));
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
     TellRevenue(purchase, store_->Products());
     if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
     lastPurchase_ = Clock::RealNow();

@@ -174,6 +174,12 @@ void ShopPackageItem::UpdateView(int at, const ItemValue& param) {
     bool isNew = shopId_ != item.ShopId();
     shopId_ = item.ShopId();
     bool isOwned = OfferContents::IsOwned(item);
+    GameObject* stamp = Need<GameObject>(gameObject(), "SoldOut");
+    if (isOwned && !isNew && !stamp->ActiveSelf()) {  // bought a moment ago
+        stamp->SetLocalScale(Vector3(2));
+        Tweens::Scale(stamp, 1, 0.3f);
+    }
+    stamp->SetActive(isOwned);
     OfferContents offer = OfferContents::Of(item);
     Need<Text>(gameObject(), "Top/Tittle")->SetText(offer.title);
     Need<Image>(gameObject(), "Inner/Tile/VipMan")->SetSprite(offer.picture);
@@ -181,7 +187,6 @@ void ShopPackageItem::UpdateView(int at, const ItemValue& param) {
     Need<GameObject>(gameObject(), "Inner/Discount")->SetActive(item.Discount() > 0 && !isOwned);
     Need<Text>(gameObject(), "Inner/Discount/discount")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
     Need<GameObject>(gameObject(), "Inner/GetBtn")->SetActive(!isOwned);
-    Need<GameObject>(gameObject(), "SoldOut")->SetActive(isOwned);
     Need<Text>(gameObject(), "Inner/GetBtn/Title")->SetText(item.PriceString());
     GameObject* snow = Need<GameObject>(gameObject(), "Inner/Tile/DropItem");
     snow->SetActive(item.ShopItemType() == ShopItemType::SantaClaus);

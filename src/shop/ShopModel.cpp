@@ -137,11 +137,14 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     bool isTown = item.costType() == ShopItemCostType::TownMoney;
     if (isTown ? player.GetTownMoney() < price : item.costType() != ShopItemCostType::Gem || price > player.GetGem()) return;
     std::vector<PropInfo> goods = GoodsOf(item);
+    std::string name = CountedAs(item, "ShopPanel");
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, name));
     const char* use = item.ShopItemType() == ShopItemType::Chest ? "Chest" : item.ShopItemType() == ShopItemType::CPoint ? "CPoints" : "Money";
     if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
     else player.SetGem(player.GetGem() - price, true, use);
     player.AddProp(goods, true);
     DataStatic::SaveAllData();
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
@@ -149,8 +152,13 @@ bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
     return item.ShopItemType() == ShopItemType::Gem && item.costType() == ShopItemCostType::Iap && !GetBuyProductTimeById(item.ProductId());
 }
 
+std::string ShopModel::CountedAs(const ShopItemInfo& item, const std::string& sourcePage) {
+    bool isCell = sourcePage == "ShopPanel" || sourcePage == "OfflinePanel" || sourcePage == "ExitPanel";
+    return isCell ? fmt::format("{}{}", EnumName(item.ShopItemType()), item.ShopId()) : item.ShopId();
+}
+
 void ShopModel::Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought) {
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, item.ShopId()));
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, CountedAs(item, sourcePage)));
     IAPListenerCom::Inst().BuyProduct(item.ProductId(), sourcePage, std::move(bought));
 }
 

@@ -29,6 +29,8 @@ public:
     void BuyForGems(const ShopItemInfo& item);  // or for the town's money; nothing when they don't suffice
     // Asks the store. `bought` hears of it once the goods are paid; panels only show them.
     void Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought = {});
+    // Purchases are counted under the shop id; those of the shop's own cells have the section before it.
+    static std::string CountedAs(const ShopItemInfo& item, const std::string& sourcePage);
     static void HandOver(const std::vector<PropInfo>& goods);  // what was paid for: what can't be given now stays owed
     // Buyers of a pack of gems get it twice the first time.
     bool IsDoubled(const ShopItemInfo& item) const;

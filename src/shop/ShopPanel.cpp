@@ -1,6 +1,7 @@
 #include "shop/ShopPanel.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Widget.h"
@@ -23,6 +24,7 @@ public:
     Ref<UGUIListAdapter> Offers, Items, Bottom;
     Ref<GameObject> VipNode, Subscription, HolidayTime;
     Ref<Text> HolidayTimeTxt;
+    Ref<Image> Ribbon;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(ItemList, "Root/ItemList");
@@ -31,6 +33,7 @@ public:
         Bind(Subscription, "Root/ItemList/Viewprot/Items/VipNode/Content/ShopSubscriptionItem");
         Bind(Items, "Root/ItemList/Viewprot/Items");
         Bind(Bottom, "Root/Bottom/Tabs");
+        Bind(Ribbon, "Root/Ribbon");
         Bind(HolidayTime, "Root/HolidayTimeBg");
         Bind(HolidayTimeTxt, "Root/HolidayTimeBg/Txt");
     }
@@ -78,11 +81,13 @@ void ShopPanel::Init() {
     m_panel->Bottom->SetItemType<NavItem>();
     m_ShopSubscriptionItem = std::make_unique<ShopSubscriptionItem>(m_panel->Subscription.Get());
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ShopPanel>(); }});
+    SupportBehavior::AddUpdateAction({this, &ShopPanel::ShowHoliday});
     for (Events change : {Events::RefreshShopPanel, Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward})
         Listen(change, {this, [this](const EventArgs&) { RefreshShopProps(); }});
 }
 
 void ShopPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &ShopPanel::ShowHoliday});
     PlaceTopBars(0);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard);
     Ask<IBadges>().InspectShop();
@@ -98,13 +103,13 @@ void ShopPanel::RefreshShopProps() {
     m_panel->Subscription->SetActive(contents_.hasSubscription);
     if (contents_.hasSubscription) m_ShopSubscriptionItem->RefreshUI();
     m_panel->Bottom->SetData(contents_.tabs);
-    ShowHoliday();
 }
 
 void ShopPanel::ShowHoliday() {
     double left = AppStatic().GameType == GameType::Normal && AppUtils::IsInHolidayPromotion() ? AppUtils::GetHolidayPromotionLeftTime() : 0;
     m_panel->HolidayTime->SetActive(left > 0);
     m_panel->HolidayTimeTxt->SetText(TimeUtils::GetTimeStrForBlackFriday(left));
+    m_panel->Ribbon->SetSprite(left > 0 ? "ui/ribbon_red" : "ui/ribbon");
 }
 
 void ShopPanel::JumpTo(const std::string& shopId) {

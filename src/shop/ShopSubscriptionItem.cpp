@@ -1,6 +1,8 @@
 #include "shop/ShopSubscriptionItem.h"
 
 #include "core/StringUtils.h"
+#include "engine/assets/Settings.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "models/Texts.h"
@@ -18,6 +20,8 @@ void ShopSubscriptionItem::Init(GameObject* gameObject) {
                               RefreshUI();
                           }});
     on("Top/DetailBtn", {this, &ShopSubscriptionItem::OnClickDetailBtn});
+    on("Top/TosBtn", {this, [] { Device::OpenLink(Settings::Text("service.TERMS_URL")); }});
+    Need<GameObject>(gameObject, "Top/TosBtn")->SetActive(!Settings::Text("service.TERMS_URL").empty());
     for (int i = 0; i < 3; ++i)
         on(fmt::format("Inner/Subscription/reward{}", i + 1).c_str(), {this, [this, i] {
                                                                           Subscription::Claim(i);

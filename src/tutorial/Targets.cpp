@@ -69,7 +69,7 @@ const std::vector<Target>& Targets::All() {
         {"AcceptOrder", "OrderPanel", "Root/OrdersView/Cards/Normal/AcceptBtn"},
 
         {"Shop", "MainPanel", "Bottom/ShopBtn"},
-        {"FreeChest", "ShopPanel", "Root/ItemList/Content/Items/Row1/Chests/Row1/GetBtn"},
+        {"FreeChest", "ShopPanel", "Root/ItemList/Viewprot/Items/Row1/Content/Inner/Row1/RewardBtn"},
         {"Chest", "ChestOpenPanel", "root/Chest"},
         {"Managers", "MainPanel", "Bottom/ManagerBtn"},
         {"FirstManager", "ManagerPanel", "Root/List/Content/Row1/ContentLygp/Row1"},

@@ -137,7 +137,7 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
     for (Vector2 screen : {Vector2(720, 1280), Vector2(1600, 900), Vector2(2560, 1080)}) {
         Device::SetScreenSize(screen);
         auto* clouds = Mgr::uiMgr()->Add<CloudPanel>();
-        auto edges = [&](const char* path) {
+        auto edges = [&](const char* path) -> std::pair<float, float> {
             auto corners = clouds->m_go()->Find(path)->Rect()->WorldCorners();
             float a = Canvas::WorldToPixels(Vector2(corners[0])).x, b = Canvas::WorldToPixels(Vector2(corners[2])).x;
             return std::pair(std::min(a, b), std::max(a, b));

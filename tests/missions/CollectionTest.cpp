@@ -42,3 +42,22 @@ TEST_F(CollectionTest, ListsWhatTheHarbourCanMake) {
     player().ChangeChapter();
     EXPECT_EQ(CollectionModel::Pages().size(), 3u);
 }
+
+TEST_F(CollectionTest, TellsWhatIsMissing) {
+    Start(ShippedTables());
+    struct {
+        int chapter;
+        SeafoodType seafood;
+        int level;
+        const char* text;
+    } const cases[] = {
+        {0, SeafoodType::Salmon, 1, "CollectionPanel_NeedUnlock"},       {0, SeafoodType::Salmon, 2, "CollectionPanel_UnlockConditions"},
+        {3, SeafoodType::Salmon, 4, "CollectionPanel_ComesIn"},          {3, SeafoodType::KingCrab, 4, "CollectionPanel_UnlockConditions"},
+        {4, SeafoodType::Salmon, 4, "CollectionPanel_UnlockConditions"}, {4, SeafoodType::Tuna, 4, "CollectionPanel_ComesIn"},
+        {5, SeafoodType::Tuna, 4, "CollectionPanel_UnlockConditions"},
+    };
+    for (const auto& c : cases) {
+        while (player().GetCurrentChapterUseIndex() < c.chapter) player().ChangeChapter();
+        EXPECT_EQ(CollectionModel(c.seafood, c.level).GetUnlockDesc(), c.text) << c.chapter << " " << int(c.seafood);
+    }
+}

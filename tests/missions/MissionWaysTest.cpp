@@ -3,6 +3,7 @@
 #include "../../tools/player/GrownChapter.h"
 #include "../app/GameTest.h"
 #include "framework/scenes/GameSceneManager.h"
+#include "missions/MissionManager.h"
 #include "missions/MissionModel.h"
 
 using Type = eMissionType;
@@ -43,6 +44,7 @@ TEST_F(MissionWaysTest, LeadToThePanelThatBringsThemOn) {
         {Type::UpGradeSecond, Child::MarketUpgrade, 0, "MarketSellPanel"},
         {Type::complete, Child::MarketComplete, -1, "MarketBuildPanel"},
         {Type::complete, Child::ClaimMarketReward, -1, "MarketCashPanel"},
+        {Type::UpGradeSecond, Child::RestaurantUpgrade, -1, "MachinePanel"},
         {Type::complete, Child::RestaurantComplete, -1, ""},
     };
     for (const auto& way : ways) {
@@ -54,5 +56,21 @@ TEST_F(MissionWaysTest, LeadToThePanelThatBringsThemOn) {
         EXPECT_TRUE(panel.empty() || IsOpen(panel)) << panel;
         Mgr::uiMgr()->CloseUntilMainPanel();
         Engine::Run(1);
+    }
+}
+
+// Of those that are done the game itself says so.
+TEST_F(MissionWaysTest, NoMissionOfAnyChapterLeadsNowhere) {
+    Start();
+    RunUntil(InHarbour, 20);
+    while (player().GetNextNormalChapter()) {
+        PlayNextChapter();
+        for (const MissionInfo& info : std::vector(player().GetNowMissionInfos())) {
+            const MissionModel* mission = MissionManager::Inst().GetMissionById(info.MissionId);
+            if (!mission || mission->IsFinish()) continue;
+            EXPECT_TRUE(MissionWays::CanGOTO(*mission, true) && MissionWays::Go(*mission)) << info.MissionId;
+            Mgr::uiMgr()->CloseUntilMainPanel();
+            Engine::Run(0.3);
+        }
     }
 }

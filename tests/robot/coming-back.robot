@@ -4,6 +4,8 @@ patient 2
 run 8
 key back
 run 1
+key back
+run 1
 pause
 clock +90000
 kill

@@ -1,5 +1,6 @@
 // Consent, what is counted, how the player came, and reminders.
 #include "ServicesTest.h"
+#include "core/TimeUtils.h"
 #include "engine/storage/Files.h"
 #include "framework/AppStatic.h"
 #include "engine/scene/Scene.h"
@@ -197,6 +198,20 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
         Clock::SetUtc(*DateTime::Parse(std::string("2026-05-04 ") + c.now));
         EXPECT_EQ(c.seconds < 0 ? NotificationHandler::SecondsToDaily() : NotificationHandler::InspectTime(c.seconds), c.expected) << c.now;
     }
+}
+
+TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
+    Start();
+    Engine::Run(7);
+    Clock::SetUtc(*DateTime::Parse("2026-05-04 22:00:00"));
+    MarketModel& market = *DataStatic::player()->GetMarketModel();
+    market.SetBuildProgress(BuildProgress::Build);
+    market.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(1800));
+    Scenes::TellPause(true);
+    std::string planned;
+    const Json reminders = *Json::Parse(Read("reminders.json"));
+    for (const Json& reminder : reminders["list"].Items()) planned += reminder["intent"].AsText() + " " + reminder["fireTime"].AsText() + "\n";
+    EXPECT_EQ(planned, "Push_M 2026-05-05 10:00:00\nPush_Offline 2026-05-05 10:00:00\nPush_DR 2026-05-05 12:00:00\nPush_normal 2026-05-05 10:00:00\n");
 }
 
 TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {

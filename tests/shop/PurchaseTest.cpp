@@ -207,13 +207,18 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_TRUE(bank.CanLevelUp());
     bank.AddMachineReward(10);
     EXPECT_EQ(bank.CurrentDiamond(), 300);
+    DateTime end = bank.BuyEndTime();
+    session->shop().Own(ePropId::Noad);
+    EXPECT_EQ(bank.CurrentDiamond(), 310) << "members have more room";
+    EXPECT_EQ(bank.Capacity(), 400);
+    EXPECT_EQ(bank.BuyEndTime(), end);
     session->Buy("PiggyBankOpen");
     Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
     session->Wait();
-    EXPECT_EQ(player.GetGem(), 700);
+    EXPECT_EQ(player.GetGem(), 710);
     session->Buy("PiggyBankUpgrade");
     session->Wait();
-    EXPECT_EQ(player.GetGem(), 1100);
+    EXPECT_EQ(player.GetGem(), 1210);
     EXPECT_EQ(bank.Lv(), 2);
     EXPECT_EQ(bank.CurrentDiamond(), 0);
 }

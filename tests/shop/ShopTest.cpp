@@ -277,3 +277,27 @@ TEST_F(ShopTest, TheOddsOfAChestAddUp) {
     EXPECT_EQ(barrel[0].percent, 80);
     EXPECT_EQ(barrel[1].percent, 20);
 }
+
+struct ShopCoinsTest : PlayerTest {};
+
+TEST_F(ShopCoinsTest, CoinsFollowTheHarboursIncome) {
+    auto tables = Tables();
+    tables->m_ShopItemData = ShippedTables()->m_ShopItemData;
+    for (ShopItemData& row : tables->m_ShopItemData)
+        if (row.ShopId == "Cash1") row.Props = "1_25";
+    MachineData& row = tables->m_MachineData[0];
+    row.Income = "8225", row.NeedTime = 60, row.NeedTimeValue = 0;
+    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+    Start(tables);
+    machine().SetUnlocked(true);
+    ASSERT_EQ(player().GetAllMachineIncomePerMin(), 12345);
+    ShopModel& shop = *ShopModel::Inst();
+    const ShopItemInfo& cash = *shop.GetShopItemInfoByShopId("Cash1");
+    EXPECT_EQ(shop.GoodsOf(cash)[0].GetBigPropNum(), 30962);
+    player().SetGem(10);
+    BigInteger before = player().GetMoney();
+    shop.BuyForGems(cash);
+    shop.BuyForGems(cash);
+    EXPECT_EQ(player().GetMoney() - before, 30962);
+    EXPECT_EQ(player().GetGem(), 0);
+}

@@ -6,13 +6,16 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "framework/RemoteConfigManager.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IDeviceServices.h"
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/IShop.h"
 #include "services/IInterstitials.h"
 #include "services/IRewardedVideos.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/DetailsPanel.h"
@@ -22,9 +25,10 @@
 #include "ui/hud/MoneyPanel.h"
 #include "ui/hud/OfflinePanel.h"
 #include "ui/hud/Visitors.h"
+#include "ui/management/ManagerRoastPanel.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
-#include "world/presentation/BubbleCom.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 
 namespace {
@@ -290,6 +294,62 @@ TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     Engine::Run(3);
     EXPECT_EQ(count(), 0);
     EXPECT_EQ(ended, 2);
+}
+
+// Only one belt asks at a time; the one that asked when the harbour was left doesn't go on asking.
+TEST_F(HudTest, AnEmptyBeltOfTheNextHarbourAsksToo) {
+    auto asks = [](int wharf) {
+        for (GameObject* child : Find("MainPanel/BubbleNode")->Children()) {
+            auto* bubble = child->ActiveSelf() ? child->Get<BeltBubble>() : nullptr;
+            if (bubble && bubble->BubbleId() == wharf && child->Find("Hand")->ActiveSelf()) return true;
+        }
+        return false;
+    };
+    Player().SetMoney(1000000, false);
+    Player().GetWharfById(2)->OnClickBuild();
+    Player().GetMachinesByType(eMachineType::Scallop).at(0)->OnClickBuild();
+    RunUntil([&] { return asks(1); }, 30);
+    Player().ChangeChapter();
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(8);
+    Player().SetMoney(1000000000, false);
+    Player().GetMachinesByType(eMachineType::Salmon).at(0)->OnClickBuild();
+    RunUntil([&] { return asks(0); }, 30);
+}
+
+// ---------------------------------------------------------------- the hint figure
+TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
+    constexpr auto Button = "MainPanel/Center/ActivityListLygp/MapBtn";
+    for (TutorialModel::Flag lesson : {&TutorialInfo::hasFinishOpenMapTutorial, &TutorialInfo::hasFinishMapTutorial}) TutorialModel::Inst().Set(lesson, false);
+    Click(Button);
+    EXPECT_TRUE(IsOpen("ManagerRoastPanel") && !IsOpen("MapPanel"));
+    Mgr::uiMgr()->Close<ManagerRoastPanel>();
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishOpenMapTutorial);
+    Engine::Run(1);
+    Click(Button);
+    EXPECT_TRUE(IsOpen("MapPanel") && !IsOpen("ManagerRoastPanel"));
+}
+
+TEST_F(HudTest, APhoneIsAskedForNewsOnceAfterTheGemBoard) {
+    struct : IDeviceServices {
+        bool HasNotificationPermission() override { return false; }
+        void AskForNotificationPermission() override { ++asked; }
+        int asked = 0;
+    } phone;
+    Answer<IDeviceServices>(&phone);
+    auto visitBoard = [] {
+        Mgr::uiMgr()->Add(*CFramework::FindPanel("MergeGemsPanel"), true);
+        Engine::Run(1);
+        EXPECT_FALSE(IsOpen("ManagerRoastPanel"));
+        Click("MergeGemsPanel/Top/CloseBtn");
+        Engine::Run(3);
+    };
+    visitBoard();
+    ASSERT_TRUE(IsOpen("ManagerRoastPanel"));
+    Click("ManagerRoastPanel/RoastMain");
+    EXPECT_EQ(phone.asked, 1);
+    visitBoard();
+    EXPECT_FALSE(IsOpen("ManagerRoastPanel"));
 }
 
 // ---------------------------------------------------------------- the cloud

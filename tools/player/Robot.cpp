@@ -25,7 +25,6 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "services/cloud/TidemillGameSaveData.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -215,6 +214,7 @@ void Robot::TapAt(Vector2 pixels) {
     Run(0.05);
     Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+    Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
@@ -359,15 +359,6 @@ void Robot::Work(float seconds) {
     }
 }
 
-// What a player brings from another device.
-void Robot::Load(const std::string& file) {
-    std::ifstream in(file);
-    std::string game((std::istreambuf_iterator<char>(in)), {});
-    if (!in || !TidemillGameSaveData::Load(game)) throw RobotError(file + " is no saved game");
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    Run(8);
-}
-
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
 static void ReachStar(int star) {
     PlayerModel& player = *DataStatic::player();
@@ -437,15 +428,14 @@ void Robot::Do(const std::string& line) {
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
     } else if (command == "grow") {
-        GrowChapter(int(number("a level for everything")));
-    } else if (command == "load") {
-        Load(word("a saved game"));
+        GrowChapter(int(number("a level for everything")), true);
     } else if (command == "purse") {
         PlayerModel& player = *DataStatic::player();
         bool isFull = word("full or empty") == "full";
         player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
         player.SetGem(isFull ? 123456 : 0);
         player.SetStar(isFull ? 98765 : 0);
+        player.SetConstructionPoints(isFull ? 9876543 : 0, false);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
     } else if (command == "patient") {
         TakeOver(int(number("a chapter, 1 is the starter")));

@@ -40,7 +40,6 @@ private:
     void Run(double seconds);
     static void KeepBeltsRunning();
     void Work(float seconds);
-    void Load(const std::string& file);
 
     std::string folder_, last_;
     GameSettings settings_;

@@ -1,4 +1,4 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--work PART] [--saves FOLDER] [--summary | --all]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--summary | --all]
 #include "PatientPlayer.h"
 #include "Pace.h"
 
@@ -55,7 +55,6 @@ int main(int count, char** words) {
     std::string saves;
     int days = 60;
     uint64_t seed = 1;
-    double work = 1;
     bool summary = false, all = false;
     for (int i = 1; i < count; ++i) {
         std::string_view word = words[i];
@@ -65,9 +64,8 @@ int main(int count, char** words) {
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
         else if (word == "--saves" && i + 1 < count) saves = words[++i];
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
-        else if (word == "--work" && i + 1 < count) work = std::atof(words[++i]);
         else {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--work PART] [--saves FOLDER] [--summary | --all]\n");
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--summary | --all]\n");
             return 2;
         }
     }
@@ -81,7 +79,7 @@ int main(int count, char** words) {
         return 2;
     }
     try {
-        PatientPlayer player(tables, seed, work);
+        PatientPlayer player(tables, seed);
         if (!saves.empty()) player.onLeaving = [&] { SaveGame(saves); };
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);

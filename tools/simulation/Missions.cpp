@@ -1,6 +1,7 @@
 #include "Missions.h"
 
 #include "data/tables/DicStatic.h"
+#include "missions/MissionModel.h"
 #include "models/DataStatic.h"
 
 using Type = eMissionType;
@@ -60,8 +61,7 @@ int Missions::Claim() {
         player_.GetNowMissionInfos().back().IsGet = true;
         ++claimed;
         chapter.AddStarExp(task.row->StarExperience);
-        size_t cut = task.row->Reward.find('_');
-        player_.AddProp(PropInfo::GetNew(std::stoi(task.row->Reward), task.row->Reward.substr(cut + 1)), true);
+        player_.AddProp(MissionModel(*task.row).Prop(), true);
     }
     bool isEmpty = std::none_of(tasks_.begin(), tasks_.end(), [&](const Task& task) { return IsShown(task); });
     if (isEmpty && chapter.GetStarNum() == 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
@@ -112,7 +112,7 @@ std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
     Type type = Type(task.row->MissionType);
     switch (Child(task.row->MissionChildType)) {
         case Child::Machine: return workshop.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
-        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1);
+        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
         case Child::MarketComplete: return TowardMarket(player_, 0);
         case Child::MarketUpgrade: return TowardMarket(player_, task.target);
         case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);

@@ -23,6 +23,7 @@ public:
         Chapters();
         Visits();
         Shape();
+        TopBar();
         Rewards();
         return std::move(measures_);
     }
@@ -32,6 +33,7 @@ private:
     void Chapters();
     void Visits();
     void Shape();
+    void TopBar();
     void Rewards();
 
     void Add(std::string name, bool holds, std::string found, std::string wanted) { measures_.push_back({std::move(name), std::move(found), std::move(wanted), holds}); }
@@ -47,10 +49,10 @@ private:
         return double(std::ranges::count_if(diary_, [&](const Entry& e) { return e.played <= until && std::ranges::count(kinds, e.kind); }));
     }
     // The value that this share of them doesn't exceed.
-    double Most(double share, const Test& test, double Entry::* value) const {
+    double Most(double share, const Test& test, auto value) const {
         std::vector<double> all;
         for (const Entry& entry : diary_)
-            if (test(entry)) all.push_back(entry.*value);
+            if (test(entry)) all.push_back(std::invoke(value, entry));
         std::ranges::sort(all);
         return all.empty() ? Never : all[size_t(share * double(all.size() - 1))];
     }
@@ -120,6 +122,15 @@ void PaceReader::Shape() {
     Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Text(half, 1), Text(Most(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
     double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Text(levels, 1)), "about one in 5 (3 to 8)");
+}
+
+// Offline pay, offers and chests count in minutes of what the top bar shows. Orders come on top of it.
+void PaceReader::TopBar() {
+    Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
+    auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
+    double least = Most(.1, isPurchase, share), half = Most(.5, isPurchase, share), most = Most(.9, isPurchase, share);
+    Add("top bar", least >= 70 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what it shows, mostly {} to {} %", Text(half), Text(least), Text(most)),
+        "80 to 120 %, hardly ever below 70 %");
 }
 
 void PaceReader::Rewards() {

@@ -15,6 +15,7 @@ using Kind = Entry::Kind;
 static constexpr double Minute = 60, Hour = 3600, Day = 86400;
 static constexpr double tap = 0.3;         // seconds between two taps on a button
 static constexpr double drive = 10;        // seconds that the truck needs besides being loaded
+static constexpr double carry = 4;         // and for each crate
 static constexpr double worthGems = 0.1;   // of the factory's income, that an evolution has to add
 
 std::vector<Visit> UsualDays(int days) {
@@ -25,7 +26,7 @@ std::vector<Visit> UsualDays(int days) {
     return visits;
 }
 
-PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed, double work) : work_(work) {
+PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed) {
     Random::Shared().Seed(seed);
     DicStatic::Init(std::move(tables));
     Mgr::Known().saveMgr = &saves_;
@@ -40,7 +41,7 @@ PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t
 PatientPlayer::~PatientPlayer() { Mgr::Known() = {}; }
 
 void PatientPlayer::EnterChapter() {
-    workshop_ = std::make_unique<Workshop>(work_);
+    workshop_ = std::make_unique<Workshop>();
     missions_ = std::make_unique<Missions>();
     int number = Model().GetCurrentChapterUseIndex();
     Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
@@ -55,6 +56,7 @@ Entry& PatientPlayer::Note(Kind kind, std::string what) {
     entry.clock = clock_;
     entry.chapter = Model().GetCurrentChapterUseIndex();
     entry.income = workshop_->Income();
+    entry.shown = workshop_->Shown();
     entry.what = std::move(what);
     return entry;
 }
@@ -133,7 +135,7 @@ void PatientPlayer::Stay(double until) {
 void PatientPlayer::Pass(double seconds) {
     clock_ += seconds;
     played_ += seconds;
-    due_ += workshop_->Income() * seconds / Minute;
+    due_ += workshop_->Work(seconds);
     if (due_ >= 1) {
         double whole = std::floor(due_);
         due_ -= whole;
@@ -286,6 +288,7 @@ void PatientPlayer::WorkOnOrder() {
     Note(Kind::Order, fmt::format("order {}", finished));
     missions_->Count(eMissionType::complete, eMissionChildType::Order, 1);
     orderMinutes_ = 0;
+    workshop_->TakeCrates(orderCrates_.first, orderCrates_.second);
     orderAt_ = played_ + double(Model().GetWarehouseModel()->GetOrderCD());
     LookAfter();
 }
@@ -298,11 +301,13 @@ void PatientPlayer::TakeOrder() {
     auto weigh = [&](const OrderInfo& order) {
         double crates = workshop_->CratesPerMinute(order.seafoodTypes[0]);
         if (order.isChest || crates <= 0) return;
-        double minutes = double(NumberUtils::ParseFloat(order.rewardMoney)), seconds = drive + order.seafoodNeed[0] / crates * Minute;
+        double missing = std::max(order.seafoodNeed[0] - workshop_->Pile(order.seafoodTypes[0]), 0.0);
+        double minutes = double(NumberUtils::ParseFloat(order.rewardMoney)), seconds = drive + std::max(carry * order.seafoodNeed[0], missing / crates * Minute);
         if (minutes / (seconds + rest) <= most) return;
         most = minutes / (seconds + rest);
         orderMinutes_ = std::max(minutes, 0.1);
         orderStars_ = order.rewardStar;
+        orderCrates_ = {order.seafoodTypes[0], order.seafoodNeed[0]};
         orderAt_ = played_ + seconds;
     };
     weigh(desk.GetNewOrderInfo(true, isNew ? 2 : 0));

@@ -1,6 +1,6 @@
 #pragma once
 // A player who pays nothing and watches no video. He buys what pays back first, does the missions on the way, and comes back
-// when his day allows it. While he plays, the factory earns what its models say; time away is paid by the game's own rule.
+// when his day allows it. While he plays, the factory earns what its scene would; time away is paid by the game's own rule.
 #include "Missions.h"
 
 #include "core/Kinds.h"
@@ -21,7 +21,7 @@ std::vector<Visit> UsualDays(int days);
 
 class PatientPlayer {
 public:
-    PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed, double work = 1);  // work: see Workshop
+    PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed);
     ~PatientPlayer();
     // Until the visits end or the last chapter has been played for a while.
     const Diary& Play(const std::vector<Visit>& visits);
@@ -67,7 +67,6 @@ private:
     Panels panels_{*this};
     std::unique_ptr<Workshop> workshop_;
     std::unique_ptr<Missions> missions_;
-    double work_;
     Diary diary_;
     double clock_ = 0, played_ = 0, lastPurchase_ = 0;
     double due_ = 0;                // coins that make no whole one yet
@@ -79,5 +78,6 @@ private:
     double orderAt_ = 60;           // when the truck is back, or the desk open again
     double orderMinutes_ = 0;       // what it brings, in minutes of income
     int orderStars_ = 0;
+    std::pair<SeafoodType, int> orderCrates_;
     bool isLookingAfter_ = false;
 };

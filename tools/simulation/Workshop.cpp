@@ -3,13 +3,25 @@
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
+#include "models/WharfNumbers.h"
+#include "world/logistics/ShipCom.h"
+#include "world/production/ProcessingMachineCom.h"
 
 using Kind = Entry::Kind;
 
-Workshop::Workshop(double work) : player_(*DataStatic::player()), work_(work) {
-    for (WharfModel* wharf : player_.GetAllWharfModel()) lines_.push_back({wharf, {}});
+static constexpr double Room = 50;  // crates that find room in the warehouse, of each kind
+
+Workshop::Workshop() : player_(*DataStatic::player()) {
+    auto wharfs = player_.GetAllWharfModel();
+    lines_.reserve(wharfs.size());  // the twins refer to their records
+    for (WharfModel* wharf : wharfs) {
+        Line& line = lines_.emplace_back();
+        line.wharf = wharf;
+        line.record.wharfId = wharf->GetWharfId();
+        line.twin = std::make_unique<WharfModel>(line.record);
+    }
     auto machines = player_.GetCurrentNormalChapter()->GetAllMachine();
-    places_.reserve(machines.size());  // the twins refer to their records
+    places_.reserve(machines.size());
     for (MachineModel* machine : machines) {
         Place& place = places_.emplace_back();
         place.machine = machine;
@@ -26,22 +38,68 @@ Workshop::Workshop(double work) : player_(*DataStatic::player()), work_(work) {
 }
 
 // ---------------------------------------------------------------- sums
+double Workshop::Factor() const { return double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator()); }
+
+// A cycle's pay; some managers bring luck now and then.
+double Workshop::Coins(Place& place) {
+    double coins = place.twin->GetCurrentIncome().ToDouble();
+    ManagerModel* manager = place.machine->Manager();
+    if (!manager || !manager->IsUnlocked()) return coins;
+    for (const SkillModel& skill : manager->GetSkills())
+        if (skill.SkillType() == SkillType::Crit) coins *= 1 + ProcessingMachineCom::LuckyCycles * (double(skill.GetParam(skill.Lv())) - 1) / 100;
+    return coins;
+}
+
+// Cycles a minute of those machines of a line that stand, with their twins' levels.
+std::vector<double> Workshop::Cycles(const Line& line) {
+    WharfModel& ship = *line.twin;
+    int useIndex = player_.GetCurrentChapterUseIndex();
+    LineFlow flow;
+    flow.fish = ship.GetFishAmount();
+    flow.gap = double(ship.GetCurrentFishSpeed(flow.fish));
+    double voyage = LineFlow::Voyage(useIndex, LineOf(ship.GetWharfIndex(), useIndex), double(ship.GetCurrentShipSpeed() * player_.GetAnimSpeed()),
+                                     ship.GetCurrentShipLv() >= ShipCom::FarSpeedLv, flow.fish, ship.GetCurrentShipAppearanceLv() + 1);
+    flow.voyage = std::round(voyage * 4) / 4;
+    flow.slot = LineFlow::Slot(double(player_.GetTransSpeedByManager()), player_.GetSellConveyorIsAuto(ship.GetWharfIndex()));
+    for (size_t i : line.places)
+        if (places_[i].record.isUnlocked) flow.posts.push_back({double(places_[i].twin->GetCurrentSpeed()), places_[i].twin->GetNeedFishCount()});
+    return flow.posts.empty() ? std::vector<double>() : flow.CyclesPerMinute(flows_);
+}
+double Workshop::Earn(const Line& line) {
+    double income = 0;
+    auto cycles = Cycles(line);
+    for (size_t place = 0, i = 0; place < line.places.size(); ++place)
+        if (const Place& machine = places_[line.places[place]]; machine.record.isUnlocked) income += machine.coins * cycles[i++];
+    return income;
+}
+
+// What the line would earn more with this machine at these levels, whether it stands yet or not.
 double Workshop::Try(Place& place, int level, int speedLevel) {
-    place.record.lv = level;
-    place.record.speedLv = speedLevel;
-    return place.twin->GetCurrentIncomePerMin().ToDouble();
+    MachineInfo& record = place.record;
+    auto levels = std::make_tuple(record.lv, record.speedLv, record.isUnlocked, place.coins);
+    record.lv = level;
+    record.speedLv = speedLevel;
+    record.isUnlocked = true;
+    place.coins = Coins(place);
+    double income = Earn(lines_[place.line]);
+    std::tie(record.lv, record.speedLv, record.isUnlocked, place.coins) = levels;
+    return income - lines_[place.line].earned;
 }
 double Workshop::LevelPrice(Place& place, int from, int to) {
+    int level = place.record.lv;
     double sum = 0;
     for (place.record.lv = from; place.record.lv < to; ++place.record.lv) sum += place.twin->GetCurrentIncomeLvUpCost().ToDouble();
+    place.record.lv = level;
     return sum;
 }
 bool Workshop::IsEvolution(const Place& place, int speedLevel) const { return LevelTable::Holds(place.machine->GetOutPutJumpLv(), speedLevel); }
 double Workshop::SpeedPrice(Place& place, int from, int to, int& gems) {
+    int level = place.record.speedLv;
     double sum = 0;
     for (place.record.speedLv = from; place.record.speedLv < to; ++place.record.speedLv)
         if (IsEvolution(place, place.record.speedLv + 1)) gems += place.twin->GetNextEvolDiamond();
         else sum += place.twin->GetCurrentSpeedLvUpCost().ToDouble();
+    place.record.speedLv = level;
     return sum;
 }
 // A level that jumps asks for the machine's manager.
@@ -55,23 +113,60 @@ bool Workshop::MayReach(Place& place, int level) const {
     return true;
 }
 
-double Workshop::Share(const Line& line, int fish) const {
-    int need = 0;
-    for (size_t i : line.places)
-        if (places_[i].machine->IsUnlocked()) need += places_[i].machine->GetNeedFishCount();
-    return need > fish ? double(fish) / need : 1;
-}
-
 double Workshop::Income() {
     Offers();
-    return income_;
+    double income = 0;
+    for (const Line& line : lines_) income += line.earned * Factor() + line.sold + (line.pile < Room ? 0 : line.finished * line.price);
+    return income;
 }
-double Workshop::CratesPerMinute(SeafoodType kind) const {
-    double crates = 0;
-    for (const Place& place : places_)
-        if (place.machine->IsUnlocked() && place.machine->GetSeaFoodType() == kind)
-            crates += place.machine->GetCurrentCaseGenerateTimes() * 60 / double(place.machine->GetCurrentSpeed()) * lines_[place.line].share;
-    return crates;
+double Workshop::Shown() { return player_.GetAllMachineIncomePerMin().ToDouble(); }
+double Workshop::CratesPerMinute(SeafoodType kind) {
+    Offers();
+    for (const Line& line : lines_)
+        if (line.wharf->GetGenerateSeafoodType() == kind) return line.crates;
+    return 0;
+}
+
+// ---------------------------------------------------------------- crates
+// Those of the highest stage go to the warehouse, the others are sold where the belt ends.
+void Workshop::CountCrates(Line& line) {
+    constexpr double Overflow = 5;  // times its price, for what finds no room
+    line.sold = line.finished = line.crates = 0;
+    SeafoodType kind = line.wharf->GetGenerateSeafoodType();
+    int highest = player_.GetMachineMaxClickLevel(kind);
+    double bonus = double(player_.GetSellPlusByManager(int(kind)));
+    line.price = player_.GetFishMoney(kind, ProcessType(highest)).ToDouble() * bonus * Overflow;
+    auto cycles = Cycles(line);
+    for (size_t place = 0, i = 0; place < line.places.size(); ++place) {
+        MachineModel& machine = *places_[line.places[place]].twin;
+        if (!machine.IsUnlocked()) continue;
+        double crates = cycles[i++] * machine.GetCurrentCaseGenerateTimes();
+        line.crates += crates;
+        if (machine.GetCurrentLv() == highest) line.finished += crates;
+        else line.sold += crates * player_.GetFishMoney(kind, ProcessType(machine.GetCurrentLv())).ToDouble() * bonus;
+    }
+}
+
+double Workshop::Work(double seconds) {
+    Offers();
+    double coins = -std::exchange(late_, 0);
+    for (Line& line : lines_) {
+        coins += (line.earned * Factor() + line.sold) * seconds / 60;
+        line.pile += line.finished * seconds / 60;
+        coins += std::max(line.pile - Room, 0.0) * line.price;
+        line.pile = std::min(line.pile, Room);
+    }
+    late_ = std::max(-coins, 0.0);
+    return std::max(coins, 0.0);
+}
+double Workshop::Pile(SeafoodType kind) const {
+    for (const Line& line : lines_)
+        if (line.wharf->GetGenerateSeafoodType() == kind) return line.pile;
+    return 0;
+}
+void Workshop::TakeCrates(SeafoodType kind, int count) {
+    for (Line& line : lines_)
+        if (line.wharf->GetGenerateSeafoodType() == kind) line.pile = std::max(line.pile - count, 0.0);
 }
 
 // ---------------------------------------------------------------- what can be bought
@@ -87,68 +182,83 @@ bool Workshop::MayBuild(WharfModel& wharf) {
     return !needed || needed->machine->IsUnlocked();
 }
 
-void Workshop::Look(Place& place) {
+void Workshop::Look(Line& line) {
+    line.isKnown = true;
+    line.offers.clear();
+    line.record.ShipSpeedLv = std::max(line.wharf->GetCurrentShipLv(), 1);
+    line.record.ShipAmountLv = std::max(line.wharf->GetCurrentShipAmountLv(), 1);
+    for (size_t i : line.places) {
+        Place& place = places_[i];
+        place.record.lv = place.machine->GetCurrentIncomeLv();
+        place.record.speedLv = place.machine->GetCurrentSpeedLv();
+        place.record.isUnlocked = place.machine->IsUnlocked();
+        place.coins = Coins(place);
+    }
+    line.earned = Earn(line);
+    CountCrates(line);
+    for (size_t i : line.places) LookAt(places_[i]);
+    if (line.earned > 0) LookAtShip(line);
+}
+
+void Workshop::LookAt(Place& place) {
     MachineModel& machine = *place.machine;
     size_t index = size_t(&place - places_.data());
-    place.isKnown = true;
-    place.offers.clear();
-    place.income = 0;
+    Line& line = lines_[place.line];
     auto offer = [&](Kind kind, double step, double price, double gain, int gems = 0) {
-        if (gain > 0) place.offers.push_back({kind, index, step, price, gain, gems});
+        if (gain > 0) line.offers.push_back({kind, index, step, price, gain, gems});
     };
     int level = machine.GetCurrentIncomeLv(), speed = machine.GetCurrentSpeedLv();
     if (!machine.IsUnlocked()) {
         MachineModel* before = machine.PreMachineModel();
-        if ((before && !before->IsUnlocked()) || !MayBuild(*lines_[place.line].wharf)) return;
-        double price = BuildPrice(place), step = lines_[place.line].wharf->IsUnlock() ? price : lines_[place.line].wharf->GetUnlockCost().ToDouble();
+        if ((before && !before->IsUnlocked()) || !MayBuild(*line.wharf)) return;
+        double price = BuildPrice(place), step = line.wharf->IsUnlock() ? price : line.wharf->GetUnlockCost().ToDouble();
         for (int goal : {1, 10, 25}) offer(Kind::Machine, step, price + LevelPrice(place, level, std::max(goal, level)), Try(place, std::max(goal, level), speed));
         return;
     }
-    place.income = Try(place, level, speed);
     if (!machine.IsIncomeLvMax() && MayReach(place, level + 1)) {
         double step = machine.GetCurrentIncomeLvUpCost().ToDouble();
-        offer(Kind::Level, step, step, Try(place, level + 1, speed) - place.income);
+        offer(Kind::Level, step, step, Try(place, level + 1, speed));
         int jump = machine.GetNextIncomeJumpLv();
-        if (jump > level + 1 && MayReach(place, jump)) offer(Kind::Level, step, LevelPrice(place, level, jump), Try(place, jump, speed) - place.income);
+        if (jump > level + 1 && MayReach(place, jump)) offer(Kind::Level, step, LevelPrice(place, level, jump), Try(place, jump, speed));
     }
     if (!machine.IsSpeedLvMax()) {
         int gems = 0, jump = machine.GetNextSpeedJumpLv();
         double step = SpeedPrice(place, speed, speed + 1, gems);
         Kind kind = gems ? Kind::Evolution : Kind::Speed;
-        offer(kind, step, step, Try(place, level, speed + 1) - place.income, gems);
+        offer(kind, step, step, Try(place, level, speed + 1), gems);
         gems = 0;
         double price = SpeedPrice(place, speed, jump, gems);
-        if (gems && jump > speed + 1) offer(kind, step, price, Try(place, level, jump) - place.income, gems);
+        if (gems && jump > speed + 1) offer(kind, step, price, Try(place, level, jump), gems);
     }
 }
 
-// A ship that brings too little holds its line up.
+// A larger or faster ship helps machines that wait for fish; sometimes only several levels of it do.
 void Workshop::LookAtShip(Line& line) {
-    line.share = 1;
-    if (!line.wharf->IsUnlock()) return;
-    int fish = line.wharf->GetFishAmount();
-    line.share = Share(line, fish);
-    if (line.share >= 1 || line.wharf->GetAmountLv() >= Const::SHIP_MAX_AMOUNT_LEVEL) return;
-    double income = 0;
-    for (size_t i : line.places) income += places_[i].income;
-    double step = line.wharf->GetAmountLvUpCost().ToDouble();
-    offers_.push_back({Kind::Ship, size_t(&line - lines_.data()), step, step, income * (Share(line, fish + 1) - line.share), 0});
+    WharfInfo& ship = line.record;
+    auto look = [&](Kind kind, int& level, int most, auto cost) {
+        int now = level;
+        double step = 0, price = 0;
+        for (int more = 1; more <= 6 && now + more <= most; ++more) {
+            price += cost();
+            if (more == 1) step = price;
+            ++level;
+            if (more != 1 && more != 3 && more != 6) continue;
+            if (double gain = Earn(line) - line.earned; gain > 0) line.offers.push_back({kind, size_t(&line - lines_.data()), step, price, gain, 0});
+        }
+        level = now;
+    };
+    look(Kind::Ship, ship.ShipAmountLv, Const::SHIP_MAX_AMOUNT_LEVEL, [&] { return line.twin->GetAmountLvUpCost().ToDouble(); });
+    look(Kind::Voyage, ship.ShipSpeedLv, Const::SHIP_MAX_SPEED_LEVEL, [&] { return line.twin->GetSpeedLvUpCost().ToDouble(); });
 }
 
 const std::vector<Offer>& Workshop::Offers() {
     if (std::exchange(isKnown_, true)) return offers_;
     offers_.clear();
-    income_ = 0;
-    for (Place& place : places_)
-        if (!place.isKnown) Look(place);
-    for (Line& line : lines_) LookAtShip(line);
-    double factor = work_ * double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator());
-    for (Offer& offer : offers_) offer.gain *= factor;
-    for (Place& place : places_) {
-        double share = lines_[place.line].share * factor;
-        income_ += place.income * share;
-        for (Offer offer : place.offers) {
-            offer.gain *= share;
+    double factor = Factor();
+    for (Line& line : lines_) {
+        if (!line.isKnown) Look(line);
+        for (Offer offer : line.offers) {
+            offer.gain *= factor;
             offers_.push_back(offer);
         }
     }
@@ -157,7 +267,7 @@ const std::vector<Offer>& Workshop::Offers() {
 
 void Workshop::Forget() {
     isKnown_ = false;
-    for (Place& place : places_) place.isKnown = false;
+    for (Line& line : lines_) line.isKnown = false;
 }
 
 // ---------------------------------------------------------------- on the way to a goal
@@ -199,20 +309,28 @@ std::optional<Offer> Workshop::Toward(int machineId, int level, int speedLevel) 
     return offer;
 }
 
-Offer Workshop::TowardWharf(int wharfId, int load) {
+Offer Workshop::TowardWharf(int wharfId, int load, int speed) {
     auto line = std::find_if(lines_.begin(), lines_.end(), [&](const Line& l) { return l.wharf->GetWharfId() == wharfId; });
     if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
+    Offers();  // the twin is up to date
     WharfModel& wharf = *line->wharf;
-    Offer offer{.kind = Kind::Ship, .place = size_t(line - lines_.begin()), .step = wharf.GetAmountLvUpCost().ToDouble()};
-    if (!wharf.IsUnlock()) {  // it opens with its first machine
-        offer.kind = Kind::Machine;
-        offer.place = line->places.front();
-        offer.step = offer.price = wharf.GetUnlockCost().ToDouble();
-    }
-    WharfInfo record;
-    record.wharfId = wharfId;
-    WharfModel twin(record);
-    for (record.ShipAmountLv = wharf.GetAmountLv(); record.ShipAmountLv < load; ++record.ShipAmountLv) offer.price += twin.GetAmountLvUpCost().ToDouble();
+    bool isLoad = wharf.GetAmountLv() < load;
+    Offer offer{.kind = isLoad ? Kind::Ship : Kind::Voyage, .place = size_t(line - lines_.begin()), .step = (isLoad ? wharf.GetAmountLvUpCost() : wharf.GetSpeedLvUpCost()).ToDouble()};
+    WharfInfo ship = line->record;
+    for (; line->record.ShipAmountLv < load; ++line->record.ShipAmountLv) offer.price += line->twin->GetAmountLvUpCost().ToDouble();
+    for (; line->record.ShipSpeedLv < speed; ++line->record.ShipSpeedLv) offer.price += line->twin->GetSpeedLvUpCost().ToDouble();
+    line->record = ship;
+    if (wharf.IsUnlock()) return offer;
+    int needed = wharf.GetUnlockNeedMachine();
+    if (!MayBuild(wharf))
+        if (auto first = Toward(needed, 1, 1)) {
+            first->price += offer.price + wharf.GetUnlockCost().ToDouble();
+            return *first;
+        }
+    offer.kind = Kind::Machine;  // it opens with its first machine
+    offer.place = line->places.front();
+    offer.step = wharf.GetUnlockCost().ToDouble();
+    offer.price += offer.step;
     return offer;
 }
 
@@ -221,30 +339,36 @@ void Workshop::Buy(const Offer& offer, Entry& entry) {
     isKnown_ = false;
     BigInteger money = player_.GetMoney();
     entry.kind = offer.kind;
-    if (offer.kind == Kind::Ship) {
-        WharfModel& wharf = *lines_[offer.place].wharf;
-        wharf.OnAmountUpgrade(wharf.GetAmountLvUpCost());
-        entry.what = fmt::format("ship {} load {}", wharf.GetWharfId(), wharf.GetAmountLv());
+    if (offer.kind == Kind::Ship || offer.kind == Kind::Voyage) {
+        Line& line = lines_[offer.place];
+        WharfModel& wharf = *line.wharf;
+        line.isKnown = false;
+        offer.kind == Kind::Ship ? wharf.OnAmountUpgrade(wharf.GetAmountLvUpCost()) : wharf.OnSpeedUpgrade(wharf.GetSpeedLvUpCost());
+        entry.what = offer.kind == Kind::Ship ? fmt::format("ship {} load {}", wharf.GetWharfId(), wharf.GetAmountLv())
+                                              : fmt::format("ship {} speed {}", wharf.GetWharfId(), wharf.GetSpeedLv());
         return;
     }
     Place& place = places_[offer.place];
+    Line& line = lines_[place.line];
     MachineModel& machine = *place.machine;
     std::string name = fmt::format("{} {}", machine.GetAssetName(true), machine.GetPosIdNum());
-    place.isKnown = false;
+    line.isKnown = false;
     switch (offer.kind) {
         case Kind::Machine:
-            if (WharfModel* wharf = lines_[place.line].wharf; !wharf->IsUnlock()) {
+            if (WharfModel* wharf = line.wharf; !wharf->IsUnlock()) {
                 wharf->OnClickBuild();
                 entry.kind = Kind::Ship;
                 entry.what = fmt::format("wharf {}", wharf->GetWharfId());
             } else {
-                for (const Offer& run : place.offers)
-                    if (double minutes = run.price / run.gain; entry.paysBack == 0 || minutes < entry.paysBack) entry.paysBack = minutes;
+                for (const Offer& run : line.offers)
+                    if (double minutes = run.price / run.gain; run.kind == Kind::Machine && run.place == offer.place && (entry.paysBack == 0 || minutes < entry.paysBack))
+                        entry.paysBack = minutes;
                 machine.OnClickBuild();
+                late_ += machine.GetCurrentIncome().ToDouble();
                 entry.count = machine.GetMachineTypeNum();
                 entry.what = name;
             }
-            for (Place& other : places_) other.isKnown &= other.machine->IsUnlocked();  // the next one may have become free to build
+            Forget();  // others may have become free to build
             return;
         case Kind::Level: {
             BigInteger price = machine.GetCurrentIncomeLvUpCost();

@@ -1,10 +1,11 @@
 #pragma once
 // The factory as a careful buyer sees it: what the next steps of every machine and ship cost, and what they would bring.
-// Each machine has a twin on which levels are tried out, so the sums are the game's own.
+// Each of them has a twin on which levels are tried out, so the sums are the game's own.
 #include <functional>
 #include <memory>
 
 #include "Diary.h"
+#include "LineFlow.h"
 #include "models/PlayerModel.h"
 
 // A run of steps toward something that is worth having. Only the first step is bought; then everything is weighed anew.
@@ -20,17 +21,21 @@ struct Offer {
 
 class Workshop {
 public:
-    // Over the chapter that is played. Work is the part of the models' income that the factory really brings in while somebody
-    // plays: workers walk, and belts run empty.
-    explicit Workshop(double work);
+    Workshop();  // over the chapter that is played
 
-    double Income();  // coins a minute of the whole factory
+    double Income();  // coins a minute of the whole factory: what machines earn, and crates that are sold
+    double Shown();   // the same as the game tells it
     // A crate kind's output a minute, for the orders.
-    double CratesPerMinute(SeafoodType kind) const;
+    double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
     // The way to a machine with these levels: its price, its gems and its first step. No price when a manager is missing.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
-    Offer TowardWharf(int wharfId, int load);
+    Offer TowardWharf(int wharfId, int load, int speed);
+
+    // Time goes by: says what it brings. Finished crates pile up, and are sold where no room is left.
+    double Work(double seconds);
+    double Pile(SeafoodType kind) const;
+    void TakeCrates(SeafoodType kind, int count);
 
     // Pays the first step.
     void Buy(const Offer& offer, Entry& entry);
@@ -39,18 +44,26 @@ public:
 private:
     struct Place {
         MachineModel* machine;
-        MachineInfo record;
+        MachineInfo record;  // as the machine's, but while other levels are tried out
         std::unique_ptr<MachineModel> twin;
         size_t line;
-        double income = 0;
-        bool isKnown = false;
-        std::vector<Offer> offers;
+        double coins = 0;    // a cycle
     };
     struct Line {
         WharfModel* wharf;
+        WharfInfo record;
+        std::unique_ptr<WharfModel> twin;
         std::vector<size_t> places;
-        double share = 1;  // of its machines' income, as far as the ship brings enough fish
+        bool isKnown = false;
+        double earned = 0;                       // by its machines, a minute
+        double sold = 0;                         // for crates of a lower stage
+        double finished = 0, price = 0, pile = 0;  // crates of the highest: those a minute, what one brings, how many lie there
+        double crates = 0;                       // a minute, of all stages
+        std::vector<Offer> offers;
     };
+    double Coins(Place& place);
+    std::vector<double> Cycles(const Line& line);
+    double Earn(const Line& line);
     double Try(Place& place, int level, int speedLevel);
     double LevelPrice(Place& place, int from, int to);
     double SpeedPrice(Place& place, int from, int to, int& gems);
@@ -58,16 +71,18 @@ private:
     bool IsEvolution(const Place& place, int speedLevel) const;
     bool MayBuild(WharfModel& wharf);
     double BuildPrice(Place& place);
-    void Look(Place& place);
+    void Look(Line& line);
+    void LookAt(Place& place);
     void LookAtShip(Line& line);
-    double Share(const Line& line, int fish) const;
+    void CountCrates(Line& line);
+    double Factor() const;
     Place* Find(int machineId);
 
     PlayerModel& player_;
-    double work_;
     std::vector<Place> places_;
     std::vector<Line> lines_;
     std::vector<Offer> offers_;
-    double income_ = 0;
+    LineFlow::Known flows_;
+    double late_ = 0;  // new machines pay when their first cycle ends
     bool isKnown_ = false;
 };

@@ -23,6 +23,7 @@
 #include "shop/ShopModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/NotificationHint.h"
 
 class MergeGemsPanelCom : public PanelView {
     LISTED
@@ -93,8 +94,9 @@ void MergeGemsPanel::Init() {
     IsLevelThree = Board().CheckSize() == 16;
     ShowGrid();
     m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
+    NotificationHint::Await(NotificationHint::Guide::GemBoard);
 
-    m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, false); }});
+    m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, true); }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
     m_panel->MoneyBtn->OnClick().Add({this, [this] {
         if (Board().GetGemSystemTimeCounter().IsFinish()) Claim(1);
@@ -185,7 +187,7 @@ void MergeGemsPanel::Claim(int times) {
 void MergeGemsPanel::OnClickPromptBtn() {
     Ask<IAnalytics>().Event("RV_G_MergeGemAdJump");
     ADRewardManager::GetADCanWatch("MergeGemsPanel");
-    Mgr::uiMgr()->Close(this, false, false);
+    Mgr::uiMgr()->Close(this, false, true);
 }
 
 void MergeGemsPanel::RefreshNoAdNode() {

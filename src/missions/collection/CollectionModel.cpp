@@ -31,45 +31,45 @@ CollectionInfo* CollectionModel::Info() const {
 std::string CollectionModel::Key() const {
     constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
     std::string name(EnumName(seafood_));
-    return index < 1 || index > Levels ? name : name + Products[index - 1];
+    return level_ < 1 || level_ > Levels ? name : name + Products[level_ - 1];
 }
 std::string CollectionModel::GetCurName() const { return Localized(Key()); }
 std::string CollectionModel::GetCurDes() const { return Localized(Key() + "Des"); }
 
 std::string CollectionModel::Picture() const {
     if (!Exists()) return "SeafoodIcon/seafood_box_default_dis";
-    return fmt::format("SeafoodIcon/seafood_box_{}_{}{}", int(seafood_), index, IsKnown() ? "" : "_dis");
+    return fmt::format("SeafoodIcon/seafood_box_{}_{}{}", int(seafood_), level_, IsKnown() ? "" : "_dis");
 }
 
-BigInteger CollectionModel::GetPriceNum() const { return Player().GetCollectionPrice(seafood_, index); }
+BigInteger CollectionModel::GetPriceNum() const { return Player().GetCollectionPrice(seafood_, level_); }
 
 int CollectionModel::GetGem() const {
     const FishData* fish = DicStatic::GetFishDataByType(seafood_);
-    if (!fish || index < 1 || index > Levels) return 0;
+    if (!fish || level_ < 1 || level_ > Levels) return 0;
     const int rewards[] = {fish->FirstProductReward, fish->SecondProductReward, fish->ThirdProductReward, fish->FourthProductReward};
-    return rewards[index - 1];
+    return rewards[level_ - 1];
 }
 
 // ---------------------------------------------------------------- known, and collected
-bool CollectionModel::IsUnlock() const { return Player().IsUnlockMachine(seafood_) && Player().GetMachineMaxClickLevel(seafood_) >= index; }
+bool CollectionModel::IsUnlock() const { return Player().IsUnlockMachine(seafood_) && Player().GetMachineMaxClickLevel(seafood_) >= level_; }
 
 bool CollectionModel::Exists() const {
     constexpr int LeastPrice = 10000;
-    if (index < Levels) return true;
+    if (level_ < Levels) return true;
     const FishData* fish = DicStatic::GetFishDataByType(seafood_);
     return fish && AppStatic().GameType == GameType::Normal && NumberUtils::ParseBigInteger(fish->FourthPrice) > LeastPrice;
 }
 
 bool CollectionModel::IsGetReward() const {
     const CollectionInfo* info = Info();
-    return info && index >= 1 && size_t(index) <= info->Collect.size() && info->Collect[size_t(index - 1)];
+    return info && level_ >= 1 && size_t(level_) <= info->Collect.size() && info->Collect[size_t(level_ - 1)];
 }
 
 bool CollectionModel::Collect() {
     CollectionInfo* info = Info();
-    if (!info || index < 1 || index > Levels || !Exists() || !IsUnlock() || IsGetReward()) return false;
-    if (info->Collect.size() < size_t(index)) info->Collect.resize(size_t(index));
-    info->Collect[size_t(index - 1)] = true;
+    if (!info || level_ < 1 || level_ > Levels || !Exists() || !IsUnlock() || IsGetReward()) return false;
+    if (info->Collect.size() < size_t(level_)) info->Collect.resize(size_t(level_));
+    info->Collect[size_t(level_ - 1)] = true;
     Player().SetGem(Player().GetGem() + GetGem(), true, "Menu");
     Player().Save();  // at once: the gems and the mark are stored together
     return true;
@@ -83,12 +83,12 @@ static int ChapterOfFeast(SeafoodType seafood) {
 }
 
 std::string CollectionModel::GetUnlockDesc() const {
-    if (index <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(Key()));
-    int chapter = index == Levels ? ChapterOfFeast(seafood_) : 0;
+    if (level_ <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(Key()));
+    int chapter = level_ == Levels ? ChapterOfFeast(seafood_) : 0;
     if (chapter > Player().GetCurrentChapterUseIndex()) {
         auto chapters = Player().GetAllChapter();
         return FillText(Localized("CollectionPanel_ComesIn"), Localized(chapters.at(size_t(chapter))->GetDisplayName()));
     }
-    int level = Player().GetMachineNextAppearanceLevel(eMachineType(int(seafood_) + 1)).at(size_t(index - 2));
+    int level = Player().GetMachineNextAppearanceLevel(eMachineType(int(seafood_) + 1)).at(size_t(level_ - 2));
     return FillText(Localized("CollectionPanel_UnlockConditions"), level, Localized(std::string(EnumName(seafood_))));
 }

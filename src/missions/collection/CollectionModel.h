@@ -16,9 +16,9 @@ public:
     // The pages that the chapter's harbour can fill: one for each of its seafoods.
     static std::vector<SeafoodType> Pages();
 
-    CollectionModel(SeafoodType seafood, int level) : seafood_(seafood), index(level) {}
+    CollectionModel(SeafoodType seafood, int level) : seafood_(seafood), level_(level) {}
     SeafoodType GetSeafoodType() const { return seafood_; }
-    int Level() const { return index; }
+    int Level() const { return level_; }
 
     std::string GetCurName() const;
     std::string GetCurDes() const;
@@ -37,5 +37,5 @@ private:
     CollectionInfo* Info() const;
     std::string Key() const;
     SeafoodType seafood_;
-    int index;
+    int level_;
 };

@@ -114,7 +114,9 @@ void PlayInterAdPanel::ClaimAndClose() {
 void PlayInterAdPanel::AskForNoAd() {
     CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);
     if (!offer) return;
-    offer->SetCurrentSortLayer(GetCurrentSortLayer() + 3);
+    int layer = GetCurrentSortLayer() + 3;
+    offer->SetCurrentSortLayer(layer);
+    Mgr::uiMgr()->ChangeMaskSortLayer(layer);
     offer->onDestroy = {this, &PlayInterAdPanel::OnNoAdClosed};
     canClickMask = false;
 }

@@ -15,7 +15,7 @@ void EventFile::FindPlayerId(std::function<void(std::string)> found) {
     constexpr const char* Key = "analytics_player_id";
     KeyValueStore& store = Storage::Player();
     if (!store.Has(Key)) store.Set(Key, NewId());
-    OnOtherThread(*this, 0.3f, [found, id = *store.Get(Key)] { found(id); });
+    OnOtherThread(*this, 0.1f, [found, id = *store.Get(Key)] { found(id); });
 }
 
 void EventFile::StartSocial(const std::string&, Callback<void()> ready) { BeReady(std::move(ready)); }

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
+#include "core/SupportBehavior.h"
 #include "core/Try.h"
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
@@ -14,6 +15,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
 
 class ChestOpenPanelCom : public PanelView {
@@ -51,6 +53,13 @@ void ChestOpenPanel::OpenChest(ChestType type) {
     });
 }
 
+void ChestOpenPanel::WaitForGuide() {
+    auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
+    if (!panel) return;
+    panel->canPlay = false;
+    panel->m_panel->SkipBtn->Object()->SetActive(false);
+}
+
 void ChestOpenPanel::ShowSample() {
     auto* panel = Mgr::uiMgr()->Add<ChestOpenPanel>();
     if (!panel) return;
@@ -59,12 +68,13 @@ void ChestOpenPanel::ShowSample() {
     chest.RewardManager = {{DataStatic::player()->GetAllManager().front()->GetId(), 3}};
     chest.Money = 1250000;
     panel->Queue(chest);
-    panel->OnClickTocuhArea();
+    panel->Advance();
 }
 
 void ChestOpenPanel::Init() {
     m_panel = View<ChestOpenPanelCom>();
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
+    Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
         ChestRewardPanel::OpenChestReward(_allReward);
         Mgr::uiMgr()->Close<ChestOpenPanel>();
@@ -84,8 +94,19 @@ void ChestOpenPanel::ShowClosed() {
     m_panel->TapTitle->SetActive(true);
 }
 
-// Cards, then coins, then stars; what was shown leaves the queued chest.
+// Without the lesson nobody would come to lift the lid.
 void ChestOpenPanel::OnClickTocuhArea() {
+    if (canPlay || !Ask<ITutorials>().IsPanelOpen()) Advance();
+}
+void ChestOpenPanel::OnGuide() {
+    constexpr float SecondsToLook = 1.5f;
+    if (canPlay) return;
+    Advance();
+    SupportBehavior::AddCallbackAfter(SecondsToLook, {this, [this] { canPlay = true; }}, false);
+}
+
+// Cards, then coins, then stars; what was shown leaves the queued chest.
+void ChestOpenPanel::Advance() {
     if (_rewardList.empty()) return;
     ChestReward& chest = _rewardList.back();
     if (!chest.RewardManager.empty()) {

@@ -10,6 +10,7 @@ class ManagerModel;
 class ChestOpenPanel : public CFramework::UIObject {
 public:
     static void OpenChest(ChestType type);
+    static void WaitForGuide();  // the lesson's hand lifts the lid, then taps count again
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
@@ -20,10 +21,12 @@ private:
     void Queue(const ChestReward& chest);
     void ShowClosed();
     void OnClickTocuhArea();
+    void OnGuide();
+    void Advance();
     void ShowCards(const ChestReward::Cards& cards);
     void ShowAmount(const char* picture, const char* icon, const char* title, const BigInteger& amount);
     void OpenLid();
     Ref<ChestOpenPanelCom> m_panel;
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
-    bool isPlayOpen = false;
+    bool isPlayOpen = false, canPlay = true;
 };

@@ -19,6 +19,7 @@ void OpenShopDoors() {
 }
 void OpenChestAnyway() {
     if (!Mgr::uiMgr()->Get<ChestOpenPanel>()) ChestOpenPanel::OpenChest(ChestType::ShopPanel_GUIDE);
+    ChestOpenPanel::WaitForGuide();
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishShopTutorial);
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }

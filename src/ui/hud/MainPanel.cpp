@@ -14,6 +14,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/MapPanel.h"
 #include "missions/OrderManager.h"
 #include "missions/collection/RecipePanel.h"
 #include "models/DataStatic.h"
@@ -25,6 +26,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "services/IInterstitials.h"
 #include "tutorial/TutorialMgr.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/BuildingSites.h"
@@ -32,8 +34,10 @@
 #include "ui/hud/PassingOffers.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
+#include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/OrderPanel.h"
 #include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/NotificationHint.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
@@ -83,9 +87,18 @@ void MainPanel::Init() {
     Ask<IBadges>().InspectAll();
 }
 
+// The map is for those who have learned of it; the others hear what it takes.
+static void OpenMap() {
+    const TutorialModel& lessons = TutorialModel::Inst();
+    if (!Ask<ITutorials>().IsPanelOpen() && !lessons.Has(&TutorialInfo::hasFinishOpenMapTutorial) && !lessons.Has(&TutorialInfo::hasFinishMapTutorial))
+        return ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
+    MapPanel::OpenMap(std::min(Player().GetCurrentChapterUseIndex() + 1, int(Player().GetAllChapter().size()) - 1));
+}
+
 void MainPanel::Bind() {
     m_panel->AchieveBtn->OnClick().Add({this, [] { if (Player().IsUnlockMachine(SeafoodType::Salmon)) Mgr::uiMgr()->Add<RecipePanel>(); }});
     m_panel->OrderBtn->OnClick().Add({this, [] { OrderPanel::OpenPanel(OrderManager::Ins()); }});
+    Need<Button>(m_go(), "Center/ActivityListLygp/MapBtn")->OnClick().Add({this, &OpenMap});
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Ask<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
@@ -155,7 +168,8 @@ void MainPanel::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) return Fade(false);
     if (!Mgr::uiMgr()->ExitIsMainPanel(true) && !Ask<ITutorials>().IsPanelOpen()) return;
     Fade(true);
-    if (Mgr::uiMgr()->CurPanelCount() <= 3) Ask<IInterstitials>().TryShowInterstitialAD();
+    bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen();
+    if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
 }
 

@@ -40,6 +40,8 @@ GameObject* UnlockTours::ManagerPlace(int id) {
     if (!manager) return nullptr;
     if (MachineModel* machine = Player().GetMachineByManager(manager))
         return machine->GetCameraTargetFinder() ? machine->GetCameraTargetFinder()->GetCurrentTarget() : nullptr;
+    for (const auto& bench : Player().GetRestaurantModel()->GetAllBenchModel())
+        if (bench->GetManager() == manager && bench->GetCameraTargetFinder()) return bench->GetCameraTargetFinder()->GetCurrentTarget();
     WharfModel* wharf = Player().GetWharfByManager(manager);
     return wharf ? WharfPlace(wharf->GetWharfId()) : nullptr;
 }

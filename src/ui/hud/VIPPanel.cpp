@@ -107,7 +107,7 @@ int VIPPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::VIPPanel)
 void VIPPanel::Init() {
     m_panel = View<VIPPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, false); }});
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, true); }});
     m_panel->NoAdBtn->OnClick().Add({this, [] {
         if (const auto* club = CFramework::FindPanel("VipNoAdPanel")) Mgr::uiMgr()->Add(*club, true);
     }});

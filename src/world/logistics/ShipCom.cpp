@@ -32,6 +32,11 @@ ShipCom::~ShipCom() = default;
 
 int ShipCom::GetJumpTimes(int currentFish) { return currentFish < 3 ? currentFish : currentFish < 5 ? 3 : currentFish < 20 ? 4 : Pieces; }
 
+float ShipCom::FishingTime(int currentFish, int look) {
+    constexpr float Begin = 2, Each = 1, End = 2;
+    return look < Levels ? Begin + Each * float(GetJumpTimes(currentFish)) + End : 2 * Begin + End;
+}
+
 GameObject* ShipCom::Look() const { return Need<GameObject>(Object(), "Look"); }
 GameObject* ShipCom::CameraFollowTrans() const { return Object()->Find("CameraFollowTrans"); }
 
@@ -102,8 +107,7 @@ Routine ShipCom::BeCalled() {
 
 // Ways are drawn towards the berth: out it goes from their far end.
 void ShipCom::SetOff() {
-    constexpr int BigShip = 15;
-    bool isBig = wharf_->GetCurrentShipLv() >= BigShip;
+    bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longWay_.Get() : way_.Get();
     ride_->SetWay(way, way->Length());
     SetPace();
@@ -120,7 +124,7 @@ void ShipCom::Park() {
 
 void ShipCom::SetPace() {
     float speed = wharf_->GetCurrentShipSpeed() * Player().GetAnimSpeed();
-    ride_->SetSpeed(ride_->Way() == parking_.Get() ? speed * 0.8f : -speed);
+    ride_->SetSpeed(ride_->Way() == parking_.Get() ? speed * ParkingPace : -speed);
 }
 
 // The pace has changed on the way.
@@ -129,7 +133,6 @@ void ShipCom::Hurry() {
 }
 
 Routine ShipCom::Fish() {
-    constexpr float Begin = 2, Each = 1, End = 2;
     isFishing_ = true;
     ride_->SetPaused(true);
     if (wake_) wake_->Stop();
@@ -137,7 +140,7 @@ Routine ShipCom::Fish() {
     ManagerModel* manager = wharf_->GetManager();
     if (manager && manager->IsUnlocked() && Random::Shared().Range(0.0f, 1.0f) <= 0.3f) caught_ += manager->GetShipFishExtraNumCapacity();
     shown_ = GetJumpTimes(caught_);
-    float time = level_ < Levels ? Begin + Each * float(shown_) + End : 2 * Begin + End;
+    float time = FishingTime(caught_, level_);
     OpenDeck(true);
     TellStop(time);
     haul_ = Haul();

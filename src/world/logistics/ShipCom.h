@@ -18,7 +18,10 @@ public:
     ShipCom();
     ~ShipCom() override;
     static constexpr float BerthTime = 3;
+    static constexpr float ParkingPace = 0.8f;  // of its speed at sea
+    static constexpr int FarSpeedLv = 15;       // from this speed level on it takes the longer way
     static int GetJumpTimes(int currentFish);  // how many fish are shown for a catch
+    static float FishingTime(int currentFish, int look);  // looks from 1 to 3
 
     // Does nothing while the wharf is locked, and only once. A fast ship takes the longer way.
     void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);

@@ -22,6 +22,11 @@ void BeltBubble::Awake() {
     hand_->SetActive(false);
 }
 
+// The next harbour's belts may ask, too.
+void BeltBubble::OnDestroy() {
+    if (int& belt = Context::Of<ShowedBubble>().belt; belt == BubbleId()) belt = -1;
+}
+
 void BeltBubble::Init(const BubbleInfo& info) {
     ShowHand(false);
     BubbleCom::Init(info);

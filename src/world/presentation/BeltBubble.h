@@ -10,7 +10,7 @@ public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;  // its Id is the wharf's index
     void Update() override;
-    void OnDestroy() override { ShowHand(false); }
+    void OnDestroy() override;
 
 private:
     bool IsNeeded() const;

@@ -21,9 +21,9 @@ public:
     void AddActiveTime(WharfIndex wharf, float time);
     bool GetBeltMoveState(WharfIndex wharf) const;
     bool GetHyperState(WharfIndex wharf) const;     // runs by itself
+    static constexpr float Full = 100, ShortRush = 0.5f, LongRush = 5;
 
 private:
-    static constexpr float Full = 100, ShortRush = 0.5f, LongRush = 5;
     void Step();
     void OnSceneChange();
     std::map<WharfIndex, TimeCounter> energy_, rush_;

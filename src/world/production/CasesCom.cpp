@@ -174,7 +174,7 @@ Routine CasesCom::LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, f
             finishCB();
             co_return;
         }
-        co_await Seconds(0.4f);
+        co_await Seconds(LookAgain);
     }
 }
 

@@ -46,6 +46,7 @@ public:
     void SetIsEndBelt(bool value) { isEndBelt_ = value; }
     // Looks for a free slot that passes this place, for as long as it takes.
     virtual void WaitEnterBelt(IBelt* belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB = {});
+    static constexpr float LookAgain = 0.4f;  // seconds, while its place on the belt is taken
     virtual void OnReachEnd();
 
     // ---- moves within what carries it. A turn of (0, 0, 0) leaves it as it is turned.

@@ -16,6 +16,8 @@ class FishGeneratorMachineCom : public BaseObjCom {
 public:
     static constexpr int MostFish = 30;
     static constexpr float UnloadTime = 7.3f;  // from the ship's stop until its catch is here
+    static constexpr int CratesInARow = 6;       // then it rests for so many seconds
+    static constexpr float Rest = 2;
 
     void Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile);
     void AddGenerateTime(int fish);  // a ship's catch has come
@@ -36,7 +38,7 @@ private:
     Ref<FishObj> pile_;
     Ref<CasesCom> tutorialFish_;
     Routine landing_;
-    TimeCounter gap_, made_{6, 0}, pause_{2, 0};  // between two crates; after six of them it rests for a moment
+    TimeCounter gap_, made_{CratesInARow, 0}, pause_{Rest, 0};  // gap_: between two crates
     int leftFish_ = 0, specialLeft_ = 0;
     bool canGenerate_ = true, hasBegun_ = false, isSpecialTurn_ = false, isAllSpecial_ = false;
 };

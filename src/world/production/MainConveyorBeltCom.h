@@ -19,6 +19,8 @@ protected:
 class MainConveyorBeltCom : public SlotBelt, public IWorldTap {
     LISTED
 public:
+    static constexpr float EnergyOfTap = 5;  // seconds that it runs on
+
     void SetBeltId(int wharfId) { beltId_ = wharfId; }  // before Init; counts from 1
     int BeltId() const { return beltId_; }
     using SlotBelt::Init;
@@ -41,7 +43,7 @@ protected:
     Ref<IBeltWharf> wharf_;
 
 private:
-    static constexpr float RefreshGap = 0.25f, EnergyOfTap = 5;
+    static constexpr float RefreshGap = 0.25f;
     WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
     WharfModel* Model() const;
     int beltId_ = 0;

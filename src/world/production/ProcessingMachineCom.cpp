@@ -169,7 +169,7 @@ BigInteger ProcessingMachineCom::Profit() {
     if (IsManager())
         for (const SkillModel& skill : machineModel_->Manager()->GetSkills()) {
             float luck = skill.SkillType() == SkillType::Crit ? skill.GetParam(skill.Lv()) : 0;
-            if (luck <= 1 || Random::Shared().Range(0, 100) <= 69) continue;
+            if (luck <= 1 || Random::Shared().Range(0, 100) < 100 - LuckyCycles) continue;
             isCrit_ = true;
             income = NumberUtils::MultiFloat(income, luck);
         }

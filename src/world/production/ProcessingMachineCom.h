@@ -22,6 +22,7 @@ class ProcessingMachineCom : public BaseObjCom, public IWorldTap, public ICamera
     LISTED
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
+    static constexpr int LuckyCycles = 30;  // of a hundred, with a manager who has luck
 
     // ---- set-up, in this order; the room does it
     virtual void Init(MachineModel* machineModel);

@@ -27,9 +27,9 @@ public:
     void ClearBelt();  // all crates go
     void SaveEmptyCasesData();
     void Update() override;
+    static constexpr float LeastGap = 0.7f, BaseSpeed = 2;
 
 protected:
-    static constexpr float LeastGap = 0.7f, BaseSpeed = 2;
     virtual const char* WayName() const = 0;
     virtual bool Moves() { return true; }
     virtual std::vector<EmptyCaseInfo> SavedCases() = 0;

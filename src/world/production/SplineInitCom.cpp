@@ -12,6 +12,8 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/market/MarketManagerCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -80,6 +82,10 @@ void SplineInitCom::BuildRooms() {
 void SplineInitCom::BuildTown() {
     marketManager_ = Object()->GetInChildren<MarketManagerCom>();
     if (marketManager_) marketManager_->Init(*Player().GetMarketModel());
+    restaurantManager_ = Object()->GetInChildren<RestaurantManagerCom>();
+    if (!restaurantManager_) return;
+    restaurantManager_->Initial();
+    if (auto* way = Object()->GetInChildren<RestaurantRawBeltCom>()) way->OnRestaurantInit(*restaurantManager_);
 }
 
 // Panels step from one to the next, round and round.

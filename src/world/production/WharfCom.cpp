@@ -18,6 +18,7 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/presentation/UnlockSignCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CraneCom.h"
@@ -89,7 +90,10 @@ void WharfCom::ShowWharf() {
     if (!IsUnlocked()) return;
     ship_->Init(model_.Get(), Need<Spline>(Object(), "shipSpline"), Need<Spline>(Object(), "shipSplineBig"), Need<Spline>(Object(), "parkingSpline"));
     OnShipLvChange();
+    if (auto* station = PackingStation()) station->Init(model_.Get());
 }
+
+WharfHandleMachineCom* WharfCom::PackingStation() const { return CarneObj_->GetInChildren<WharfHandleMachineCom>(true); }
 
 void WharfCom::ShowSign() {
     bool isForSale = !IsUnlocked() && CanUnlock();

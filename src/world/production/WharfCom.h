@@ -10,6 +10,7 @@
 class FishGeneratorMachineCom;
 class ManagerPeopleCom;
 class ShipCom;
+class WharfHandleMachineCom;
 
 class WharfCom : public BaseObjCom, public IWorldTap, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
     LISTED
@@ -27,6 +28,7 @@ public:
     ShipCom* GetShip() const { return ship_.Get(); }
     FishGeneratorMachineCom* GetFishGenerator() const { return generator_.Get(); }
     ManagerPeopleCom* GetShipManagerPeople() const;
+    WharfHandleMachineCom* PackingStation() const;  // none in the starter harbour
     GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign
     GameObject* GetButtonTransform() const;
     GameObject* Crane() const { return CarneObj_ ? CarneObj_->Child(0) : nullptr; }

@@ -60,7 +60,12 @@ TEST_F(ShopItemInfoTest, PricesReadAsTheStoreWritesThem) {
     EXPECT_EQ(item.PriceString(), "4.99");
     item.SetPrice(4.99, "$");
     EXPECT_EQ(item.PriceString(), "$4.99");
-    EXPECT_EQ(item.GetCurPriceStr(), "$9");
+    for (auto [price, discount, before] : {std::tuple(4.99, 0.5f, "$9"), {6.0, 0.4f, "$9"}, {8.0, 0.2f, "$9"}, {7.0, 0.3f, "$10"}}) {
+        row.Discount = discount;
+        ShopItemInfo cheaper(row);
+        cheaper.SetPrice(price, "$");
+        EXPECT_EQ(cheaper.GetCurPriceStr(), before) << price;
+    }
     item.SetPrice(0, "$");
     EXPECT_EQ(item.PriceString(), "<Common_DefaultPriceInfo>");
     EXPECT_EQ(item.GetLocalizationName(), "<ShopPanel_Gem3>");

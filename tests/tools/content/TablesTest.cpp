@@ -66,8 +66,8 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
         {"MachineData", "4", "IncomeJumpLv", "25, 100, 75, 200, 300", "must rise, but 75 stands after 100"},
         {"MachineData", "4", "IncomeJumpLv", "20, 100, 200, 300", "must begin with 25"},
         {"MachineData", "4", "ChangeLv", "50, 100, 200", "must have 300 among its entries"},
-        {"MachineData", "4", "Output", "1, 2", "must have 3 entries (one for each of OutputLevel), not 2"},
-        {"MachineData", "4", "EvolveDiamond", "20, 60, 90", "must have 2 entries (1 fewer than OutputLevel), not 3"},
+        {"MachineData", "4", "Output", "1, 2", "must have 4 entries (one for each of OutputLevel), not 2"},
+        {"MachineData", "4", "EvolveDiamond", "20, 60", "must have 3 entries (1 fewer than OutputLevel), not 2"},
         {"MachineData", "4", "Id", "5", "must be 4 in this row, not 5: the rows are counted from 1"},
         {"MachineData", "4", "AssetName", "Clam Machine", "there is no text \"ClamMachine\" in content/texts/en.txt"},
         {"WharfData", "4", "FishSpeed", "1.2, 0.7", "must have 3 entries, not 2"},
@@ -155,12 +155,12 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
 }
 
 TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
-    Write("texts/de.txt", "Mission_UpGrade_Machine={0} ausbauen\nSalmonMachine=Lachsräucherei\nMission7=Gleich geschafft\n");
+    Write("texts/de.txt", "Mission_UpGrade_Machine={0} ausbauen\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\n");
     for (const Mistake& change :
          {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}})
         Change(change);
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
-    EXPECT_NE(texts.find("\nMission9=Lachsräucherei 2 ausbauen\n"), std::string::npos) << texts;
+    EXPECT_NE(texts.find("\nMission9=Lachsgrill 2 ausbauen\n"), std::string::npos) << texts;
     EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text counts";
 }

@@ -226,6 +226,7 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
 // A busy market for twenty minutes, with a restart in between: each crate that left the warehouse was sold, or lies there, or was in somebody's
 // hands when the game ended. In the end everybody is at home.
 TEST_F(MarketTest, NothingIsLostOnTheWay) {
+    Log::Clear();
     Start();
     market().GetInsideCasesHeap().assign(SeafoodCount, 0);
     for (const auto& home : market().GetRoomModels()) home->SetBuildProgress(BuildProgress::Unlock);

@@ -1,0 +1,115 @@
+#include "world/market/restaurant/BenchCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Sounds.h"
+#include "ui/management/MachinePanel.h"
+#include "ui/management/MarketRoomBuildPanel.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/restaurant/RestaurantCookState.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/SushiBeltCom.h"
+#include "world/presentation/TargetRing.h"
+#include "world/presentation/UnlockSignCom.h"
+#include "world/production/ArtNames.h"
+#include "world/production/FishObj.h"
+
+FIELDS_OF(BenchCom, Component)
+
+// ---------------------------------------------------------------- set-up
+void BenchCom::Initial(CookingBenchModel& model, RestaurantMainCom& restaurant) {
+    if (model_) return;
+    model_ = &model;
+    restaurant_ = &restaurant;
+    model.Register(this);
+    TargetRing<UpgradeItemHandler>::Inst().Join(*this);
+    place_ = restaurant.Belt().PlaceOf(*Need<GameObject>(Object(), "Console"));
+    cook_ = Need<WorkerBaseCom>(Object(), "Cook");
+    UpdateView();
+    for (Events event : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(event, {this, &BenchCom::UpdateUnlockSign}, false);
+    EvtDispatcher::AddListener(Events::OnRestaurantBenchUnlock, {this, &BenchCom::OnRestaurantBenchUnlock}, false);
+    EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &BenchCom::UpdateView}, false);
+}
+
+void BenchCom::OnDestroy() {
+    if (model_) model_->UnRegister();
+}
+
+int BenchCom::Id() const { return model_->Id(); }
+UpgradeItemHandler* BenchCom::GetData() { return model_.Get(); }
+GameObject* BenchCom::GetCurrentTarget() { return Need<GameObject>(Object(), "CameraTarget"); }
+BenchCom::Finder* BenchCom::GetNextTarget() { return TargetRing<UpgradeItemHandler>::Inst().Beside(*this, -1); }
+BenchCom::Finder* BenchCom::GetPrevTarget() { return TargetRing<UpgradeItemHandler>::Inst().Beside(*this, 1); }
+Vector3 BenchCom::GetFoodSendPos() const { return Need<GameObject>(Object(), "Target")->Position(); }
+
+// ---------------------------------------------------------------- for sale, or at work
+void BenchCom::UpdateView() {
+    bool isOpen = model_->IsHandlerUnlock();
+    for (const char* part : {"Console", "Tub"}) Need<GameObject>(Object(), part)->SetActive(isOpen);
+    Need<GameObject>(Object(), "Sign")->SetActive(!isOpen);
+    UpdateUnlockSign();
+    cook_->Object()->SetActive(isOpen);
+    if (!isOpen) return;
+    if (!cook_->GetCurrentState()) {
+        cook_->Init(0);
+        cook_->ChangeState(std::make_shared<RestaurantCookState>(*cook_, *this));
+    }
+    ManagerModel* chef = model_->GetManager();
+    if (!chef || !chef->IsUnlocked()) return;
+    cook_->ChangeCurrentCharacter(chef->GetModelName());
+    cook_->ShowManagerEffect();
+}
+
+void BenchCom::UpdateUnlockSign() {
+    auto* sign = Need<UnlockSignCom>(Object(), "Sign");
+    if (sign->Object()->ActiveSelf()) sign->SetCanUnlock(DataStatic::player()->GetConstructionPoints() >= model_->GetUnlockCost());
+}
+
+// [bench]
+void BenchCom::OnRestaurantBenchUnlock(const EventArgs& args) {
+    UpdateView();
+    if (args.Get<int>(0) != Id()) return;
+    PlaySound("unlock");
+    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(4));
+}
+
+void BenchCom::OnClick() {
+    if (!model_) return;
+    if (model_->IsHandlerUnlock()) MachinePanel::OpenPanel(this);
+    else if (model_->GetBuildProgress() == BuildProgress::Lock) MarketRoomBuildPanel::OpenPanel(*model_);
+}
+
+// ---------------------------------------------------------------- cooking
+void BenchCom::AddSushiToBelt() {
+    constexpr Vector3 Board{0.7f, 1, 0.5f};
+    model_->CreateSushi();
+    SushiCom* dish = SushiCom::Make(model_->GetCurrentType(), model_->GetCurrentSushiLv(), model_->GetCurrentIncome());
+    dish->Object()->SetPosition(Object()->ToWorld(Board));
+    dish->WaitToSushiBelt(restaurant_->Belt(), place_);
+    dish_ = dish->Object();
+}
+
+void BenchCom::CheckFish() {
+    constexpr int Portions = 3;  // of the fish that a porter brings
+    int type = int(model_->GetCurrentType());
+    auto* tub = Need<FishObj>(Object(), "Tub/RowFish");
+    if (std::exchange(inTub_, type) != type) tub->Init(SeafoodType(type), Portions);
+    tub->SetCount(model_->GetBenchFood());
+    auto* board = Need<::Model>(Object(), "Console/CuttingBoardFish");
+    board->Object()->SetActive(model_->CanCreatSushi());
+    if (std::exchange(onBoard_, type) != type) board->SetModel("dish_" + ArtName(SeafoodType(type)));
+}
+
+void BenchCom::ShowSmoke(bool on) {
+    if (on && !smoke_) {
+        smoke_ = Mgr::effectMgr()->CreateEffect("SmokeEffect", Object()->ToWorld({0.9f, 1.2f, -0.5f}), false, 0);
+        if (smoke_) smoke_->SetParent(Object());
+    }
+    if (smoke_) smoke_->SetActive(on);
+}

@@ -1,0 +1,47 @@
+#pragma once
+// A cooking bench with its cook. It can be bought and raised; fish lies in its tub and on its board, and its dishes go onto the belt.
+#include "engine/physics/Collider.h"
+#include "models/ICameraTargetFinder.h"
+#include "models/UpgradeItemHandler.h"
+
+class CookingBenchModel;
+class EventArgs;
+class RestaurantMainCom;
+class WorkerBaseCom;
+
+class BenchCom : public Component, public IWorldTap, public ICameraTargetFinder<UpgradeItemHandler> {
+    LISTED
+public:
+    using Finder = ICameraTargetFinder<UpgradeItemHandler>;
+    void Initial(CookingBenchModel& model, RestaurantMainCom& restaurant);
+    int Id() const;
+    CookingBenchModel& Model() const { return *model_; }
+    RestaurantMainCom& Restaurant() const { return *restaurant_; }
+
+    // ---- for the cook
+    void AddSushiToBelt();  // a dish is done
+    void CheckFish();       // shows what lies here
+    void ShowSmoke(bool on);
+    GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last one
+    Vector3 GetFoodSendPos() const;                            // where porters bring fish
+
+    GameObject* GetCurrentTarget() override;
+    Finder* GetNextTarget() override;
+    Finder* GetPrevTarget() override;
+    UpgradeItemHandler* GetData() override;
+
+    void OnClick();
+    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnDestroy() override;
+
+private:
+    void UpdateView();
+    void UpdateUnlockSign();
+    void OnRestaurantBenchUnlock(const EventArgs& args);
+    Ref<CookingBenchModel> model_;
+    Ref<RestaurantMainCom> restaurant_;
+    Ref<WorkerBaseCom> cook_;
+    Ref<GameObject> dish_, smoke_;
+    float place_ = 0;        // on the belt
+    int inTub_ = -1, onBoard_ = -1;  // the seafood that is shown there
+};

@@ -1,0 +1,130 @@
+#include "world/market/restaurant/ChairCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "data/tables/DicStatic.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/NavAgent.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/scene/Need.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Sounds.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/market/ResidentCom.h"
+#include "world/market/restaurant/SushiBeltCom.h"
+#include "world/presentation/EmojiCom.h"
+#include "world/production/EmptyCasesCom.h"
+
+FIELDS_OF(ChairCom, Component)
+FIELDS_OF(TipsCom, Component)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static Vector3 Before(const GameObject& seat) { return seat.Position() + seat.Forward() * 1.1f + Vector3(0, 0.5f, 0); }
+
+void ChairCom::Init(SushiBeltCom& belt) {
+    belt_ = &belt;
+    place_ = belt.PlaceOf(*Object());
+}
+
+// ---------------------------------------------------------------- a visit
+void ChairCom::GetWorker(ResidentCom& guest) {
+    guest_ = &guest;
+    best_ = SeafoodType::Salmon;
+    Serve();
+}
+
+Routine ChairCom::Serve() {
+    int dishes = guest_->GetBuyNum();
+    co_await guest_->Walk(Object()->Position() - Object()->Forward());
+    if (!guest_) co_return;  // the harbour was left while he was on his way
+    co_await SitDown();
+    for (; dishes > 0; --dishes) {
+        while (!IsDishThere()) co_await Seconds(0.1f);
+        co_await Eat();
+    }
+    co_await Leave();
+}
+
+Routine ChairCom::SitDown() {
+    isSeated_ = true;
+    guest_->GetAgent()->SetEnabled(false);
+    guest_->Object()->SetPosition(Object()->Position());
+    guest_->Object()->SetRotation(Object()->Rotation());
+    Routine pose = guest_->TriggerAnim("Customer_Sit_Animation", 1, false);
+    co_await pose;
+    if (tips_ && Ask<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // it lies where he wants to eat
+}
+
+bool ChairCom::IsDishThere() const {
+    const EmptyCasesCom* plate = belt_->GetEmptyByPos(place_);
+    return plate && plate->HaveCase();
+}
+
+Routine ChairCom::Eat() {
+    Ref<SushiCom> dish = static_cast<SushiCom*>(belt_->GetEmptyByPos(place_)->RemoveCase());
+    if (!dish) co_return;
+    best_ = std::max(best_, dish->GetSeafoodType());
+    dish->Object()->SetParent(Object());
+    Tweens::Move(dish->Object(), Before(*Object()), 0.2f);
+    Routine pose = guest_->TriggerAnim("Eat", 1, false);
+    co_await pose;
+    if (!dish) co_return;
+    Pay(*dish);
+    EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
+    dish->Object()->Destroy();
+}
+
+void ChairCom::Pay(const SushiCom& dish) {
+    auto& tutorials = Ask<ITutorials>();
+    if (!tutorials.HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddTips);
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {guest_->Object()->Position() + Vector3(0, 1, 0), StringUtils::GetNumStr(dish.reward()), false, "_purple"});
+    Player().SetConstructionPoints(Player().GetConstructionPoints() + dish.reward(), false);
+}
+
+Routine ChairCom::Leave() {
+    isSeated_ = false;
+    LeaveTip();
+    Routine pose = guest_->TriggerAnim("Leave", 1, true);
+    co_await pose;
+    ResidentCom& guest = *guest_;
+    guest.Object()->SetPosition(Object()->Position() - Object()->Forward());
+    guest.GetAgent()->SetEnabled(true);
+    guest_.Clear();
+    guest.GoHome();
+}
+
+// ---------------------------------------------------------------- tips
+void ChairCom::LeaveTip() {
+    const FishData* row = DicStatic::GetFishDataByType(best_);
+    if (tips_ || !row || Random::Shared().Range(0.0f, 1.0f) >= Player().GetCurrentRestaurantTips()) return;
+    GameObject* object = Templates::Build("Tips", Object());
+    object->SetPosition(Before(*Object()));
+    tips_ = Need<TipsCom>(object);
+    tips_->Set(NumberUtils::MultiFloat(NumberUtils::ParseBigInteger(row->CantingTips), Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
+    EvtDispatcher::Trigger(Events::OnAddTips, {tips_.Get()});
+}
+
+bool TipsCom::IsInView(Vector3 place) {
+    const WorldCamera* camera = WorldCamera::Active();
+    if (!camera || glm::dot(place - camera->Object()->Position(), camera->Object()->Forward()) <= 0) return false;
+    Vector2 at = camera->WorldToViewport(place);
+    return std::min(at.x, at.y) >= 0.1f && std::max(at.x, at.y) <= 0.9f;
+}
+
+void TipsCom::OnClick() {
+    if (Object()->IsGone()) return;
+    Player().SetConstructionPoints(Player().GetConstructionPoints() + reward_, IsInView(Object()->Position()));
+    PlaySound("getMoney");
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {Object()->Position() + Vector3(0, 0.5f, 0), StringUtils::GetNumStr(reward_), false, "_purple"});
+    Remove();
+}
+
+void TipsCom::Remove() {
+    EvtDispatcher::Trigger(Events::OnClickTips, {Object()->InstanceId()});
+    Object()->Destroy();
+}

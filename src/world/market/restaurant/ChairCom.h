@@ -1,0 +1,50 @@
+#pragma once
+// A seat at the dish belt. Its guest takes dishes from the plates that pass, eats and pays, and may leave a tip behind.
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
+#include "engine/physics/Collider.h"
+#include "engine/time/Routine.h"
+
+class ResidentCom;
+class SushiBeltCom;
+class SushiCom;
+class TipsCom;
+
+class ChairCom : public Component {
+    LISTED
+public:
+    void Init(SushiBeltCom& belt);
+    void GetWorker(ResidentCom& guest);  // he comes, eats what he wants, and goes home
+    bool isWorkerFull() const { return bool(guest_); }  // somebody sits here or is on his way
+    bool isSeated() const { return isWorkerFull() && isSeated_; }
+    TipsCom* Tips() const { return tips_.Get(); }
+
+private:
+    Routine Serve();
+    Routine SitDown();
+    Routine Eat();
+    Routine Leave();
+    bool IsDishThere() const;
+    void Pay(const SushiCom& dish);
+    void LeaveTip();
+    Ref<SushiBeltCom> belt_;
+    Ref<ResidentCom> guest_;
+    Ref<TipsCom> tips_;
+    SeafoodType best_ = SeafoodType::Salmon;  // the finest that he has eaten
+    float place_ = 0;                         // on the belt
+    bool isSeated_ = false;
+};
+
+// What a guest leaves on his place: construction points for whoever takes them first.
+class TipsCom : public Component, public IWorldTap {
+    LISTED
+public:
+    void Set(BigInteger reward) { reward_ = std::move(reward); }
+    void OnClick();
+    void OnWorldTap(Vector3) override { OnClick(); }
+    void Remove();  // unpaid
+    static bool IsInView(Vector3 place);
+
+private:
+    BigInteger reward_;
+};

@@ -1,0 +1,83 @@
+#include "world/market/restaurant/RestaurantCarriageCom.h"
+
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/NavAgent.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+
+FIELDS_OF(RestaurantCarriageCom, Component, horse_, cart_)
+
+void RestaurantCarriageCom::Init(RestaurantRawBeltCom& belt, RestaurantManagerCom& restaurant) {
+    if (belt_) return;
+    belt_ = &belt;
+    restaurant_ = &restaurant;
+    home_ = horse_->Position();
+    if (IsActiveAndEnabled()) Work();
+}
+void RestaurantCarriageCom::OnEnable() {
+    if (belt_) Work();
+}
+
+// ---------------------------------------------------------------- its rounds
+Routine RestaurantCarriageCom::Work() {
+    constexpr float LookEvery = 2;
+    constexpr Vector3 Beside{-3.5f, 0, 0};
+    for (;;) {
+        co_await Seconds(LookEvery);
+        if (belt_->Heap().IsEmpty()) continue;
+        isOnWork_ = true;
+        co_await Drive(belt_->Heap().Object()->Position() + Beside);
+        Load();
+        co_await Drive(restaurant_->OutsideBoxPosition());
+        Unload();
+        co_await Drive(home_);
+        isOnWork_ = false;
+    }
+}
+
+Routine RestaurantCarriageCom::Drive(Vector3 place) {
+    constexpr float PaceOfClip = 4;
+    auto* legs = Need<NavAgent>(horse_.Get());
+    auto* clips = Need<ClipPlayer>(horse_.Get());
+    float pace = DataStatic::player()->GetRestaurantCarrySpeed();
+    if (pace > 0) legs->SetSpeed(legs->Speed() / std::exchange(pace_, pace) * pace);
+    clips->Play("walk", legs->Speed() / PaceOfClip, 0.2f);
+    co_await legs->Walk(place);
+    clips->Play("idle", 1, 0.2f);
+}
+
+// It keeps its distance to the horse, and so cuts the corners.
+void RestaurantCarriageCom::LateUpdate() {
+    constexpr float Shaft = 2.9f;
+    Vector3 ahead = horse_->Position() - cart_->Position();
+    if (glm::length(ahead) < 0.01f) return;
+    cart_->SetPosition(horse_->Position() - glm::normalize(ahead) * Shaft);
+    cart_->SetRotation(Math::LookRotation(ahead));
+}
+
+// ---------------------------------------------------------------- boxes
+// They belong to the restaurant as soon as they are on the cart: who leaves now finds them there.
+void RestaurantCarriageCom::Load() {
+    ChildList boxes = belt_->Heap().Object()->Children();
+    for (size_t i = boxes.size(); i-- > 0;) {
+        GameObject* box = boxes[i];
+        Tweens::KillAll(box);
+        box->SetParent(Need<GameObject>(cart_.Get(), "Bed"), false);
+        box->SetLocalPosition({0, 0.3f + 0.91f * float(load_.size()), 0.1f});
+        box->SetLocalAngles({0, 0, 0});
+        load_.push_back(box);
+    }
+    DataStatic::player()->GetRestaurantModel()->AddBoxToRastaurantOutside(int(load_.size()));
+}
+
+void RestaurantCarriageCom::Unload() {
+    for (; !load_.empty(); load_.pop_back())
+        if (GameObject* box = load_.back().Get()) restaurant_->AddACaseToOutsideHeap(box);
+}

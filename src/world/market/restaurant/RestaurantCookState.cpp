@@ -1,0 +1,113 @@
+#include "world/market/restaurant/RestaurantCookState.h"
+
+#include "core/EvtDispatcher.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/ManagerRoastPanel.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/restaurant/BenchCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+CookingBenchModel& RestaurantCookState::Bench() const { return bench_.Model(); }
+
+void RestaurantCookState::Enter() {
+    mayCook_ = Ask<ITutorials>().HasFinishResantTutorial();
+    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {this, &RestaurantCookState::OnBenchFishArrive}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialRestaurantCookStart, {this, &RestaurantCookState::OnTutorialRestaurantCookStart}, false);
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &RestaurantCookState::OnManagerLvChange}, false);
+    Work();
+}
+void RestaurantCookState::Exit() { StopSpeaking(); }
+
+Routine RestaurantCookState::Work() {
+    for (;;) {
+        bench_.CheckFish();
+        co_await Until([this] { return mayCook_; });
+        if (Bench().CanCreatSushi()) {
+            Routine dish = CutDish();
+            co_await dish;
+        } else if (Bench().CanGetFish()) {
+            Routine fish = TakeFish();
+            co_await fish;
+        } else {
+            EvtDispatcher::Trigger(Events::OnBenchNeedFish, {&Bench()});
+            complaint_ = Complain();
+            co_await Until([this] { return Bench().CanGetFish(); });
+            complaint_.Stop();
+        }
+    }
+}
+
+// [bench, seafood]
+void RestaurantCookState::OnBenchFishArrive(const EventArgs& args) {
+    if (args.Get<int>(0) != bench_.Id()) return;
+    Bench().AddBenchFish(args.Get<SeafoodType>(1));
+    bench_.CheckFish();
+}
+
+// He turns to his tub and back.
+Routine RestaurantCookState::TakeFish() {
+    constexpr float TurnTime = 0.3f;
+    float facing = cook_.Object()->LocalAngles().y;
+    co_await cook_.Turn(facing + 180, TurnTime);
+    co_await cook_.Turn(facing, TurnTime);
+    Bench().AddCuttingSushi();
+}
+
+Routine RestaurantCookState::CutDish() {
+    constexpr float KnifePart = 0.7f, RingEnds = 0.1f, LeastRing = 0.05f;
+    co_await Until([this] { return bench_.Restaurant().Customer() > 0; });
+    StopSpeaking();
+    float time = Bench().GetCurrentProcessTime();
+    time_.target = cook_.Object();
+    time_.offset = {0, 2.2f, 0};
+    time_.Scale = 0.5f;
+    time_.time = std::max(time - RingEnds, LeastRing);
+    EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});
+    cook_.ShowWork("cut", "prop_knife", time * KnifePart);
+    bench_.ShowSmoke(true);
+    co_await Seconds(time * KnifePart);
+    cook_.StopWork();
+    co_await Seconds(time * (1 - KnifePart));
+    bench_.ShowSmoke(false);
+    bench_.AddSushiToBelt();
+    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddSushi);
+}
+
+// ---------------------------------------------------------------- the first cook tells what is missing
+static bool HasChef() {
+    const auto& chefs = Player().GetManagersByType(eManagerType::RestaurantChef);
+    return std::any_of(chefs.begin(), chefs.end(), [](const ManagerModel* chef) { return chef->IsUnlocked(); });
+}
+
+Routine RestaurantCookState::Complain() {
+    constexpr float Patience = 20;
+    if (bench_.Id() != 1 || HasChef()) co_return;
+    for (;;) {
+        co_await Seconds(Patience);
+        SeafoodType any;
+        bool isSeaEmpty = Player().IsAllWharfFishLack();
+        if (!speaks_ && (isSeaEmpty || !Player().GetRestaurantModel()->GetRandomSeafood(any))) Speak(isSeaEmpty);
+    }
+}
+
+void RestaurantCookState::Speak(bool isSeaEmpty) {
+    speaks_ = true;
+    words_.Id = cook_.Object()->InstanceId();
+    words_.target = cook_.Object();
+    words_.offset = {0, 2.4f, 0};
+    words_.IsFirst = true;
+    words_.Content = Localized("Restaurant_NoFish");
+    words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};
+    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&words_});
+}
+void RestaurantCookState::StopSpeaking() {
+    if (std::exchange(speaks_, false)) EvtDispatcher::Trigger(Events::OnDestroyBubble, {words_.Id});
+}
+void RestaurantCookState::OnManagerLvChange() {
+    if (HasChef()) StopSpeaking();
+}

@@ -1,0 +1,37 @@
+#pragma once
+// A cook's work, for as long as there is a restaurant: fish from his tub onto the board, from there dish after dish onto the belt
+// while guests are there, and a call for a porter when the tub is empty.
+#include "core/BaseState.h"
+#include "engine/time/Routine.h"
+#include "world/presentation/BubbleRequests.h"
+
+class BenchCom;
+class CookingBenchModel;
+class EventArgs;
+class WorkerBaseCom;
+
+class RestaurantCookState : public BaseState {
+public:
+    RestaurantCookState(WorkerBaseCom& cook, BenchCom& bench) : cook_(cook), bench_(bench) {}
+    void Enter() override;
+    void Execute() override {}
+    void Exit() override;
+
+private:
+    Routine Work();
+    Routine TakeFish();
+    Routine CutDish();
+    Routine Complain();
+    void Speak(bool isMale);
+    void StopSpeaking();
+    void OnBenchFishArrive(const EventArgs& args);
+    void OnTutorialRestaurantCookStart() { mayCook_ = true; }
+    void OnManagerLvChange();
+    CookingBenchModel& Bench() const;
+    WorkerBaseCom& cook_;
+    BenchCom& bench_;
+    TimeCounterBubbleInfo time_;
+    DialogBubbleInfo words_;
+    Routine complaint_;
+    bool mayCook_ = false, speaks_ = false;
+};

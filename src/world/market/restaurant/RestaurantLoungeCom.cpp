@@ -1,0 +1,94 @@
+#include "world/market/restaurant/RestaurantLoungeCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/restaurant/BenchCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantPorterState.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+
+FIELDS_OF(RestaurantLoungeCom, Component)
+
+void RestaurantLoungeCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap) {
+    model_ = &model;
+    boxHeap_ = &boxHeap;
+    outside_ = Need<WorkerBaseCom>(Object(), "Worker");
+    outside_->Init(0);
+    for (GameObject* porter : Need<GameObject>(Object(), "RestaurantInnerWorker")->Children()) {
+        inside_.push_back(Need<WorkerBaseCom>(porter));
+        inside_.back()->Init(0);
+    }
+    EvtDispatcher::AddListener(Events::OnBenchNeedFish, {this, &RestaurantLoungeCom::OnBenchNeedFish}, false);
+    OnEnable();
+}
+
+void RestaurantLoungeCom::OnEnable() {
+    if (!model_) return;
+    ServeBenches();
+    FetchBoxes();
+}
+
+// ---------------------------------------------------------------- to the benches
+static RestaurantPorterState* TripOf(const WorkerBaseCom& porter) { return dynamic_cast<RestaurantPorterState*>(porter.GetCurrentState()); }
+
+WorkerBaseCom* RestaurantLoungeCom::GetTransWorker(int benchId) const {
+    for (const auto& porter : inside_)
+        if (auto* trip = TripOf(*porter); trip && trip->IsBringing() && trip->BenchId() == benchId) return porter.Get();
+    return nullptr;
+}
+
+Routine RestaurantLoungeCom::ServeBenches() {
+    for (;;) {
+        co_await Seconds(0.25f);
+        for (const auto& bench : std::exchange(hungry_, {}))
+            if (bench && !bench->CanGetFish() && !TrySend(*bench)) hungry_.push_back(bench);
+    }
+}
+
+// [bench]
+void RestaurantLoungeCom::OnBenchNeedFish(const EventArgs& args) {
+    auto* bench = args.Get<CookingBenchModel*>(0);
+    if (bench && !TrySend(*bench)) hungry_.push_back(bench);
+}
+
+bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
+    if (GetTransWorker(bench.Id())) return true;
+    auto free = std::find_if(inside_.begin(), inside_.end(), [](const auto& porter) { return !TripOf(*porter); });
+    SeafoodType fish;
+    auto* target = dynamic_cast<BenchCom*>(bench.GetCameraTargetFinder());
+    if (free == inside_.end() || !target || !model_->GetRandomSeafood(fish)) return false;
+    model_->RemoveSeafood(fish);
+    (*free)->ChangeState(std::make_shared<RestaurantPorterState>(**free, fish, *target));
+    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantPorterStart);
+    return true;
+}
+
+// ---------------------------------------------------------------- from outside
+// He takes all boxes at once. What is in them counts when he is back.
+Routine RestaurantLoungeCom::FetchBoxes() {
+    constexpr Vector3 Up{0, 0.9f, 0};
+    bool isFirst = !Ask<ITutorials>().HasFinishResantTutorial();
+    float facing = outside_->Object()->LocalAngles().y;
+    for (;;) {
+        co_await Until([this] { return !boxHeap_->IsEmpty(); });
+        co_await outside_->Walk(Need<GameObject>(Object(), "BoxPoint")->Position());
+        ChildList boxes = boxHeap_->Object()->Children();
+        std::vector<RestaurantCasesInfo> load;
+        for (size_t i = boxes.size(); i-- > 0;) {
+            const auto* content = Need<RestaurantPreBoxCom>(boxes[i]);
+            load.push_back({content->type(), content->count()});
+            outside_->AddGoToHand(boxes[i], {0, 0, 0}, Up);
+        }
+        co_await outside_->Walk(outside_->defaultPos());
+        outside_->RemoveGoByHand();
+        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // the tutorial's own fish
+        model_->AddToWarehouse(load);
+        co_await outside_->Turn(facing, 0.3f);
+    }
+}

@@ -1,0 +1,105 @@
+#include "world/market/restaurant/RestaurantMainCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/ResidentCom.h"
+#include "world/market/restaurant/BenchCom.h"
+#include "world/market/restaurant/ChairCom.h"
+#include "world/market/restaurant/RestaurantLoungeCom.h"
+#include "world/market/restaurant/RestaurantWaiterState.h"
+#include "world/market/restaurant/SushiBeltCom.h"
+
+FIELDS_OF(RestaurantMainCom, Component)
+
+// Seats that come with the third and the fourth bench.
+static constexpr struct {
+    const char* seats;
+    const char* tubs;  // flowers that stand there before
+    int bench;
+} Rows[] = {{"Lv1", nullptr, 0}, {"Lv2", "Tubs2", 3}, {"Lv3", "Tubs3", 4}};
+
+// ---------------------------------------------------------------- set-up
+void RestaurantMainCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap) {
+    if (model_) return;
+    model_ = &model;
+    Belt().Init();
+    for (GameObject* bench : Need<GameObject>(Object(), "Benches")->Children()) benches_.push_back(Need<BenchCom>(bench));
+    chairs_ = Object()->GetAllInChildren<ChairCom>(true);
+    for (ChairCom* chair : chairs_) chair->Init(Belt());
+    GetRestaurantLounge().Initial(model, boxHeap);
+    UpdateRestaurant();
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    on(Events::OnResidentArriveMarket, {this, &RestaurantMainCom::OnResidentArriveMarket});
+    on(Events::OnRestaurantBenchUnlock, {this, &RestaurantMainCom::UpdateRestaurant});
+    on(Events::OnUnlockManager, {this, &RestaurantMainCom::UpdateWaiter});  // before the waiter listens: he is there when this is called
+    on(Events::OnManagerLvChange, {this, &RestaurantMainCom::UpdateWaiter});
+    auto* waiter = Need<ManagerPeopleCom>(Waiter().Object());
+    waiter->SetCanMove(true);
+    waiter->Init(DataStatic::player()->GetManagerAt(eManagerType::RestaurantWaiter, 0));
+    UpdateWaiter();
+}
+
+// The benches that are built and the next one to buy, and the seats that go with them.
+void RestaurantMainCom::UpdateRestaurant() {
+    model_->CheckUnlock();
+    int built = model_->Lv();
+    for (const auto& row : Rows) {
+        Need<GameObject>(Object(), row.seats)->SetActive(built >= row.bench);
+        if (row.tubs) Need<GameObject>(Object(), row.tubs)->SetActive(built < row.bench);
+    }
+    for (size_t i = 0; i < benches_.size(); ++i) {
+        CookingBenchModel* bench = model_->GetBenchModel(int(i) + 1);
+        benches_[i]->Object()->SetActive(bench && int(i) <= built);
+        if (bench && int(i) <= built) benches_[i]->Initial(*bench, *this);
+    }
+}
+
+// With the skill for it he collects tips himself.
+void RestaurantMainCom::UpdateWaiter() {
+    const ManagerModel* manager = DataStatic::player()->GetManagerAt(eManagerType::RestaurantWaiter, 0);
+    if (!manager || !manager->IsUnlocked() || !DataStatic::player()->GetRestaurantAuto()) return;
+    if (dynamic_cast<RestaurantWaiterState*>(Waiter().GetCurrentState())) return;
+    Need<ManagerPeopleCom>(Waiter().Object())->SetMovingState(true);
+    Waiter().ChangeState(std::make_shared<RestaurantWaiterState>(Waiter(), *this));
+}
+
+// ---------------------------------------------------------------- who is here
+SushiBeltCom& RestaurantMainCom::Belt() const { return *Need<SushiBeltCom>(Object(), "Belt"); }
+WorkerBaseCom& RestaurantMainCom::Waiter() const { return *Need<WorkerBaseCom>(Object(), "Waiter"); }
+RestaurantLoungeCom& RestaurantMainCom::GetRestaurantLounge() const { return *Need<RestaurantLoungeCom>(Object(), "RestaurantLounge"); }
+
+int RestaurantMainCom::Customer() const {
+    return int(std::count_if(chairs_.begin(), chairs_.end(), [](const ChairCom* chair) { return chair->isSeated(); }));
+}
+ChairCom* RestaurantMainCom::GetEmptyChair() const {
+    ChairCom* withTips = nullptr;
+    for (ChairCom* chair : chairs_) {
+        if (!chair->IsActiveAndEnabled() || chair->isWorkerFull()) continue;
+        if (!chair->Tips()) return chair;
+        if (!withTips) withTips = chair;
+    }
+    return withTips;
+}
+std::vector<TipsCom*> RestaurantMainCom::GetAllTips() const {
+    std::vector<TipsCom*> all;
+    for (const ChairCom* chair : chairs_)
+        if (chair->Tips()) all.push_back(chair->Tips());
+    return all;
+}
+GameObject* RestaurantMainCom::GetTips() const {
+    std::vector<TipsCom*> all = GetAllTips();
+    return all.empty() ? nullptr : all[0]->Object();
+}
+
+// [resident]
+void RestaurantMainCom::OnResidentArriveMarket(const EventArgs& args) {
+    auto* guest = args.Get<ResidentCom*>(0);
+    if (!guest || guest->Goal() != HouseType::Restaurant) return;
+    if (ChairCom* chair = guest->CanInside() ? GetEmptyChair() : nullptr) chair->GetWorker(*guest);
+    else guest->GoHome();
+}

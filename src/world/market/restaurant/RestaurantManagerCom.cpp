@@ -1,0 +1,46 @@
+#include "world/market/restaurant/RestaurantManagerCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "ui/management/ManagerRoastPanel.h"
+#include "world/market/BuildingSiteCom.h"
+#include "world/market/CommunityCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+
+FIELDS_OF(RestaurantManagerCom, Component, village_)
+
+void RestaurantManagerCom::Initial() {
+    auto* site = Need<BuildingSiteCom>(Object());
+    site->OnBuilt = {this, &RestaurantManagerCom::Open};
+    site->OnLockedTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantLocked); }};
+    site->Init(*DataStatic::player()->GetRestaurantModel(), Events::OnRestaurantBuildStateChange);
+    EvtDispatcher::AddListener(Events::OnRestaurantBuildStateChange, {this, &RestaurantManagerCom::ShowVillage}, false);
+    ShowVillage();
+}
+
+void RestaurantManagerCom::ShowVillage() {
+    RestaurantModel& model = *DataStatic::player()->GetRestaurantModel();
+    if (village_) village_->Init(model.GetRoomModels(), model.GetBuildProgress());
+}
+
+void RestaurantManagerCom::Open() {
+    RestaurantModel& model = *DataStatic::player()->GetRestaurantModel();
+    for (const RestaurantCasesInfo& saved : model.GetRestaurantOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
+    GetRestaurantMainCom()->Initial(model, *Need<GridLayoutGroup3DCom>(Object(), "BoxHeap"));
+    isOpen_ = true;
+}
+
+RestaurantMainCom* RestaurantManagerCom::GetRestaurantMainCom() const { return Need<RestaurantMainCom>(Object(), "Restaurant_3"); }
+Vector3 RestaurantManagerCom::OutsideBoxPosition() const { return Need<GameObject>(Object(), "OutsideBoxRoot")->Position(); }
+
+bool RestaurantManagerCom::AddACaseToOutsideHeap(GameObject* box) {
+    if (!box) return false;
+    if (Need<GridLayoutGroup3DCom>(Object(), "BoxHeap")->AddChild(box)) return true;
+    RestaurantPreBoxCom::Remove(box);
+    return false;
+}

@@ -1,0 +1,108 @@
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/market/restaurant/RestaurantCarriageCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/production/RoomCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
+
+FIELDS_OF(RestaurantRawBeltCom, Component, rail_, slide_)
+
+static RestaurantModel& Model() { return *DataStatic::player()->GetRestaurantModel(); }
+
+GridLayoutGroup3DCom& RestaurantRawBeltCom::Heap() const { return *Need<GridLayoutGroup3DCom>(Object(), "Heap"); }
+GameObject* RestaurantRawBeltCom::GetOutsideHeapHeadTrans() const { return Heap().Object()->Child(0); }
+RestaurantCarriageCom& RestaurantRawBeltCom::Carriage() const { return *Need<RestaurantCarriageCom>(Object(), "Carriage"); }
+
+// ---------------------------------------------------------------- set-up
+void RestaurantRawBeltCom::OnRestaurantInit(RestaurantManagerCom& restaurant) {
+    restaurant_ = &restaurant;
+    for (Events event : {Events::OnRestaurantBuildStateChange, Events::OnTutorialFinish})
+        EvtDispatcher::AddListener(event, {this, &RestaurantRawBeltCom::TryInit}, false);
+    TryInit();
+}
+
+void RestaurantRawBeltCom::TryInit() {
+    if (Model().GetBuildProgress() != BuildProgress::Unlock || !Ask<ITutorials>().HasFinishResantTutorial()) return;
+    Init();
+    SetCarriageWork();
+}
+
+void RestaurantRawBeltCom::Init() {
+    if (std::exchange(isInit_, true)) return;
+    Need<GameObject>(Object(), "Works")->SetActive(true);
+    Need<GameObject>(Object(), "Barrier")->SetActive(false);
+    for (const RestaurantCasesInfo& saved : Model().GetFactoryOutCases()) {
+        GameObject* box = RestaurantPreBoxCom::Make(saved.type, saved.count);
+        if (box && !Heap().AddChild(box)) RestaurantPreBoxCom::Remove(box);
+    }
+    AddMachines();
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawBeltCom::AddMachines}, false);
+}
+
+void RestaurantRawBeltCom::SetCarriageWork() { Carriage().Init(*this, *restaurant_); }
+
+// One for each wharf that is built.
+void RestaurantRawBeltCom::AddMachines() {
+    constexpr float Begins = 5, BeginsInTutorial = 40;  // metres before its wharf: its first box is ready by then
+    float before = Ask<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
+    SplineInitCom* factory = SplineInitCom::inst();
+    for (RoomCom* room : factory ? factory->GetRoomComs() : std::vector<RoomCom*>())
+        for (WharfCom* wharf : room->wharf()) {
+            bool isServed = std::any_of(machines_.begin(), machines_.end(), [&](const auto& machine) { return machine->wharf() == wharf; });
+            if (isServed || !wharf->IsUnlocked() || !wharf->PackingStation()) continue;
+            auto* machine = Need<RestaurantRawMachineCom>(Templates::Build("HoistTrolley", Need<GameObject>(Object(), "Works")));
+            machine->Init(*this, *wharf, rail_->NearestTo(wharf->PackingStation()->RackPlace()), rail_->NearestTo(Landing()), before);
+            machines_.push_back(machine);
+        }
+}
+
+// ---------------------------------------------------------------- boxes
+Vector3 RestaurantRawBeltCom::Landing() const { return slide_->PointAt(0); }
+
+void RestaurantRawBeltCom::Carry(GameObject* box) {
+    box->SetParent(Object());
+    Slide(box);
+}
+
+Routine RestaurantRawBeltCom::Slide(Ref<GameObject> box) {
+    constexpr float Time = 4;
+    auto place = [this, box](float way) {
+        if (box) box->SetPosition(slide_->PointAt(way));
+    };
+    Tweens::Number(0, slide_->Length(), Time, {this, place}).SetEase(Ease::InOutSine);
+    co_await Seconds(Time);
+    if (box) Land(*box);
+}
+
+// Where there is no room for it, it is lost.
+void RestaurantRawBeltCom::Land(GameObject& box) {
+    constexpr float Pay = 0.025f;  // of a minute's income for each crate
+    const auto* content = Need<RestaurantPreBoxCom>(&box);
+    Vector3 from = box.Position();
+    if (!Heap().AddChild(&box)) return RestaurantPreBoxCom::Remove(&box);
+    Vector3 slot = box.Position();
+    box.SetPosition(from);
+    Tweens::Jump(&box, slot, 0.8f, 1, 0.35f);
+    Model().AddBoxToFactoryOutside(content->type(), content->count());
+    PlayerModel& player = *DataStatic::player();
+    BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * Pay);
+    player.SetMoney(player.GetMoney() + pay, false);
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {slot + Vector3(0, 1, 0), StringUtils::GetNumStr(pay)});
+    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxDown);
+}

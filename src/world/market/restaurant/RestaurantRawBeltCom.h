@@ -1,0 +1,39 @@
+#pragma once
+// The way of raw fish to the restaurant: hoist trolleys on a rail over the piers, one for each wharf, the slide on which they put
+// their boxes, the heap at its end, and the carriage that fetches them from there. All of it runs once there is a restaurant.
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+
+class GridLayoutGroup3DCom;
+class RestaurantCarriageCom;
+class RestaurantManagerCom;
+class RestaurantRawMachineCom;
+class Spline;
+
+class RestaurantRawBeltCom : public Component {
+    LISTED
+public:
+    void OnRestaurantInit(RestaurantManagerCom& restaurant);  // when the scene is set up
+    void Init();                                             // begins to run; for the restaurant's tutorial, else by itself
+    void SetCarriageWork();                                  // the same for the carriage
+
+    GridLayoutGroup3DCom& Heap() const;
+    GameObject* GetOutsideHeapHeadTrans() const;  // its first box
+    RestaurantCarriageCom& Carriage() const;
+    const std::vector<Ref<RestaurantRawMachineCom>>& machines() const { return machines_; }
+
+    // ---- for the trolleys
+    const Spline& Rail() const { return *rail_; }
+    Vector3 Landing() const;
+    void Carry(GameObject* box);  // down the slide, onto the heap
+
+private:
+    void TryInit();
+    void AddMachines();
+    Routine Slide(Ref<GameObject> box);
+    void Land(GameObject& box);
+    Ref<RestaurantManagerCom> restaurant_;
+    Ref<Spline> rail_, slide_;
+    std::vector<Ref<RestaurantRawMachineCom>> machines_;
+    bool isInit_ = false;
+};

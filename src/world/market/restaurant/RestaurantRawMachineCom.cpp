@@ -1,0 +1,79 @@
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/production/WharfCom.h"
+
+FIELDS_OF(RestaurantRawMachineCom, Component)
+
+// The model, below its rail: the cable's length at rest, the hook, and a box that hangs on it.
+static constexpr float Cable = 0.5f, Hook = -2.02f, BoxBelowHook = -1.3f;
+
+void RestaurantRawMachineCom::Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before) {
+    belt_ = &belt;
+    wharf_ = &wharf;
+    takes_ = takes;
+    puts_ = puts;
+    Stand(takes - before);
+    if (IsActiveAndEnabled()) Work();
+}
+
+void RestaurantRawMachineCom::OnEnable() {
+    if (belt_) Work();
+}
+
+GameObject* RestaurantRawMachineCom::GetBoxTrans() const { return box_ ? box_.Get() : Object(); }
+
+// ---------------------------------------------------------------- round and round
+Routine RestaurantRawMachineCom::Work() {
+    for (;;) {
+        co_await Ride(takes_);
+        Lower(wharf_->PackingStation()->RackPlace().y);
+        co_await Seconds(HookTime);
+        Take();
+        Lower(Object()->Position().y + Hook + BoxBelowHook);
+        co_await Seconds(HookTime);
+        co_await Ride(puts_);
+        Lower(box_ ? belt_->Landing().y : Object()->Position().y + Hook + BoxBelowHook);
+        co_await Seconds(HookTime);
+        if (box_) belt_->Carry(box_.Get());
+        box_.Clear();
+        Lower(Object()->Position().y + Hook + BoxBelowHook);
+    }
+}
+
+Routine RestaurantRawMachineCom::Ride(float place) {
+    float length = belt_->Rail().Length(), way = std::fmod(place - place_ + length, length);
+    Tweens::Number(place_, place_ + way, way / Speed, {this, &RestaurantRawMachineCom::Stand}).SetEase(Ease::Linear);
+    co_await Seconds(way / Speed);
+}
+
+void RestaurantRawMachineCom::Stand(float place) {
+    const Spline& rail = belt_->Rail();
+    place_ = std::fmod(place + rail.Length(), rail.Length());
+    Object()->SetPosition(rail.PointAt(place_));
+    Object()->SetRotation(Math::LookRotation(rail.DirectionAt(place_)));
+}
+
+// ---------------------------------------------------------------- the hook
+// So that a box on it stands at this height.
+void RestaurantRawMachineCom::Lower(float height) {
+    float down = Object()->Position().y + Hook + BoxBelowHook - height;
+    Tweens::Scale(Need<GameObject>(Object(), "Look/Wire"), {1, 1 + down / Cable, 1}, HookTime);
+    Tweens::LocalMove(Need<GameObject>(Object(), "Look/Hook"), {0, Hook - down, 0}, HookTime);
+}
+
+void RestaurantRawMachineCom::Take() {
+    box_ = wharf_->PackingStation()->TakeBox();
+    if (!box_) return;
+    box_->SetParent(Need<GameObject>(Object(), "Look/Hook"), false);
+    box_->SetLocalPosition({0, BoxBelowHook, 0});
+    box_->SetLocalAngles({0, 0, 0});
+    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxPut);
+}

@@ -1,0 +1,31 @@
+#pragma once
+// A hoist trolley. It rides round its rail for ever: over its wharf's packing station it lets down its hook for a box, and over the raw
+// belt it puts the box down.
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+
+class RestaurantRawBeltCom;
+class Spline;
+class WharfCom;
+
+class RestaurantRawMachineCom : public Component {
+    LISTED
+public:
+    // Its places are metres along the rail. It begins so far before its wharf.
+    void Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before);
+    const WharfCom* wharf() const { return wharf_.Get(); }
+    GameObject* GetBoxTrans() const;  // what it carries, or itself
+    void OnEnable() override;
+
+private:
+    static constexpr float Speed = 4, HookTime = 0.5f;
+    Routine Work();
+    Routine Ride(float place);
+    void Stand(float place);
+    void Lower(float height);
+    void Take();
+    Ref<RestaurantRawBeltCom> belt_;
+    Ref<WharfCom> wharf_;
+    Ref<GameObject> box_;
+    float place_ = 0, takes_ = 0, puts_ = 0;
+};

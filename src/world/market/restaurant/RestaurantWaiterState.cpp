@@ -1,0 +1,38 @@
+#include "world/market/restaurant/RestaurantWaiterState.h"
+
+#include "core/EvtDispatcher.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/restaurant/ChairCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+
+void RestaurantWaiterState::Enter() {
+    for (TipsCom* tips : restaurant_.GetAllTips()) tips_.push_back(tips);
+    EvtDispatcher::AddListener(Events::OnAddTips, {this, &RestaurantWaiterState::OnAddTips}, false);
+    Work();
+}
+void RestaurantWaiterState::OnAddTips(const EventArgs& args) { tips_.push_back(args.Get<TipsCom*>(0)); }
+
+// Others may have taken some.
+bool RestaurantWaiterState::FindNext() {
+    std::erase_if(tips_, [](const Ref<TipsCom>& tips) { return !tips; });
+    if (tips_.empty()) return false;
+    next_ = tips_.front();
+    tips_.erase(tips_.begin());
+    return true;
+}
+
+Routine RestaurantWaiterState::Work() {
+    float facing = waiter_.Object()->LocalAngles().y;
+    for (;;) {
+        co_await Until([this] { return FindNext(); });
+        waiter_.WalkTo(next_->Object()->Position());
+        co_await Until([this] { return !next_ || waiter_.IsStopped(); });
+        if (next_) {
+            Routine pose = waiter_.TriggerAnim("Worker_Tips_Animation", 1, true);
+            co_await pose;
+        }
+        if (next_) next_->OnClick();
+        co_await waiter_.Walk(waiter_.defaultPos());
+        co_await waiter_.Turn(facing, 0.3f);
+    }
+}

@@ -1,0 +1,52 @@
+#include "world/market/restaurant/SushiBeltCom.h"
+
+#include "data/records/ChapterInfo.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "world/production/ArtNames.h"
+
+FIELDS_OF(SushiBeltCom, SlotBelt, speedFactor_)
+FIELDS_OF(SushiCom, CasesCom)
+
+void SushiBeltCom::Init() {
+    constexpr float Speed = 1.7f;
+    speed_ = Speed * speedFactor_;
+    SlotBelt::Init();
+}
+std::vector<EmptyCaseInfo> SushiBeltCom::SavedCases() { return {}; }
+float SushiBeltCom::PlaceOf(const GameObject& thing) const { return Way()->NearestTo(thing.Position()); }
+
+void SushiBeltCom::Update() {
+    SlotBelt::Update();
+    auto* look = Object()->Get<Model>();
+    if (look && IsInit()) look->SetTextureOffset({0, std::fmod(look->TextureOffset().y + speed_ * Clock::Delta(), 1000.0f)});
+}
+
+// ---------------------------------------------------------------- dishes
+SushiCom* SushiCom::Make(SeafoodType type, int level, BigInteger reward) {
+    GameObject* object = Templates::Build("Sushi");
+    auto* dish = Need<SushiCom>(object);
+    dish->seafoodType_ = type;
+    dish->reward_ = std::move(reward);
+    Need<Model>(object, "Dish")->SetModel("dish_" + ArtName(type));
+    Need<GameObject>(object, "Flag")->SetActive(level > 0);
+    return dish;
+}
+
+void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
+    Object()->SetLocalScale(Vector3(0));
+    WaitEnterBelt(&belt, place, false, 0.4f, false, {this, &SushiCom::Grow});
+}
+void SushiCom::Grow() {
+    Object()->SetLocalScale(Vector3(0));
+    Tweens::Scale(Object(), 1, 0.4f).SetEase(Ease::InOutSine);
+}
+
+void SushiCom::OnReachEnd() {
+    LeaveSlot();
+    Object()->Destroy();
+}

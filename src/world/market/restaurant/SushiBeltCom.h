@@ -1,0 +1,34 @@
+#pragma once
+// The belt that carries dishes from the cooks past the guests' seats. What nobody took is washed away at its end.
+#include "world/production/CasesCom.h"
+#include "world/production/SlotBelt.h"
+
+class SushiBeltCom : public SlotBelt {
+    LISTED
+public:
+    void Init() override;
+    float PlaceOf(const GameObject& thing) const;  // where the belt comes closest to it, in metres
+    void Update() override;
+
+protected:
+    const char* WayName() const override { return "MainCurvy"; }
+    std::vector<EmptyCaseInfo> SavedCases() override;
+    void StoreCases(std::vector<EmptyCaseInfo>) override {}  // dishes don't keep
+
+private:
+    float speedFactor_ = 1;
+};
+
+// A dish: it takes its plate on the belt as a crate takes its slot. Who eats it pays what the cook's bench asks.
+class SushiCom : public CasesCom {
+    LISTED
+public:
+    static SushiCom* Make(SeafoodType type, int level, BigInteger reward);
+    const BigInteger& reward() const { return reward_; }
+    void WaitToSushiBelt(SushiBeltCom& belt, float place);  // unseen until a free plate passes
+    void OnReachEnd() override;
+
+private:
+    void Grow();
+    BigInteger reward_;
+};

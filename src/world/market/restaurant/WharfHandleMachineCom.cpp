@@ -1,0 +1,126 @@
+#include "world/market/restaurant/WharfHandleMachineCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/presentation/TolviUvScrollDemo.h"
+
+FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
+
+// Where boxes come in, wait, are filled, taped and sent off, and how high the tape works.
+static constexpr Vector3 Entry{7, -1.1f, 0}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
+static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.87f, Move = 0.4f, Tape = 0.5f;
+
+void WharfHandleMachineCom::Init(WharfModel* wharf) {
+    if (wharf_) return;
+    wharf_ = wharf;
+    type_ = wharf->GetGenerateSeafoodType();
+    EvtDispatcher::AddListener(Events::OnRestaurantBuildStateChange, {this, &WharfHandleMachineCom::TryOpen}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &WharfHandleMachineCom::TryOpen}, false);
+    TryOpen();
+}
+
+void WharfHandleMachineCom::TryOpen() {
+    if (DataStatic::player()->GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock && Ask<ITutorials>().HasFinishResantTutorial()) Open();
+}
+
+void WharfHandleMachineCom::Open() {
+    if (!wharf_ || std::exchange(isOpen_, true)) return;
+    machine_->SetActive(true);
+    if (hole_) hole_->SetActive(false);
+    next_ = NewBox(Waiting, Tilt);
+    current_ = NewBox(Filling, 0);
+    EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {this, &WharfHandleMachineCom::OnSeafoodRecycle}, false);
+}
+
+RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) {
+    GameObject* box = Templates::Build("RestaurantPreInBox", machine_.Get());
+    box->SetLocalPosition(place);
+    box->SetLocalAngles({0, 0, tilt});
+    auto* open = Need<RestaurantPreInBoxCom>(box);
+    open->Set(type_, GetNeedCount() + 1);
+    return open;
+}
+
+// ---------------------------------------------------------------- filling
+// The more the ships bring than the machines can use, the larger the boxes.
+int WharfHandleMachineCom::GetNeedCount() const {
+    if (type_ == SeafoodType::Salmon && !Ask<ITutorials>().HasFinishResantTutorial()) return 0;
+    int left = wharf_->GetCurrentShipAmountLv();
+    for (MachineModel* machine : DataStatic::player()->GetMachinesByType(eMachineType(int(type_) + 1)))
+        if (machine->IsUnlocked()) left -= machine->GetNeedFishCount();
+    return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20;
+}
+
+// [seafood]. What falls while the boxes change places still goes into the full one.
+void WharfHandleMachineCom::OnSeafoodRecycle(const EventArgs& args) {
+    if (args.Get<SeafoodType>(0) != type_ || !current_) return;
+    current_->AddCount();
+    if (!isChanging_ && current_->count() > GetNeedCount()) ChangeBox();
+}
+
+// ---------------------------------------------------------------- closing
+static void Scroll(GameObject& belt, bool on) { Need<TolviUvScrollDemo>(&belt)->SetPause(!on); }
+
+Routine WharfHandleMachineCom::ChangeBox() {
+    isChanging_ = true;
+    Scroll(*machine_, true);
+    Ref<RestaurantPreInBoxCom> full = current_, empty = next_, fresh = NewBox(Entry, Tilt);
+    Tweens::LocalMove(fresh->Object(), Waiting, Move);
+    Tweens::LocalMove(empty->Object(), Filling, Move);
+    Tweens::LocalRotate(empty->Object(), {0, 0, 0}, Move);
+    Tweens::LocalMove(full->Object(), Taping, Move);
+    Tweens::LocalMove(Need<GameObject>(machine_.Get(), "Tape"), {Taping.x, TapeWork, 0}, Move);
+    full->Close(Move);
+    co_await Seconds(Move);
+    Scroll(*machine_, false);
+    next_ = fresh;
+    current_ = empty;
+    isChanging_ = false;
+    SendOff(full);
+}
+
+Routine WharfHandleMachineCom::SendOff(Ref<RestaurantPreInBoxCom> box) {
+    box->Stretch(Tape);
+    Tweens::LocalMove(box->Object(), Exit, Tape);
+    co_await Seconds(Tape);
+    Tweens::LocalMove(Need<GameObject>(machine_.Get(), "Tape"), {Taping.x, TapeRest, 0}, Move);
+    PutOnRack(type_, box->count(), *box->Object());
+    box->Object()->Destroy();
+}
+
+// A third box has no place there, and is lost.
+void WharfHandleMachineCom::PutOnRack(SeafoodType type, int count, GameObject& from) {
+    auto* rack = Need<GridLayoutGroup3DCom>(Object(), "Rack");
+    if (rack->IsFull()) return;
+    GameObject* box = RestaurantPreBoxCom::Make(type, count);
+    if (!box) return;
+    rack->AddChild(box);
+    rack_.push_back(box);
+    Vector3 place = box->LocalPosition();
+    box->SetPosition(from.Position());
+    Tweens::Jump(box, rack->Object()->ToWorld(place), 0.5f, 1, 0.3f);
+}
+
+Vector3 WharfHandleMachineCom::RackPlace() const {
+    Vector3 place;
+    Need<GridLayoutGroup3DCom>(Object(), "Rack")->TryGetPosition(1, place);
+    return place;
+}
+
+GameObject* WharfHandleMachineCom::TakeBox() {
+    if (rack_.empty()) return nullptr;
+    GameObject* box = rack_.front().Get();
+    rack_.erase(rack_.begin());
+    if (!box) return nullptr;
+    Tweens::KillAll(box);
+    Need<GridLayoutGroup3DCom>(Object(), "Rack")->RemoveChild(box, false);
+    return box;
+}

@@ -1,0 +1,86 @@
+// The economy tool reckons what the factory earns; here it really runs, and must earn the same.
+#include "../../tools/simulation/Workshop.h"
+#include "../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "engine/scene/Scene.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/presentation/BubbleRequests.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/MainConveyorBeltCom.h"
+
+namespace {
+struct Levels {
+    const char* name;
+    int chapter;      // use index
+    int lines;        // that are open, with all their machines
+    int income, speed, load, pace;
+    bool isAutomatic; // their belts
+};
+const Levels Cases[] = {
+    {"a new player's", 0, 1, 1, 1, 1, 1, false},
+    {"the starter harbour, well built", 0, 2, 60, 10, 6, 4, false},
+    {"a later one with large ships", 4, 3, 210, 25, 20, 10, true},
+};
+}  // namespace
+
+class LineFlowTest : public GameTest, public testing::WithParamInterface<Levels> {
+protected:
+    static PlayerModel& player() { return *DataStatic::player(); }
+    void Arrive(int useIndex) {
+        Start();
+        RunUntil([] { return InHarbour(); }, 10);
+        if (useIndex == 0) return;
+        while (player().GetCurrentChapterUseIndex() < useIndex) player().ChangeChapter();
+        Mgr::sceneMgr()->ChangeToScene();
+        Engine::Run(8);
+        RunUntil([] { return InHarbour(); }, 10);
+    }
+    static void Hire(ManagerModel& manager) {
+        manager.SetUsedCardNum(1);
+        manager.SetLv(1);
+    }
+    static void Build(const Levels& levels) {
+        auto wharves = player().GetAllWharfModel();
+        for (int line = 0; line < levels.lines; ++line) {
+            WharfModel& wharf = *wharves[size_t(line)];
+            if (!wharf.IsUnlock()) wharf.OnClickBuild();
+            wharf.SetCurrentShipAmountLv(levels.load);
+            wharf.SetCurrentShipLv(levels.pace);
+            if (levels.isAutomatic) Hire(*player().GetManagersByType(eManagerType::Selling)[size_t(line)]);
+            for (MachineModel* machine : player().GetCurrentNormalChapter()->GetAllMachine()) {
+                if (machine->GetSeaFoodType() != wharf.GetGenerateSeafoodType()) continue;
+                machine->OnClickBuild();
+                machine->SetIncomeLv(levels.income);
+                machine->SetSpeedLv(levels.speed);
+            }
+        }
+    }
+    static void Play(double minutes) {
+        for (int second = 0; second < minutes * 60; ++second) {
+            Engine::Run(1);
+            for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
+                if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
+        }
+    }
+};
+
+TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
+    const Levels& levels = GetParam();
+    Arrive(levels.chapter);
+    Build(levels);
+    Play(3);  // until the ships have come
+    std::map<int, int> cycles;
+    Tracked ear;
+    EvtDispatcher::AddListener(Events::OnMachineShowTime, {&ear, [&](const EventArgs& args) { ++cycles[args.Get<TimeCounterBubbleInfo*>(0)->Id]; }}, false);
+    constexpr double Minutes = 8;  // the warehouse has room for what is made
+    BigInteger before = player().GetMoney();
+    Play(Minutes);
+    double earned = (player().GetMoney() - before).ToDouble() / Minutes;
+    Workshop workshop;
+    std::string seen;
+    for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
+    EXPECT_NEAR(earned / workshop.Income(), 1, 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / workshop.Shown();
+}
+INSTANTIATE_TEST_SUITE_P(All, LineFlowTest, testing::ValuesIn(Cases), [](const auto& info) { return fmt::format("Case{}", info.index); });

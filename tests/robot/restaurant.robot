@@ -1,0 +1,36 @@
+# The restaurant goes up beside the market, guests eat what no machine took, and the player buys the next bench from what they pay.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 8
+chapter 2
+tap? GetNewGemPanel/Center/Btn
+run 1
+look -80 -42 26
+tap @Town/Restaurant/Spot
+run 3
+tap ManagerRoastPanel/RoastMain/CloseBtn
+run 1
+stars 3
+run 3
+look -80 -42 26
+tap @Town/Restaurant/Spot
+until MarketBuildPanel/Bg/Center/ADBtn 2
+key back
+run 1
+clock +4600
+run 3
+look -80 -42 26
+tap @Town/Restaurant/Restaurant_3/Benches/Bench1
+until MachinePanel 2
+key back
+run 2
+work 300
+purse full
+run 1
+look -80 -42 26
+tap @Town/Restaurant/Restaurant_3/Benches/Bench2
+until MarketRoomBuildPanel 2
+run 1
+tap MarketRoomBuildPanel/Root/Bg/BuildBtn
+run 2
+tree @Town/Restaurant/Restaurant_3/Benches/Bench2
+expect Cook

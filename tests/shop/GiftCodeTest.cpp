@@ -1,0 +1,36 @@
+// A gift code is typed in, gives its things once, and is then used up.
+#include "../app/GameTest.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "shop/GiftCodePanel.h"
+
+namespace {
+struct GiftCodeTest : GameTest {
+    static void Redeem(const char* code) {
+        GameObject* dialog = Mgr::uiMgr()->Get<GiftCodePanel>()->m_go()->Find("Bg/Bg2");
+        dialog->Find("InputField")->Get<InputField>()->SetText(code);
+        Pointers::Click(*dialog->Find("ButtonSet/ConfirmBtn"));
+        Engine::Run(0.1);
+    }
+};
+}  // namespace
+
+TEST_F(GiftCodeTest, ACodeGivesItsThingsOnce) {
+    Start();
+    RunUntil([] { return InHarbour(); }, 60);
+    AppStatic().GiftCodeConfigJsonData = *Json::Parse(R"({"spring": "3_50;2_4", "broken": "3_50;many", "Capital": "3_9"})");
+    Mgr::uiMgr()->Add<GiftCodePanel>();
+    PlayerModel& player = *DataStatic::player();
+    int gems = player.GetGem(), stars = player.GetStar();
+    struct {
+        const char* typed;
+        int gems, stars;
+    } cases[] = {{"", 0, 0}, {"winter", 0, 0}, {"Capital", 0, 0}, {"broken", 0, 0}, {"  SpRing ", 50, 4}, {"spring", 50, 4}};
+    for (auto [typed, moreGems, moreStars] : cases) {
+        Redeem(typed);
+        EXPECT_EQ(player.GetGem() - gems, moreGems) << typed;
+        EXPECT_EQ(player.GetStar() - stars, moreStars) << typed;
+    }
+}

@@ -1,0 +1,326 @@
+// The way of raw fish into the restaurant, and what cooks, porters and guests make of it there.
+#include "../production/FactoryTest.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "core/pools/GameObjectPool.h"
+#include "engine/assets/Template.h"
+#include "engine/scene/Need.h"
+#include "world/market/ResidentCom.h"
+#include "world/market/restaurant/BenchCom.h"
+#include "world/market/restaurant/ChairCom.h"
+#include "world/market/restaurant/RestaurantCarriageCom.h"
+#include "world/market/restaurant/RestaurantLoungeCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/SushiBeltCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/presentation/BubbleRequests.h"
+#include "world/production/EmptyCasesCom.h"
+
+namespace {
+class KitchenTest : public FactoryTest {
+protected:
+    // Four benches, the first one free; a dish takes 4 s, and a chef makes five out of a portion.
+    static std::shared_ptr<DataSources> Tables() {
+        auto tables = FactoryTest::Tables();
+        for (int bench = 1; bench <= 4; ++bench) {
+            CantingData& row = tables->m_CantingData.emplace_back();
+            row.Id = row.SushiCounterId = bench;
+            row.ChapterId = 0;  // the starter has the benches of the chapter after it
+            row.UnlockCost = bench == 1 ? "0" : "50";
+            row.IncomeMaxLv = row.EfficiencyMaxLv = 1;
+            row.Income = 10;
+            row.ProcessTime = {4};
+        }
+        auto isChef = [](const ManagerData& manager) { return manager.ManagerType == int(eManagerType::RestaurantChef); };
+        ManagerData chef = *std::find_if(tables->m_ManagerData.begin(), tables->m_ManagerData.end(), isChef);
+        chef.Id = chef.ManagerId = 9999;
+        chef.PositionId = 4;
+        tables->m_ManagerData.push_back(chef);
+        for (FishData& fish : tables->m_FishData) fish.CantingTips = std::to_string(100 * fish.Id);
+        Teach(*tables, eManagerType::RestaurantChef, SkillType::RestaurantPrice, 1, {1});
+        Teach(*tables, eManagerType::RestaurantChef, SkillType::RestaurantCapacity, 5, {5});
+        Teach(*tables, eManagerType::RestaurantCarry, SkillType::RestaurantCarrySpeed, 1, {1});
+        return tables;
+    }
+    void Start(std::shared_ptr<DataSources> tables = Tables()) {
+        FactoryTest::Start(std::move(tables));
+        model().SetBuildProgress(BuildProgress::Unlock);
+    }
+    RestaurantModel& model() { return *player().GetRestaurantModel(); }
+    // The house with one porter for its benches, as it stands after an entry into the scene.
+    void Open() {
+        house = Need<RestaurantManagerCom>(Templates::Build("TownRestaurant"));
+        GameObject* porters = Need<GameObject>(house->Object(), "Restaurant_3/RestaurantLounge/RestaurantInnerWorker");
+        for (int i = porters->ChildCount(); --i > 0;) porters->Child(i)->Destroy();
+        house->Initial();
+        inside = house->GetRestaurantMainCom();
+    }
+    // Seconds until it holds, to a fiftieth.
+    template <class Test>
+    static float RunUntil(Test holds, float atMost) {
+        float time = 0;
+        while (!holds() && time < atMost) Engine::Step(0.02), time += 0.02f;
+        EXPECT_TRUE(holds()) << "not within " << atMost << " s";
+        return time;
+    }
+    ResidentCom* Seat(ChairCom& chair) {
+        ResidentCom* guest = ResidentCom::Call();
+        guest->Object()->SetPosition(chair.Object()->Position() - chair.Object()->Forward() * 2.0f);
+        chair.GetWorker(*guest);
+        return guest;
+    }
+    // The first plate that passes the seat holds one.
+    void Serve(const ChairCom& chair, SeafoodType fish, int reward) {
+        SushiCom* dish = SushiCom::Make(fish, 0, reward);
+        dish->WaitToSushiBelt(inside->Belt(), inside->Belt().PlaceOf(*chair.Object()) - 3);
+    }
+
+    RestaurantManagerCom* house = nullptr;
+    RestaurantMainCom* inside = nullptr;
+};
+}  // namespace
+
+// ---------------------------------------------------------------- packing
+TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
+    auto tables = Tables();
+    for (int needs : {2, 3, 4}) {
+        MachineData& machine = tables->m_MachineData[size_t(needs) - 2];
+        machine.Output = {needs};
+        machine.OutputLevel = {1};
+    }
+    struct {
+        int shipLevel, boxHolds;
+    } cases[] = {{1, 2}, {6, 2}, {7, 4}, {8, 4}, {9, 7}, {11, 7}, {12, 11}, {15, 11}, {16, 21}};
+    for (auto c : cases) {
+        SCOPED_TRACE(c.shipLevel);
+        Start(tables);
+        for (int id : {1, 2}) machine(id).SetUnlocked(true);  // they need 2 and 3; the locked one doesn't count
+        player().GetWharfById(1)->SetCurrentShipAmountLv(c.shipLevel);
+        auto* station = Need<WharfHandleMachineCom>(Templates::Build("PackingStation"));
+        station->Init(player().GetWharfById(1));
+        auto fall = [](int count, SeafoodType fish = SeafoodType::Salmon) {
+            for (int i = 0; i < count; ++i) EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fish});
+        };
+        fall(c.boxHolds - 1);
+        fall(30, SeafoodType::Tuna);  // of another wharf
+        Engine::Run(2);
+        EXPECT_EQ(station->WaitingBoxes(), 0);
+        for (int box : {1, 2, 2}) {  // the rack holds two: a third one is lost
+            fall(1);
+            Engine::Run(2);
+            EXPECT_EQ(station->WaitingBoxes(), box);
+            fall(c.boxHolds - 1);
+        }
+        GameObject* first = station->TakeBox();
+        ASSERT_TRUE(first);
+        EXPECT_EQ(Need<RestaurantPreBoxCom>(first)->count(), c.boxHolds);
+        EXPECT_EQ(station->WaitingBoxes(), 1);
+    }
+}
+
+TEST_F(KitchenTest, ABoxPaysWhenItLandsAndIsRemembered) {
+    auto tables = Tables();
+    for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+    tables->m_MachineData[0].Income = "100";
+    tables->m_MachineData[0].IncomeValue = "0";
+    tables->m_MachineData[0].NeedTimeValue = 0;
+    Start(tables);
+    machine().SetUnlocked(true);
+    ASSERT_EQ(player().GetAllMachineIncomePerMin(), BigInteger(1000));
+    auto* way = Need<RestaurantRawBeltCom>(Templates::Build("RawFishWay"));
+    for (auto [count, pay] : {std::pair(7, 175), {21, 525}}) {
+        BigInteger before = player().GetMoney();
+        way->Carry(RestaurantPreBoxCom::Make(SeafoodType::Tuna, count));
+        Engine::Run(5);
+        EXPECT_EQ(player().GetMoney() - before, BigInteger(pay));
+        EXPECT_EQ(model().GetFactoryOutCases().back().count, count);
+        EXPECT_EQ(model().GetFactoryOutCases().back().type, SeafoodType::Tuna);
+    }
+    for (int i = 0; i < 5; ++i) way->Carry(RestaurantPreBoxCom::Make(SeafoodType::Tuna, 1));
+    Engine::Run(5);
+    EXPECT_EQ(model().GetFactoryOutCases().size(), 6u);  // the heap is full: the seventh box is lost
+}
+
+TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
+    Start();
+    for (int count : {2, 3, 4}) model().AddBoxToFactoryOutside(SeafoodType::Salmon, count);
+    Open();
+    auto* way = Need<RestaurantRawBeltCom>(Templates::Build("RawFishWay"));
+    way->OnRestaurantInit(*house);
+    RestaurantCarriageCom& carriage = way->Carriage();
+    RunUntil([&] { return carriage.boxList().size() == 3; }, 20);
+    std::vector<float> heights;
+    for (const auto& box : carriage.boxList()) heights.push_back(box->LocalPosition().y);
+    EXPECT_FLOAT_EQ(heights[0], 0.3f);
+    EXPECT_FLOAT_EQ(heights[1], 1.21f);
+    EXPECT_FLOAT_EQ(heights[2], 2.12f);
+    EXPECT_TRUE(model().GetFactoryOutCases().empty());
+    EXPECT_EQ(model().GetRestaurantOutCases().size(), 3u);
+
+    // Who leaves now finds them there when he comes back.
+    for (GameObject* root : Scenes::Active().Roots()) root->Destroy();
+    CFramework::PoolManager::inst().Dispose();
+    Engine::Step(0.01);
+    Open();
+    EXPECT_EQ(Need<GameObject>(house->Object(), "BoxHeap")->ChildCount(), 3);
+}
+
+// ---------------------------------------------------------------- kitchen
+TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
+    Start();
+    model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
+    model().GetRestaurantOutCases().push_back({SeafoodType::Tuna, 7});
+    Open();
+    RestaurantLoungeCom& lounge = inside->GetRestaurantLounge();
+    auto stock = [&] { return model().GetStock(SeafoodType::Tuna); };
+    RunUntil([&] { return stock() == 7; }, 30);
+    RunUntil([&] { return stock() == 6; }, 1);
+    WorkerBaseCom* porter = lounge.GetTransWorker(1);
+    ASSERT_TRUE(porter);
+    EXPECT_FALSE(lounge.GetTransWorker(2));
+    RunUntil([&] { return !lounge.GetTransWorker(1); }, 20);
+    EXPECT_EQ(stock(), 6);
+    RunUntil([&] { return stock() == 5; }, 20);
+    EXPECT_EQ(lounge.GetTransWorker(2), porter);
+    EXPECT_LT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 0.5f);
+}
+
+TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
+    Start();
+    Open();
+    CookingBenchModel& bench = *model().GetBenchModel(1);
+    auto rings = Hear(Events::OnMarketAddTimeBubble);
+    EvtDispatcher::Trigger(Events::OnBenchFishArrive, {2, SeafoodType::Tuna});  // another bench's
+    Engine::Run(1);
+    EXPECT_EQ(bench.GetBenchFood(), 0);
+    EvtDispatcher::Trigger(Events::OnBenchFishArrive, {1, SeafoodType::Tuna});
+    Engine::Run(10);
+    EXPECT_EQ(bench.GetBenchFood(), 2);
+    EXPECT_EQ(bench.GetCuttingBoardFood(), 5);
+    EXPECT_TRUE(rings->empty());
+
+    Seat(*inside->Chairs()[0]);
+    RunUntil([&] { return !rings->empty(); }, 10);
+    EXPECT_NEAR((*rings)[0].Get<TimeCounterBubbleInfo*>(0)->time, 3.9f, 0.001f);
+    GameObject* cook = Need<GameObject>(inside->BenchComs()[0]->Object(), "Cook");
+    auto holdsKnife = [&] { return cook->FindDeep("prop_knife") != nullptr; };
+    EXPECT_TRUE(holdsKnife());
+    EXPECT_NEAR(RunUntil([&] { return !holdsKnife(); }, 5), 2.8f, 0.1f);
+    EXPECT_NEAR(RunUntil([&] { return bench.GetCuttingBoardFood() == 4; }, 5), 1.2f, 0.1f);
+
+    // The guest has eaten and left: the next one brings the cook back to work.
+    size_t dishes = 1;
+    for (int i = 0; i < 40 && (bench.CanCreatSushi() || bench.CanGetFish()); ++i) {
+        if (inside->Customer() == 0 && !inside->Chairs()[0]->isWorkerFull()) Seat(*inside->Chairs()[0]);
+        Engine::Run(5);
+    }
+    dishes = rings->size();
+    EXPECT_EQ(dishes, 15u);
+}
+
+// ---------------------------------------------------------------- guests
+TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});  // everybody tips
+    Start(tables);
+    Open();
+    ChairCom& chair = *inside->Chairs()[4];
+    auto points = [&] { return player().GetConstructionPoints(); };
+    BigInteger before = points();
+    ResidentCom* guest = Seat(chair);
+    EXPECT_EQ(inside->Customer(), 0);  // he still walks
+    RunUntil([&] { return inside->Customer() == 1; }, 5);
+    Engine::Run(8);
+    EXPECT_EQ(inside->Customer(), 1);  // without a dish he waits
+    Serve(chair, SeafoodType::Tuna, 12);
+    RunUntil([&] { return inside->Customer() == 0; }, 20);
+    EXPECT_EQ(points() - before, BigInteger(12));
+    ASSERT_TRUE(chair.Tips());
+    RunUntil([&] { return !chair.isWorkerFull(); }, 3);
+    EXPECT_TRUE(guest->GetAgent());
+
+    TipsCom* tips = chair.Tips();
+    auto told = Hear(Events::OnClickTips);
+    int id = tips->Object()->InstanceId();
+    tips->OnClick();
+    tips->OnClick();  // nothing more to take
+    EXPECT_EQ(points() - before, BigInteger(12 + 400));
+    ASSERT_EQ(told->size(), 1u);
+    EXPECT_EQ((*told)[0].Get<int>(0), id);
+    EXPECT_FALSE(chair.Tips());
+}
+
+TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantAuto, 0, {1});
+    Start(tables);
+    Open();
+    std::vector<Ref<TipsCom>> tips;
+    auto leave = [&](int reward) {
+        GameObject* object = Templates::Build("Tips");
+        object->SetPosition(inside->Waiter().Object()->Position() + Vector3(2, 0, float(tips.size())));
+        object->Get<TipsCom>()->Set(reward);
+        tips.push_back(object->Get<TipsCom>());
+        EvtDispatcher::Trigger(Events::OnAddTips, {object->Get<TipsCom>()});
+    };
+    leave(1000);
+    Engine::Run(10);
+    EXPECT_TRUE(tips[0]);  // nobody is hired for it
+    ManagerModel* waiter = player().GetManagerAt(eManagerType::RestaurantWaiter, 0);
+    waiter->SetLv(1);
+    waiter->SetUsedCardNum(1);
+    EvtDispatcher::Trigger(Events::OnUnlockManager, {waiter});
+    BigInteger before = player().GetConstructionPoints();
+    for (int reward : {1, 10, 100}) leave(reward);
+    RunUntil([&] { return !tips[1]; }, 20);
+    EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(1));
+    Engine::Run(0.5);
+    tips[2]->OnClick();  // the player was quicker
+    RunUntil([&] { return !tips[3]; }, 30);
+    EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(111));
+    RunUntil([&] { return glm::distance(inside->Waiter().Object()->Position(), inside->Waiter().defaultPos()) < 0.2f; }, 10);
+}
+
+TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
+    Start();
+    Open();
+    size_t before = 0;
+    for (int bench = 1; bench <= 4; ++bench) {
+        if (bench > 1) model().GetBenchModel(bench)->SetBuildProgress(BuildProgress::Unlock);
+        size_t seats = size_t(std::count_if(inside->Chairs().begin(), inside->Chairs().end(), [](ChairCom* chair) { return chair->IsActiveAndEnabled(); }));
+        EXPECT_EQ(seats > before, bench != 2) << bench;
+        before = seats;
+        size_t benches = 0;
+        for (BenchCom* one : inside->BenchComs()) benches += one->Object()->ActiveInHierarchy();
+        EXPECT_EQ(benches, size_t(std::min(bench + 1, 4)));  // and the next one to buy
+    }
+    // With all taken but one, where a tip lies, that one is left.
+    for (ChairCom* chair : inside->Chairs())
+        if (chair != inside->Chairs()[7]) chair->GetWorker(*ResidentCom::Call());
+    EXPECT_EQ(inside->GetEmptyChair(), inside->Chairs()[7]);
+    inside->Chairs()[7]->GetWorker(*ResidentCom::Call());
+    EXPECT_EQ(inside->GetEmptyChair(), nullptr);
+}
+
+// Each chapter's scene has the benches of its tables, and a hoist that passes over every rack.
+TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
+    FactoryTest::Start(ShippedTables());
+    for (const ChapterData& chapter : DicStatic::m_chapters()) {
+        if (chapter.ChapterType != 1 || chapter.Id < 0) continue;
+        SCOPED_TRACE(chapter.SceneName);
+        auto roots = Templates::BuildScene(chapter.SceneName);
+        size_t benches = Scenes::FindAll<BenchCom>(true).size();
+        EXPECT_EQ(benches, DicStatic::GetCantingDatasByChapterId(chapter.Id).size());
+        const Spline& rail = Scenes::FindAll<RestaurantRawBeltCom>(true).at(0)->Rail();
+        auto stations = Scenes::FindAll<WharfHandleMachineCom>(true);
+        EXPECT_EQ(stations.size(), size_t(3 * std::min(chapter.Id + 1, 3)));
+        for (const auto* station : stations) {
+            Vector3 away = rail.PointAt(rail.NearestTo(station->RackPlace())) - station->RackPlace();
+            EXPECT_LT(std::hypot(away.x, away.z), 0.3f);
+        }
+        for (GameObject* object : roots) object->Destroy();
+        Engine::Step(0.01);
+    }
+}
