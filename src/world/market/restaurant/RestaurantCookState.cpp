@@ -26,7 +26,8 @@ void RestaurantCookState::Exit() { StopSpeaking(); }
 Routine RestaurantCookState::Work() {
     for (;;) {
         bench_.CheckFish();
-        co_await Until([this] { return mayCook_; });
+        // A new player sees the first fish come; only then is it cut.
+        if (Bench().CanCreatSushi() || Bench().CanGetFish()) co_await Until([this] { return mayCook_; });
         if (Bench().CanCreatSushi()) {
             Routine dish = CutDish();
             co_await dish;
