@@ -19,16 +19,6 @@ const Goal goals[] = {
     {"a busy late harbour without drawing, a frame", "BusyHarbour", nullptr, 1, "µs", 220},
     {"an hour of the harbour with its HUD, without a window", "HourOfHarbour/iterations:1", nullptr, 1, "s", 40},
     {"the harbour drawn at 720 x 1280 by the processor alone, a frame, median", "Draw/frame/iterations:100", "median", 1, "ms", 16},
-<<<<<<< HEAD
-    {"the last chapter with 27 busy machines, without drawing, a frame", "FrameOfLastChapter/iterations:6000", nullptr, 1, "µs", 600},
-    {"an hour of it, without a window", "HourOfLastChapter/iterations:1", nullptr, 1, "s", 150},
-    {"it drawn at 720 x 1280 by the processor alone, at the usual size, a frame, median", "Draw/last_chapter_near/iterations:100", "median", 1, "ms", 16},
-    {"the market of the second chapter, drawn alike", "Draw/market/iterations:100", "median", 1, "ms", 16},
-    {"and its restaurant", "Draw/restaurant/iterations:100", "median", 1, "ms", 16},
-    {"the last chapter at the widest size", "Draw/last_chapter_wide/iterations:100", "median", 1, "ms", 20},
-    {"the frame in which its scene is built, median", "LoadLastChapter/iterations:5", "median", 1, "ms", 600},
-    {"memory with it open and drawn", "Draw/last_chapter_wide/iterations:100", "memory", 1, "MB", 260},
-=======
     {"the last chapter with 27 busy machines, without drawing, a frame", "FrameOfLastChapter/factory/iterations:6000", nullptr, 1, "µs", 600},
     {"the same with its market and restaurant", "FrameOfLastChapter/with_town/iterations:6000", nullptr, 1, "µs", 900},
     {"the market drawn at 720 x 1280 by the processor alone, a frame, median", "Draw/market/iterations:100", "median", 1, "ms", 16},
@@ -38,7 +28,6 @@ const Goal goals[] = {
     {"the same at the widest size", "Draw/last_chapter_wide/iterations:100", "median", 1, "ms", 20},
     {"the frame in which the last chapter is built, median", "LoadLastChapter/iterations:5", "median", 1, "ms", 600},
     {"memory with the last chapter open and drawn", "Draw/last_chapter_wide/iterations:100", "memory", 1, "MB", 260},
->>>>>>> main
     {"the slowest panel, from tap to laid out, median", "OpenPanels/iterations:5", "slowest", 1, "ms", 2},
     {"the list of all managers, from tap to laid out, median", "OpenPanels/iterations:5", "managers", 1, "ms", 5},
     {"the upgrade panel, from tap to laid out, median", "OpenMachinePanel/iterations:200", "median", 1, "ms", 1},

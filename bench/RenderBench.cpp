@@ -44,14 +44,9 @@ struct Harbour {
     UiFrame ui;
     std::string error;
 
-<<<<<<< HEAD
-    // size: of the camera, in a grown chapter, the last one unless told otherwise; 0: a new player's harbour
-    Harbour(int width, int height, float size = 0, int chapter = 99, Vector2 place = {0, 0}) {
-=======
     // size: of the camera, in the last chapter with all its machines at high levels; 0: a new player's harbour.
     // Or over a building of the third chapter's town.
     Harbour(int width, int height, float size = 0, const char* building = nullptr) {
->>>>>>> main
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         if (!std::filesystem::exists("build/content/index")) {
             error = "build the content first: ./play";
@@ -71,20 +66,13 @@ struct Harbour {
         settings.screen = {width, height};
         game = std::make_unique<Game>(settings);
         Engine::Run(3);
-<<<<<<< HEAD
-        if (size > 0) GoToChapter(chapter, size, place);
-=======
         if (building) GoToTown(building, size);
         else if (size > 0) GoToLastChapter(size);
->>>>>>> main
         UiPictures::Get().BeginFrame();
         SceneView().Collect(world);
         painter.Paint(ui);
         UiPictures::Get().EndFrame();
     }
-<<<<<<< HEAD
-    static void GoToChapter(int useIndex, float size, Vector2 place) {
-=======
     static void GoToTown(const char* building, float size) {
         Engine::Run(3);
         while (DataStatic::player()->GetCurrentChapterUseIndex() < 2) DataStatic::player()->ChangeChapter();
@@ -96,25 +84,16 @@ struct Harbour {
         WorldCamera::Active()->SetSize(size);
     }
     static void GoToLastChapter(float size) {
->>>>>>> main
         Engine::Run(3);
-        while (DataStatic::player()->GetCurrentChapterUseIndex() < useIndex && DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
+        while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
         GrowChapter(300);
         Engine::Run(60);
         WorldCamera::Active()->SetSize(size);
-        if (place == Vector2(0, 0)) return;
-        GameObject& eye = *WorldCamera::Active()->Object();
-        eye.SetPosition(eye.Position() + Vector3(place.x, 0, place.y) - Ray{eye.Position(), eye.Forward()}.OnLevel(0));
     }
 };
 
-<<<<<<< HEAD
-void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0, int chapter = 99, Vector2 place = {0, 0}) {
-    Harbour harbour(width, height, size, chapter, place);
-=======
 void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0, const char* building = nullptr) {
     Harbour harbour(width, height, size, building);
->>>>>>> main
     if (!harbour.renderer) {
         state.SkipWithError(harbour.error.c_str());
         return;
@@ -173,8 +152,6 @@ DRAW(frame_1080x2400, 1080, 2400, {1, true}, true, true);
 DRAW(market, 720, 1280, {1, true}, true, true, 26, "Production/Town/Market/Spot");
 DRAW(restaurant, 720, 1280, {1, true}, true, true, 26, "Production/Town/Restaurant/Spot");
 DRAW(last_chapter_near, 720, 1280, {1, true}, true, true, 26);
-DRAW(market, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-46, -40));
-DRAW(restaurant, 720, 1280, {1, true}, true, true, 26, 1, Vector2(-80, -43));
 DRAW(last_chapter_world_only, 720, 1280, {1, true}, true, false, 26);
 DRAW(last_chapter_ui_only, 720, 1280, {1, true}, false, true, 26);
 DRAW(last_chapter_wide, 720, 1280, {1, true}, true, true, 50);

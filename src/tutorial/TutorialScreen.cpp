@@ -77,8 +77,7 @@ void TutorialPanelCom::Awake() {
     Bind(TalkBottomPos, "Root/TalkBottomPos");
     Bind(HandGo, "Hand");
     Bind(SpeedBtn, "SpeedBtn");
-    auto* ui = Mgr::uiMgr();
-    if (auto* area = ui && ui->GetUIRoot() ? ui->GetUIRoot()->Get<CFramework::SafeArea>() : nullptr)
+    if (auto* area = Mgr::uiMgr()->GetUIRoot()->Get<CFramework::SafeArea>())
         for (GameObject* whole : {Shade->Object(), SkipBtn->Object(), BlackImg->Object()}) area->CheckSafeArea(whole);
     dark_ = Shade->Alpha();
     Shade->SetAlpha(0);

@@ -1,5 +1,9 @@
 // Content that is damaged, senseless or hostile: the game says so in the log and runs on.
-#include "../models/TestPlayer.h"
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -9,14 +13,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/Widget.h"
-#include "framework/assets/AssetManager.h"
-#include "framework/assets/EffectManager.h"
-#include "framework/ui/UIManager.h"
 #include "storage/TemporaryFolder.h"
 
 namespace {
-class HostileContentTest : public PlayerTest {
+class HostileContentTest : public testing::Test {
 protected:
+    void SetUp() override { Log::SetQuiet(true); }
+    void TearDown() override { Log::SetQuiet(false); }
+
     std::string Damaged(std::string text) {
         switch (random.Range(0, 4)) {
             case 0: return text.substr(0, size_t(random.Range(0, int(text.size()))));
@@ -59,6 +63,7 @@ protected:
             default: return texts[random.Range(0, int(std::size(texts)))];
         }
     }
+    Context context;
     // --gtest_shuffle --gtest_random_seed=N tries other ones.
     Random random{uint64_t(11 + testing::UnitTest::GetInstance()->random_seed())};
 };
@@ -71,15 +76,6 @@ std::string ReadFile(const std::string& path) {
 
 // Every class with fields, each filled with values that nobody should write: the frame goes on, and what is drawn is drawn.
 TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
-    // The game's own classes count on a player and on what all panels have.
-    Start();
-    CFramework::AssetManager assets{nullptr};
-    CFramework::EffectManager effects{&assets};
-    CFramework::UIManager ui{&assets};
-    Mgr::Known().assetMgr = &assets;
-    Mgr::Known().effectMgr = &effects;
-    Mgr::Known().uiMgr = &ui;
-    ui.Init();
     auto types = ComponentTypes::All();
     UiPainter painter;
     int built = 0;

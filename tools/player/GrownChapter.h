@@ -8,13 +8,8 @@
 #include "models/PlayerModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 
-<<<<<<< HEAD
-// All wharves and machines stand and have this level, the town is built, everybody is hired, and he has seen all products.
-inline void GrowChapter(int level) {
-=======
 // All wharves and machines stand and have this level, everybody is hired, and he has seen all products. The town is built if asked for.
 inline void GrowChapter(int level, bool withTown = false) {
->>>>>>> main
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
         if (manager->IsUnlocked()) continue;
@@ -34,17 +29,6 @@ inline void GrowChapter(int level, bool withTown = false) {
             machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
         }
     }
-<<<<<<< HEAD
-    int lines = std::min(player.GetCurrentChapterUseIndex(), 3);
-    auto build = [](auto& building) {
-        if (building.GetBuildProgress() != BuildProgress::Unlock) building.SetBuildProgress(BuildProgress::Unlock);
-        for (const auto& house : building.GetRoomModels())
-            if (house->GetBuildProgress() != BuildProgress::Unlock) house->SetBuildProgress(BuildProgress::Unlock);
-    };
-    if (lines > 0) build(*player.GetMarketModel()), build(*player.GetRestaurantModel());
-    MarketModel& space = *player.GetMarketModelByType(MarketUpgrade::Capacity);
-    for (int line = 0; line < lines; ++line) space.SetCapacityLv(line, std::min(level, space.GetMaxLevel()));
-=======
     if (withTown && player.GetCurrentChapterUseIndex() > 0) {  // the starter harbour has none
         MarketModel& market = *player.GetMarketModel();
         RestaurantModel& restaurant = *player.GetRestaurantModel();
@@ -54,7 +38,6 @@ inline void GrowChapter(int level, bool withTown = false) {
             for (const auto& house : *houses) house->SetBuildProgress(BuildProgress::Unlock);
         for (const auto& bench : restaurant.GetAllBenchModel()) bench->SetBuildProgress(BuildProgress::Unlock);
     }
->>>>>>> main
     player.ChangeChapter(GameType::Normal, -1);  // the same one, built anew
     Engine::Run(8);
     for (int quiet = 0; quiet < 5; ++quiet) {

@@ -306,7 +306,7 @@ void MergeGemSystem::Register(IMergeGemNode* node) {
 
 void MergeGemSystem::Register(GemMaxLevelNode* node) {
     MaxLevelNode = node;
-    if (DataStatic::player()) node->SetGemCount(MaxLevelGemCount());
+    node->SetGemCount(MaxLevelGemCount());
 }
 
 void MergeGemSystem::RefreshAllRevicer() {

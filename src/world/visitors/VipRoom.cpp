@@ -11,7 +11,6 @@ void VipRoom::Start() {
 }
 
 Vector3 VipRoom::GetRandomPos() const {
-    if (!moveBound || moveBound->ChildCount() < 2) return Object()->Position();
     Vector3 a = moveBound->Child(0)->Position(), b = moveBound->Child(1)->Position();
     Random& chance = Random::Shared();
     float x = chance.Range(std::min(a.x, b.x), std::max(a.x, b.x)), z = chance.Range(std::min(a.z, b.z), std::max(a.z, b.z));
