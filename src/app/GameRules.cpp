@@ -36,7 +36,7 @@
 #include "shop/IAPListenerCom.h"
 #include "shop/LocalStore.h"
 #include "shop/ShopPanel.h"
-#include "tutorial/TutorialModel.h"
+#include "tutorial/TutorialMgr.h"
 #include "ui/hud/GetNewGemPanel.h"
 #include "ui/hud/SavingPanel.h"
 #include "ui/hud/VIPPanel.h"
@@ -61,6 +61,8 @@ struct RecipeBook : ICollectionBook {
         if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
             panel->OnPanelClose.push_back({Process, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }
+    bool HasFinishTutorial() override { return TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial); }
+    void AddTutorial() override { TutorialMgr::Start(TutorialType::Collect); }
 };
 struct ShopDoor : IShopPanel {
     bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {

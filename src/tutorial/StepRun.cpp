@@ -145,10 +145,18 @@ private:
         screen_.Darken(false);
         GameObject* target = Targets::Find(step_.target);
         if (!target) return SkipMissing();
+        ScrollTo(*target);
         if (target->ActiveInHierarchy()) Follow(*target);
         if (!*step_.text) return;
         bool isLow = screen_.PlaceOf(*target).middle.y < 0;
         screen_.SayAtOnce(Localized(step_.text), isLow, !step_.isAlone);
+        screen_.HideArrow();  // the tap leads on
+    }
+
+    void ScrollTo(GameObject& target) {
+        constexpr float Edge = 260;
+        auto* list = target.Rect() ? target.GetInParent<ScrollView>() : nullptr;
+        if (list && std::abs(screen_.PlaceOf(target).middle.y) > Canvas::ScreenUnits().y / 2 - Edge) list->ScrollTo(target, 0.2f);
     }
 
     void Follow(GameObject& target) {
@@ -236,15 +244,17 @@ public:
 private:
     void Start() override {
         screen_.Darken(false);
-        if (!Targets::Find(step_.target)) return SkipMissing();
         panel_.ShowGame(false);
         screen_.SpeedBtn->Object()->SetActive(true);
         EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
     }
     void Update() override {
+        constexpr float Patience = 0.5f;  // somebody who has just set off
         GameObject* target = Targets::Find(step_.target);
-        if (!target) return Finish();
-        CameraMovementController::MoveTo(target->Position());
+        if (target) CameraMovementController::MoveTo(target->Position());
+        else if (isFound_) return Finish();
+        else if (Seconds() > Patience) return SkipMissing();
+        isFound_ |= target != nullptr;
         if (step_.seconds > 0 && (followed_ += Clock::Delta()) > step_.seconds) Finish();
     }
     void Finish() { StepRun::Finish(); }
@@ -257,6 +267,7 @@ private:
         EvtDispatcher::RemoveListener(step_.event, {this, &FollowRun::Finish});
     }
     float followed_ = 0;
+    bool isFound_ = false;
 };
 
 // ---------------------------------------------------------------- black, and counting

@@ -6,13 +6,20 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
 #include "services/AnalyticsManager.h"
 #include "tutorial/TutorialPanel.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "ui/management/ShipDetailPanel.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/presentation/CameraMovementController.h"
+#include "world/production/SplineInitCom.h"
 
 std::vector<const TutorialScript*> TutorialMgr::All() {
     using namespace TutorialScripts;
-    return {&newPlayer, &conveyor, &wharf, &order, &shop, &openMap, &map};
+    return {&newPlayer, &openMarket, &market, &openRestaurant, &restaurant, &openMap, &map, &order, &vip, &shop, &wharf, &collect, &conveyor};
 }
 
 const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
@@ -26,6 +33,19 @@ bool TutorialMgr::Start(TutorialType type) {
     if (!script || !TutorialPanel::Begin(*script)) return false;
     if (type == TutorialType::NewPlayer) Mgr::analyMgr()->TutorialStart();
     return true;
+}
+
+void TutorialMgr::StartVipAd() {
+    CFramework::IUIManager& ui = *Mgr::uiMgr();
+    CFramework::UIObject* top = ui.GetTopLayer();
+    if (top && !ui.TopLayerIsMainPanel()) {
+        if (!top->canBack || TutorialPanel::Current() || Ask<IShop>().IsPurchaseInProgress()) return;
+        ui.Close(top, true, false);
+    }
+    ui.Close<MachineBuildPanel>();
+    ui.Close<ShipDetailPanel>();
+    ui.Close<MachinePanel>();
+    Start(TutorialType::Vip);
 }
 
 namespace {
@@ -47,10 +67,20 @@ struct Lesson {
     bool (*isLate)();
 };
 bool IsPastFirst() { return Chapter() > 0; }
+bool IsPastSecond() { return Chapter() > 1; }
+RestaurantManagerCom* Restaurant() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetRestaurantManagerCom() : nullptr; }
+bool IsFarEnoughToDine() { return Chapter() > 1 || (Chapter() == 1 && Stars() > 2); }
+MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
 const Lesson lessons[] = {
     {TutorialType::Shop, &T::hasFinishShopTutorial, [] { return Chapter() == 0 && Stars() >= 1; }, &IsPastFirst},
     {TutorialType::Order, &T::hasFinishOrderTutorial, [] { return IsViewFree() && Salmon() >= AppStatic().OpenOrderTutorial; }, &IsPastFirst},
+    {TutorialType::Vip, &T::hasFinishVipAdTutorial, [] { return IsViewFree() && Salmon() > 1; }, &IsPastFirst},
+    {TutorialType::OpenMarket, &T::hasFinishOpenMarketTutorial, [] { return Chapter() == 1 && Stars() == 1 && Market(); }, &IsPastSecond},
+    {TutorialType::Market, &T::hasFinishMarketTutorial, [] { return Chapter() == 1 && Market() && Market()->IsInit(); }, &IsPastSecond},
     {TutorialType::OpenMap, &T::hasFinishOpenMapTutorial, [] { return Chapter() == 0 && Player().GetCurrentNormalChapter()->IsStarMax(); }, &IsPastFirst},
+    {TutorialType::OpenRestaurant, &T::hasFinishOpenResantTutorial, [] { return IsFarEnoughToDine() && Restaurant(); }, nullptr},
+    {TutorialType::Restaurant, &T::hasFinishResantTutorial,
+     [] { return TutorialModel::Inst().Has(&T::hasFinishOpenResantTutorial) && IsFarEnoughToDine() && Restaurant() && Restaurant()->IsInit(); }, nullptr},
 };
 }  // namespace
 
@@ -62,11 +92,8 @@ std::optional<TutorialType> TutorialMgr::Due() {
 
 void TutorialMgr::CheckStarts() {
     if (!TutorialModel::Inst().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
-    if (auto due = Due()) {
-        Start(*due);
-        return;
-    }
     for (const Lesson& lesson : lessons)
-        if (!TutorialModel::Inst().Has(lesson.flag) && lesson.isLate()) TutorialModel::Inst().Set(lesson.flag);
+        if (!TutorialModel::Inst().Has(lesson.flag) && lesson.isLate && lesson.isLate() && !lesson.isDue()) TutorialModel::Inst().Set(lesson.flag);
     if (Chapter() > 0 && !TutorialModel::Inst().Has(&T::hasFinishMapTutorial)) TutorialModel::Inst().Set(&T::hasFinishMapTutorial);
+    if (auto due = Due()) Start(*due);
 }

@@ -9,11 +9,12 @@ namespace TutorialMgr {
 const TutorialScript* ScriptOf(TutorialType type);  // none for worlds that have no lesson yet
 std::vector<const TutorialScript*> All();
 bool Start(TutorialType type);        // false while another one runs
+void StartVipAd();                    // in place of free coins; what lies over the harbour makes room, if it can
 void CheckStarts();                   // once a second, by the harbour's main panel
 std::optional<TutorialType> Due();    // what the player has come far enough for
 }  // namespace TutorialMgr
 
 // One in each file of scripts/.
 namespace TutorialScripts {
-extern const TutorialScript newPlayer, conveyor, wharf, order, shop, openMap, map;
+extern const TutorialScript newPlayer, openMarket, market, openRestaurant, restaurant, openMap, map, order, vip, shop, wharf, collect, conveyor;
 }  // namespace TutorialScripts

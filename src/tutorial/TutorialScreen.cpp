@@ -1,6 +1,7 @@
 #include "tutorial/TutorialScreen.h"
 
 #include "engine/data/Fields.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/text/RichText.h"
 #include "framework/Mgr.h"
@@ -162,7 +163,7 @@ void TutorialPanelCom::ShowHole() {
 void TutorialPanelCom::PlaceHand() {
     constexpr float Room = 130, Reach = 6;
     HandGo->SetActive(showsHand_ && hole_.HasArrived());
-    float half = std::min(target_.size.y / 2, 70.0f), lowest = -Canvas::ScreenUnits().y / 2;
+    float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
     bool isBelow = target_.middle.y - half - Room > lowest;
     Vector2 tip = target_.middle + Vector2(std::min(target_.size.x / 4, 30.0f), isBelow ? Reach - half : half - Reach);
     HandGo->SetPosition(Shade->Object()->ToWorld({tip, 0}));
@@ -183,7 +184,6 @@ void TutorialPanelCom::TakeFingers(bool takes) { SkipBtn->Object()->SetActive(ta
 
 // ---------------------------------------------------------------- places
 TutorialPanelCom::Place TutorialPanelCom::PlaceOf(GameObject& target) const {
-    constexpr Vector3 Up{0, 1.5f, 0};
     constexpr Vector2 InTheWorld{130, 130};
     if (target.Rect()) {
         Rect rect = RectOf(target);
@@ -191,7 +191,9 @@ TutorialPanelCom::Place TutorialPanelCom::PlaceOf(GameObject& target) const {
     }
     const WorldCamera* camera = WorldCamera::Active();
     if (!camera) return {{0, 0}, InTheWorld};
-    return {Vector2(Shade->Object()->ToLocal({camera->WorldToUi(target.Position() + Up), Shade->Object()->Position().z})), InTheWorld};
+    const BoxCollider* box = target.Get<BoxCollider>();  // what takes its taps
+    Vector3 middle = box ? target.ToWorld(box->Center()) : target.Position() + Vector3(0, 1.5f, 0);
+    return {Vector2(Shade->Object()->ToLocal({camera->WorldToUi(middle), Shade->Object()->Position().z})), InTheWorld};
 }
 
 Rect TutorialPanelCom::RectOf(const GameObject& widget) const {

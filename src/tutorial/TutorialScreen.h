@@ -58,6 +58,7 @@ public:
     void SayAtOnce(const std::string& text, bool isHigh, bool hasGuide);
     bool IsTyping() const { return typing_.IsActive(); }
     void ShowWhole() { typing_.Complete(); }
+    void HideArrow() { NextBtnImg->SetActive(false); }
     void Hush();
 
     // ---- what is bright

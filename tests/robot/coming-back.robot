@@ -1,6 +1,7 @@
 # The next day: what was earned meanwhile, the day's gift, and one offer. Each comes once.
 start 720x1280 en 3 new
 patient 2
+taught
 run 8
 key back
 run 1

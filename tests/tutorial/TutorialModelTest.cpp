@@ -66,7 +66,7 @@ TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
     Player().GetMachineById(1)->SetUnlocked(true);
     DataStatic::SaveAllData();
     Arrive();
-    EXPECT_FALSE(TutorialPanel::Current());
+    EXPECT_FALSE(TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == TutorialType::NewPlayer);
     EXPECT_TRUE(Player().GetMachineById(1)->IsUnlocked());
 }
 

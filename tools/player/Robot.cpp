@@ -25,6 +25,8 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "services/cloud/TidemillGameSaveData.h"
+#include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -217,6 +219,16 @@ void Robot::TapAt(Vector2 pixels) {
     Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 
+// What lessons leave to the player: he empties a chest, or drags one gem onto the other.
+void Robot::PlayFreely() {
+    if (GameObject* chest = Find("ChestOpenPanel/root/TouchArea")) TapAt(PlaceOf(*chest));
+    else if (GameObject* gem = Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
+        float scale = Device::ScreenSize().y / Canvas::ScreenUnits().y;
+        Drag(PlaceOf(*gem) / scale, PlaceOf(Need("MergeGemsPanel/Root/Center/MainGame/Row2")) / scale, 0.5f);
+    }
+    Run(0.5);
+}
+
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
 // possible, and nothing may cover what the hand points at.
 void Robot::FollowHand(const std::string& folder) {
@@ -251,6 +263,9 @@ void Robot::FollowHand(const std::string& folder) {
                 Run(Reading);
                 photograph(now);
             }
+        } else if (step.isFree) {
+            PlayFreely();
+            continue;
         } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().Hole().HasArrived()) {
             Run(0.05);
             continue;
@@ -541,6 +556,15 @@ void Robot::Do(const std::string& line) {
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "taught") {
+        while (!DataStatic::player()) Run(1.0 / 60);  // a game that has just begun reads its records first
+        for (const TutorialScript* script : TutorialMgr::All()) TutorialModel::Inst().Set(script->flag);
+    } else if (command == "lesson" || command == "forget") {
+        auto type = ParseEnum<TutorialType>(word("a lesson"));
+        const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;
+        if (!script) throw RobotError("there is no such lesson");
+        TutorialModel::Inst().Set(script->flag, false);
+        if (command == "lesson" && !TutorialMgr::Start(*type)) throw RobotError("it can't begin now");
     } else if (command == "hand") {
         FollowHand(rest());
     } else if (command == "screens") {

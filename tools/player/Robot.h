@@ -31,6 +31,7 @@ private:
     void Shot(const std::string& file);
     void Screens(const std::string& folder);
     void FollowHand(const std::string& folder);
+    void PlayFreely();
     void Print(const std::string& text);
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;

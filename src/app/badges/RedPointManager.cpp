@@ -142,6 +142,7 @@ static bool InspectPages() {
     for (CollectionInfo& page : pages) {
         int reached = Player().GetMachineMaxClickLevel(page.seafoodType);
         if (!Player().IsUnlockMachine(page.seafoodType) || page.reachIndex >= reached) continue;
+        if (Ask<ITutorials>().HasFinishNewerTutorial() && Ask<ITutorials>().IsPanelOpen()) break;  // asked again when the lesson is over
         page.reachIndex = reached;
         if (!Ask<ITutorials>().HasFinishNewerTutorial()) break;
         AppStatic().isEnterCollectTutorial = true;

@@ -211,9 +211,15 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
 // The handler that closed a panel may be its own.
 void UIManager::Keep(std::unique_ptr<UIObject> closed) {
     closed->StopListening();
-    std::erase_if(closed_, [](const auto& c) { return c.first != Clock::Frame(); });
     closed->Tracked::Leave();
     closed_.emplace_back(Clock::Frame(), std::move(closed));
+    Forget();
+}
+
+// What belongs to a panel would otherwise go on hearing news, without its widgets.
+Routine UIManager::Forget() {
+    co_await NextFrame();
+    std::erase_if(closed_, [](const auto& c) { return c.first != Clock::Frame(); });
 }
 
 void UIManager::OnBackToMain() {

@@ -55,6 +55,7 @@ private:
     Routine CloseAfter(float sec, Ref<UIObject> ui);
     void CloseUI(UIObject& ui, bool force);
     void Keep(std::unique_ptr<UIObject> closed);
+    Routine Forget();
     template <class Test>
     void CloseAll(Test&& stays);
     void OnBackToMain();

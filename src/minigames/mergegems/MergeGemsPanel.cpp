@@ -96,7 +96,9 @@ void MergeGemsPanel::Init() {
     m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
     NotificationHint::Await(NotificationHint::Guide::GemBoard);
 
-    m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, true); }});
+    m_panel->CloseBtn->OnClick().Add({this, [this] {
+        if (!Ask<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, true);  // the lesson needs the board
+    }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
     m_panel->MoneyBtn->OnClick().Add({this, [this] {
         if (Board().GetGemSystemTimeCounter().IsFinish()) Claim(1);

@@ -7,6 +7,7 @@
 #include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/scripts/Harbour.h"
+#include "ui/hud/ResourceNotEnoughPanel.h"
 
 using namespace TutorialWords;
 
@@ -24,6 +25,7 @@ void OpenChestAnyway() {
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
+void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }  // who has spent his stars only looks
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
 }  // namespace
 
@@ -49,7 +51,7 @@ const TutorialScript TutorialScripts::shop{
         Tap("FirstManager"),
         Say("TutorialShop4").Lingers(0.2f),
         Tap("RaiseManager"),
-        Rest(0.1f),
+        Do(0.1f, &CloseShortage),
         Show("ManagersPost", "TutorialShop5"),
         Say("TutorialShop6"),
     },

@@ -5,6 +5,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "tutorial/TutorialModel.h"
 
 static void Step(IBuildPanelModel& building) {
     if (building.GetBuildProgress() == BuildProgress::Lock) {
@@ -22,5 +23,7 @@ void StepBuildingSites() {
     MarketModel& market = *player.GetMarketModel();
     if (chapter > 1 && market.GetBuildProgress() != BuildProgress::Unlock) market.SetBuildProgress(BuildProgress::Unlock);
     if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
-    if (chapter > 1 || (chapter == 1 && stars > 2)) Step(*player.GetRestaurantModel());
+    // Its lesson begins the restaurant; this catches up when that was broken off.
+    bool isFarEnough = chapter > 1 || (chapter == 1 && stars > 2);
+    if (isFarEnough && TutorialModel::Inst().Has(&TutorialInfo::hasFinishOpenResantTutorial)) Step(*player.GetRestaurantModel());
 }

@@ -231,11 +231,18 @@ static void LookForAchievements() {
     for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
 }
 
+// Who has one from before there were lessons knows the book.
+static bool HasNewProduct() {
+    auto& pages = Player().GetAllCollection();
+    return std::any_of(pages.begin(), pages.end(), [](const CollectionInfo& page) { return page.reachIndex > 1; });
+}
+
 void MainPanel::OnTutorialFinish() {
     ITutorials& tutorials = Ask<ITutorials>();
     Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
     Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
     Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
+    Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial) && !HasNewProduct());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
     if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
     Ask<IBadges>().InspectAll();

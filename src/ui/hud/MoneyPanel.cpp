@@ -14,6 +14,7 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/IInterstitials.h"
+#include "tutorial/TutorialMgr.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
@@ -45,6 +46,7 @@ static void CloseIt() { Mgr::uiMgr()->Close<MoneyPanel>(); }
 
 void MoneyPanel::AddMoneyPanel() {
     if (Mgr::uiMgr()->Get<MoneyPanel>()) return;
+    if (AppStatic().GameType == GameType::Normal && !Ask<ITutorials>().HasFinishVipAdTutorial()) return TutorialMgr::StartVipAd();
     float last = DataStatic::values().lastGerFreeMoneyTime, wait = Ask<IShop>().HasNoad() ? 90 : 30;
     if (last != 0 && TimeUtils::GetGameTime() - last < wait) {
         bool isChristmas = AppStatic().GameType == GameType::Christmas;

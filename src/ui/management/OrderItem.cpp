@@ -111,6 +111,7 @@ OrderInfo* OrderItem::Shown() const {
 
 void OrderItem::UpdateView() {
     constexpr float OfferHeight = 288, BarHeight = 90, RestOfDelivery = 208;
+    if (!m_panel) return;  // the panel has closed
     OrderItemCom& v = *m_panel;
     EOrderState state = _orderManager->GetOrderState();
     v.TargetDetails->SetActive(state == GenerateOrder || state == Complete);
@@ -189,7 +190,7 @@ void OrderItem::ShowBars() {
 void OrderItem::ShowAutoProgress() { m_panel->AutoFill->SetFillAmount(_orderManager->GetAutoOrderProcessor()); }
 
 void OrderItem::OnTruckAddCase() {
-    if (gameObject()->ActiveInHierarchy() && _orderManager->GetOrderState() == Delivery && !DataStatic::isSceneChange()) ShowBars();
+    if (m_panel && gameObject()->ActiveInHierarchy() && _orderManager->GetOrderState() == Delivery && !DataStatic::isSceneChange()) ShowBars();
 }
 
 // ---------------------------------------------------------------- buttons

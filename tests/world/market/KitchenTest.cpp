@@ -167,6 +167,23 @@ TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     EXPECT_EQ(Need<GameObject>(house->Object(), "BoxHeap")->ChildCount(), 3);
 }
 
+TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
+    Start();
+    model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
+    Open();
+    auto* way = Need<RestaurantRawBeltCom>(Templates::Build("RawFishWay"));
+    way->OnRestaurantInit(*house);
+    GameObject *cart = Need<GameObject>(way->Carriage().Object(), "Cart"), *horse = Need<GameObject>(way->Carriage().Object(), "Horse");
+    bool hasLoaded = false;
+    for (int step = 0; step < 400; ++step) {  // there and back: the horse turns round twice
+        Engine::Run(0.1);
+        hasLoaded |= !way->Carriage().boxList().empty();
+        ASSERT_GT(cart->Up().y, 0.99f);
+        ASSERT_NEAR(glm::distance(cart->Position(), horse->Position()), 2.9f, 0.01f);
+    }
+    EXPECT_TRUE(hasLoaded && way->Carriage().boxList().empty());
+}
+
 // ---------------------------------------------------------------- kitchen
 TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     Start();
@@ -250,6 +267,25 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     ASSERT_EQ(told->size(), 1u);
     EXPECT_EQ((*told)[0].Get<int>(0), id);
     EXPECT_FALSE(chair.Tips());
+}
+
+TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {
+    Start();
+    Open();
+    Log::Clear();
+    auto& chairs = inside->Chairs();
+    for (size_t i : {0, 1, 2}) Seat(*chairs[i]);
+    RunUntil([&] { return inside->Customer() == 3; }, 5);
+    Engine::Run(1);
+    Serve(*chairs[1], SeafoodType::Tuna, 12);  // one eats, two wait, and a fourth is on his way
+    Engine::Run(3);
+    Seat(*chairs[3]);
+    Engine::Run(0.2);
+    EvtDispatcher::Trigger(Events::OnSceneChange);
+    CFramework::PoolManager::inst().Dispose();
+    Engine::Run(10);
+    EXPECT_EQ(inside->Customer(), 0);
+    for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 
 TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {

@@ -16,6 +16,7 @@ public:
     void Initial(CookingBenchModel& model, RestaurantMainCom& restaurant);
     int Id() const;
     CookingBenchModel& Model() const { return *model_; }
+    WorkerBaseCom* Cook() const { return cook_.Get(); }
     RestaurantMainCom& Restaurant() const { return *restaurant_; }
 
     // ---- for the cook

@@ -26,7 +26,8 @@ void RestaurantCookState::Exit() { StopSpeaking(); }
 Routine RestaurantCookState::Work() {
     for (;;) {
         bench_.CheckFish();
-        co_await Until([this] { return mayCook_; });
+        // A new player sees the first fish come; only then is it cut.
+        if (Bench().CanCreatSushi() || Bench().CanGetFish()) co_await Until([this] { return mayCook_; });
         if (Bench().CanCreatSushi()) {
             Routine dish = CutDish();
             co_await dish;
@@ -100,6 +101,7 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.Id = cook_.Object()->InstanceId();
     words_.target = cook_.Object();
     words_.offset = {0, 2.4f, 0};
+    words_.Scale = 0.7f;
     words_.IsFirst = true;
     words_.Content = Localized("Restaurant_NoFish");
     words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};

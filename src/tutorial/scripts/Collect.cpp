@@ -1,0 +1,38 @@
+// The first new product: it is in the recipe book now, and brings gems.
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Harbour.h"
+
+using namespace TutorialWords;
+
+namespace {
+void KnowRecipes() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishCollectTutorial); }
+void WakeRecipes() { WakeButton("Recipes"); }
+}  // namespace
+
+const TutorialScript TutorialScripts::collect{
+    TutorialType::Collect,
+    &TutorialInfo::hasFinishCollectTutorial,
+    {
+        Do(0.2f, &KnowRecipes),
+        Say("TutorialCollect1"),
+        Rest(0.1f),
+        Tap("NewProduct"),
+        Do(0.1f, &WakeRecipes),
+        Rest(0.1f),
+        Say("TutorialCollect2"),
+        Rest(0.1f),
+        Tap("Recipes"),
+        Rest(0.1f),
+        Say("TutorialCollect3"),
+        Rest(0.1f),
+        Tap("FirstRecipesGems"),
+        Rest(0.1f),
+        Tap("FirstRecipe"),
+        Rest(0.1f),
+        Say("TutorialCollect4"),
+        Rest(0.1f),
+        Tap("LeaveRecipe"),
+        Rest(0.1f),
+        Say("TutorialCollect5"),
+    },
+};

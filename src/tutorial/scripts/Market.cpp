@@ -1,0 +1,134 @@
+// The market: its site when the second chapter has its first star, and how it sells once it stands.
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
+#include "ui/management/MarketCashPanel.h"
+#include "ui/management/MarketRoomPanel.h"
+#include "ui/management/MarketSellPanel.h"
+#include "ui/management/MarketWareHousePanel.h"
+#include "world/logistics/CrateStackCom.h"
+#include "world/market/CommunityCom.h"
+#include "world/market/MarketLineCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/market/MarketRoomCom.h"
+#include "world/presentation/CameraZoomController.h"
+#include "world/presentation/ClickObjCom.h"
+#include "world/production/SplineInitCom.h"
+
+using namespace TutorialWords;
+
+namespace {
+MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
+MarketRoomCom* House() {
+    CommunityCom* village = Market() ? Market()->GetCommunityCom() : nullptr;
+    return village ? village->GetTutorialMarketRoomCom(1) : nullptr;
+}
+void TapThing(const char* target) {
+    if (GameObject* object = Targets::Find(target))
+        if (auto* thing = object->Get<IWorldTap>()) thing->OnWorldTap(object->Position());
+}
+
+// ---------------------------------------------------------------- its site
+void ShowSite() {
+    LookAt("MarketSite");
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishOpenMarketTutorial);
+}
+void BeginBuilding() {
+    MarketModel& market = *DataStatic::player()->GetMarketModel();
+    if (market.GetBuildProgress() != BuildProgress::Lock) return;
+    market.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(market.GetUnlockTimeSceonds()));
+    market.SetBuildProgress(BuildProgress::Build);
+}
+
+// ---------------------------------------------------------------- what happens there
+void ShowStall() {
+    BeginInHarbour();
+    KeepBeltRunning();  // the shelves need goods
+    if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
+    ZoomIn();
+    LookAt("MarketStall");
+}
+void OpenStall() { MarketSellPanel::AddMarketSell(0, {}); }
+void ShowStore() {
+    Mgr::uiMgr()->Close<MarketSellPanel>();
+    LookAt("MarketStore");
+}
+void OpenStore() { MarketWareHousePanel::AddMarketWareHouse(); }
+void CloseStore() { Mgr::uiMgr()->Close<MarketWareHousePanel>(); }
+void ShowHouse() {
+    auto* camera = CameraMovementController::inst();
+    if (camera && House()) camera->FocusOnWorldPointAnimated(House()->Object()->Position(), 0.3f);
+}
+void OpenHouse() { TapThing("MarketHouse"); }
+void SendCustomer() {
+    constexpr int Enough = 3;
+    Mgr::uiMgr()->Close<MarketRoomPanel>();
+    KeepBeltRunning();
+    MarketMainCom* hall = Market() ? Market()->Hall() : nullptr;
+    if (hall && !hall->Lines().empty() && hall->Lines()[0]->Shelves().Count() == 0)  // nobody buys where there is nothing
+        for (int i = 0; i < Enough; ++i) hall->Lines()[0]->Put(SeafoodType::Salmon);
+    if (House()) House()->TutorialRefresh();
+}
+void OpenCash() { TapThing("MarketCash"); }
+void IsPast() {
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishMarketTutorial);
+    ZoomOut();
+}
+}  // namespace
+
+const TutorialScript TutorialScripts::openMarket{
+    TutorialType::OpenMarket,
+    &TutorialInfo::hasFinishOpenMarketTutorial,
+    {
+        Say("TutorialOpenMarket1"),
+        Do(0.2f, &ShowSite),
+        Do(0.2f, &BeginBuilding),
+        Say("TutorialOpenMarket2"),
+    },
+};
+
+const TutorialScript TutorialScripts::market{
+    TutorialType::Market,
+    &TutorialInfo::hasFinishMarketTutorial,
+    {
+        Do(0.1f, &ShowStall),
+        Rest(0.3f),
+        Say("TutorialMarket1"),
+        Rest(0.1f),
+        Tap("MarketStall", &OpenStall),
+        Rest(0.1f),
+        Say("TutorialMarket2").High(),
+        Tap("LeaveStall"),
+        Do(0.2f, &ShowStore),
+        Say("TutorialMarket3"),
+        Rest(0.2f),
+        Tap("MarketStore", &OpenStore),
+        Rest(0.1f),
+        Say("TutorialMarket4").High(),
+        Tap("LeaveStore"),
+        Do(0.1f, &CloseStore),
+        Do(0.2f, &ShowHouse),
+        Say("TutorialMarket5"),
+        Tap("MarketHouse", &OpenHouse),
+        Rest(0.1f),
+        Say("TutorialMarket6").High(),
+        Rest(0.3f),
+        Tap("LeaveHouse"),
+        Do(0.1f, &SendCustomer),
+        Await(Events::OnTutorialMarketManAdd),
+        Rest(0.1f),
+        Follow("MarketCustomer", Events::OnMarketMoneySelected).EndsRush(),
+        Tap("MarketCash", &OpenCash).Saying("TutorialMarket7"),
+        Rest(0.3f),
+        Tap("TakeCash"),
+        Do(0.1f, &IsPast),
+        Say("TutorialMarket8"),
+    },
+};

@@ -1,0 +1,95 @@
+// The important guest and his gift, then the gem board: two gems are opened and merged.
+#include "core/EvtDispatcher.h"
+#include "engine/Context.h"
+#include "engine/numbers/Random.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "minigames/mergegems/MergeGemNodeCom.h"
+#include "minigames/mergegems/MergeGemsPanel.h"
+#include "models/neighbours/IShop.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
+#include "ui/hud/MainPanel.h"
+#include "ui/hud/Visitors.h"
+#include "ui/pieces/VipNodeCom.h"
+
+using namespace TutorialWords;
+
+namespace {
+void BringGuest() {
+    BeginInHarbour();
+    EvtDispatcher::Trigger(Events::OnTutorialShowVipGo);
+    if (Ask<IShop>().GetCoupons() == 0) Ask<IShop>().SetCoupons(1);  // in place of a video
+}
+void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
+void ShowGuest() {
+    LookAt("GuestsBoat");
+    auto* menu = Mgr::uiMgr()->Get<MainPanel>();
+    if (VipNodeCom* sign = menu ? menu->GetVisitors().vipShipNode() : nullptr) sign->Active(Visitors::VipActiveTime);
+}
+void KnowGuest() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishVipAdTutorial); }
+
+void ShowGemBox() {
+    GameObject* box = Targets::Find("GemBoard");
+    if (!box) return;
+    box->SetActive(true);
+    MergeGemSystem::Inst().ShowNodeNewBox(Random::Shared().Range(1, 6));
+    if (auto* node = box->Get<MergeGemNodeCom>()) node->ChangeState(IMergeGemNode::State::Exclaim, 0);
+}
+
+// A merge leaves one gem less than there were.
+struct Gems {
+    long most = 0;
+    static long Count() {
+        const auto& slots = MergeGemSystem::Inst().GetGemList();
+        return std::count_if(slots.begin(), slots.end(), [](GemType type) { return type != GemType::None && type != GemType::Box; });
+    }
+};
+void ShowDrag() {
+    Context::Of<Gems>().most = Gems::Count();
+    EvtDispatcher::Trigger(Events::OnTutorialOpenGemDrag);
+}
+bool HasMerged() {
+    long now = Gems::Count(), &most = Context::Of<Gems>().most;
+    if (now < most || !Mgr::uiMgr()->Get<MergeGemsPanel>()) return true;
+    most = now;
+    return false;
+}
+}  // namespace
+
+const TutorialScript TutorialScripts::vip{
+    TutorialType::Vip,
+    &TutorialInfo::hasFinishVipAdTutorial,
+    {
+        Do(0.1f, &BringGuest),
+        Say("TutorialVipAd1").About("GuestsBoat"),
+        Do(0.1f, &CallGuest),
+        Do(0.1f, &ShowGuest),
+        Rest(0.2f),
+        Tap("Guest"),
+        Rest(0.2f),
+        Say("TutorialVipAd2"),
+        Tap("TakeGift"),
+        Do(0.2f, &KnowGuest),
+        Say("TutorialVipAd3"),
+        Do(0.2f, &ShowGemBox),
+        Rest(0.5f),
+        Say("TutorialVipAd4"),
+        Tap("GemBoard"),
+        Rest(1.5f),
+        Tap("FirstGem"),
+        Rest(0.1f),
+        Tap("SecondGem"),
+        Rest(0.1f),
+        Say("TutorialVipAd5"),
+        Do(0.1f, &ShowDrag),
+        Await(Events::GetNewGem).Until(&HasMerged).Free(),
+        Rest(0.2f),
+        Say("TutorialVipAd6"),
+        Rest(0.2f),
+        Tap("NewProduct"),
+        Rest(0.1f),
+        Show("GemMoney", "TutorialVipAd7"),
+    },
+};

@@ -1,0 +1,70 @@
+#include "tutorial/TutorialMgr.h"
+
+#include "../app/GameTest.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
+#include "tutorial/TutorialPanel.h"
+
+namespace {
+struct TutorialMgrTest : GameTest {
+    void Arrive() {
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+        Engine::Run(1);
+    }
+    static PlayerModel& Player() { return *DataStatic::player(); }
+    static TutorialModel& Lessons() { return TutorialModel::Inst(); }
+    static void GoToSecondChapter(int stars) {
+        Player().ChangeChapter();
+        Player().GetCurrentNormalChapter()->UnlockChapter();
+        Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
+    }
+    static bool Runs(TutorialType type) { return TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == type; }
+};
+}  // namespace
+
+// The order lesson waits for its crates; who is in a later chapter by then knows orders.
+TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
+    Arrive();
+    struct {
+        int salmon, needed;
+        bool isLate, begins, isKnown;
+    } const cases[] = {{3, 4, false, false, false}, {4, 4, false, true, false}, {1, 1, false, true, false}, {3, 4, true, false, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.salmon);
+        if (c.isLate) GoToSecondChapter(0);
+        Lessons().Set(&TutorialInfo::hasFinishOrderTutorial, false);
+        AppStatic().OpenOrderTutorial = c.needed;
+        DataStatic::playerRecord()->SetProducedSalmonNum(c.salmon);
+        TutorialMgr::CheckStarts();
+        EXPECT_EQ(Runs(TutorialType::Order), c.begins);
+        EXPECT_EQ(Lessons().HasFinishOrderTutorial(), c.isKnown);
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
+
+TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
+    Arrive();
+    for (int stars : {0, 1, 3}) {
+        Lessons().Set(&TutorialInfo::hasFinishShopTutorial, false);
+        Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
+        TutorialMgr::CheckStarts();
+        EXPECT_EQ(Runs(TutorialType::Shop), stars > 0) << stars;
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
+
+// Coupons stand in for the video: one is lent to who has none.
+TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
+    Arrive();
+    for (int before : {0, 5}) {
+        Ask<IShop>().SetCoupons(before);
+        ASSERT_TRUE(TutorialMgr::Start(TutorialType::Vip));
+        Engine::Run(0.5);
+        EXPECT_EQ(Ask<IShop>().GetCoupons(), std::max(before, 1));
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
