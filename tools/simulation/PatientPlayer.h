@@ -2,6 +2,7 @@
 // A player who pays nothing and watches no video. He buys what pays back first, does the missions on the way, and comes back
 // when his day allows it. While he plays, the factory earns what its scene would; time away is paid by the game's own rule.
 #include "Missions.h"
+#include "Trade.h"
 
 #include "core/Kinds.h"
 #include "data/records/SaveManager.h"
@@ -48,6 +49,7 @@ private:
     bool Shop();  // false when there is nothing to buy now
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
+    double Income() { return workshop_->Income() + trade_->Income(); }  // coins a minute
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);  // in gems
     bool IsWorthIt(const Offer& offer);
@@ -66,6 +68,8 @@ private:
     Reports reports_{*this};
     Panels panels_{*this};
     std::unique_ptr<Workshop> workshop_;
+    std::unique_ptr<Trade> trade_;
+    double tradeSeen_ = 0;          // when it was looked at last
     std::unique_ptr<Missions> missions_;
     Diary diary_;
     double clock_ = 0, played_ = 0, lastPurchase_ = 0;
