@@ -102,6 +102,7 @@ void PatientPlayer::ComeBack(double secondsAway) {
     visit.waited = secondsAway;
     CountWaiting(visit);
     if (isNewDay) {
+        if (gemBoard_) gemBoard_->FindBoxes(3);
         int day = DataStatic::playerRecord()->GetSignupDays() % 7;
         DataStatic::playerRecord()->Signup();
         std::istringstream props(DicStatic::GetLoginActivityData(day)->Props);
@@ -149,6 +150,7 @@ void PatientPlayer::Pass(double seconds) {
         trade_->Look();
     }
     due_ += workshop_->Work(seconds) + trade_->Income() * seconds / Minute;
+    if (gemBoard_) due_ += gemBoard_->Play(seconds);
     if (due_ >= 1) {
         double whole = std::floor(due_);
         due_ -= whole;
