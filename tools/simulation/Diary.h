@@ -4,7 +4,7 @@
 #include <vector>
 
 struct Entry {
-    enum class Kind { Visit, Machine, Ship, Voyage, Level, Speed, Evolution, Jump, Market, Manager, Card, Order, Star, Chapter, Opening, Gems };
+    enum class Kind { Visit, Machine, Ship, Voyage, Level, Speed, Evolution, Jump, Market, Manager, Card, Order, Star, Chapter, Opening, Bench, Gems };
     Kind kind;
     double played = 0, clock = 0;  // seconds since the first start: spent in the game, and by the clock
     int chapter = 0;               // counted from 0

@@ -17,7 +17,7 @@ void PrintTimeline(const Diary& diary, bool all) {
     for (size_t i = 0; i < diary.size(); ++i) {
         const Entry& entry = diary[i];
         bool isLevel = entry.kind == Entry::Kind::Level || entry.kind == Entry::Kind::Speed;
-        if (entry.kind == Entry::Kind::Gems || (!all && entry.played > 7200 && (isLevel || entry.kind == Entry::Kind::Order || entry.kind == Entry::Kind::Visit))) continue;
+        if (entry.kind == Entry::Kind::Gems || entry.kind == Entry::Kind::Bench || (!all && entry.played > 7200 && (isLevel || entry.kind == Entry::Kind::Order || entry.kind == Entry::Kind::Visit))) continue;
         double waited = entry.IsPurchase() ? entry.waited : 0;
         size_t words = entry.what.rfind(' ');
         while (isLevel && i + 1 < diary.size() && diary[i + 1].kind == entry.kind && diary[i + 1].what.compare(0, words, entry.what, 0, words) == 0)

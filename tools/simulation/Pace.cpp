@@ -148,6 +148,8 @@ void PaceReader::Market() {
     }
     double price = Most(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
     Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Text(price), shares), "60 min; 5 to 50 % in each chapter");
+    double bench = Most(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);
+    Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Text(bench)), "60 min in each chapter");
 }
 
 void PaceReader::Rewards() {

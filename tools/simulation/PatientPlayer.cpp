@@ -49,6 +49,11 @@ void PatientPlayer::EnterChapter() {
     Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
     orderMinutes_ = 0;
     marketDone_ = 0;
+    if (number == 0) return;
+    for (const auto& bench : Model().GetRestaurantModel()->GetAllBenchModel()) {
+        Entry& entry = Note(Kind::Bench, fmt::format("bench {}", bench->Id()));
+        entry.paysBack = bench->GetUnlockCost().ToDouble() / (bench->GetIncome(1).ToDouble() * Minute / double(bench->GetProcessTime(1)));
+    }
 }
 
 Entry& PatientPlayer::Note(Kind kind, std::string what) {
