@@ -83,9 +83,11 @@ struct Bystanders {
             for (int i = 1; i <= line->Places(); ++i)
                 if (line->Object()->Get<GridLayoutGroup3DCom>()->TryGetPosition(i, place)) places.push_back(place);
         }
+        auto before = std::exchange(stands, {});  // who was at home meanwhile begins anew
         for (auto* worker : Scenes::FindAll<WorkerBaseCom>()) {
             Vector3 at = worker->Object()->Position();
-            auto& [where, since] = stands.try_emplace(worker->InstanceId(), at, Clock::Now()).first->second;
+            auto known = before.find(worker->InstanceId());
+            auto& [where, since] = stands[worker->InstanceId()] = known == before.end() ? std::pair(at, Clock::Now()) : known->second;
             bool mayStand = worker->IsStopped();
             if (dynamic_cast<ResidentCom*>(worker)) mayStand = std::any_of(places.begin(), places.end(), [at](Vector3 place) { return glm::distance(Vector2(at.x, at.z), Vector2(place.x, place.z)) < 1; });
             if (mayStand || glm::distance(where, at) > 0.05f) where = at, since = Clock::Now();

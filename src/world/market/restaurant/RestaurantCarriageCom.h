@@ -21,6 +21,7 @@ private:
     void Load();
     void Unload();
     Ref<GameObject> horse_, cart_;
+    Ref<GameObject> corner_;  // where its road along the quay begins: it keeps out of the market
     Ref<RestaurantRawBeltCom> belt_;
     Ref<RestaurantManagerCom> restaurant_;
     std::vector<Ref<GameObject>> load_;
