@@ -111,6 +111,9 @@ void MapPanel::OnChangeMapPos(int index) {
 // The player sees the price of the next chapter, and nothing of those beyond it.
 bool MapPanel::IsReal() const { return _chapterModel && PosIndex - Current().GetId() <= 2; }
 
+// What every machine earns more there. A chapter that begins below that doesn't speak of it.
+static std::string PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("x{:g}%", chapter.GetIncomePlus() * 100); }
+
 void MapPanel::Show() {
     constexpr float IconWidth = 300;
     auto chapters = Player().GetAllChapter();
@@ -124,13 +127,14 @@ void MapPanel::Show() {
         view.Picture->SetSprite(fmt::format("Map/pic_map_{}", PosIndex + 1));
         view.NameTxt->SetText(Localized(_chapterModel->GetDisplayName()));
         view.DescTxt->SetText(Localized(_chapterModel->GetSceneInfo()));
-        view.PlusTxt->SetText(fmt::format("x{:g}%", _chapterModel->GetIncomePlus() * 100));
+        view.PlusTxt->SetText(PlusOf(*_chapterModel));
     } else {
         view.Picture->SetSprite("Map/pic_map_add");
         view.NameTxt->SetText(Localized("MapPanel_DefaultChapterName"));
         view.DescTxt->SetText(Localized("MapPanel_DefaultChapterDesc"));
         view.PlusTxt->SetText("x???%");
     }
+    view.PlusTxt->Object()->Parent()->SetActive(!view.PlusTxt->GetText().empty());
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
@@ -179,7 +183,7 @@ void MapPanel::OnBuild() {
     chapter.SetGetReward(true);
     DataStatic::SaveAllData();
     if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())
-        clouds->PlaySceneChangeAnim(Localized(chapter.GetDisplayName()), chapter.GetChapterIcon(true), fmt::format("x{:g}%", Current().GetIncomePlus() * 100));
+        clouds->PlaySceneChangeAnim(Localized(chapter.GetDisplayName()), chapter.GetChapterIcon(true), PlusOf(Current()));
     EvtDispatcher::Trigger(Events::OnClickUnlockBtn);
     Mgr::uiMgr()->Close<MapPanel>();
 }

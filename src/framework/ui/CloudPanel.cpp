@@ -145,6 +145,7 @@ Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, st
     co_await Milliseconds(1000);
     Step([&] {
         m_panel->ChapterPluginTxt->SetText(chapterPlugin);
+        m_panel->ChapterPluginTxt->Object()->Parent()->SetActive(!chapterPlugin.empty());
         ShowChapterCard(fmt::format("Map/map_{}", ChapterIndex() + 1), chapterName);
     });
     co_await Milliseconds(1400);

@@ -167,6 +167,23 @@ TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     EXPECT_EQ(Need<GameObject>(house->Object(), "BoxHeap")->ChildCount(), 3);
 }
 
+TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
+    Start();
+    model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
+    Open();
+    auto* way = Need<RestaurantRawBeltCom>(Templates::Build("RawFishWay"));
+    way->OnRestaurantInit(*house);
+    GameObject *cart = Need<GameObject>(way->Carriage().Object(), "Cart"), *horse = Need<GameObject>(way->Carriage().Object(), "Horse");
+    bool hasLoaded = false;
+    for (int step = 0; step < 400; ++step) {  // there and back: the horse turns round twice
+        Engine::Run(0.1);
+        hasLoaded |= !way->Carriage().boxList().empty();
+        ASSERT_GT(cart->Up().y, 0.99f);
+        ASSERT_NEAR(glm::distance(cart->Position(), horse->Position()), 2.9f, 0.01f);
+    }
+    EXPECT_TRUE(hasLoaded && way->Carriage().boxList().empty());
+}
+
 // ---------------------------------------------------------------- kitchen
 TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     Start();

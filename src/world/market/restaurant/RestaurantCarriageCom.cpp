@@ -5,6 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -53,13 +54,11 @@ Routine RestaurantCarriageCom::Drive(Vector3 place) {
     clips->Play("idle", 1, 0.2f);
 }
 
-// It keeps its distance to the horse, and so cuts the corners.
+// It swings round behind the horse, and so cuts the corners.
 void RestaurantCarriageCom::LateUpdate() {
-    constexpr float Shaft = 2.9f;
-    Vector3 ahead = horse_->Position() - cart_->Position();
-    if (glm::length(ahead) < 0.01f) return;
-    cart_->SetPosition(horse_->Position() - glm::normalize(ahead) * Shaft);
-    cart_->SetRotation(Math::LookRotation(ahead));
+    constexpr float Shaft = 2.9f, Swing = 4;
+    cart_->SetRotation(glm::slerp(cart_->Rotation(), horse_->Rotation(), 1 - std::exp(-Swing * Clock::Delta())));
+    cart_->SetPosition(horse_->Position() - cart_->Forward() * Shaft);
 }
 
 // ---------------------------------------------------------------- boxes

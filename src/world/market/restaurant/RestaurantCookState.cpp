@@ -101,6 +101,7 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.Id = cook_.Object()->InstanceId();
     words_.target = cook_.Object();
     words_.offset = {0, 2.4f, 0};
+    words_.Scale = 0.7f;
     words_.IsFirst = true;
     words_.Content = Localized("Restaurant_NoFish");
     words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};

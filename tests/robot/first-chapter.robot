@@ -1,0 +1,45 @@
+# A new player's first chapter, lessons and all: the shop's chest, the guest, the last star, the map, and the second harbour.
+start 720x1280 en 3 new
+until TutorialPanel 10
+hand
+run 3
+tap LoginActivityPanel/Center/ClaimBtn
+run 2
+tap? GetPropsPanel/Center/ClaimBtn
+run 2
+stars 4
+restart
+until TutorialPanel 15
+hand
+run 4
+tap DetailsPanel/Root/CloseBtn
+run 1
+key back
+run 1
+key back
+run 3
+tap? RateUsPanel/Android/CloseBtn
+until TutorialPanel 10
+hand
+key back
+run 3
+tap TopPanel/Top/Star
+run 1
+press TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn TaskRewardPanel/Center/Btn/ClaimBtn
+run 1
+tap TaskRewardPanel/Center/Btn/ClaimBtn
+until ChestOpenPanel/root/SkipBtn 3
+run 1
+tap ChestOpenPanel/root/SkipBtn
+until ChestRewardPanel/root/ClaimBtn 3
+run 1
+tap ChestRewardPanel/root/ClaimBtn
+until TutorialPanel 10
+hand
+run 1
+tap MapPanel/BuildBtn
+until TutorialPanel 10
+hand
+run 3
+save PlayerInfo/chapters/1/isUnlocked
+expect true
