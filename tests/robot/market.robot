@@ -29,11 +29,12 @@ tap @Town/Market/Hall/Lines/Line1/Spot
 until MarketSellPanel 2
 key back
 run 2
-look -52 -38 30
+look -60 -38 30
 tap @Town/Village/Village1/House1
 until MarketRoomPanel 2
 key back
 run 2
+look -60 -52 30
 tap @Town/Village/Village1/House2
 until MarketRoomBuildPanel 2
 run 1

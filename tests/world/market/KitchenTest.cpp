@@ -269,6 +269,25 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_FALSE(chair.Tips());
 }
 
+TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {
+    Start();
+    Open();
+    Log::Clear();
+    auto& chairs = inside->Chairs();
+    for (size_t i : {0, 1, 2}) Seat(*chairs[i]);
+    RunUntil([&] { return inside->Customer() == 3; }, 5);
+    Engine::Run(1);
+    Serve(*chairs[1], SeafoodType::Tuna, 12);  // one eats, two wait, and a fourth is on his way
+    Engine::Run(3);
+    Seat(*chairs[3]);
+    Engine::Run(0.2);
+    EvtDispatcher::Trigger(Events::OnSceneChange);
+    CFramework::PoolManager::inst().Dispose();
+    Engine::Run(10);
+    EXPECT_EQ(inside->Customer(), 0);
+    for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
+}
+
 TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantAuto, 0, {1});

@@ -29,6 +29,8 @@ static Vector3 Before(const GameObject& seat) { return seat.Position() + seat.Fo
 void ChairCom::Init(SushiBeltCom& belt) {
     belt_ = &belt;
     place_ = belt.PlaceOf(*Object());
+    // Guests go before the rest of the harbour does: whatever he was about to do, it ends here.
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, [this] { StopRoutines(); }}, false);
 }
 
 // ---------------------------------------------------------------- a visit
@@ -41,7 +43,6 @@ void ChairCom::GetWorker(ResidentCom& guest) {
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
     co_await guest_->Walk(Object()->Position() - Object()->Forward());
-    if (!guest_) co_return;  // the harbour was left while he was on his way
     co_await SitDown();
     for (; dishes > 0; --dishes) {
         while (!IsDishThere()) co_await Seconds(0.1f);
@@ -116,10 +117,14 @@ bool TipsCom::IsInView(Vector3 place) {
     return std::min(at.x, at.y) >= 0.1f && std::max(at.x, at.y) <= 0.9f;
 }
 
+void TipsCom::OnWorldTap(Vector3) {
+    PlaySound("getMoney");
+    OnClick();
+}
+
 void TipsCom::OnClick() {
     if (Object()->IsGone()) return;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + reward_, IsInView(Object()->Position()));
-    PlaySound("getMoney");
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {Object()->Position() + Vector3(0, 0.5f, 0), StringUtils::GetNumStr(reward_), false, "_purple"});
     Remove();
 }

@@ -41,7 +41,7 @@ class TipsCom : public Component, public IWorldTap {
 public:
     void Set(BigInteger reward) { reward_ = std::move(reward); }
     void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnWorldTap(Vector3) override;
     void Remove();  // unpaid
     static bool IsInView(Vector3 place);
 

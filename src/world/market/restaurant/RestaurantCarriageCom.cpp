@@ -33,13 +33,11 @@ Routine RestaurantCarriageCom::Work() {
     for (;;) {
         co_await Seconds(LookEvery);
         if (belt_->Heap().IsEmpty()) continue;
-        isOnWork_ = true;
         co_await Drive(belt_->Heap().Object()->Position() + Beside);
         Load();
         co_await Drive(restaurant_->OutsideBoxPosition());
         Unload();
         co_await Drive(home_);
-        isOnWork_ = false;
     }
 }
 

@@ -11,7 +11,6 @@ class RestaurantCarriageCom : public Component {
     LISTED
 public:
     void Init(RestaurantRawBeltCom& belt, RestaurantManagerCom& restaurant);  // it works from now on
-    bool isOnWork() const { return isOnWork_; }
     const std::vector<Ref<GameObject>>& boxList() const { return load_; }
     void OnEnable() override;
     void LateUpdate() override;
@@ -27,5 +26,4 @@ private:
     std::vector<Ref<GameObject>> load_;
     Vector3 home_{0, 0, 0};
     float pace_ = 1;
-    bool isOnWork_ = false;
 };
