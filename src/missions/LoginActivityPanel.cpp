@@ -60,7 +60,11 @@ static std::vector<PropInfo> RewardsOf(int day) {
     return rewards;
 }
 
-static std::string Amount(int day) { return "+" + StringUtils::GetNumStr(RewardsOf(day).at(0).GetBigPropNum()); }
+// A gift of several things has a name of its own.
+static std::string NameOf(int day) {
+    const std::string& name = RowOf(day)->Desc;
+    return name == "-1" ? "+" + StringUtils::GetNumStr(RewardsOf(day).at(0).GetBigPropNum()) : Localized(name);
+}
 
 void LoginActivityPanel::OpenUI(bool isStartOpen) {
     if (auto* panel = Mgr::uiMgr()->Add<LoginActivityPanel>()) panel->isStartOpen = isStartOpen;
@@ -82,7 +86,7 @@ void LoginActivityPanel::UpdateView() {
     for (int day = 0; day < LoginActivityPanelCom::Days; ++day) ShowDay(day, current);
     rewardInfos = RewardsOf(current);
     m_panel->RewardIcon->SetSprite(RowOf(current)->Icon);
-    m_panel->RewardNum->SetText(Amount(current));
+    m_panel->RewardNum->SetText(NameOf(current));
     m_panel->ClaimBtn->SetInteractable(canGet);
 }
 
@@ -92,7 +96,7 @@ void LoginActivityPanel::ShowDay(int day, int current) {
     Need<Text>(node, "Title")->SetText(FillText(Localized("LoginActivityPanel_Day"), day + 1));
     Need<Image>(node, "Icon")->SetSprite(RowOf(day)->Icon);
     Need<Image>(node, "Icon")->SetAlpha(day <= current ? 1 : 0.6f);
-    Need<Text>(node, "BotText")->SetText(Amount(day));
+    Need<Text>(node, "BotText")->SetText(NameOf(day));
     Need<GameObject>(node, "Taken")->SetActive(isTaken);
     Need<GameObject>(node, "Get")->SetActive(isTaken);
     Need<GameObject>(node, "Select")->SetActive(day == current && !isTaken);

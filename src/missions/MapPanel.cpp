@@ -19,6 +19,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
+#include "models/neighbours/ITutorials.h"
 #include "shop/ShopPanel.h"
 #include "tutorial/TutorialMgr.h"
 #include "ui/hud/MoneyPanel.h"
@@ -101,7 +102,8 @@ void MapPanel::BuildStrip() {
     }
 }
 
-void MapPanel::Step(int by) { OnChangeMapPos(PosIndex + by); }
+// A lesson speaks of the second harbour: the way right ends there.
+void MapPanel::Step(int by) { OnChangeMapPos(by > 0 && Ask<ITutorials>().IsPanelOpen() ? 1 : PosIndex + by); }
 
 void MapPanel::OnChangeMapPos(int index) {
     PosIndex = std::clamp(index, 0, MaxPos());

@@ -35,6 +35,7 @@ void MissionNodeCom::Awake() {
 }
 
 void MissionNodeCom::Start() {
+    if (!DataStatic::player()) return;  // a tool shows the template alone
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
     if (Ask<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());  // who comes back is shown where he was
     UpdateInfo();

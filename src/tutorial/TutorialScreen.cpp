@@ -77,7 +77,7 @@ void TutorialPanelCom::Awake() {
     Bind(TalkBottomPos, "Root/TalkBottomPos");
     Bind(HandGo, "Hand");
     Bind(SpeedBtn, "SpeedBtn");
-    if (auto* area = Mgr::uiMgr()->GetUIRoot()->Get<CFramework::SafeArea>())
+    if (auto* area = Mgr::uiMgr() ? Mgr::uiMgr()->GetUIRoot()->Get<CFramework::SafeArea>() : nullptr)
         for (GameObject* whole : {Shade->Object(), SkipBtn->Object(), BlackImg->Object()}) area->CheckSafeArea(whole);
     dark_ = Shade->Alpha();
     Shade->SetAlpha(0);

@@ -1,6 +1,7 @@
 // Content that is damaged, senseless or hostile: the game says so in the log and runs on.
 #include <gtest/gtest.h>
 
+#include "../models/TestPlayer.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -68,6 +69,12 @@ protected:
     Random random{uint64_t(11 + testing::UnitTest::GetInstance()->random_seed())};
 };
 
+// Components may rely on a player, as in the game.
+struct Somebody : PlayerTest {
+    Somebody() { Start(); }
+    void TestBody() override {}
+};
+
 std::string ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
@@ -76,7 +83,13 @@ std::string ReadFile(const std::string& path) {
 
 // Every class with fields, each filled with values that nobody should write: the frame goes on, and what is drawn is drawn.
 TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
+    Somebody plays;
     auto types = ComponentTypes::All();
+    std::erase_if(types, [](const ComponentType* type) {  // views find all they need in their own template
+        for (; type; type = type->base)
+            if (type->fields && !type->fields->fields.empty()) return false;
+        return true;
+    });
     UiPainter painter;
     int built = 0;
     for (int round = 0; round < 3000; ++round) {

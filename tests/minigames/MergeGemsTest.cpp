@@ -1,8 +1,12 @@
 // The gem board, without its panel: what comes onto it, what merges, and what it pays.
+#include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "data/records/PlayerInfo.h"
-#include "engine/Log.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "minigames/mergegems/ExtraGemPanel.h"
 #include "minigames/mergegems/MergeGemSystem.h"
+#include "models/neighbours/IShop.h"
 
 using G = GemType;
 namespace {
@@ -18,8 +22,11 @@ struct MergeGemsTest : PlayerTest {
         Start();
         player().GetMergeGemsInfo().gemTypes = std::move(slots);
         player().GetMergeGemsInfo().maxLevelGemCount = stock;
+        OpenAgain();
+    }
+    void OpenAgain(std::shared_ptr<DataSources> tables = Tables()) {
         DataStatic::SaveAllData();
-        Start();  // the game is opened again
+        Start(std::move(tables));
         board().Initial();
         board().Register(&node);
     }
@@ -42,6 +49,7 @@ TEST_F(MergeGemsTest, ANewBoardIsEmptyAndAVideoFillsItWithBoxes) {
     Engine::Run(20);
     EXPECT_EQ(board().Reward(), 0);  // boxes earn nothing, and start no counter
     EXPECT_EQ(board().GetGemSystemTimeCounter().CurrentTime(), 0);
+    OpenAgain();
     for (int i = 0; i < 6; ++i) board().OpenBox(i);
     EXPECT_EQ(slots(), std::vector<G>(6, G::GoldNugget));
     Merge(0, 1);
@@ -72,20 +80,45 @@ TEST_F(MergeGemsTest, StoredBoardsOfAnyKindComeBackWhole) {
 }
 
 TEST_F(MergeGemsTest, PaysUntilTheCounterIsFullAndThenWaits) {
-    Begin({G::GoldNugget, G::GoldNugget});
+    Begin();
+    Engine::Run(0.1);
+    bool isIn = false;
+    for (int gem = 0; gem < 2; ++gem) board().AddGem(isIn, G::GoldNugget, 0);
     EXPECT_EQ(board().GetPricePerMin(), 150);
-    Engine::Run(155);
-    BigInteger earned = board().Reward();
-    EXPECT_NEAR(earned.ToInt(), 370, 10);  // 37 payouts of each, one more where its first came early
-    EXPECT_EQ(node.state, IMergeGemNode::State::Reward);
-    Engine::Run(60);
-    EXPECT_EQ(board().Reward(), earned);
+    for (float seconds : {155.0f, 60.0f}) {
+        Engine::Run(seconds);
+        EXPECT_EQ(board().Reward(), 370);
+        EXPECT_EQ(node.state, IMergeGemNode::State::Reward);
+    }
     BigInteger before = player().GetMoney();
     board().AddMoney(2);
-    EXPECT_EQ(player().GetMoney(), before + earned * 2);
+    EXPECT_EQ(player().GetMoney(), before + 740);
     EXPECT_EQ(board().Reward(), 0);
     Engine::Run(9);
     EXPECT_GT(board().Reward(), 0);
+}
+
+TEST_F(MergeGemsTest, PaysByTheFactorysIncome) {
+    Begin({G::GoldNugget, G::Emerald, G::Ruby}, 2);
+    auto tables = Tables();
+    for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+    MachineData& row = tables->m_MachineData[0];
+    row.Income = "999995", row.NeedTime = 60, row.NeedTimeValue = 0;  // the first level adds 5
+    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+    OpenAgain(tables);
+    machine().SetUnlocked(true);
+    ASSERT_EQ(player().GetAllMachineIncomePerMin(), 1000000);
+    EXPECT_EQ(board().GetPricePerMin(), 3931500);
+}
+
+TEST_F(MergeGemsTest, GrowsWithTheHighestGem) {
+    struct { G merged; size_t slots; int boxes; } const cases[] = {{G::Emerald, 6, 1}, {G::CutEmerald, 9, 2}, {G::GoldPlatedRuby, 16, 4}};
+    for (const auto& c : cases) {
+        Begin({c.merged, c.merged});
+        Merge(0, 1);
+        EXPECT_EQ(slots().size(), c.slots);
+        EXPECT_EQ(board().RandomMaxLv(), c.boxes);
+    }
 }
 
 TEST_F(MergeGemsTest, OnlyEqualGemsBelowTheHighestMerge) {
@@ -101,12 +134,31 @@ TEST_F(MergeGemsTest, OnlyEqualGemsBelowTheHighestMerge) {
     EXPECT_EQ(board().MaxGemType(), G::HeartOfFate);
 }
 
-TEST_F(MergeGemsTest, AnExtraGemComesBeforeTheBoxes) {
-    Begin({G::PlatinumAmethyst, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby, G::Ruby});
-    board().SpecialBox = true;
-    board().ADAddGem(true);  // the offer's own call, then that of every video
-    board().ADAddGem(true);
-    EXPECT_EQ(std::vector<G>(slots().begin() + 12, slots().end()), (std::vector<G>{G::Ruby, G::Box, G::Box, G::Box}));
+// Only what comes close to the highest is worth an offer.
+struct GemOfferTest : GameTest {};
+TEST_F(GemOfferTest, AnExtraGemComesBeforeTheBoxes) {
+    auto play = [this] {
+        Start();
+        RunUntil(InHarbour, 20);
+    };
+    play();
+    std::vector<G> gems(16, G::GoldNugget);
+    gems[0] = G::PlatinumAmethyst, gems[1] = gems[2] = G::Ruby, gems[3] = G::GoldPlatedRuby, gems[14] = gems[15] = G::None;
+    DataStatic::player()->GetMergeGemsInfo().gemTypes = gems;
+    DataStatic::SaveAllData();
+    play();
+    MergeGemSystem& board = MergeGemSystem::Inst();
+    for (int from : {1, 2}) {
+        EXPECT_FALSE(IsOpen("ExtraGemPanel"));
+        board.SetStartIndex(from);
+        board.SetExitIndex(from + 1);
+    }
+    ASSERT_TRUE(IsOpen("ExtraGemPanel"));
+    Ask<IShop>().SetCoupons(1);  // in place of a video
+    Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ExtraGemPanel>()->m_go(), "Bg/Bg2/ButtonSet/ADBtn"));
+    Engine::Run(1);
+    const std::vector<G>& slots = board.GetGemList();
+    EXPECT_EQ((std::vector<G>{slots[1], slots[2], slots[3], slots[14], slots[15]}), (std::vector<G>{G::Ruby, G::Box, G::Amethyst, G::Box, G::Box}));
 }
 
 // A saved game from the cloud: its board takes the place of this one.

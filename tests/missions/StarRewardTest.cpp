@@ -33,6 +33,17 @@ TEST_F(StarRewardTest, ChestsWaitForTheClaim) {
     EXPECT_GT(player.GetStar(), 0);
 }
 
+// The lesson that follows the first star shows how a manager is raised.
+TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
+    Play();
+    PlayerModel& player = *DataStatic::player();
+    TaskRewardPanel::OpenPanel(player.GetCurrentNormalChapter()->GetCurStarRewards(), 1);
+    player.SetStar(0);
+    ChestReward::Draw(ChestType::ShopPanel_GUIDE).Grant();
+    const ManagerModel& first = *player.GetManagerById(0);
+    EXPECT_TRUE(first.IsCardEnough() && player.HasEnoughRes(first.GetCurrentUpgradeCost()));
+}
+
 // The game ends while the chest is still closed.
 TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
     Play();

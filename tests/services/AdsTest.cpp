@@ -119,6 +119,7 @@ TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
         if (c.closeAfter > 0) {
             Engine::Run(c.closeAfter);
             Pointers::Click(*Scenes::Find("VideoPanel")->Find("Root/CloseBtn"));
+            EXPECT_TRUE(Ads().IsRewardADReady()) << "the next one has come meanwhile";
         }
         Engine::Run(10);
         Device::SetNetworkReachable(true);

@@ -50,13 +50,16 @@ TEST_P(BothHandsTest, BreakNothing) {
     Start();
     RunUntil(InHarbour, 10);
     DataStatic::player()->SetMoney(1000000, false);
+    std::set<std::string> screens;
     for (int i = 0; i < 1200; ++i) {
         Finger(chance.Range(0, 3));
         Disturb();
         Engine::Run(chance.Range(0.0f, 0.2f));
+        for (GameObject* screen : Mgr::uiMgr()->GetUIRoot()->Children())
+            if (screen->ActiveInHierarchy()) screens.insert(screen->Name());
     }
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
-    EXPECT_NE(DataStatic::player()->GetMoney(), 1000000) << "the hands bought nothing: they reach too little";
+    EXPECT_GT(screens.size(), 12u) << "the hands reach too little";
     // Everything still answers.
     for (int finger : {0, 1, 2})
         if (down[size_t(finger)]) Finger(finger);

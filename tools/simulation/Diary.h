@@ -4,12 +4,13 @@
 #include <vector>
 
 struct Entry {
-    enum class Kind { Visit, Machine, Ship, Voyage, Level, Speed, Evolution, Jump, Market, Manager, Card, Order, Star, Chapter, Gems };
+    enum class Kind { Visit, Machine, Ship, Voyage, Level, Speed, Evolution, Jump, Market, Manager, Card, Order, Star, Chapter, Opening, Bench, Gems };
     Kind kind;
     double played = 0, clock = 0;  // seconds since the first start: spent in the game, and by the clock
     int chapter = 0;               // counted from 0
     double income = 0;             // coins a minute
     double shown = 0;              // the same as the game tells it
+    double trade = 0;              // coins a minute that the market brings besides
     double waited = 0;             // seconds: of play since the purchase before, away before a visit, for a post's first card
     double idle = 0;               // of a purchase's wait, until anything worth buying could be paid
     double paysBack = 0;           // minutes until a new machine has earned its price and first levels

@@ -1,4 +1,4 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--summary | --all]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--gems] [--summary | --all]
 #include "PatientPlayer.h"
 #include "Pace.h"
 
@@ -17,7 +17,7 @@ void PrintTimeline(const Diary& diary, bool all) {
     for (size_t i = 0; i < diary.size(); ++i) {
         const Entry& entry = diary[i];
         bool isLevel = entry.kind == Entry::Kind::Level || entry.kind == Entry::Kind::Speed;
-        if (entry.kind == Entry::Kind::Gems || (!all && entry.played > 7200 && (isLevel || entry.kind == Entry::Kind::Order || entry.kind == Entry::Kind::Visit))) continue;
+        if (entry.kind == Entry::Kind::Gems || entry.kind == Entry::Kind::Bench || (!all && entry.played > 7200 && (isLevel || entry.kind == Entry::Kind::Order || entry.kind == Entry::Kind::Visit))) continue;
         double waited = entry.IsPurchase() ? entry.waited : 0;
         size_t words = entry.what.rfind(' ');
         while (isLevel && i + 1 < diary.size() && diary[i + 1].kind == entry.kind && diary[i + 1].what.compare(0, words, entry.what, 0, words) == 0)
@@ -55,17 +55,18 @@ int main(int count, char** words) {
     std::string saves;
     int days = 60;
     uint64_t seed = 1;
-    bool summary = false, all = false;
+    bool summary = false, all = false, gems = false;
     for (int i = 1; i < count; ++i) {
         std::string_view word = words[i];
         if (word == "--summary") summary = true;
         else if (word == "--all") all = true;
+        else if (word == "--gems") gems = true;
         else if (word == "--content" && i + 1 < count) content = words[++i];
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
         else if (word == "--saves" && i + 1 < count) saves = words[++i];
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
         else {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--summary | --all]\n");
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--gems] [--summary | --all]\n");
             return 2;
         }
     }
@@ -80,6 +81,7 @@ int main(int count, char** words) {
     }
     try {
         PatientPlayer player(tables, seed);
+        if (gems) player.MergeGems();
         if (!saves.empty()) player.onLeaving = [&] { SaveGame(saves); };
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);

@@ -24,6 +24,7 @@ public:
         Visits();
         Shape();
         TopBar();
+        Market();
         Rewards();
         return std::move(measures_);
     }
@@ -34,6 +35,7 @@ private:
     void Visits();
     void Shape();
     void TopBar();
+    void Market();
     void Rewards();
 
     void Add(std::string name, bool holds, std::string found, std::string wanted) { measures_.push_back({std::move(name), std::move(found), std::move(wanted), holds}); }
@@ -131,6 +133,23 @@ void PaceReader::TopBar() {
     double least = Most(.1, isPurchase, share), half = Most(.5, isPurchase, share), most = Most(.9, isPurchase, share);
     Add("top bar", least >= 70 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what it shows, mostly {} to {} %", Text(half), Text(least), Text(most)),
         "80 to 120 %, hardly ever below 70 %");
+}
+
+// The share of the factory's income that the market brings on top in each chapter, and how soon it has earned its price.
+void PaceReader::Market() {
+    std::string shares;
+    bool isWorthIt = true;
+    for (int chapter = 1; chapter < 7; ++chapter) {
+        auto hasMarket = [=](const Entry& e) { return e.chapter == chapter && e.IsPurchase() && e.trade > 0; };
+        double share = Most(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
+        if (share >= Never) continue;  // he hasn't got there
+        isWorthIt &= IsWithin(share, 5, 50);
+        shares += (shares.empty() ? "" : ", ") + Text(share);
+    }
+    double price = Most(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
+    Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Text(price), shares), "60 min; 5 to 50 % in each chapter");
+    double bench = Most(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);
+    Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Text(bench)), "60 min in each chapter");
 }
 
 void PaceReader::Rewards() {

@@ -41,12 +41,19 @@ PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t
 PatientPlayer::~PatientPlayer() { Mgr::Known() = {}; }
 
 void PatientPlayer::EnterChapter() {
+    trade_.reset();
     workshop_ = std::make_unique<Workshop>();
+    trade_ = std::make_unique<Trade>(*workshop_);
     missions_ = std::make_unique<Missions>();
     int number = Model().GetCurrentChapterUseIndex();
     Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
     orderMinutes_ = 0;
     marketDone_ = 0;
+    if (number == 0) return;
+    for (const auto& bench : Model().GetRestaurantModel()->GetAllBenchModel()) {
+        Entry& entry = Note(Kind::Bench, fmt::format("bench {}", bench->Id()));
+        entry.paysBack = bench->GetUnlockCost().ToDouble() / (bench->GetIncome(1).ToDouble() * Minute / double(bench->GetProcessTime(1)));
+    }
 }
 
 Entry& PatientPlayer::Note(Kind kind, std::string what) {
@@ -57,6 +64,7 @@ Entry& PatientPlayer::Note(Kind kind, std::string what) {
     entry.chapter = Model().GetCurrentChapterUseIndex();
     entry.income = workshop_->Income();
     entry.shown = workshop_->Shown();
+    entry.trade = trade_->Income();
     entry.what = std::move(what);
     return entry;
 }
@@ -94,6 +102,7 @@ void PatientPlayer::ComeBack(double secondsAway) {
     visit.waited = secondsAway;
     CountWaiting(visit);
     if (isNewDay) {
+        if (gemBoard_) gemBoard_->FindBoxes(3);
         int day = DataStatic::playerRecord()->GetSignupDays() % 7;
         DataStatic::playerRecord()->Signup();
         std::istringstream props(DicStatic::GetLoginActivityData(day)->Props);
@@ -127,7 +136,7 @@ void PatientPlayer::Stay(double until) {
             Pass(tap);
             continue;
         }
-        double income = std::max(workshop_->Income(), 1e-9) / Minute;
+        double income = std::max(Income(), 1e-9) / Minute;
         Pass(std::clamp(std::min({saveFor_ / income + 0.01, orderAt_ - played_, until - clock_}), 0.05, 60.0));
     }
 }
@@ -135,7 +144,13 @@ void PatientPlayer::Stay(double until) {
 void PatientPlayer::Pass(double seconds) {
     clock_ += seconds;
     played_ += seconds;
-    due_ += workshop_->Work(seconds);
+    constexpr double Gap = 30;
+    if (played_ >= tradeSeen_ + Gap) {  // machines have new products meanwhile
+        tradeSeen_ = played_;
+        trade_->Look();
+    }
+    due_ += workshop_->Work(seconds) + trade_->Income() * seconds / Minute;
+    if (gemBoard_) due_ += gemBoard_->Play(seconds);
     if (due_ >= 1) {
         double whole = std::floor(due_);
         due_ -= whole;
@@ -146,6 +161,9 @@ void PatientPlayer::Pass(double seconds) {
     if (marketDone_ == 0) marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
     if (clock_ < marketDone_) return;
     market.SetBuildProgress(BuildProgress::Unlock);
+    trade_->Look();
+    Entry& entry = Note(Kind::Opening, "the market opens");
+    entry.paysBack = market.GetCostMoney().ToDouble() / std::max(trade_->Income(), 1e-9);
     LookAfter();
 }
 
@@ -156,17 +174,18 @@ bool PatientPlayer::CanPay(const Offer& offer) {
 }
 // Anybody would buy what pays back within 20 minutes on the long first day, and within two days of short visits later.
 bool PatientPlayer::IsWorthIt(const Offer& offer) { return offer.price / offer.gain <= (clock_ < Day ? 20 : 60); }
-double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().GetMoney().ToDouble(), 0.0) / std::max(workshop_->Income(), 1e-9); }
+double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().GetMoney().ToDouble(), 0.0) / std::max(Income(), 1e-9); }
 
 // What he could buy that has earned its price soonest, and before so many minutes are over.
 const Offer* PatientPlayer::FindInvestment(double limit) {
     const Offer* best = nullptr;
-    for (const Offer& offer : workshop_->Offers()) {
-        double minutes = WaitFor(offer.price) + offer.price / offer.gain;
-        if (minutes >= limit || !CanPay(offer)) continue;
-        best = &offer;
-        limit = minutes;
-    }
+    for (const auto* offers : {&workshop_->Offers(), &trade_->Offers()})
+        for (const Offer& offer : *offers) {
+            double minutes = WaitFor(offer.price) + offer.price / offer.gain;
+            if (minutes >= limit || !CanPay(offer)) continue;
+            best = &offer;
+            limit = minutes;
+        }
     return best;
 }
 
@@ -204,8 +223,12 @@ bool PatientPlayer::Shop() {
     Entry& entry = Note(offer->kind);
     entry.waited = played_ - std::exchange(lastPurchase_, played_);
     entry.idle = std::min(std::max(std::exchange(idle_, -1), 0.0), entry.waited);
-    if (offer->pay) entry.what = offer->pay();
-    else workshop_->Buy(*offer, entry);
+    if (offer->pay) {
+        entry.what = offer->pay();
+        trade_->Look();
+    } else {
+        workshop_->Buy(*offer, entry);
+    }
     if (entry.kind == Kind::Evolution) gemsSpent_ += entry.count;
     LookAfter();
     return true;

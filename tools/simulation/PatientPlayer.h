@@ -1,7 +1,9 @@
 #pragma once
 // A player who pays nothing and watches no video. He buys what pays back first, does the missions on the way, and comes back
 // when his day allows it. While he plays, the factory earns what its scene would; time away is paid by the game's own rule.
+#include "GemBoard.h"
 #include "Missions.h"
+#include "Trade.h"
 
 #include "core/Kinds.h"
 #include "data/records/SaveManager.h"
@@ -25,6 +27,7 @@ public:
     ~PatientPlayer();
     // Until the visits end or the last chapter has been played for a while.
     const Diary& Play(const std::vector<Visit>& visits);
+    void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, beside everything else
     std::function<void()> onLeaving;  // he can pay the next chapter, and hasn't yet
 
 private:
@@ -48,6 +51,7 @@ private:
     bool Shop();  // false when there is nothing to buy now
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
+    double Income() { return workshop_->Income() + trade_->Income(); }  // coins a minute
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);  // in gems
     bool IsWorthIt(const Offer& offer);
@@ -66,7 +70,10 @@ private:
     Reports reports_{*this};
     Panels panels_{*this};
     std::unique_ptr<Workshop> workshop_;
+    std::unique_ptr<Trade> trade_;
+    double tradeSeen_ = 0;          // when it was looked at last
     std::unique_ptr<Missions> missions_;
+    std::unique_ptr<GemBoard> gemBoard_;  // none for who leaves it alone
     Diary diary_;
     double clock_ = 0, played_ = 0, lastPurchase_ = 0;
     double due_ = 0;                // coins that make no whole one yet

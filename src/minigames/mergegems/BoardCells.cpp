@@ -9,6 +9,7 @@
 #include "engine/ui/Fingers.h"
 #include "framework/AppStatic.h"
 #include "minigames/mergegems/MergeGemsPanel.h"
+#include "models/DataStatic.h"
 
 FIELDS_OF(GemsRecevier, Component)
 FIELDS_OF(MergeGemImage, Component)
@@ -200,7 +201,7 @@ void MergeGemImage::OnDisable() {
 
 // ---------------------------------------------------------------- the highest gems
 void GemMaxLevelNode::OnEnable() {
-    if (!std::exchange(isKnown_, true)) MergeGemSystem::Inst().Register(this);
+    if (DataStatic::player() && !std::exchange(isKnown_, true)) MergeGemSystem::Inst().Register(this);
 }
 
 void GemMaxLevelNode::SetGemCount(int count) {

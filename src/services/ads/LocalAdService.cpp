@@ -18,10 +18,10 @@ bool LocalAdService::IsLoaded(AdFormat format, const std::string& unitId) {
     return stock != stock_.end() && stock->second == Stock::Loaded;
 }
 
-// Who asks while one is on its way gets that one.
+// Who asks while one is on its way gets that one, and who has one keeps it.
 void LocalAdService::Load(AdFormat format, const std::string& unitId) {
     Stock& stock = stock_[{format, unitId}];
-    if (stock == Stock::Loading) return;
+    if (stock != Stock::Empty) return;
     stock = Stock::Loading;
     Fetch(format, unitId);
 }

@@ -88,8 +88,9 @@ void MarketItem::ShowEffect(int level) {
     float now = process(model->GetInitialValue(), model->GetUpgradeValue(), level), next = process(model->GetInitialValue(), model->GetUpgradeValue(), level + 1);
     bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
     v.MoneyIcon->SetActive(true);
-    v.ValueTxt->SetText(FillText(isCount ? "{0:F0}" : "x{0:0.#}", now));
-    v.GainTxt->SetText(FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));
+    constexpr float Large = 1000;  // from here on the thousands are named
+    v.ValueTxt->SetText(!isCount && now >= Large ? "x" + StringUtils::GetNumStr(BigInteger(double(now))) : FillText(isCount ? "{0:F0}" : "x{0:0.#}", now));
+    v.GainTxt->SetText(!isCount && now >= Large ? StringUtils::GetNumStr(BigInteger(double(next - now))) : FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));
     if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
 }
 

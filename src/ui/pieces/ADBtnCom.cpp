@@ -11,7 +11,7 @@
 #include "ui/hud/PromptPopPanel.h"
 #include "ui/pieces/OpenShop.h"
 
-FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_)
+FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_, couponPlate_, plate_)
 
 void ADBtnCom::Awake() {
     if (!picture_) BindIf(picture_, "Face/Icon");
@@ -19,6 +19,7 @@ void ADBtnCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [this] { OnClickCB(); }});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
+    if (Image* plate = Object()->Get<Image>(); plate && plate_.empty()) plate_ = plate->SpriteName();
     title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
     Refresh();
 }
@@ -71,7 +72,9 @@ void ADBtnCom::Show(AdBtnState state) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");
         picture_->Object()->SetActive(state != AdBtnState::Noad);
     }
-    Need<Button>(Object())->SetInteractable(isAllowed_ && state != AdBtnState::Loading);
+    bool isOn = isAllowed_ && state != AdBtnState::Loading;
+    Need<Button>(Object())->SetInteractable(isOn);
+    if (isOn && !couponPlate_.empty()) Need<Image>(Object())->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
 }
 
 void WatchVideo(const std::string& place, Callback<void()> seen) {

@@ -30,7 +30,7 @@ private:
     Ref<Image> picture_;
     Ref<Text> caption_;
     Ref<Button> couponBubble_;  // tells of coupons, until the first tap on one
-    std::string title_;
+    std::string title_, plate_, couponPlate_;  // the button's own picture, and the one while a coupon pays
     bool isAllowed_ = true, isFree_ = false;
 };
 

@@ -65,8 +65,9 @@ Routine AlternatelyFlashCom::Flash() {
 }
 
 void CableCarCom::Start() {
-    if (!m_cableCar) return Log::Error("m_cableCar not set");
-    for (int i = 0; i < m_totalCars; ++i) {
+    constexpr int Most = 100;
+    if (!m_cableCar || Object()->IsChildOf(m_cableCar.Get())) return Log::Error("m_cableCar not set");
+    for (int i = 0; i < std::min(m_totalCars, Most); ++i) {
         GameObject* car = m_cableCar->Clone(Object());
         car->SetActive(true);
         Tweens::LocalMove(car, {0, 0, length_}, m_totalTime, Tweens::Z).SetEase(Ease::Linear).SetLoops(-1).SetDelay(float(i) * m_totalTime / float(m_totalCars));

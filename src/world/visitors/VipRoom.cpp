@@ -7,7 +7,7 @@ FIELDS_OF(VipRoom, WorkerBaseCom, moveBound)
 
 void VipRoom::Start() {
     Init(0);
-    if (moveBound) Stroll();
+    if (moveBound && moveBound->ChildCount() > 1) Stroll();
 }
 
 Vector3 VipRoom::GetRandomPos() const {

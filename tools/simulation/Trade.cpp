@@ -1,0 +1,88 @@
+#include "Trade.h"
+
+#include "models/DataStatic.h"
+
+Trade::Trade(Workshop& workshop) : player_(*DataStatic::player()), workshop_(workshop), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
+
+// ---------------------------------------------------------------- the sum
+double Trade::Crates(int room) {
+    // Each door lets somebody out when its house's time is over; then it rests for a second. Two forklifts bring what is sold.
+    constexpr double Rest = 1, BetweenSales = 1.5, Forklifts = 2, Trip = 30;
+    MarketModel& market = *player_.GetMarketModel();
+    bool hasKitchen = player_.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+    int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);
+    double guests = 0, wanted = 0;
+    for (const auto& house : market.GetRoomModels()) {
+        if (house->GetBuildProgress() != BuildProgress::Unlock) continue;
+        double come = doors * 60 / (house->GetCurrentRefreshTime() + Rest) / (hasKitchen ? 2 : 1) / rooms_;
+        guests += come;
+        wanted += come * (1 + house->GetCurrentBuyNum()) / 2;
+    }
+    if (guests <= 0) return 0;
+    double served = std::min(1.0, 60 / (double(player_.GetMarketSellTimeByManager(room)) + BetweenSales) / guests);
+    double there = 0;
+    for (int kind = 3 * room; kind < 3 * room + 3; ++kind) there += workshop_.CratesPerMinute(SeafoodType(kind));
+    return std::min({wanted * served, there, Forklifts * player_.GetMarketCarryCapacityByManager() * 60 / Trip / rooms_});
+}
+
+double Trade::Reckon() {
+    double income = 0;
+    for (int room = 0; room < rooms_; ++room) income += Crates(room) * prices_[size_t(room)];
+    return income;
+}
+
+void Trade::Look() {
+    offers_.clear();
+    income_ = 0;
+    if (player_.GetCurrentChapterUseIndex() == 0 || player_.GetMarketModel()->GetBuildProgress() != BuildProgress::Unlock) return;
+    prices_.clear();
+    for (int room = 0; room < rooms_; ++room) prices_.push_back(player_.GetCasesPerIncomeByRoomId(room).ToDouble());
+    income_ = Reckon();
+    LookAtHouses();
+    LookAtPrices();
+}
+
+// ---------------------------------------------------------------- what can be bought
+void Trade::Try(double step, const std::function<void(int)>& change, std::function<std::string()> buy) {
+    change(1);
+    double gain = Reckon() - income_;
+    change(-1);
+    if (gain <= 0) return;
+    offers_.push_back({.kind = Entry::Kind::Market, .step = step, .price = step, .gain = gain, .pay = [this, step, buy = std::move(buy)] {
+                           player_.SetMoney(player_.GetMoney() - BigInteger(step), false);
+                           return buy();
+                       }});
+}
+
+void Trade::LookAtHouses() {
+    MarketModel& market = *player_.GetMarketModel();
+    for (size_t i = 0; i < market.GetRoomModels().size(); ++i) {
+        MarketRoomModel* house = market.GetRoomModels()[i].get();
+        MarketRoomInfo& record = market.GetInfo().rooms.at(i);
+        if (house->GetBuildProgress() != BuildProgress::Unlock) {  // they open one after the other
+            auto open = [house] { return house->SetBuildProgress(BuildProgress::Unlock), fmt::format("house {}", house->GetId()); };
+            return Try(house->GetUnlockCost().ToDouble(), [&](int by) { record.selfProgress = by > 0 ? BuildProgress::Unlock : BuildProgress::Lock; }, open);
+        }
+        if (int level = house->GetCurrentBuyNumLv() + 1; level <= house->GetBuyNumMaxLv())
+            Try(house->GetCurrentBuyNumCost().ToDouble(), [&](int by) { record.capacityLv += by; },
+                [house, level] { return house->SetBuyNumLv(level), fmt::format("house {} buys {}", house->GetId(), house->GetCurrentBuyNum()); });
+        if (int level = house->GetCurrentRefreshTimeLv() + 1; level <= house->GetRefreshTimeMaxLv())
+            Try(house->GetCurrentRefreshTimeCost().ToDouble(), [&](int by) { record.speedLv += by; },
+                [house, level] { return house->SetRefreshTimeLv(level), fmt::format("house {} sends somebody every {} s", house->GetId(), house->GetCurrentRefreshTime()); });
+    }
+}
+
+void Trade::LookAtPrices() {
+    MarketModel& market = *player_.GetMarketModel();
+    for (int room = 0; room < rooms_; ++room) {
+        MarketModel profit(market.GetInfo(), MarketUpgrade::Profit, room);
+        int level = market.GetProfitLv(room) + 1;
+        if (level > profit.GetMaxLevel()) continue;
+        auto change = [&](int by) {
+            market.GetInfo().profitLv.at(size_t(room)) += by;
+            prices_[size_t(room)] = player_.GetCasesPerIncomeByRoomId(room).ToDouble();
+        };
+        Try(profit.GetCurrentProfitLvUpCost(room).ToDouble(), change,
+            [&market, room, level] { return market.SetProfitLv(room, level), fmt::format("market {} profit {}", room + 1, level); });
+    }
+}
