@@ -1,0 +1,216 @@
+// Market and restaurant at work among all the rest, as a player has them.
+#include "../../../tools/player/GrownChapter.h"
+#include "../../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "ui/management/MarketCashPanel.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/ResidentCom.h"
+#include "world/market/WaitingLineCom.h"
+#include "world/market/restaurant/ChairCom.h"
+#include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/MainConveyorBeltCom.h"
+
+class TownRunTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        settings.hasTutorials = false;
+        Open();
+    }
+    void Open() {
+        Start();
+        RunUntil([] { return InHarbour(); }, 10);
+    }
+    // The first chapter is the starter's.
+    void Grow(int chapter, int level) {
+        while (player().GetCurrentChapterUseIndex() < chapter - 1) player().ChangeChapter();
+        GrowChapter(level, true);
+        Log::Clear();
+    }
+    static PlayerModel& player() { return *DataStatic::player(); }
+    static RestaurantModel& model() { return *player().GetRestaurantModel(); }
+    static MarketModel& market() { return *player().GetMarketModel(); }
+    static void TapBelts() {
+        for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
+            if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
+    }
+    // Raw crates in boxes, wherever they are, and in the store.
+    static int Crates() {
+        int all = 0;
+        for (auto* box : Scenes::FindAll<RestaurantPreInBoxCom>()) all += box->count();
+        for (auto* box : Scenes::FindAll<RestaurantPreBoxCom>()) all += box->count();
+        for (int kind = 0; kind < SeafoodCount; ++kind) all += model().GetStock(SeafoodType(kind));
+        return all;
+    }
+    // All but what is in hands, on hooks and racks.
+    static int SavedCrates() {
+        int all = 0;
+        for (int kind = 0; kind < SeafoodCount; ++kind) all += model().GetStock(SeafoodType(kind));
+        for (const auto* pile : {&model().GetFactoryOutCases(), &model().GetRestaurantOutCases()})
+            for (const RestaurantCasesInfo& box : *pile) all += box.count;
+        return all;
+    }
+    // Where there is no room, fish is lost.
+    static bool IsSomethingFull() {
+        auto* way = Scenes::FindAll<RestaurantRawBeltCom>().at(0);
+        bool isFull = way->Heap().IsFull();
+        for (auto* station : Scenes::FindAll<WharfHandleMachineCom>()) isFull |= station->WaitingBoxes() > 1;
+        for (int kind = 0; kind < SeafoodCount; ++kind) isFull |= model().GetStock(SeafoodType(kind)) >= 45;  // of 50; a cook may have got some since
+        return isFull;
+    }
+    Tracked ear;
+};
+
+// Whoever neither waits in a line nor sits is on his way, and gets on.
+struct Bystanders {
+    void Look() {
+        std::vector<Vector3> places;
+        for (auto* seat : Scenes::FindAll<ChairCom>()) places.push_back(seat->Object()->Position());
+        for (auto* line : Scenes::FindAll<WaitingLineCom>()) {
+            Vector3 place;
+            for (int i = 1; i <= line->Places(); ++i)
+                if (line->Object()->Get<GridLayoutGroup3DCom>()->TryGetPosition(i, place)) places.push_back(place);
+        }
+        for (auto* worker : Scenes::FindAll<WorkerBaseCom>()) {
+            Vector3 at = worker->Object()->Position();
+            auto& [where, since] = stands.try_emplace(worker->InstanceId(), at, Clock::Now()).first->second;
+            bool mayStand = worker->IsStopped();
+            if (dynamic_cast<ResidentCom*>(worker)) mayStand = std::any_of(places.begin(), places.end(), [at](Vector3 place) { return glm::distance(Vector2(at.x, at.z), Vector2(place.x, place.z)) < 1; });
+            if (mayStand || glm::distance(where, at) > 0.05f) where = at, since = Clock::Now();
+            ASSERT_LT(Clock::Now() - since, 30) << worker->Object()->Path() << " stands at " << at.x << ", " << at.z;
+        }
+    }
+    std::map<int, std::pair<Vector3, double>> stands;  // each one: where, and since when
+};
+
+// What was earned, as the player is shown it: "496.8K", cut off after a digit behind the point.
+struct Earnings {
+    void See(const std::string& text) {
+        size_t end = text.find_first_not_of("0123456789."), point = text.find('.');
+        BigInteger tenth = 0;
+        if (end != std::string::npos) {
+            tenth = 100;
+            for (int i = 0; StringUtils::GetSuffix(i) != text.substr(end); ++i) tenth *= 1000;
+        }
+        BigInteger whole = NumberUtils::ParseBigInteger(text.substr(0, std::min(point, end)));
+        BigInteger shown = tenth == 0 ? whole : tenth * (whole * 10 + (point == std::string::npos ? 0 : text[point + 1] - '0'));
+        least += shown;
+        most += shown + tenth;
+    }
+    BigInteger least = 0, most = 0;
+};
+
+// An hour of the second chapter, with a restart after half of it.
+TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
+    Grow(2, 1);
+    constexpr int InHands = 12;  // crates on a porter's arms, and what a sale has taken from the shelves
+    BigInteger price = player().GetCasesPerIncomeByRoomId(0), claimed = 0;
+    ASSERT_GT(price, 0);
+    int fallen = 0, brought = 0, lost = 0;
+    Earnings money, points;
+    auto listen = [&] {
+        AppStatic().InterstitialAdOpen = false;  // they pay, too
+        auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
+        on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
+        on(Events::OnBenchFishArrive, [&](const EventArgs&) { ++brought; });
+        on(Events::AddMultiCoinEffect, [&](const EventArgs& args) { (args.GetOr<std::string>(3, "") == "_purple" ? points : money).See(args.Get<std::string>(1)); });
+    };
+    auto claim = [&] {
+        if (market().GetMoneySelected() < 8) return;
+        MarketCashPanel::OpenPannel(market().GetMoneySelected(), player().GetMarketCashCapacityByManager(), market().GetRewardMoney());
+        Engine::Run(1);
+        BigInteger before = player().GetMoney();
+        Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MarketCashPanel>()->m_go(), "Bg/Bg2/ClaimBtn"));
+        claimed += player().GetMoney() - before;
+        Engine::Run(1);
+    };
+    auto inMarket = [] {
+        int all = 0;
+        for (int kind = 0; kind < SeafoodCount; ++kind) all += market().GetInsideCasesHeap().at(size_t(kind)) + market().GetoutsideCasesHeap().at(size_t(kind));
+        return all;
+    };
+    auto sold = [&] { return ((claimed + market().GetRewardMoney()) / price).ToInt(); };
+
+    for (int half = 0; half < 2; ++half) {
+        listen();
+        int delivered = DataStatic::playerRecord()->Info().selledFoodNum, there = inMarket() + sold();
+        BigInteger coins = player().GetMoney(), tools = player().GetConstructionPoints(), taken = claimed;
+        money = points = {};
+        fallen = brought = lost = 0;
+        int boxed = Crates();
+        bool wasFull = false;
+        Bystanders bystanders;
+        for (int second = 0; second < 30 * 60; ++second) {
+            Engine::Run(1);
+            TapBelts();
+            claim();
+            ASSERT_NO_FATAL_FAILURE(bystanders.Look());
+            int missing = boxed + fallen - brought - Crates();
+            bool isFull = IsSomethingFull();
+            ASSERT_GE(missing, lost) << "raw crates from nowhere after " << second << " s";
+            if (!isFull && !wasFull) {
+                ASSERT_EQ(missing, lost) << "raw crates are gone after " << second << " s";
+            }
+            lost = missing;
+            wasFull = isFull;
+            int away = DataStatic::playerRecord()->Info().selledFoodNum - delivered - (inMarket() + sold() - there);
+            ASSERT_GE(away, 0) << "crates from nowhere after " << second << " s";
+            ASSERT_LE(away, InHands) << "crates are gone after " << second << " s";
+        }
+        BigInteger earned = player().GetMoney() - coins - (claimed - taken), paid = player().GetConstructionPoints() - tools;
+        EXPECT_GT(claimed, taken);
+        EXPECT_GT(brought, 0);
+        EXPECT_GE(earned, money.least);
+        EXPECT_LE(earned, money.most);
+        EXPECT_GE(paid, points.least);
+        EXPECT_LE(paid, points.most);
+        for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
+
+        // All that was in no one's hands is there again.
+        auto inside = market().GetInsideCasesHeap(), outside = market().GetoutsideCasesHeap();
+        int saved = SavedCrates(), bundles = market().GetMoneySelected();
+        coins = player().GetMoney(), tools = player().GetConstructionPoints();
+        BigInteger till = market().GetRewardMoney();
+        game->Quit();
+        Open();
+        EXPECT_EQ(market().GetInsideCasesHeap(), inside);
+        EXPECT_EQ(market().GetoutsideCasesHeap(), outside);
+        EXPECT_EQ(Crates(), saved);
+        EXPECT_EQ(market().GetMoneySelected(), bundles);
+        EXPECT_EQ(market().GetRewardMoney(), till);
+        EXPECT_EQ(Scenes::FindAll<MarketMainCom>().at(0)->GetCurrentMoney(), bundles);
+        EXPECT_EQ(player().GetMoney(), coins);
+        EXPECT_EQ(player().GetConstructionPoints(), tools);
+    }
+}
+
+TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
+    Grow(3, 1);
+    int fallen = 0, brought = 0;
+    EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {&ear, [&](const EventArgs&) { ++fallen; }}, false);
+    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {&ear, [&](const EventArgs&) { ++brought; }}, false);
+    bool mayLose = false;
+    for (int second = 0; second < 900 && (!mayLose || brought <= 5); ++second) {
+        Engine::Run(1);
+        TapBelts();
+        ASSERT_LE(Crates() + brought, fallen) << "after " << second << " s";
+        if (!mayLose) {
+            ASSERT_EQ(Crates() + brought, fallen) << "after " << second << " s";
+        }
+        mayLose |= IsSomethingFull();
+    }
+    EXPECT_GT(fallen, 20);
+    EXPECT_GT(brought, 5);
+}
