@@ -161,13 +161,17 @@ void TutorialPanelCom::ShowHole() {
 
 // Its finger ends at the target's edge: from below, or from above when there is no room below.
 void TutorialPanelCom::PlaceHand() {
-    constexpr float Room = 130, Reach = 6;
+    constexpr float Room = 130, Reach = 6, Width = 76;
     HandGo->SetActive(showsHand_ && hole_.HasArrived());
     float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
     bool isBelow = target_.middle.y - half - Room > lowest;
-    Vector2 tip = target_.middle + Vector2(std::min(target_.size.x / 4, 30.0f), isBelow ? Reach - half : half - Reach);
-    HandGo->SetPosition(Shade->Object()->ToWorld({tip, 0}));
+    // The hand itself lies to one side of its finger, and to the other near the screen's edge.
+    float side = isBelow ? 1.0f : -1.0f, aside = std::min(target_.size.x / 4, 30.0f);
+    bool isFlipped = (target_.middle.x + aside * side) * side + Width > Canvas::ScreenUnits().x / 2;
+    if (isFlipped) side = -side;
+    HandGo->SetPosition(Shade->Object()->ToWorld({target_.middle + Vector2(aside * side, isBelow ? Reach - half : half - Reach), 0}));
     HandGo->SetLocalAngles({0, 0, isBelow ? 0.0f : 180.0f});
+    HandGo->SetLocalScale({isFlipped ? -1.0f : 1.0f, 1, 1});
 }
 
 void TutorialPanelCom::ShowBlack(bool isBlack, float seconds, Callback<void()> done) {

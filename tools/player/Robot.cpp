@@ -219,6 +219,13 @@ void Robot::TapAt(Vector2 pixels) {
     Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 
+// Fingers that land anywhere, in the middle of everything.
+void Robot::Fumble() {
+    if (!clumsy_) return;
+    Vector2 screen = Device::ScreenSize();
+    for (auto times = (*clumsy_)() % 3; times > 0; --times) TapAt({float((*clumsy_)() % unsigned(screen.x)), float((*clumsy_)() % unsigned(screen.y))});
+}
+
 // What lessons leave to the player: he empties a chest, or drags one gem onto the other.
 void Robot::PlayFreely() {
     if (GameObject* chest = Find("ChestOpenPanel/root/TouchArea")) TapAt(PlaceOf(*chest));
@@ -231,7 +238,7 @@ void Robot::PlayFreely() {
 
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
 // possible, and nothing may cover what the hand points at.
-void Robot::FollowHand(const std::string& folder) {
+void Robot::FollowHand(const std::string& folder, size_t until) {
     constexpr double Reading = 3, Patience = 90;
     using Kind = TutorialStep::Kind;
     if (!TutorialPanel::Current()) throw RobotError("nobody is shown anything now");
@@ -245,6 +252,7 @@ void Robot::FollowHand(const std::string& folder) {
         if (!folder.empty()) Shot(fmt::format("{}/{:02}.png", folder, index));
     };
     while (TutorialPanel* lesson = TutorialPanel::Current()) {
+        if (lesson->Index() >= until) return;
         const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
         if (std::exchange(now, lesson->Index()) != lesson->Index()) {
             if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
@@ -273,6 +281,9 @@ void Robot::FollowHand(const std::string& folder) {
             Run(0.5);
             photograph(now);
         }
+        size_t before = now;
+        Fumble();
+        if (TutorialPanel::Current() != lesson || lesson->Index() != before) continue;
         if (lesson->Screen().CoversTarget()) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
         ++taps;
         TapAt(lesson->Screen().PointedPixels());
@@ -556,6 +567,8 @@ void Robot::Do(const std::string& line) {
     } else if (command == "expect") {
         std::string wanted = rest();
         if (last_.find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, last_));
+    } else if (command == "clumsy") {
+        clumsy_.emplace(unsigned(number("a seed")));
     } else if (command == "taught") {
         while (!DataStatic::player()) Run(1.0 / 60);  // a game that has just begun reads its records first
         for (const TutorialScript* script : TutorialMgr::All()) TutorialModel::Inst().Set(script->flag);
@@ -565,6 +578,8 @@ void Robot::Do(const std::string& line) {
         if (!script) throw RobotError("there is no such lesson");
         TutorialModel::Inst().Set(script->flag, false);
         if (command == "lesson" && !TutorialMgr::Start(*type)) throw RobotError("it can't begin now");
+    } else if (command == "half") {
+        FollowHand("", size_t(number("a step")));
     } else if (command == "hand") {
         FollowHand(rest());
     } else if (command == "screens") {

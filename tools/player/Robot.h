@@ -2,6 +2,8 @@
 // Plays the real game by a script, without a window and as fast as the machine can. It reads what a player reads and
 // presses what a finger can reach; docs/testing.md lists the commands.
 #include <memory>
+#include <optional>
+#include <random>
 #include <stdexcept>
 #include <string>
 
@@ -30,8 +32,9 @@ private:
     void TapAt(Vector2 pixels);
     void Shot(const std::string& file);
     void Screens(const std::string& folder);
-    void FollowHand(const std::string& folder);
+    void FollowHand(const std::string& folder, size_t until = size_t(-1));
     void PlayFreely();
+    void Fumble();
     void Print(const std::string& text);
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
@@ -43,6 +46,7 @@ private:
     void Work(float seconds);
 
     std::string folder_, last_;
+    std::optional<std::mt19937> clumsy_;  // taps beside everything
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

@@ -306,7 +306,7 @@ void MergeGemSystem::Register(IMergeGemNode* node) {
 
 void MergeGemSystem::Register(GemMaxLevelNode* node) {
     MaxLevelNode = node;
-    node->SetGemCount(MaxLevelGemCount());
+    if (DataStatic::player()) node->SetGemCount(MaxLevelGemCount());
 }
 
 void MergeGemSystem::RefreshAllRevicer() {

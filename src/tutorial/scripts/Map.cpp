@@ -1,7 +1,19 @@
 // The chapter map: shown once the first chapter has all its stars, and again on the first way into the next chapter.
+#include "framework/Mgr.h"
+#include "framework/ui/CloudPanel.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "tutorial/TutorialMgr.h"
+#include "ui/hud/MainPanel.h"
 
 using namespace TutorialWords;
+
+// The new chapter's pack, which the clouds leave to this lesson.
+static void OfferPack() {
+    auto offer = ChapterRules::Get().AddChapterGiftPanel;
+    if (offer && Mgr::uiMgr()->Get<MainPanel>()) offer(DataStatic::player()->GetCurrentChapterUseIndex());
+}
 
 const TutorialScript TutorialScripts::openMap{
     TutorialType::OpenMap,
@@ -29,4 +41,5 @@ const TutorialScript TutorialScripts::map{
         Say("TutorialMap1"),
         Say("TutorialMap2"),
     },
+    &OfferPack,
 };
