@@ -13,7 +13,7 @@
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 
-FIELDS_OF(RestaurantCarriageCom, Component, horse_, cart_, corner_)
+FIELDS_OF(RestaurantCarriageCom, Component, horse_, cart_, road_)
 
 void RestaurantCarriageCom::Init(RestaurantRawBeltCom& belt, RestaurantManagerCom& restaurant) {
     if (belt_) return;
@@ -35,10 +35,11 @@ Routine RestaurantCarriageCom::Work() {
         if (belt_->Heap().IsEmpty()) continue;
         co_await Drive(belt_->Heap().Object()->Position() + Beside);
         Load();
-        co_await Drive(corner_->Position());
+        ChildList road = road_->Children();
+        for (size_t i = 0; i < road.size(); ++i) co_await Drive(road[i]->Position());
         co_await Drive(restaurant_->OutsideBoxPosition());
         Unload();
-        co_await Drive(corner_->Position());
+        for (size_t i = road.size(); i-- > 0;) co_await Drive(road[i]->Position());
         co_await Drive(home_);
     }
 }

@@ -21,7 +21,7 @@ private:
     void Load();
     void Unload();
     Ref<GameObject> horse_, cart_;
-    Ref<GameObject> corner_;  // where its road along the quay begins: it keeps out of the market
+    Ref<GameObject> road_;  // its corners on the quay: it keeps out of market and square
     Ref<RestaurantRawBeltCom> belt_;
     Ref<RestaurantManagerCom> restaurant_;
     std::vector<Ref<GameObject>> load_;
