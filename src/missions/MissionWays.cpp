@@ -56,8 +56,8 @@ bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
             int chest = mission.ExtParam();
             return chest >= int(ePropId::FreeChest) && chest <= int(ePropId::EpicChest) && Ask<ITutorials>().HasFinishShopTutorial();
         }
-        case Child::GemCombine: return HasPanel("MergeGemsPanel");
-        case Child::ClaimGemReward: return false;
+        case Child::GemCombine:
+        case Child::ClaimGemReward: return HasPanel("MergeGemsPanel") && Ask<ITutorials>().HasFinishVipAdTutorial();
         case Child::MarketUpgrade: return Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
         case Child::ClaimMarketReward: return Player().GetMarketModel()->GetMoneySelected() > 0;
         case Child::RestaurantUpgrade: return Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;

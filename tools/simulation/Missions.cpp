@@ -39,6 +39,8 @@ int Missions::Value(const Task& task) const {
         case Child::MarketComplete: return player_.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
         case Child::MarketUpgrade: return player_.GetMarketModel()->GetProfitLv(std::max(object, 0));
         case Child::RestaurantUpgrade: return player_.GetRestaurantModel()->GetBenchModel(1)->GetCurrentIncomeLv();
+        case Child::GemCombine:
+        case Child::ClaimGemReward:
         case Child::Order:
         case Child::Prop: return task.counted;
         default: throw std::runtime_error(fmt::format("mission {} is of a kind that isn't played here", task.row->MissionID));
