@@ -16,6 +16,7 @@
 #include "world/market/ResidentCom.h"
 #include "world/market/WaitingLineCom.h"
 #include "world/market/restaurant/ChairCom.h"
+#include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
@@ -159,6 +160,9 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
             TapBelts();
             claim();
             ASSERT_NO_FATAL_FAILURE(bystanders.Look());
+            auto* carriage = Scenes::FindAll<RestaurantCarriageCom>().at(0);
+            Vector3 horse = carriage->Object()->ToLocal(Need<GameObject>(carriage->Object(), "Horse")->Position());
+            ASSERT_TRUE(horse.x > -8 || horse.x < -46 || horse.z > 19.5f) << "the horse is among the people at " << horse.x << ", " << horse.z;
             int missing = boxed + fallen - brought - Crates();
             bool isFull = IsSomethingFull();
             ASSERT_GE(missing, lost) << "raw crates from nowhere after " << second << " s";

@@ -41,6 +41,29 @@ TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }
 
+// 6 of 10 salmon and 2 of 3 scallops: a crate every 0.2 seconds, and money after the last of each.
+TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
+    StartWithCrates(10);
+    MachineModel* second = player().GetMachineById(4);
+    ASSERT_TRUE(second);
+    second->SetUnlocked(true);
+    EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Scallop, BigInteger(40), 3});
+    ASSERT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 3);
+    income = player().GetAllMachineIncomePerMin();
+    money = player().GetMoney();
+    BigInteger each = NumberUtils::MultiFloat(income, 0.75f);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    double over = 0;
+    for (; Earned() == 0 && over < 20; over += 0.05) Engine::Run(0.05);
+    EXPECT_EQ(Earned(), each);
+    EXPECT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 1);
+    Engine::Run(1);
+    EXPECT_EQ(Earned(), each);
+    Engine::Run(0.3);
+    EXPECT_EQ(Earned(), each * 2);
+    EXPECT_EQ(Crates(), 4);
+}
+
 TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
     StartWithCrates(40);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
