@@ -196,4 +196,5 @@ void HelicopterCom::FinishNow() {
         for (CrateClaim& claim : group.crates)
             if (CasesCom* crate = claim.Take()) Mgr::resourcesMgr()->ReleasePrefab(crate);
     while (!groups_.empty()) Pay(0);
+    Player().Save();  // the game may end here, and the rest be saved already
 }

@@ -16,6 +16,7 @@ public:
     void Awake() override;
     void Start() override;
     void Update() override;
+    void OnQuit() override { FinishNow(); }
 
 protected:
     void Come() override;
@@ -33,7 +34,7 @@ private:
     void OverTheWarehouse();
     Routine GetCases();
     void Pay(size_t group);
-    void FinishNow();  // the world is left: what was begun is paid
+    void FinishNow();  // world or game are left: what was begun is paid
     void Rest();
 
     Ref<GameObject> m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan;

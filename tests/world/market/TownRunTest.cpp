@@ -11,6 +11,7 @@
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "ui/management/MarketCashPanel.h"
+#include "ui/pieces/EVipType.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/ResidentCom.h"
@@ -219,4 +220,16 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     }
     EXPECT_GT(fallen, 20);
     EXPECT_GT(brought, 5);
+}
+
+// Somebody watched a video for it.
+TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
+    Grow(2, 1);
+    EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(1), 40});
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    Engine::Run(2);
+    BigInteger money = player().GetMoney(), income = player().GetAllMachineIncomePerMin();
+    game->Quit();
+    Open();
+    EXPECT_GE(player().GetMoney(), money + income);
 }
