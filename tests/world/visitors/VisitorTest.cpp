@@ -2,6 +2,8 @@
 #include "../production/FactoryTest.h"
 #include "core/NumberUtils.h"
 #include "engine/assets/Template.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/VIPPanel.h"
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/logistics/WareHouseHeapCom.h"
@@ -90,4 +92,17 @@ TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
     Engine::Run(10.5);
     EXPECT_FALSE(boat->Object()->ActiveSelf());
     EXPECT_FALSE(boat->GetVipMan());
+}
+
+TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {
+    struct : ITutorials {
+        bool isFinished = false;
+        bool HasFinishVipAdTutorial() override { return isFinished; }
+    } tutorials;
+    StartWithCrates(1);
+    Answer<ITutorials>(&tutorials);
+    ASSERT_GT(income, 0);
+    EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), 500);
+    tutorials.isFinished = true;
+    EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), income * 5 / 2 + 200);
 }
