@@ -57,6 +57,13 @@ void AnalyticsManager::ActivateApp() {
         if (service->IsInit()) service->ActivateApp();
 }
 
+void AnalyticsManager::AchievedLevel(int level) {
+    for (BaseAnalytics* service : analyticses) service->AchievedLevel(level);
+}
+void AnalyticsManager::Purchased(float money, int id) {
+    for (BaseAnalytics* service : analyticses) service->Purchased(money, id);
+}
+
 // ---------------------------------------------------------------- revenue
 void AnalyticsManager::SendSingularEvent(const std::string& eventName, const Json& parameters) { singularHandler->SendEvent(eventName, parameters); }
 void AnalyticsManager::SendAdIlrd(const AdIlrd& revenue) {

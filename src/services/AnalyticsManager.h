@@ -37,6 +37,9 @@ public:
     void Event(const std::string& eventName, const char* extra) { Event(eventName, std::string(extra)); }
     void TutorialStart();
     void ActivateApp();
+    // These also reach services that aren't ready.
+    void AchievedLevel(int level);
+    void Purchased(float money, int id);
 
     void SendSingularEvent(const std::string& eventName, const Json& parameters);
     void SendAdIlrd(const AdIlrd& revenue);

@@ -11,6 +11,18 @@ public:
     virtual void Event(const std::string& /*name*/, const Json& /*parameters*/) {}
     virtual void ActivateApp() {}
     virtual void TutorialBegin() {}
+    virtual void AchievedLevel(int l) { Event("Level", std::to_string(l)); }
+    void Purchased(float money, int id) { Event("Purchased", fmt::format("{}_{}", id, money)); }
+    void Rate(int star) { Event("Rate", std::to_string(star)); }
+    void ShowRate() { Event("ShowRate", Json::Object()); }
+    void TutorialFinish() { Event("TutorialFinish", Json::Object()); }
+
+protected:
+    void Event(const std::string& name, const std::string& text) {
+        Json parameters = Json::Object();
+        parameters.Set(name, text);
+        Event(name, parameters);
+    }
 };
 
 // A parameter as text, for services that take no numbers: 100, 0.5, True.

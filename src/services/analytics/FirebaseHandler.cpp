@@ -68,4 +68,5 @@ void FirebaseHandler::Event(const std::string& name, const Json& parameters) {
     Ask<IMeasuringServices>().Log(MeasuringService::Analytics, name, texts);
 }
 
+void FirebaseHandler::AchievedLevel(int l) { Event(fmt::format("zzLevel{:03}", l), Json::Object()); }
 void FirebaseHandler::TutorialBegin() { Event("tutorial_begin", Json::Object()); }

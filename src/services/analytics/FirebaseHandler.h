@@ -11,6 +11,7 @@ public:
     bool IsIdOnItsWay() const;
     void Event(const std::string& name, const Json& parameters) override;
     void TutorialBegin() override;
+    void AchievedLevel(int l) override;
 
 private:
     void OnChecked(bool isAvailable);

@@ -6,6 +6,7 @@
 #include "world/presentation/CanUnlockTip.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/presentation/TimerBubbles.h"
+#include "world/production/CasesCom.h"
 
 template <class T>
 void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
@@ -26,6 +27,12 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
     Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::Speak);
     Serve<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::Treasure);
+    Serve<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);
+    if (auto* hands = panel.GetInChildren<HandBubble>(true)) {
+        auto point = [hands](const EventArgs& args) { hands->ShowFinger(args.Get<Vector3>(0)); };
+        EvtDispatcher::AddListener(Events::OnShowFinger, {hands, point}, false);
+    }
+    EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
     Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
     Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);
     Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
@@ -87,6 +94,34 @@ void BubbleHost::TakeTreasure(const EventArgs& args) {
     auto& shown = kinds_[Events::OnAddWorkerTopBubble].shown;
     auto found = args.Count() ? shown.find(Thing(Asked(args))) : shown.end();
     if (found != shown.end() && found->second) static_cast<WorkerTopBubble&>(*found->second).Active(false);
+}
+
+// [crate]
+void BubbleHost::Tap(Kind& kind, const EventArgs& args) {
+    auto* crate = args.Get<CasesCom*>(0);
+    if (!crate) return;
+    int id = crate->Object()->InstanceId();
+    bool isNew = !kind.shown[id];
+    auto* bubble = static_cast<FishTopBubble*>(Make(kind, id));
+    if (isNew) {
+        FishTopBubbleInfo info;
+        info.Id = id;
+        info.target = crate->Object();
+        info.offset = {0, 1, 0};
+        info.sType = crate->GetSeafoodType();
+        info.pType = crate->GetProcessType();
+        bubble->Init(info);
+    }
+    bubble->Click();
+}
+
+// [crate's id, whether it was opened]
+void BubbleHost::TakeFish(const EventArgs& args) {
+    auto& shown = kinds_[Events::OnClickRowFish].shown;
+    auto found = shown.find(args.Get<int>(0));
+    if (found == shown.end()) return;
+    if (found->second) found->second->Object()->Destroy();
+    shown.erase(found);
 }
 
 // [offset, thing, id, factor]

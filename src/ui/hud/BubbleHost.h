@@ -35,6 +35,8 @@ private:
     void Speak(Kind& kind, const EventArgs& args);     // who speaks isn't interrupted
     void Treasure(Kind& kind, const EventArgs& args);  // stays, and is switched off and on
     void TakeTreasure(const EventArgs& args);
+    void Tap(Kind& kind, const EventArgs& args);       // one more on a crate that taps open
+    void TakeFish(const EventArgs& args);
     void Leap(Kind& kind, const EventArgs& args);
     void Point(Kind& kind, const EventArgs& args);
 

@@ -21,6 +21,8 @@ FIELDS_OF(AlternatelyFlashCom, Component, GroupRoot, SpaceTime)
 FIELDS_OF(CableCarCom, Component, m_cableCar, m_totalTime, length_, m_totalCars)
 FIELDS_OF(SeagullCom, Component)
 FIELDS_OF(LoopBackgroundControlCom, Component, drift_)
+FIELDS_OF(ShipUvScroll, Component, speed_)
+FIELDS_OF(ExclaimCom, Component, small_, big_)
 
 static float Chance(float from, float to) { return Random::Shared().Range(from, to); }
 
@@ -93,4 +95,24 @@ void LoopBackgroundControlCom::Update() {
     part.x = std::fmod(part.x + drift_.x * Clock::RealDelta(), 1.0f);
     part.y = std::fmod(part.y + drift_.y * Clock::RealDelta(), 1.0f);
     picture->SetUvRect(part);
+}
+
+void ShipUvScroll::Update() {
+    auto* hull = open_ ? Object()->Get<Model>() : nullptr;
+    if (hull) hull->SetTextureOffset(hull->TextureOffset() + Vector2(0, speed_ * Clock::Delta()));
+}
+
+void ExclaimCom::Init() {
+    for (const auto& mark : {small_, big_})
+        if (mark) mark->SetActive(false);
+}
+void ExclaimCom::Play(bool isSmall) {
+    last_ = isSmall ? small_ : big_;
+    if (last_) last_->SetActive(true);
+    Hide();
+}
+Routine ExclaimCom::Hide() {
+    Ref<GameObject> mark = last_;
+    co_await Seconds(1);
+    if (mark) mark->SetActive(false);
 }

@@ -93,3 +93,26 @@ public:
 private:
     Vector2 drift_{0.03f, 0.02f};
 };
+
+class ShipUvScroll : public Component {  // lets the water run along a hull
+    LISTED
+public:
+    void ChangeOpen(bool index) { open_ = index; }
+    void Update() override;
+
+private:
+    bool open_ = false;
+    float speed_ = -0.3f;
+};
+
+class ExclaimCom : public Component {  // a small or a large exclamation mark, for a second
+    LISTED
+public:
+    void Init();
+    void Play(bool isSmall);
+    void ForceClose() { Hide(); }
+
+private:
+    Routine Hide();
+    Ref<GameObject> small_, big_, last_;
+};

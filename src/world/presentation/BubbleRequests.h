@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "core/Kinds.h"
 #include "engine/time/Callback.h"
 #include "models/BubbleInfo.h"
 
@@ -26,6 +27,12 @@ struct ResidentBubbleInfo : BubbleInfo {
     int bubbleType = -1;  // a SeafoodType
     int fishCount = 0;
     bool falseIcon = false;
+};
+
+// A fish that is opened by taps.
+struct FishTopBubbleInfo : BubbleInfo {
+    SeafoodType sType{};
+    ProcessType pType{};
 };
 
 enum class EWorkerTopBubbleType { Box, Money, Star };

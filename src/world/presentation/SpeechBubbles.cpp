@@ -3,7 +3,10 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
+#include "core/components/VibationUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
@@ -17,6 +20,8 @@
 FIELDS_OF(ResidentTopBubble, BubbleCom)
 FIELDS_OF(DialogBubble, BubbleCom)
 FIELDS_OF(WorkerTopBubble, BubbleCom)
+FIELDS_OF(FishTopBubble, BubbleCom)
+FIELDS_OF(HandBubble, Component, most_)
 FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
@@ -48,6 +53,45 @@ void ResidentTopBubble::Init(const BubbleInfo& info) {
 void ResidentTopBubble::Update() {
     stays_.Step(Clock::Delta());
     if (stays_.IsFinish()) Object()->Destroy();
+}
+
+// ---------------------------------------------------------------- taps
+void FishTopBubble::Awake() { Bind(text_, "Text"); }
+
+void FishTopBubble::Init(const BubbleInfo& info) {
+    BubbleCom::Init(info);
+    auto* fish = dynamic_cast<const FishTopBubbleInfo*>(&info);
+    if (fish) most_ = DataStatic::player()->GetFishClickTimes(fish->sType, fish->pType);
+    Object()->SetActive(true);
+}
+
+void FishTopBubble::Click() {
+    clicks_ += DataStatic::player()->GetClickSubNumByManager();
+    text_->SetText(std::to_string(std::max(most_ - clicks_, 0)));
+    VibationUtils::VibrateHeavy();
+    if (clicks_ >= most_) EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {BubbleId(), true});
+}
+
+void HandBubble::Awake() {
+    GameObject* hand = Need<GameObject>(Object(), "hand");
+    for (int i = 0; i < most_; ++i) hands_.emplace_back(hand->Clone(Object()));
+}
+
+void HandBubble::ShowFinger(Vector3 pos) {
+    const WorldCamera* camera = WorldCamera::Active();
+    if (!camera || hands_.empty()) return;
+    GameObject* hand = hands_[size_t(next_)].Get();
+    next_ = (next_ + 1) % int(hands_.size());
+    Image* picture = Need<Image>(hand, "HandImg");
+    Tweens::KillAll(hand, true);
+    hand->SetActive(true);
+    hand->SetLocalScale(Vector3(1));
+    hand->SetPosition({camera->WorldToUi(pos), 0});
+    hand->SetLocalAngles({0, 0, Random::Shared().Range(0.0f, 90.0f)});
+    hand->SetLastSibling();
+    picture->SetAlpha(1);
+    Tweens::Fade(picture, 0, 0.5f).SetDelay(0.5f);
+    Tweens::Scale(hand, 0.8f, 0.15f).SetLoops(2, Loop::Yoyo);
 }
 
 // ---------------------------------------------------------------- workers

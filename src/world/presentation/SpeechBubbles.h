@@ -59,6 +59,31 @@ private:
     BigInteger money_;
 };
 
+// How many taps a crate still needs until it is opened.
+class FishTopBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Click();
+
+private:
+    Ref<Text> text_;
+    int clicks_ = 0, most_ = 0;
+};
+
+// Points out a place in the world for a moment; several hands take turns.
+class HandBubble : public Component {
+    LISTED
+public:
+    void Awake() override;
+    void ShowFinger(Vector3 pos);
+
+private:
+    std::vector<Ref<GameObject>> hands_;
+    int next_ = 0, most_ = 3;
+};
+
 // Over the machine that is worth raising now. It stays until another one is better.
 class MachineArrowBubble : public BubbleCom {
     LISTED
