@@ -8,7 +8,11 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/RateUsPanel.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
 #include "world/presentation/IWorldCamera.h"
+#include "world/production/SplineInitCom.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
@@ -42,6 +46,10 @@ GameObject* UnlockTours::ManagerPlace(int id) {
         return machine->GetCameraTargetFinder() ? machine->GetCameraTargetFinder()->GetCurrentTarget() : nullptr;
     for (const auto& bench : Player().GetRestaurantModel()->GetAllBenchModel())
         if (bench->GetManager() == manager && bench->GetCameraTargetFinder()) return bench->GetCameraTargetFinder()->GetCurrentTarget();
+    SplineInitCom* factory = SplineInitCom::inst();
+    MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
+    if (market && market->IsInit())
+        if (auto* who = market->Hall()->GetManagerPeopleCom(eManagerType(manager->GetManagerType()), manager->GetPositionId())) return who->Object();
     WharfModel* wharf = Player().GetWharfByManager(manager);
     return wharf ? WharfPlace(wharf->GetWharfId()) : nullptr;
 }

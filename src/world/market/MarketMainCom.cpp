@@ -200,6 +200,14 @@ Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
 }
 
 // ---------------------------------------------------------------- the heap of money
+WorkerBaseCom* MarketMainCom::GetManagerPeopleCom(eManagerType type, int positionId) const {
+    if (type == eManagerType::MarketCarry) return porter_.Get();
+    if (type != eManagerType::MarketSelling || lines_.empty()) return nullptr;
+    size_t line = size_t(std::max(positionId - 2, 0));
+    WorkerBaseCom* clerk = line < lines_.size() ? lines_[line]->Clerk() : nullptr;
+    return clerk ? clerk : lines_[0]->Clerk();
+}
+
 int MarketMainCom::GetCurrentMoney() const { return cash_->Object()->ChildCount(); }
 
 void MarketMainCom::ShowCash(int bundles) {

@@ -25,6 +25,8 @@ public:
     ClickObjCom* GetMoneyClickObjCom() const { return cashSpot_.Get(); }
     ClickObjCom* GetCapacityObjCom() const { return storeSpot_.Get(); }
     int GetCurrentMoney() const;  // bundles on the heap
+    // Whom a manager of the market stands for: a clerk, or the porter of the store. None for others.
+    WorkerBaseCom* GetManagerPeopleCom(eManagerType type, int positionId) const;
 
 private:
     void HireStaff();
