@@ -236,6 +236,27 @@ void Robot::PlayFreely() {
     Run(0.5);
 }
 
+// Back to the harbour from wherever he is: he follows each lesson that begins, takes what he is given, and closes the rest.
+void Robot::GoHome() {
+    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "Close", "Cancel", "No"};
+    auto leave = [this] {
+        CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+        for (const char* way : ways)
+            for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
+                if (button->Interactable() && button->Name().starts_with(way))
+                    if (auto hits = Pointers::HitsAt(Vector2(button->Object()->Position())); !hits.empty() && hits.front()->IsChildOf(button->Object())) return TapAt(PlaceOf(*button->Object()));
+        Input::PushKey(Key::Back);
+    };
+    int quiet = 0;
+    for (int tries = 0; quiet < 4; ++tries) {
+        if (tries == 120) throw RobotError("there is no way back from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
+        if (TutorialPanel::Current()) FollowHand("");
+        else if (Mgr::uiMgr() && Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
+        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, leave();
+        Run(1);
+    }
+}
+
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
 // possible, and nothing may cover what the hand points at.
 void Robot::FollowHand(const std::string& folder, size_t until) {
@@ -578,6 +599,8 @@ void Robot::Do(const std::string& line) {
         if (!script) throw RobotError("there is no such lesson");
         TutorialModel::Inst().Set(script->flag, false);
         if (command == "lesson" && !TutorialMgr::Start(*type)) throw RobotError("it can't begin now");
+    } else if (command == "home") {
+        GoHome();
     } else if (command == "half") {
         FollowHand("", size_t(number("a step")));
     } else if (command == "hand") {

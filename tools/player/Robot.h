@@ -35,6 +35,7 @@ private:
     void FollowHand(const std::string& folder, size_t until = size_t(-1));
     void PlayFreely();
     void Fumble();
+    void GoHome();
     void Print(const std::string& text);
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;

@@ -1,0 +1,43 @@
+# Ten beginners with clumsy fingers play the first two harbours as the hand and the tasks say. Nobody is ever stuck.
+repeat 10
+start 720x1280 en {} new
+clumsy {}
+until TutorialPanel 10
+home
+work 60
+home
+stars 4
+restart
+home
+tap TopPanel/Top/Star
+run 1
+tap? TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn
+run 1
+home
+tap TopPanel/Top/Star
+run 1
+tap? TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn
+run 1
+home
+tap? MainPanel/Center/ActivityListLygp/MapBtn
+run 1
+tap? MapPanel/BuildBtn
+run 12
+home
+save PlayerInfo/chapters/1/isUnlocked
+expect true
+work 30
+home
+stars 2
+restart
+home
+clock +9000
+restart
+home
+work 60
+home
+stars 4
+restart
+home
+clean
+end
