@@ -10,7 +10,8 @@ static const GuideData& RowOf(int id) {
 }
 
 GuideModel::GuideModel(int id, GameObject* target, bool targetIsShow) : _data(RowOf(id)), _targetIsShow(targetIsShow) {
-    _descs = _data.Desc == "-1" ? _data.Desc : Localized(fmt::format("Guide{}", id));
+    std::string key = "Guide" + std::to_string(id);  // for guides that a table brings with its texts
+    _descs = _data.Desc == "-1" ? _data.Desc : Localized(key);
     SetTarget(target);
 }
 
