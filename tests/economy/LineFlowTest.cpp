@@ -22,6 +22,11 @@ const Levels Cases[] = {
     {"a new player's", 0, 1, 1, 1, 1, 1, false},
     {"the starter harbour, well built", 0, 2, 60, 10, 6, 4, false},
     {"a later one with large ships", 4, 3, 210, 25, 20, 10, true},
+    {"Old Town's", 1, 3, 60, 8, 8, 5, true},
+    {"North Bay's", 2, 3, 90, 10, 10, 6, true},
+    {"the Sunny Islands'", 3, 3, 120, 12, 12, 6, true},
+    {"Big River's", 5, 3, 150, 15, 15, 8, true},
+    {"the Great Harbour's", 6, 3, 180, 20, 16, 9, true},
 };
 }  // namespace
 
