@@ -145,4 +145,5 @@ void AppUtils::SendThinkingDataStrategyProperties(const std::string& packId) {
     DebugLog("ThinkingDataStrategy PushClick for PackId : {}", packId);
 }
 
+void AppUtils::ForceCrash() { std::abort(); }
 void AppUtils::BackToFactory() { CloudDataPanel::AddToBackFactory(); }

@@ -33,5 +33,6 @@ std::string GetChapterGiftPackId(int chapterIndex);     // empty when the chapte
 void UpdateThinkingDataStrategyProperties(const std::string& packId, const Json& properties);
 void SendThinkingDataStrategyProperties(const std::string& packId);
 
+void ForceCrash();                    // for who tries what a crash leaves behind
 void BackToFactory();                 // asks whether to leave an event's world
 }  // namespace AppUtils

@@ -1,0 +1,19 @@
+#include "services/ads/ADPanel.h"
+
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/Texts.h"
+#include "ui/pieces/ADBtnCom.h"
+
+PANEL(ADPanel)
+PANEL_SAMPLE(ADPanel)
+
+void ADPanel::ShowSample() { Mgr::uiMgr()->Add<ADPanel>(); }
+
+void ADPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    for (const char* way : {"Root/CloseBtn", "Root/NoBtn"}) Need<Button>(m_go(), way)->OnClick().Add({this, [this] { CloseSelf(true); }});
+    Need<ADBtnCom>(m_go(), "Root/RewardBtn")->Offer(Localized("Common_IWantIt"), "ADEvt", {Process, [] {}});
+}
