@@ -11,7 +11,7 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Start();
-        Engine::Run(0.1);
+        Engine::Run(0.5);  // the texts are there
         Log::Clear();
     }
     void ExpectNoComplaint(const std::string& name) {
