@@ -73,7 +73,8 @@ protected:
     }
     // The first plate that passes the seat holds one.
     void Serve(const ChairCom& chair, SeafoodType fish, int reward) {
-        SushiCom* dish = SushiCom::Make(fish, 0, reward);
+        SushiCom* dish = RestaurantManagerCom::GetSushi(fish, 0);
+        dish->SetReward(reward);
         dish->WaitToSushiBelt(inside->Belt(), inside->Belt().PlaceOf(*chair.Object()) - 3);
     }
 
