@@ -115,6 +115,7 @@ void BenchCom::ShowSmoke(bool on) {
         GameObject* smoke = Mgr::effectMgr()->CreateEffect("SmokeEffect", Object()->ToWorld({0.9f, 1.2f, -0.5f}), false, 0);
         if (!smoke) return;
         smoke->SetParent(Object());
+        smoke->SetLocalScale(Vector3(0.55f));
         smoke_ = smoke->Get<Particles>();
     }
     if (smoke_) on ? smoke_->Play() : smoke_->Stop();
