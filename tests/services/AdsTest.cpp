@@ -7,7 +7,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "models/neighbours/IShop.h"
 #include "services/ads/GameADManager.h"
-#include "services/ads/IAdService.h"
+#include "services/ads/MaxADHandler.h"
 #include "services/ads/PlayInterAdPanel.h"
 #include "services/ads/RecommendedGamePanel.h"
 
@@ -139,6 +139,38 @@ TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
     Watch();
     EXPECT_EQ(answer, 0);
     EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(AdsTest, WithoutAServiceEverythingIsPaidAndNobodyWaits) {
+    Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");  // the service's key is missing
+    StartInHarbour();
+    WaitForVideo();
+    Watch();
+    Engine::Run(0.1);
+    EXPECT_EQ(answer, 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    BigInteger money = DataStatic::player()->GetMoney();
+    Mgr::uiMgr()->Add<PlayInterAdPanel>();
+    RunUntil([] { return !IsOpen("PlayInterAdPanel"); }, 15);
+    EXPECT_EQ(DataStatic::player()->GetMoney(), money + BigInteger(200));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(IsOpen("VideoPanel"));
+}
+
+TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
+    StartInHarbour();
+    Engine::Run(3);
+    BannerADUnit unit("strip", MaxADHandler::Inst());
+    for (auto edge : {eBannerADPosition::Top, eBannerADPosition::Bottom}) {
+        unit.Show(edge);
+        const GameObject* strip = Scenes::Find("AdBanner");
+        ASSERT_TRUE(strip);
+        EXPECT_EQ(strip->Position().y > 0, edge == eBannerADPosition::Top);
+    }
+    EXPECT_EQ(services.Last("analytics ad_impression")["scene"].AsText(), "banner");
+    unit.Close();
+    Engine::Step(0.02);
+    EXPECT_FALSE(Scenes::Find("AdBanner"));
 }
 
 TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {

@@ -42,7 +42,7 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
 }
 
 void MarketRoomCom::Open() {
-    SplineInitCom::AddMarketRoomVector(GetRoomId(), Object()->Position() + Vector3(5, 0, 5));
+    SplineInitCom::AddMarketRoomVector(GetRoomId(), Object()->Position());
     if (SendsPeople()) ShowTimeLeft();
 }
 
