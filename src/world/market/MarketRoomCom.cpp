@@ -36,7 +36,7 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnMarketRoomUnlock, {this, &MarketRoomCom::OnMarketRoomUnlock});
     on(Events::OnMarketRoomRefreshLvChange, {this, &MarketRoomCom::OnMarketRoomRefreshLvChange});
-    on(Events::OnMainMoneyChange, {this, &MarketRoomCom::UpdateRoomState});
+    for (Events news : {Events::OnMainMoneyChange, Events::OnCurrencyChange}) on(news, {this, &MarketRoomCom::UpdateRoomState});
     if (IsUnlocked()) Open();
     UpdateRoomState();
 }
