@@ -122,7 +122,7 @@ void MarketRoomCom::ShowTimeLeft() {
     if (!IsUnlocked() || std::exchange(isBubbleShown_, true)) return;
     bubble_.Id = InstanceId();
     bubble_.target = Object();
-    bubble_.offset = {0, 4, -2};
+    bubble_.offset = {-0.6f, model_->GetCurrentHyperState() ? 6.4f : 4.2f, -0.6f};  // over its roof
     bubble_.Scale = 0.7f;
     bubble_.time = next_.MaxTime();
     bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};
