@@ -157,6 +157,27 @@ TEST_F(AdsTest, WithoutAServiceEverythingIsPaidAndNobodyWaits) {
     EXPECT_FALSE(IsOpen("VideoPanel"));
 }
 
+TEST_F(AdsTest, TestersReadWhatHappened) {
+    using K = AdEvent::Kind;
+    StartInHarbour();
+    Engine::Run(3);
+    Ads().SetDebug(true);
+    struct {
+        K kind;
+        AdFormat format;
+        const char* line;
+    } const cases[] = {{K::LoadFailed, AdFormat::Rewarded, "[RV LoadedFail] Code:NoFill Network Code:7"},
+                       {K::DisplayFailed, AdFormat::Interstitial, "[INT ShowFailed] NetworkName:Net Code:NoFill Network Code:7"},
+                       {K::Hidden, AdFormat::Rewarded, "[RV Close] NetworkName:Net"},
+                       {K::RevenuePaid, AdFormat::Banner, "[BNR Reward] NetworkName:Net $:0.25"}};
+    for (const auto& c : cases) {
+        Ask<IAdService>().Told({c.kind, c.format, {"unit", "Net", "", "", 0.25}, "NoFill", 7});
+        const GameObject* tips = Scenes::Find("TipPanel");
+        ASSERT_TRUE(tips);
+        EXPECT_EQ(tips->Child(tips->ChildCount() - 1)->GetInChildren<Text>(true)->GetText(), c.line);
+    }
+}
+
 TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
     StartInHarbour();
     Engine::Run(3);

@@ -135,6 +135,7 @@ void MaxADHandler::OnRevenuePaid(const AdEvent& event) {
                                     : event.format == AdFormat::Rewarded ? std::pair("Rewarded", _lastRewardAdScene)
                                                                          : std::pair("Interstitial", _lastInterAdScene);
     ToastDebug(fmt::format("MAX[{}Reward] NetworkName:{} $:{}", format, event.info.NetworkName, event.info.Revenue));
+    DebugLog("adScene={} adFormat={} AdInfo.Revenue={}", adScene, format, event.info.Revenue);
     if (adScene.empty()) DebugLog("AdRevenuePaidEvent adScene is null!");
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::AD, std::make_shared<AdInfo>(event.info), format, true, adScene.empty() ? "null" : adScene});
 }
