@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "world/logistics/PlayerAnimCom.h"
@@ -104,7 +103,6 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.offset = {0, 2.4f, 0};
     words_.Scale = 0.7f;
     words_.IsFirst = true;
-    words_.Content = Localized("Restaurant_NoFish");
     words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&words_});
 }
