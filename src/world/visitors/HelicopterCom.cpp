@@ -188,7 +188,7 @@ void HelicopterCom::Pay(size_t group) {
     DebugLog("DuiReward = {}", StringUtils::GetNumStr(reward));
     DebugLog("CurrentMinR = {}", StringUtils::GetNumStr(income));
     groups_.erase(groups_.begin() + long(group));
-    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), false);
+    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), true);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward)});
 }
 

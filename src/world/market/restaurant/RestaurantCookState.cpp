@@ -89,7 +89,7 @@ Routine RestaurantCookState::Complain() {
     constexpr int Patience = 20;
     while (mayComplain_) {
         co_await Seconds(1);
-        if (speaks_ || ++waited_ < Patience) continue;
+        if (speaks_ || !mayCook_ || ++waited_ < Patience) continue;
         waited_ = 0;
         SeafoodType any;
         bool isSeaEmpty = Player().IsAllWharfFishLack();
