@@ -100,6 +100,20 @@ TEST_F(AdsTest, ACouponPaysAtOnce) {
     EXPECT_FALSE(IsOpen("VideoPanel"));
 }
 
+TEST_F(AdsTest, APowerCutTakesNeitherTheCouponNorWhatItPaidFor) {
+    StartInHarbour();
+    Ask<IShop>().SetCoupons(1);
+    Engine::Run(5);
+    Ads().ShowRewardAD("RV_G_Test", {Process, [&] { DataStatic::player()->SetMoney(1000000, false); }});
+    Engine::Step(0.02);
+    settings.store->Kill();
+    game.reset();
+    settings.store->Restart();
+    StartInHarbour();
+    EXPECT_GE(DataStatic::player()->GetMoney(), BigInteger(1000000));
+    EXPECT_EQ(Ask<IShop>().GetCoupons(), 0);
+}
+
 TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
     StartInHarbour();
     struct {

@@ -51,6 +51,7 @@ void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)
         shop.SetCoupons(shop.GetCoupons() - 1);
     }
     answer(true);
+    DataStatic::SaveAllData();  // a coupon is never stored as spent without what it paid for
     EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);
     OnRewardFinishCallBack();
 }

@@ -45,7 +45,7 @@ void BenchCom::OnDestroy() {
 
 int BenchCom::Id() const { return model_ ? model_->Id() : 0; }
 UpgradeItemHandler* BenchCom::GetData() { return model_.Get(); }
-GameObject* BenchCom::GetCurrentTarget() { return Need<GameObject>(Object(), "CameraTarget"); }
+GameObject* BenchCom::GetCurrentTarget() { return Object(); }
 BenchCom::Finder* BenchCom::GetNextTarget() { return TargetRing<UpgradeItemHandler>::Inst().Beside(*this, -1); }
 BenchCom::Finder* BenchCom::GetPrevTarget() { return TargetRing<UpgradeItemHandler>::Inst().Beside(*this, 1); }
 Vector3 BenchCom::GetFoodSendPos() const { return Need<GameObject>(Object(), "Target")->Position(); }

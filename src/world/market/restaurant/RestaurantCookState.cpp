@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "world/logistics/PlayerAnimCom.h"
@@ -89,7 +88,7 @@ Routine RestaurantCookState::Complain() {
     constexpr int Patience = 20;
     while (mayComplain_) {
         co_await Seconds(1);
-        if (speaks_ || ++waited_ < Patience) continue;
+        if (speaks_ || !mayCook_ || ++waited_ < Patience) continue;
         waited_ = 0;
         SeafoodType any;
         bool isSeaEmpty = Player().IsAllWharfFishLack();
@@ -104,7 +103,6 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.offset = {0, 2.4f, 0};
     words_.Scale = 0.7f;
     words_.IsFirst = true;
-    words_.Content = Localized("Restaurant_NoFish");
     words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&words_});
 }

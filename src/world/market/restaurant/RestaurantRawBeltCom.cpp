@@ -50,6 +50,7 @@ void RestaurantRawBeltCom::Init() {
     if (std::exchange(isInit_, true)) return;
     Need<GameObject>(Object(), "Works")->SetActive(true);
     Need<GameObject>(Object(), "Barrier")->SetActive(false);
+    Carriage().Object()->SetActive(true);
     for (const RestaurantCasesInfo& saved : Model().GetFactoryOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
     AddMachines();
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawBeltCom::AddMachines}, false);
