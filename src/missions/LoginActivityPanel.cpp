@@ -95,8 +95,8 @@ void LoginActivityPanel::ShowDay(int day, int current) {
     bool isTaken = day < Record().GetSignupDays();
     Need<Text>(node, "Title")->SetText(FillText(Localized("LoginActivityPanel_Day"), day + 1));
     Need<Image>(node, "Icon")->SetSprite(RowOf(day)->Icon);
-    Need<Image>(node, "Icon")->SetAlpha(day <= current ? 1 : 0.6f);
     Need<Text>(node, "BotText")->SetText(NameOf(day));
+    for (const char* part : {"Icon", "BotText"}) Need<Graphic>(node, part)->SetAlpha(day <= current ? 1 : 0.6f);
     Need<GameObject>(node, "Taken")->SetActive(isTaken);
     Need<GameObject>(node, "Get")->SetActive(isTaken);
     Need<GameObject>(node, "Select")->SetActive(day == current && !isTaken);
