@@ -20,6 +20,7 @@
 #include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -213,6 +214,9 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
         Engine::Run(1);
         TapBelts();
         ASSERT_LE(Crates() + brought, fallen) << "after " << second << " s";
+        auto& hoists = Scenes::FindAll<RestaurantRawBeltCom>().at(0)->machines();
+        for (size_t i = 0; i < hoists.size(); ++i)
+            for (size_t j = 0; j < i; ++j) ASSERT_GT(glm::distance(hoists[i]->Object()->Position(), hoists[j]->Object()->Position()), 1.5f) << "two trolleys in one place after " << second << " s";
         if (!mayLose) {
             ASSERT_EQ(Crates() + brought, fallen) << "after " << second << " s";
         }
