@@ -31,6 +31,17 @@ TEST_F(LoginActivityTest, AGiftIsPaidOnceAlsoAfterAPowerCut) {
     EXPECT_EQ(DataStatic::player()->GetGem(), 40);
 }
 
+TEST_F(LoginActivityTest, YesterdaysGiftIsNotPaidAgainAtMidnight) {
+    Play();
+    Claim();
+    int gems = DataStatic::player()->GetGem();
+    auto* panel = Mgr::uiMgr()->Add<LoginActivityPanel>();
+    Clock::PushCalendar(86400);
+    Pointers::Click(*Need<GameObject>(panel->m_go(), "Center/Content/LoginActNode1"));
+    EXPECT_EQ(DataStatic::player()->GetGem(), gems);
+    EXPECT_TRUE(Need<GameObject>(panel->m_go(), "Center/Content/LoginActNode2/Select")->ActiveSelf());
+}
+
 TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
     Play();
     for (int day = 0; day < 8; ++day) {

@@ -20,4 +20,5 @@ struct IWorlds : Tracked {
     virtual void RestartEvents() {}             // sailing adventure, aquarium, Christmas, theme park, on fresh records
     virtual void RefreshChristmas() {}
     virtual void FillGemBoard() {}              // merge gems
+    virtual void OpenDiceBoard() {}             // the aquarium's
 };
