@@ -5,6 +5,7 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -16,6 +17,7 @@
 #include "world/market/MarketMainCom.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/WaitingLineCom.h"
+#include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
 #include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
@@ -224,6 +226,16 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     }
     EXPECT_GT(fallen, 20);
     EXPECT_GT(brought, 5);
+}
+
+TEST_F(TownRunTest, ANewChefIsShownAtHisBench) {
+    Grow(2, 1);
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(eManagerType::RestaurantChef, 2)->GetId()});
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+    Engine::Run(0.9);
+    Vector2 at = WorldCamera::Active()->WorldToViewport(Scenes::FindAll<BenchCom>().at(2)->Cook()->Object()->Position());
+    EXPECT_NEAR(at.x, 0.5f, 0.1f);
+    EXPECT_NEAR(at.y, 0.5f, 0.1f);
 }
 
 // Somebody watched a video for it.
