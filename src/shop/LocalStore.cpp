@@ -35,7 +35,8 @@ LocalStore::Script LocalStore::ReadScript() const {
 }
 
 // ---------------------------------------------------------------- start
-void LocalStore::Initialize(const std::vector<ProductItem>& products, IStoreListener& listener) {
+void LocalStore::Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) {
+    buyer_ = buyer;
     listener_ = &listener;
     Start(products);
 }
@@ -124,7 +125,7 @@ void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     if (outcome == "incomplete") return listener_->ProcessPurchase(nullptr);
     std::vector<Receipt> receipts = Receipts();
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
-    receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), product.type, false, outcome == "defer"});
+    receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), buyer_.account, buyer_.profile, product.type, false, outcome == "defer"});
     Write(receipts);  // before the game hears of it
     if (outcome == "defer") return listener_->OnDeferred(product.id);
     for (int times = outcome == "twice" ? 2 : 1; times > 0; --times) Report(receipts.back());

@@ -12,17 +12,17 @@
 class LocalStore : public IStore {
 public:
     LocalStore(std::string account, std::string script) : account_(std::move(account)), script_(std::move(script)) {}
-    void Initialize(const std::vector<ProductItem>& products, IStoreListener& listener) override;
+    void Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) override;
     const std::vector<StoreProduct>& Products() const override { return products_; }
     void Buy(const std::string& productId) override;
     void Complete(const std::string& transactionId) override;
     void Restore() override;
 
     struct Receipt {
-        std::string transaction, product, time;
+        std::string transaction, product, time, account, profile;
         int type = 0;
         bool isCompleted = false, isDeferred = false;
-        FIELDS(transaction, product, time, type, isCompleted, isDeferred)
+        FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred)
     };
     struct Script {
         std::string start, outcome;
@@ -45,5 +45,6 @@ private:
 
     std::string account_, script_;
     std::vector<StoreProduct> products_;
+    StoreBuyer buyer_;
     Ref<IStoreListener> listener_;
 };

@@ -474,6 +474,8 @@ void Robot::Do(const std::string& line) {
         while (float(player.GetCurrentChapterUseIndex()) + 1 < chapter && player.GetNextNormalChapter()) player.ChangeChapter();
         Mgr::sceneMgr()->ChangeToScene();
         Run(8);
+    } else if (command == "world") {
+        AppStatic().GameType = GameType(int(number("a world, 0 is the harbour")));
     } else if (command == "grow") {
         GrowChapter(int(number("a level for everything")), true);
     } else if (command == "purse") {
