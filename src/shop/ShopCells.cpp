@@ -76,7 +76,7 @@ void ShopNode::UpdateView(int at, const ItemValue& param) {
     rows_ = param.Get<ShopRows>();
     ShopItemType type = rows_.at(0)->ShopItemType();
     ShowTexts(type);
-    std::string picture = type == ShopItemType::CPoint ? "build" : rows_[0]->Props().at(0).GetIconUrl();
+    std::string picture = type == ShopItemType::CPoint ? "coin_village" : rows_[0]->Props().at(0).GetIconUrl();
     Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(picture.empty() ? rows_[0]->IconUrl() : picture);
     ChooseCells(type);
     bool isTown = type == ShopItemType::TownBuildingDebris;
@@ -273,7 +273,7 @@ void NavItem::UpdateView(int at, const ItemValue& param) {
     gameObject()->SetActive(tab.isShown);
     GameType world = AppStatic().GameType;
     shopId_ = tab.ShopId(world);
-    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "star",         "coin",       "build",       "puzzle",  "dice",    "crystal",
+    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "star",         "coin",       "coin_village", "puzzle",  "dice",    "crystal",
                                                "Common/ic_aquarium_coin", "Common/ic_ticket_christmas", "Common/ic_money_christmas", "Common/ic_dice_lego",
                                                "Common/ic_battery_lego", "Common/ic_blocks_lego", "Common/ic_money_lego", "Common/ic_ticket_netfish", "Common/ic_pearl"};
     std::string picture = pictures[tab.kind];

@@ -46,6 +46,16 @@ void WorkerTalkCom::OnBackToMain() {
     said_->onTap = {this, &WorkerTalkCom::Lead};
     Player().SetFirstShipDialogBubble(false);
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});
+    watch_.Stop();
+    watch_ = Watch();
+}
+
+// Not only larger ships bring more: managers and offers do, too.
+Routine WorkerTalkCom::Watch() {
+    while (said_->Id != 0) {
+        co_await Seconds(1);
+        OnShipLvChange();
+    }
 }
 
 // He is content again.
