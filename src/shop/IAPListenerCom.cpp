@@ -42,7 +42,9 @@ void IAPListenerCom::Use(std::unique_ptr<IStore> store) { store_ = std::move(sto
 static StoreBuyer Buyer() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     bool hasAdId = record.GetADID() != "DEFAULT";
-    return {hasAdId ? "adid-" + record.GetADID() : "dcid-" + record.GetDCID(), "f-" + DataStatic::values().FUID + ";s-shop"};
+    StoreBuyer buyer{hasAdId ? "adid-" + record.GetADID() : "dcid-" + record.GetDCID(), "f-" + DataStatic::values().FUID + ";s-shop"};
+    DebugLog("the store's buyer: {} {}", buyer.account, buyer.profile);
+    return buyer;
 }
 
 // The remote configuration may bring another catalogue.
@@ -197,6 +199,8 @@ void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFail
     if (auto order = OrderOf(info, productId); order != info.orders.end()) info.orders.erase(order);
     ShopModel::Inst()->Save();
     EndWaiting();
+    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // he owns it, and gets it if he hasn't got it here
+    else if (reason != PurchaseFailureReason::UserCancelled && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));
 }
 
 void IAPListenerCom::OnDeferred(const std::string& productId) {

@@ -193,7 +193,7 @@ void BoxItem::SetSelect(bool isSelect) {
     const ShopItemInfo* item = Item();
     if (!isSelect || !item || !item->ShowShine()) return;
     Tweens::CompleteAll(gameObject());
-    Tweens::Scale(gameObject(), 1.08f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
+    Tweens::Scale(gameObject(), 1.1f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
 }
 
 // ---------------------------------------------------------------- chests

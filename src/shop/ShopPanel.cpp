@@ -40,8 +40,8 @@ public:
         Bind(BlackFriday, "Bg/BlackFriday");
         Bind(Christmas, "Bg/Christmas");
         Bind(PopRoot, "PopRoot");
-        Bind(HolidayTime, "Root/HolidayTimeBg");
-        Bind(HolidayTimeTxt, "Root/HolidayTimeBg/Txt");
+        Bind(HolidayTime, "Bg/BlackFriday/HolidayTimeBg");
+        Bind(HolidayTimeTxt, "Bg/BlackFriday/HolidayTimeBg/Txt");
     }
 };
 FIELDS_OF(ShopPanelCom, PanelView)
