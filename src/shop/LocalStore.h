@@ -5,7 +5,7 @@
 // store.json in the player's folder answers in his place, for tests:
 //   {"outcome": "buy", "seconds": 2}    buy, cancel, refuse, defer, twice, incomplete; empty asks the player
 //   {"start": "PurchasingUnavailable"}  the store doesn't start: also NoProductsAvailable, AppNotKnown
-//   {"approve": true}                   payments that were deferred are made now
+//   {"approve": true}                   payments that were deferred are made now, or in a later run
 #include "engine/time/Routine.h"
 #include "shop/IStore.h"
 
@@ -35,6 +35,7 @@ private:
     Routine Start(std::vector<ProductItem> products);
     Routine Answer(std::string productId);
     Routine ReportOwned();
+    Routine AwaitApproval();
     void Sell(const StoreProduct& product, const std::string& outcome);
     void Report(const Receipt& receipt);
     static StorePurchase PurchaseOf(const Receipt& receipt);

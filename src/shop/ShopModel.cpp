@@ -1,6 +1,7 @@
 #include "shop/ShopModel.h"
 
 #include <optional>
+#include <set>
 #include <sstream>
 
 #include "app/badges/BadgeSources.h"
@@ -24,6 +25,7 @@
 #include "services/IRewardedVideos.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
+#include "shop/Subscription.h"
 #include "shop/VideoOffer.h"
 #include "shop/WorldOffers.h"
 
@@ -71,6 +73,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     Answer<IFreeOffers>(&Context::Of<FreeOffers>());
     Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
+    Subscription::CheckIsMonthDailySubscription();
     if (isNewTown) WorldOffers::DrawTownGoods();
     IAPListenerCom::Inst().OnShopReplaced();
 }
@@ -182,7 +185,8 @@ bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
 }
 
 std::string ShopModel::CountedAs(const ShopItemInfo& item, const std::string& sourcePage) {
-    bool isCell = sourcePage == "ShopPanel" || sourcePage == "OfflinePanel" || sourcePage == "ExitPanel";
+    static const std::set<std::string> cells{"ShopPanel", "OfflinePanel", "ExitPanel", "SubscriptionSignPanel"};
+    bool isCell = cells.count(sourcePage);
     return isCell ? fmt::format("{}{}", EnumName(item.ShopItemType()), item.ShopId()) : item.ShopId();
 }
 

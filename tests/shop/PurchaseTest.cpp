@@ -102,6 +102,12 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Say(R"({"approve": true})");
     Begin();
     EXPECT_EQ(session->gems(), before + 300) << "the deferred payment is approved in a later run";
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    Say(R"({"approve": true})");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 400) << "or in the same";
 }
 
 TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {

@@ -262,6 +262,16 @@ TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
     EXPECT_FALSE(Subscription::IsActive());
 }
 
+TEST_F(ShopTest, ALongPeriodIsAMonths) {
+    for (auto [days, type] : {std::pair(26, TidemillSubscriptionType::WeekDaily), {28, TidemillSubscriptionType::MonthDaily}}) {
+        auto record = std::make_shared<ShopInfo>(shop().Info());
+        record->subscriptionDailyInfo->startTime = "2026-12-01 10:00:00";
+        record->subscriptionDailyInfo->endTime = fmt::format("2026-12-{} 10:00:00", 1 + days);
+        ShopModel::GetShop(record);
+        EXPECT_EQ(AppStatic().SubscriptionType, type) << days;
+    }
+}
+
 TEST_F(ShopTest, BarsShowTheWayFromOneGiftToTheNext) {
     DateTime now = TimeUtils::GetDateTime();
     Subscription::SetPeriod("PremiumMember", {"monthly", "1", now, now.AddDays(28)});
