@@ -514,6 +514,8 @@ void Robot::Do(const std::string& line) {
         std::string to = word("on or off");
         if (to != "on" && to != "off") throw RobotError("net is on or off");
         Device::SetNetworkReachable(to == "on");
+    } else if (command == "phone") {
+        std::ofstream(folder_ + "/phone.json") << rest();
     } else if (command == "tap") {
         Tap(word("a path"));
     } else if (command == "press") {

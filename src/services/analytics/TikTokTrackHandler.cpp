@@ -27,6 +27,6 @@ void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
     parameters.Set("revenue", purchase.Revenue);
     parameters.Set("currency", purchase.Currency);
     parameters.Set("productId", purchase.ProductId);
-    parameters.Set("iapType", purchase.GetIapTypeName());
+    parameters.Set("iapType", IAPEventInfo::GetIapTypeName(purchase.IapType));
     Tell("sendInAppPurchase", parameters);
 }

@@ -10,6 +10,7 @@
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
+#include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
@@ -215,6 +216,8 @@ void TopPanel::OnMoveMainNode(const EventArgs& args) {
         Tweens::KillAll(stars.Object());
         stars.SetBlocksTouches(false);
         Tweens::Fade(&stars, 0, 0.1f).SetEase(Ease::Linear);
+    } else if (AppStatic().OpenTutorialPanel && Mgr::uiMgr()->Get<MergeGemsPanel>()) {
+        return;  // its lesson needs the room
     } else if (Mgr::uiMgr()->ExitIsMainPanel(true) || Ask<ITutorials>().IsPanelOpen()) {
         OnForceMoveMainNode();
     }
