@@ -10,12 +10,12 @@
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
-#include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/hud/MainPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
@@ -216,9 +216,7 @@ void TopPanel::OnMoveMainNode(const EventArgs& args) {
         Tweens::KillAll(stars.Object());
         stars.SetBlocksTouches(false);
         Tweens::Fade(&stars, 0, 0.1f).SetEase(Ease::Linear);
-    } else if (AppStatic().OpenTutorialPanel && Mgr::uiMgr()->Get<MergeGemsPanel>()) {
-        return;  // its lesson needs the room
-    } else if (Mgr::uiMgr()->ExitIsMainPanel(true) || Ask<ITutorials>().IsPanelOpen()) {
+    } else if (MainPanel::IsComingBack()) {
         OnForceMoveMainNode();
     }
 }

@@ -56,7 +56,7 @@ void MarketMainCom::Init(MarketModel& model) {
     on(Events::OnResidentArriveMarket, {this, &MarketMainCom::OnResidentArriveMarket});
     on(Events::OnADFinish, {this, &MarketMainCom::OnADFinish});
     on(Events::OnMarketCashLevelUp, {this, [this] { ShowCash(GetCurrentMoney()); }});
-    on(Events::OnMarketLvUp, {this, [this] { for (MarketLineCom* line : lines_) line->UpdateQueue(); }});
+    on(Events::OnMarketLvUp, {this, &MarketMainCom::OnMarketLvUp});
     on(Events::OnManagerLvChange, {this, &MarketMainCom::ShowStaff});
     on(Events::OnUnlockManager, {this, &MarketMainCom::ShowStaff});
     ShowStock();
@@ -86,8 +86,16 @@ void MarketMainCom::ShowStaff() {
 void MarketMainCom::InitTaps() {
     storeSpot_->SetAction({this, [] { MarketWareHousePanel::AddMarketWareHouse(); }});
     cashSpot_->SetAction({this, &MarketMainCom::OpenCash});
+    Need<ClickObjCom>(exclaim_.Get())->SetAction({this, &MarketMainCom::OpenCash});  // it floats over the heap, which grows high
     for (size_t i = 0; i < lines_.size(); ++i)
         if (auto* spot = lines_[i]->Object()->GetInChildren<ClickObjCom>()) spot->SetAction(int(i), {this, [](int line) { MarketSellPanel::AddMarketSell(line); }});
+}
+
+// There may be more room now.
+void MarketMainCom::OnMarketLvUp() {
+    for (MarketLineCom* line : lines_) line->UpdateQueue();
+    ShowStock();
+    TrySendPorter();
 }
 
 // ---------------------------------------------------------------- the yard
@@ -122,7 +130,10 @@ void MarketMainCom::AskForRoom(bool on) {
     lacksRoom_.Scale = 0.7f;
     lacksRoom_.IsFirst = true;
     lacksRoom_.Content = Localized("MarketWareHousePanel_Limit");
-    lacksRoom_.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter); }};
+    lacksRoom_.onTap = {this, [this] {
+        ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
+        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // the panel says it now
+    }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }
 

@@ -1,5 +1,6 @@
 #include "world/visitors/HelicopterCom.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
@@ -12,7 +13,6 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
@@ -77,7 +77,7 @@ void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<vo
 }
 
 void HelicopterCom::Come() {
-    if (!m_showCD.IsFinish() || m_state != State::NotReady || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (!m_showCD.IsFinish() || m_state != State::NotReady) return;
     GameObject* helicopter = m_helicopter.Get();
     EvtDispatcher::Trigger(Events::OnShowHelicopter);
     m_state = State::Ready;
@@ -184,8 +184,10 @@ void HelicopterCom::Pay(size_t group) {
     BigInteger reward = std::min(std::max(NumberUtils::MultiFloat(income, float(groups_[group].count) * MinutesPerCase), NumberUtils::MultiFloat(income, Least * share)),
                                  NumberUtils::MultiFloat(income, Most * share));
     reward = NumberUtils::MultiFloat(reward, float(AppStatic().AdRevenueValue));
+    DebugLog("DuiReward = {}", StringUtils::GetNumStr(reward));
+    DebugLog("CurrentMinR = {}", StringUtils::GetNumStr(income));
     groups_.erase(groups_.begin() + long(group));
-    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), false);
+    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), true);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward)});
 }
 
