@@ -18,6 +18,7 @@
 #include "services/notifications/NotificationHandler.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
+#include "services/revenue/RevenueStatic.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/ShopModel.h"
 
@@ -49,6 +50,10 @@ TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
     Earn(0);
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
     EXPECT_EQ(services.Count("analytics wq_ad_impression_clone"), 5u);
+    RevenueStatic::OnDispose();
+    EvtDispatcher::RemoveAllListener();
+    Earn(1);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
 }
 
 TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {

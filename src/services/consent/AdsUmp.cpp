@@ -106,6 +106,7 @@ bool AdsUmp::MayRequestAds() {
 }
 
 bool AdsUmp::IsUmpRequired() { return Ask<IConsentService>().IsUmpRequired(); }
+std::string AdsUmp::TCString() { return Ask<IConsentService>().TCString(); }
 void AdsUmp::ShowUmp() {
     DebugLog("Ads Ump ShowUmp!");
     Ask<IConsentService>().ShowUmp({Process, [](const FormAnswer& answer) {

@@ -52,6 +52,7 @@ void CloudNotification::OnTokenReceived(const std::string& token) {
         Ask<IAnalytics>().Event(before.empty() ? TrackerEvents::WqPushTokenNew : TrackerEvents::WqPushTokenUpdate, parameters);
         Mgr::saveMgr()->SetRecord(TokenKey, token);
     }
+    DebugLog("CloudMessageToken: {}", token);
     Follow("topic_region", RegionTopic(Device::Region()));
     Follow("topic_language", LanguageTopic(Mgr::localizationMgr()->ISOCode(), Device::Region()));
     Follow("topic_timezone", TimezoneTopic(int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60) - SummerTime::Minutes()));
