@@ -61,5 +61,5 @@ Routine GiftBagItem::Show(std::string shopId) {
 void GiftBagItem::SetSelect(bool isSelect) {
     if (!isSelect) return;
     Tweens::CompleteAll(gameObject());
-    Tweens::Scale(gameObject(), 1.08f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
+    Tweens::Scale(gameObject(), 1.1f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
 }

@@ -175,7 +175,7 @@ void MainPanel::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) return Fade(false);
     if (!IsComingBack()) return;
     Fade(true);
-    bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen();
+    bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
     if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
 }
