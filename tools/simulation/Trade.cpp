@@ -5,24 +5,38 @@
 Trade::Trade(Workshop& workshop) : player_(*DataStatic::player()), workshop_(workshop), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
 
 // ---------------------------------------------------------------- the sum
+// What somebody buys on an average who wants one or more, and less than most: no more than the shelves hold.
+static double Basket(int most, int shelves) {
+    double sum = 0;
+    for (int wants = 1; wants < most; ++wants) sum += std::min(wants, shelves);
+    return most > 1 ? sum / (most - 1) : 1;
+}
+
 double Trade::Crates(int room) {
-    // Each door lets somebody out when its house's time is over; then it rests for a second. Two forklifts bring what is sold.
-    constexpr double Rest = 1, BetweenSales = 1.5, Forklifts = 2, Trip = 30;
+    // Each door lets somebody out when its house's time is over; then it rests for a second. Two forklifts bring what is sold, and one porter
+    // carries it in.
+    constexpr double Rest = 1, BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;
     MarketModel& market = *player_.GetMarketModel();
-    bool hasKitchen = player_.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
-    int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);
+    RestaurantModel& restaurant = *player_.GetRestaurantModel();
+    bool hasKitchen = restaurant.GetBuildProgress() == BuildProgress::Unlock;
+    int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2), shelves = player_.GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(room);
     double guests = 0, wanted = 0;
-    for (const auto& house : market.GetRoomModels()) {
-        if (house->GetBuildProgress() != BuildProgress::Unlock) continue;
-        double come = doors * 60 / (house->GetCurrentRefreshTime() + Rest) / (hasKitchen ? 2 : 1) / rooms_;
-        guests += come;
-        wanted += come * (1 + house->GetCurrentBuyNum()) / 2;
-    }
+    auto send = [&](const auto& village) {
+        for (const auto& house : village) {
+            if (house->GetBuildProgress() != BuildProgress::Unlock) continue;
+            double come = doors * 60 / (house->GetCurrentRefreshTime() + Rest) / (hasKitchen ? 2 : 1) / rooms_;
+            guests += come;
+            wanted += come * Basket(house->GetCurrentBuyNum(), shelves);
+        }
+    };
+    send(market.GetRoomModels());
+    if (hasKitchen) send(restaurant.GetRoomModels());
     if (guests <= 0) return 0;
     double served = std::min(1.0, 60 / (double(player_.GetMarketSellTimeByManager(room)) + BetweenSales) / guests);
     double there = 0;
     for (int kind = 3 * room; kind < 3 * room + 3; ++kind) there += workshop_.CratesPerMinute(SeafoodType(kind));
-    return std::min({wanted * served, there, Forklifts * player_.GetMarketCarryCapacityByManager() * 60 / Trip / rooms_});
+    double driven = Forklifts * player_.GetMarketCarryCapacityByManager() * player_.GetMarketCarrySpeedByManager() / Drive, carried = player_.GetMarketWorkerCapacityByManager() / Carry;
+    return std::min({wanted * served, there, 60 * std::min(driven, carried) / rooms_});
 }
 
 double Trade::Reckon() {
