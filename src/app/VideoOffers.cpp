@@ -1,13 +1,15 @@
 #include "app/VideoOffers.h"
 
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/MoneyPanel.h"
+#include "ui/hud/VIPPanel.h"
 #include "ui/hud/Visitors.h"
-#include "ui/pieces/VipNodeCom.h"
+#include "world/logistics/WareHouseCom.h"
 
 static BuffType BuffOf(eADType type) { return type == eADType::Accel ? BuffType::Accel : BuffType::Double; }
 static EVipType VisitorOf(eADType type) { return type == eADType::VIP ? EVipType::VipShip : EVipType::Helicopter; }
@@ -21,7 +23,8 @@ bool VideoOffers::IsShown(eADType type) {
 bool VideoOffers::Open(eADType type) {
     if (type == eADType::FreeMoney) MoneyPanel::AddMoneyPanel();
     else if (type == eADType::Accel || type == eADType::Double) AddBuffPanel::OpenPanel(BuffOf(type));
-    else if (VipNodeCom::OpenVipPannel) VipNodeCom::OpenVipPannel(VisitorOf(type));
+    else if (type == eADType::VIP) VIPPanel::OpenVipPannel(EVipType::VipShip);
+    else if (auto* store = Scenes::FindFirst<WareHouseCom>()) VIPPanel::OpenVipPannel(EVipType::Helicopter, store->GetCurrentHelicopterReward());
     else return false;
     return true;
 }

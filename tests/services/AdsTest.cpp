@@ -7,7 +7,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "models/neighbours/IShop.h"
 #include "services/ads/GameADManager.h"
-#include "services/ads/IAdService.h"
+#include "services/ads/MaxADHandler.h"
 #include "services/ads/PlayInterAdPanel.h"
 #include "services/ads/RecommendedGamePanel.h"
 
@@ -100,6 +100,20 @@ TEST_F(AdsTest, ACouponPaysAtOnce) {
     EXPECT_FALSE(IsOpen("VideoPanel"));
 }
 
+TEST_F(AdsTest, APowerCutTakesNeitherTheCouponNorWhatItPaidFor) {
+    StartInHarbour();
+    Ask<IShop>().SetCoupons(1);
+    Engine::Run(5);
+    Ads().ShowRewardAD("RV_G_Test", {Process, [&] { DataStatic::player()->SetMoney(1000000, false); }});
+    Engine::Step(0.02);
+    settings.store->Kill();
+    game.reset();
+    settings.store->Restart();
+    StartInHarbour();
+    EXPECT_GE(DataStatic::player()->GetMoney(), BigInteger(1000000));
+    EXPECT_EQ(Ask<IShop>().GetCoupons(), 0);
+}
+
 TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
     StartInHarbour();
     struct {
@@ -139,6 +153,59 @@ TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
     Watch();
     EXPECT_EQ(answer, 0);
     EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(AdsTest, WithoutAServiceEverythingIsPaidAndNobodyWaits) {
+    Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");  // the service's key is missing
+    StartInHarbour();
+    WaitForVideo();
+    Watch();
+    Engine::Run(0.1);
+    EXPECT_EQ(answer, 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    BigInteger money = DataStatic::player()->GetMoney();
+    Mgr::uiMgr()->Add<PlayInterAdPanel>();
+    RunUntil([] { return !IsOpen("PlayInterAdPanel"); }, 15);
+    EXPECT_EQ(DataStatic::player()->GetMoney(), money + BigInteger(200));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(IsOpen("VideoPanel"));
+}
+
+TEST_F(AdsTest, TestersReadWhatHappened) {
+    using K = AdEvent::Kind;
+    StartInHarbour();
+    Engine::Run(3);
+    Ads().SetDebug(true);
+    struct {
+        K kind;
+        AdFormat format;
+        const char* line;
+    } const cases[] = {{K::LoadFailed, AdFormat::Rewarded, "[RV LoadedFail] Code:NoFill Network Code:7"},
+                       {K::DisplayFailed, AdFormat::Interstitial, "[INT ShowFailed] NetworkName:Net Code:NoFill Network Code:7"},
+                       {K::Hidden, AdFormat::Rewarded, "[RV Close] NetworkName:Net"},
+                       {K::RevenuePaid, AdFormat::Banner, "[BNR Reward] NetworkName:Net $:0.25"}};
+    for (const auto& c : cases) {
+        Ask<IAdService>().Told({c.kind, c.format, {"unit", "Net", "", "", 0.25}, "NoFill", 7});
+        const GameObject* tips = Scenes::Find("TipPanel");
+        ASSERT_TRUE(tips);
+        EXPECT_EQ(tips->Child(tips->ChildCount() - 1)->GetInChildren<Text>(true)->GetText(), c.line);
+    }
+}
+
+TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
+    StartInHarbour();
+    Engine::Run(3);
+    BannerADUnit unit("strip", MaxADHandler::Inst());
+    for (auto edge : {eBannerADPosition::Top, eBannerADPosition::Bottom}) {
+        unit.Show(edge);
+        const GameObject* strip = Scenes::Find("AdBanner");
+        ASSERT_TRUE(strip);
+        EXPECT_EQ(strip->Position().y > 0, edge == eBannerADPosition::Top);
+    }
+    EXPECT_EQ(services.Last("analytics ad_impression")["scene"].AsText(), "banner");
+    unit.Close();
+    Engine::Step(0.02);
+    EXPECT_FALSE(Scenes::Find("AdBanner"));
 }
 
 TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {

@@ -3,27 +3,42 @@
 // brings what depends on the remote configuration to life: the settings, the shop and the advertising units.
 #include <memory>
 
-#include "services/IRewardedVideos.h"
+#include "framework/IMgr.h"
+#include "services/ads/ADUnit.h"
 
-class BaseADHandler;
-class InterstitialADUnit;
-class RewardVideoADUnit;
 class EventArgs;
 
 namespace CFramework {
 
-class ADManager : public IRewardedVideos {
+class ADManager : public IMgr {
 public:
     ADManager();
     ~ADManager() override;
-    virtual void Init();
-    bool IsInited() const;
+    void Init() override;
+    bool IsInited() override;
+    bool CanSkip() override { return true; }
+    void Dispose() override;
+    const char* FullName() const override { return "CFramework.ADManager"; }
     void SetDebug(bool enable);
     bool IsDebug() const;
 
+    // ---- a unit, by its id; whoever asks for one that doesn't exist hears at once that nothing was shown
+    bool IsRewardADReady(const std::string& unitId) const;
+    bool IsInterstitialADReady(const std::string& unitId) const;
+    void ShowRewardVideoAD(const std::string& adScene, const std::string& unitId, Callback<void(bool)> onReciveCb, Callback<void()> onCloseCb);
+    void ShowInterstitialAD(const std::string& adScene, const std::string& unitId, Callback<void()> onCloseCb);
+    void ShowBannerAD(const std::string& unitId, eBannerADPosition pos);
+    void CloseBannerAD(const std::string& unitId);
+    void PreloadRewardVideo();
+    void PreloadInterstitial();
+
 protected:
-    std::unique_ptr<InterstitialADUnit> interstitialUnit;  // none before the service is ready, without an id, or for who
-    std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;    // bought the game free of advertisements
+    void RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId);
+    std::string banner, interstitial, rewardVideo;  // ids of the units
+    // None before the service is ready, without an id, or for who bought the game free of advertisements.
+    std::unique_ptr<BannerADUnit> bannerUnit;
+    std::unique_ptr<InterstitialADUnit> interstitialUnit;
+    std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;
 
 private:
     void OnInited();
@@ -32,10 +47,11 @@ private:
     void OnRCRefresh(const EventArgs&);
     void TakeRemoteValues();
     void TakeNewValues();
-    void RefreshAdIds();
     void PreLoadADs();
+    template <class Unit>
+    Unit* Find(const std::unique_ptr<Unit>& unit, const std::string& unitId, const char* asker) const;
     BaseADHandler& adHandler;
-    std::string interstitial, rewardVideo;  // ids of the units
+    bool isADUnitInited = false;
     bool awaitsFetch_ = false, awaitsRefresh_ = false;
 };
 

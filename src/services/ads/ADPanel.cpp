@@ -4,7 +4,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
-#include "models/Texts.h"
+#include "services/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"
 
 PANEL(ADPanel)
@@ -15,5 +15,5 @@ void ADPanel::ShowSample() { Mgr::uiMgr()->Add<ADPanel>(); }
 void ADPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     for (const char* way : {"Root/CloseBtn", "Root/NoBtn"}) Need<Button>(m_go(), way)->OnClick().Add({this, [this] { CloseSelf(true); }});
-    Need<ADBtnCom>(m_go(), "Root/RewardBtn")->Offer(Localized("Common_IWantIt"), "ADEvt", {Process, [] {}});
+    Need<ADBtnCom>(m_go(), "Root/RewardBtn")->OnClickCB = {this, [] { Ask<IRewardedVideos>().ShowRewardAD("ADEvt", {}); }};
 }

@@ -13,6 +13,9 @@ void ADUnit::Preload() {
     if (!IsReady()) Load();
 }
 
+void BannerADUnit::Show(eBannerADPosition pos) { handler.ShowBannerAD(pos, unitId); }
+void BannerADUnit::Close() { handler.CloseBannerAD(unitId); }
+
 // ---------------------------------------------------------------- interstitial
 InterstitialADUnit::InterstitialADUnit(std::string id, BaseADHandler& service) : ADUnit(std::move(id), service) {
     handler.interstitialCloseCbs.Add({this, &InterstitialADUnit::OnADClose});
@@ -84,7 +87,6 @@ void RewardVideoADUnit::OnRewardReceive(const std::string& id, bool isEarned) {
 
 void RewardVideoADUnit::OnADClose(const std::string& id) {
     if (id != unitId) return;
-    onReceiveRewardCb = {};  // closed early: nobody is told of this one any more
-    std::exchange(onCloseCb, {})();
+    std::exchange(onCloseCb, {})();  // the reward may still follow
     Load();
 }

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 
 class BaseADHandler;
+enum class eBannerADPosition;
 
 class ADUnit : public Tracked {
 public:
@@ -16,10 +17,19 @@ public:
     void Preload();  // when none is loaded
 
 protected:
-    virtual void Load() = 0;
-    virtual void OnShow(const std::string& id, bool isShown) = 0;
+    virtual void Load() {}
+    virtual void OnShow(const std::string& /*id*/, bool /*isShown*/) {}
     std::string unitId;
     BaseADHandler& handler;
+};
+
+// A strip at the edge of the screen. The game has no unit for one at present.
+class BannerADUnit : public ADUnit {
+public:
+    using ADUnit::ADUnit;
+    bool IsReady() const override { return true; }
+    void Show(eBannerADPosition pos);
+    void Close();
 };
 
 class InterstitialADUnit : public ADUnit {

@@ -1,14 +1,17 @@
 #pragma once
 // What the game's advertising units ask of whoever shows advertisements, and what they are told. Each listener gets the id of
 // the unit that is meant.
-#include "engine/time/Callback.h"
+#include "services/ads/IAdService.h"
 
 class BaseADHandler : public Tracked {
 public:
     virtual void Init(Callback<void()> initCb) = 0;  // called once, when it is ready
-    virtual bool IsInited() = 0;
-    virtual void PreLoadRewardVideoAD(const std::string& unitId) = 0;
-    virtual void PreLoadInterstitialAD(const std::string& unitId) = 0;
+    virtual bool IsInited() { return true; }
+    virtual void Dispose() {}
+    virtual void PreLoadRewardVideoAD(const std::string& /*unitId*/) {}
+    virtual void PreLoadInterstitialAD(const std::string& /*unitId*/) {}
+    virtual void ShowBannerAD(eBannerADPosition, const std::string& /*unitId*/) {}
+    virtual void CloseBannerAD(const std::string& /*unitId*/) {}
     virtual void ShowRewardVideoAD(const std::string& unitId, const std::string& adScene) = 0;
     virtual void ShowInterstitialAD(const std::string& unitId, const std::string& adScene) = 0;
     virtual bool IsRewardADReady(const std::string& unitId) = 0;

@@ -16,12 +16,12 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
-#include "services/ads/ADUnit.h"
+#include "services/ads/IAdService.h"
 #include "services/ads/PlayInterAdPanel.h"
 
 void GameADManager::Init() {
-    Answer<IRewardedVideos>(this);
-    Answer<IInterstitials>(&betweenScreens_);
+    Answer<IRewardedVideos>(&forPanels_);
+    Answer<IInterstitials>(&forPanels_);
     ADManager::Init();
     RefreshInterCdTime();
 }
@@ -37,11 +37,7 @@ void GameADManager::Resume() {
 // ---------------------------------------------------------------- for a reward
 bool GameADManager::IsRewardADReady() {
     IShop& shop = Ask<IShop>();
-    return shop.HasNoad() || shop.GetCoupons() > 0 || (rewardVideoUnit && rewardVideoUnit->IsReady());
-}
-
-void GameADManager::PreloadRewardVideo() {
-    if (rewardVideoUnit) rewardVideoUnit->Preload();
+    return shop.HasNoad() || shop.GetCoupons() > 0 || ADManager::IsRewardADReady(rewardVideo);
 }
 
 void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb) {
@@ -55,17 +51,16 @@ void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)
         shop.SetCoupons(shop.GetCoupons() - 1);
     }
     answer(true);
+    DataStatic::SaveAllData();  // a coupon is never stored as spent without what it paid for
     EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);
     OnRewardFinishCallBack();
 }
 
 void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> answer) {
-    if (!rewardVideoUnit) {
-        DebugLog("SDK not ready!-ShowRewardVideoAD()");
-        return answer(false);
+    if (rewardVideoUnit) {
+        _isShowingRewardAd = true;
+        Pause();
     }
-    _isShowingRewardAd = true;
-    Pause();
     auto rewarded = [this, evtName, answer](bool isEarned) {
         if (isEarned) {
             if (!evtName.empty()) Ask<IAnalytics>().EventOfDay(evtName);
@@ -80,9 +75,9 @@ void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> a
         Resume();
         _isShowingRewardAd = false;
     };
-    rewardVideoUnit->Show(evtName, {this, rewarded}, {this, closed});
+    ShowRewardVideoAD(evtName, rewardVideo, {this, rewarded}, {this, closed});
     EvtDispatcher::Trigger(Events::OnRewardVideoReady, false);  // the loaded one is used up
-    rewardVideoUnit->Preload();
+    PreloadRewardVideo();
 }
 
 void GameADManager::OnRewardFinishCallBack() {
@@ -100,11 +95,6 @@ void GameADManager::RefreshInterCdTime() {
     _isShowingInterAd = false;
     _lastShowInterstitialTime = Clock::Now();
     DebugLog("RefreshInterCDTime!!!");
-}
-
-bool GameADManager::IsInterstitialADReady() const { return interstitialUnit && interstitialUnit->IsReady(); }
-void GameADManager::PreloadInterstitial() {
-    if (interstitialUnit) interstitialUnit->Preload();
 }
 
 bool GameADManager::CanForceShowInterstitial() const {
@@ -141,13 +131,17 @@ void GameADManager::ForceShowInterstitialAD() {
 void GameADManager::PlayInterstitial(const char* scene, Callback<void()> closed) {
     _isShowingInterAd = true;
     Ask<IAnalytics>().EventOfDay(Const::InterAd_S);
-    if (!interstitialUnit) return closed();
-    Pause();
+    if (interstitialUnit) Pause();
     auto gone = [this, closed] {
         Resume();
         closed();
         Ask<IAnalytics>().EventOfDay(Const::InterAd_G);
         PreloadInterstitial();
     };
-    interstitialUnit->Show(scene, {this, gone});
+    ShowInterstitialAD(scene, interstitial, {this, gone});
+}
+
+// ---------------------------------------------------------------- beside the game
+void GameADManager::ShowBanner() {
+    if (!Ask<IShop>().HasNoad()) ShowBannerAD(banner, eBannerADPosition::Bottom);
 }

@@ -7,6 +7,7 @@
 //
 // Who closes a video early hears nothing. Interstitials come by themselves, behind a row of gates.
 #include "services/IInterstitials.h"
+#include "services/IRewardedVideos.h"
 #include "services/ads/ADManager.h"
 
 class GameADManager : public CFramework::ADManager {
@@ -14,27 +15,31 @@ public:
     void Init() override;
 
     // ---- for a reward
-    bool IsRewardADReady() override;
-    void ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb) override;
-    void PreloadRewardVideo();
+    bool IsRewardADReady();
+    void ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb);
 
     // ---- by themselves
     void TryShowInterstitialAD();    // the HUD asks now and then; opens the panel that announces one
     void OnPlayInterstitial();       // the panel's countdown is over
     void ForceShowInterstitialAD();  // the player has declined free cash
     void RefreshInterCdTime();       // the gap to the next one begins now
-    bool IsInterstitialADReady() const;
-    void PreloadInterstitial();
+    bool IsInterstitialADReady() const { return ADManager::IsInterstitialADReady(interstitial); }
+
+    // ---- beside the game
+    void ShowBanner();
+    void CloseBanner() { CloseBannerAD(banner); }
 
     bool GetIsShowingAd() const { return _isShowingRewardAd || _isShowingInterAd; }
 
 private:
-    struct BetweenScreens : IInterstitials {
-        explicit BetweenScreens(GameADManager& m) : ads(m) {}
+    struct ForPanels : IRewardedVideos, IInterstitials {
+        explicit ForPanels(GameADManager& m) : ads(m) {}
+        bool IsRewardADReady() override { return ads.IsRewardADReady(); }
+        void ShowRewardAD(const std::string& placement, Callback<void(bool)> result) override { ads.ShowRewardAD(placement, std::move(result)); }
         void TryShowInterstitialAD() override { ads.TryShowInterstitialAD(); }
         void ForceShowInterstitialAD() override { ads.ForceShowInterstitialAD(); }
         GameADManager& ads;
-    } betweenScreens_{*this};
+    } forPanels_{*this};
     void OnRewardFinishCallBack();
     void PlayVideo(const std::string& evtName, Callback<void(bool)> answer);
     void PlayInterstitial(const char* scene, Callback<void()> closed);

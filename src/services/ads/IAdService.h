@@ -4,7 +4,8 @@
 #include "engine/time/Callback.h"
 #include "models/neighbours/Neighbour.h"
 
-enum class AdFormat { Interstitial, Rewarded };
+enum class AdFormat { Interstitial, Rewarded, Banner };
+enum class eBannerADPosition { Top, Bottom };
 
 struct AdInfo {
     std::string AdUnitId, NetworkName, NetworkPlacement, DspName;
@@ -28,6 +29,8 @@ struct IAdService : Tracked {
     virtual void Load(AdFormat, const std::string& /*unitId*/) {}
     virtual bool IsLoaded(AdFormat, const std::string& /*unitId*/) { return false; }
     virtual void Show(AdFormat, const std::string& /*unitId*/) {}
+    virtual void ShowBanner(const std::string& /*unitId*/, eBannerADPosition) {}  // until it is closed
+    virtual void CloseBanner(const std::string& /*unitId*/) {}
     virtual std::string CountryCode() { return ""; }
 
     Signal<> Started;

@@ -1,6 +1,9 @@
 #include "services/ads/LocalAdService.h"
 
 #include "engine/platform/Device.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "services/ads/VideoPanel.h"
 
 void LocalAdService::Start(const std::string&) { BeReady(); }
@@ -52,6 +55,22 @@ void LocalAdService::Show(AdFormat format, const std::string& unitId) {
     video->Gone = {this, [this, format, unitId] { Tell(Kind::Hidden, format, unitId); }};
     Tell(Kind::Displayed, format, unitId);
     Tell(Kind::RevenuePaid, format, unitId);
+}
+
+void LocalAdService::ShowBanner(const std::string& unitId, eBannerADPosition pos) {
+    CloseBanner(unitId);
+    GameObject* strip = Mgr::uiMgr() && Device::NetworkReachable() ? Mgr::uiMgr()->Add("AdBanner") : nullptr;
+    if (!strip) return;
+    Vector2 edge(0.5f, pos == eBannerADPosition::Top ? 1 : 0);
+    strip->Rect()->SetAnchors(edge, edge);
+    strip->Rect()->SetPivot(edge);
+    strip->Rect()->SetAnchoredPosition({0, 0});
+    banners_[unitId] = strip;
+    Tell(AdEvent::Kind::RevenuePaid, AdFormat::Banner, unitId);
+}
+void LocalAdService::CloseBanner(const std::string& unitId) {
+    if (auto banner = banners_.find(unitId); banner != banners_.end() && banner->second) banner->second->Destroy();
+    banners_.erase(unitId);
 }
 
 // What a film would pay is made up: nobody pays anything.

@@ -18,6 +18,8 @@ public:
     void Load(AdFormat format, const std::string& unitId) override;
     bool IsLoaded(AdFormat format, const std::string& unitId) override;
     void Show(AdFormat format, const std::string& unitId) override;
+    void ShowBanner(const std::string& unitId, eBannerADPosition pos) override;
+    void CloseBanner(const std::string& unitId) override;
     std::string CountryCode() override;
 
 private:
@@ -28,5 +30,6 @@ private:
     Routine Refuse(AdFormat format, std::string unitId);
     void Tell(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code = "");
     std::map<Unit, Stock> stock_;
+    std::map<std::string, Ref<GameObject>> banners_;
     bool isStarted_ = false, hasConsent_ = false;
 };

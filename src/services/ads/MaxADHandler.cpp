@@ -6,11 +6,11 @@
 #include "data/tables/Const.h"
 #include "engine/assets/Settings.h"
 #include "engine/numbers/Random.h"
+#include "engine/text/FillText.h"
 #include "models/DataStatic.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
 #include "services/AppUtils.h"
-#include "services/ads/IAdService.h"
 #include "services/consent/AdsUmp.h"
 
 // ---------------------------------------------------------------- lines for testers
@@ -44,11 +44,25 @@ void MaxADHandler::OnStarted() {
     std::exchange(onInitCb, {})();
 }
 
+void MaxADHandler::Dispose() {
+    Ask<IAdService>().Started.Remove({this, &MaxADHandler::OnStarted});
+    Ask<IAdService>().Told.Remove({this, &MaxADHandler::OnTold});
+}
+
 bool MaxADHandler::IsInited() { return Ask<IAdService>().IsStarted(); }
 void MaxADHandler::PreLoadRewardVideoAD(const std::string& unitId) { Ask<IAdService>().Load(AdFormat::Rewarded, unitId); }
-void MaxADHandler::PreLoadInterstitialAD(const std::string& unitId) { Ask<IAdService>().Load(AdFormat::Interstitial, unitId); }
+void MaxADHandler::PreLoadInterstitialAD(const std::string& unitId) {
+    Log::Info("PreLoad InterAd *******{}*******", unitId);
+    Ask<IAdService>().Load(AdFormat::Interstitial, unitId);
+}
 bool MaxADHandler::IsRewardADReady(const std::string& unitId) { return Ask<IAdService>().IsLoaded(AdFormat::Rewarded, unitId); }
-bool MaxADHandler::IsInterstitialADReady(const std::string& unitId) { return Ask<IAdService>().IsLoaded(AdFormat::Interstitial, unitId); }
+bool MaxADHandler::IsInterstitialADReady(const std::string& unitId) {
+    bool isReady = Ask<IAdService>().IsLoaded(AdFormat::Interstitial, unitId);
+    DebugLog("MaxSdkInterAD:{} Ready:{}", unitId, isReady);
+    return isReady;
+}
+void MaxADHandler::ShowBannerAD(eBannerADPosition pos, const std::string& unitId) { Ask<IAdService>().ShowBanner(unitId, pos); }
+void MaxADHandler::CloseBannerAD(const std::string& unitId) { Ask<IAdService>().CloseBanner(unitId); }
 void MaxADHandler::ShowRewardVideoAD(const std::string& unitId, const std::string& adScene) {
     _lastRewardAdScene = adScene;
     Ask<IAdService>().Show(AdFormat::Rewarded, unitId);
@@ -59,36 +73,24 @@ void MaxADHandler::ShowInterstitialAD(const std::string& unitId, const std::stri
 }
 
 // ---------------------------------------------------------------- what the service tells
-static void Toast(const AdEvent& event, const char* what) {
-    bool isFailure = !event.code.empty();
-    std::string why = isFailure ? fmt::format(" Code:{} Network Code:{}", event.code, event.networkCode) : "";
-    bool isLoad = event.kind == Kind::LoadFailed;  // no network is to blame
-    BaseADHandler::ToastDebug(fmt::format("[{} {}]{}{}", event.format == AdFormat::Rewarded ? "RV" : "INT", what, isLoad ? "" : " NetworkName:" + event.info.NetworkName, why));
-}
+// For testers: network, reason, the network's own reason, revenue. In the order of the kinds.
+static constexpr struct {
+    const char *interstitial, *rewarded, *banner = "";
+} Lines[] = {
+    {"[INT Loaded] NetworkName: {0}", "[RV Loaded] NetworkName: {0}"},
+    {"[INT LoadedFailed] Code: {1} Network Code:{2}", "[RV LoadedFail] Code:{1} Network Code:{2}"},
+    {"", "[RV Show] NetworkName:{0}"},
+    {"[INT ShowFailed] NetworkName:{0} Code:{1} Network Code:{2}", "[RV ShowFailed] NetworkName:{0} Code:{1} Network Code:{2}"},
+    {"", "[RV Click] NetworkName:{0}"},
+    {"", ""},
+    {"[INT Close] NetworkName:{0}", "[RV Close] NetworkName:{0}"},
+    {"[INT Reward] NetworkName:{0} $:{3}", "[RV Reward] NetworkName:{0} $:{3}", "[BNR Reward] NetworkName:{0} $:{3}"},
+};
 
-void MaxADHandler::OnTold(const AdEvent& event) {
-    if (event.kind == Kind::RevenuePaid) return OnRevenuePaid(event);
-    event.format == AdFormat::Rewarded ? OnRewarded(event) : OnInterstitial(event);
-}
-
-void MaxADHandler::OnInterstitial(const AdEvent& event) {
-    const std::string& unit = event.info.AdUnitId;
-    switch (event.kind) {
-        case Kind::Loaded:
-            adLoadedCbs(unit, true);
-            return Toast(event, "Loaded");
-        case Kind::LoadFailed:
-            adLoadedCbs(unit, false);
-            return Toast(event, "LoadedFailed");
-        case Kind::DisplayFailed:
-            Log::Error("MaxADHandler: an interstitial could not be shown: {}", event.code);
-            adShowCbs(unit, false);
-            return Toast(event, "ShowFailed");
-        case Kind::Hidden:
-            interstitialCloseCbs(unit);
-            return Toast(event, "Close");
-        default: return;
-    }
+static void Toast(const AdEvent& event) {
+    const auto& line = Lines[int(event.kind)];
+    const char* text = event.format == AdFormat::Banner ? line.banner : event.format == AdFormat::Rewarded ? line.rewarded : line.interstitial;
+    if (*text) BaseADHandler::ToastDebug(FillText(text, event.info.NetworkName, event.code, event.networkCode, event.info.Revenue));
 }
 
 static void Count(const char* name, const AdInfo& info) {
@@ -99,40 +101,41 @@ static void Count(const char* name, const AdInfo& info) {
     Ask<IAnalytics>().Event(name, parameters);
 }
 
-void MaxADHandler::OnRewarded(const AdEvent& event) {
+void MaxADHandler::OnTold(const AdEvent& event) {
     const std::string& unit = event.info.AdUnitId;
+    bool isRewarded = event.format == AdFormat::Rewarded;
     switch (event.kind) {
         case Kind::Loaded:
-            adLoadedCbs(unit, true);
-            return Toast(event, "Loaded");
-        case Kind::LoadFailed:
-            adLoadedCbs(unit, false);
-            return Toast(event, "LoadedFail");
-        case Kind::DisplayFailed:
-            DebugLog("MaxADHandler: a video could not be shown: {}", event.code);
-            adShowCbs(unit, false);
-            return Toast(event, "ShowFailed");
+        case Kind::LoadFailed: adLoadedCbs(unit, event.kind == Kind::Loaded); break;
         case Kind::Displayed:
+            if (!isRewarded) break;
             adShowCbs(unit, true);
             Count(Const::RV_Open, event.info);
-            return Toast(event, "Show");
-        case Kind::Clicked: return Toast(event, "Click");
-        case Kind::Hidden:
-            videoAdCloseCbs(unit);
-            Count(Const::RV_Close, event.info);
-            return Toast(event, "Close");
+            break;
+        case Kind::DisplayFailed:
+            if (!isRewarded || DataStatic::isDebuggerModel()) Log::Error("MaxADHandler: {} could not be shown: {}", unit, event.code);
+            adShowCbs(unit, false);
+            break;
+        case Kind::Clicked: break;
         case Kind::RewardReceived:
             adRewardReceiveCbs(unit, true);
-            return DataStatic::SaveAllData();
-        case Kind::RevenuePaid: return;
+            DataStatic::SaveAllData();
+            break;
+        case Kind::Hidden:
+            (isRewarded ? videoAdCloseCbs : interstitialCloseCbs)(unit);
+            if (isRewarded) Count(Const::RV_Close, event.info);
+            break;
+        case Kind::RevenuePaid: OnRevenuePaid(event); break;
     }
+    Toast(event);
 }
 
 void MaxADHandler::OnRevenuePaid(const AdEvent& event) {
-    bool isRewarded = event.format == AdFormat::Rewarded;
-    const char* format = isRewarded ? "Rewarded" : "Interstitial";
-    std::string scene = isRewarded ? _lastRewardAdScene : _lastInterAdScene;
-    if (scene.empty()) scene = "null";
-    ToastDebug(fmt::format("MAX[{}Reward] NetworkName: {} $:{}", format, event.info.NetworkName, event.info.Revenue));
-    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::AD, std::make_shared<AdInfo>(event.info), format, true, scene});
+    const auto& [format, adScene] = event.format == AdFormat::Banner     ? std::pair("Banner", std::string("banner"))
+                                    : event.format == AdFormat::Rewarded ? std::pair("Rewarded", _lastRewardAdScene)
+                                                                         : std::pair("Interstitial", _lastInterAdScene);
+    ToastDebug(fmt::format("MAX[{}Reward] NetworkName:{} $:{}", format, event.info.NetworkName, event.info.Revenue));
+    DebugLog("adScene={} adFormat={} AdInfo.Revenue={}", adScene, format, event.info.Revenue);
+    if (adScene.empty()) DebugLog("AdRevenuePaidEvent adScene is null!");
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::AD, std::make_shared<AdInfo>(event.info), format, true, adScene.empty() ? "null" : adScene});
 }

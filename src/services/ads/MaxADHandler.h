@@ -3,15 +3,16 @@
 // service whether the player agreed.
 #include "services/ads/BaseADHandler.h"
 
-struct AdEvent;
-
 class MaxADHandler : public BaseADHandler {
 public:
     static MaxADHandler& Inst();
     void Init(Callback<void()> initCb) override;
     bool IsInited() override;
+    void Dispose() override;
     void PreLoadRewardVideoAD(const std::string& unitId) override;
     void PreLoadInterstitialAD(const std::string& unitId) override;
+    void ShowBannerAD(eBannerADPosition pos, const std::string& unitId) override;
+    void CloseBannerAD(const std::string& unitId) override;
     void ShowRewardVideoAD(const std::string& unitId, const std::string& adScene) override;
     void ShowInterstitialAD(const std::string& unitId, const std::string& adScene) override;
     bool IsRewardADReady(const std::string& unitId) override;
@@ -20,8 +21,6 @@ public:
 private:
     void OnStarted();
     void OnTold(const AdEvent& event);
-    void OnInterstitial(const AdEvent& event);
-    void OnRewarded(const AdEvent& event);
     void OnRevenuePaid(const AdEvent& event);
     Callback<void()> onInitCb;
     std::string _lastRewardAdScene, _lastInterAdScene;  // for whom the film was shown

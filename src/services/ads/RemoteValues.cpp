@@ -11,7 +11,7 @@ void RemoteValues::Copy() {
     AppFlags& app = AppStatic();
     auto whole = [&](K key) { return int(std::clamp<int64_t>(remote.GetLongValue(key), std::numeric_limits<int>::min(), std::numeric_limits<int>::max())); };
     auto document = [&](K key) { return Json::Parse(remote.GetStringValue(key), nullptr).value_or(Json()); };
-    app.InterstitialAdOpen = whole(K::INT_OPEN) > 0 || DataStatic::isDebuggerModel();
+    app.InterstitialAdOpen = whole(K::INT_OPEN) > 0;
     app.InterstitialAdFrequency = float(std::max(whole(K::INT_GAP), 0));
     app.FIREBASE_REVENUE_PER = remote.GetDoubleValue(K::FIREBASE_REVENUE_PER);
     app.ADJUST_REVENUE_PER = remote.GetDoubleValue(K::ADJUST_REVENUE_PER);

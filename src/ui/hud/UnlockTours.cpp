@@ -11,6 +11,8 @@
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/MarketManagerCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/presentation/IWorldCamera.h"
 #include "world/production/SplineInitCom.h"
 
@@ -44,12 +46,13 @@ GameObject* UnlockTours::ManagerPlace(int id) {
     if (!manager) return nullptr;
     if (MachineModel* machine = Player().GetMachineByManager(manager))
         return machine->GetCameraTargetFinder() ? machine->GetCameraTargetFinder()->GetCurrentTarget() : nullptr;
-    for (const auto& bench : Player().GetRestaurantModel()->GetAllBenchModel())
-        if (bench->GetManager() == manager && bench->GetCameraTargetFinder()) return bench->GetCameraTargetFinder()->GetCurrentTarget();
     SplineInitCom* factory = SplineInitCom::inst();
     MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
     if (market && market->IsInit())
-        if (auto* who = market->Hall()->GetManagerPeopleCom(eManagerType(manager->GetManagerType()), manager->GetPositionId())) return who->Object();
+        if (auto* who = market->Hall()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();
+    RestaurantManagerCom* restaurant = factory ? factory->GetRestaurantManagerCom() : nullptr;
+    if (restaurant && restaurant->IsInit())
+        if (auto* who = restaurant->GetRestaurantMainCom()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();
     WharfModel* wharf = Player().GetWharfByManager(manager);
     return wharf ? WharfPlace(wharf->GetWharfId()) : nullptr;
 }

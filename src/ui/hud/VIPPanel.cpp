@@ -92,7 +92,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
 // What was seen is paid, also when the panel is gone by then. The helicopter pays by itself, for the crates that it takes.
 static void Grant(EVipType type, const BigInteger& reward) {
     const Visitor* visitor = Find(type);
-    if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), false);
+    if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), true);
     EvtDispatcher::Trigger(Events::OnADFinish, {type, true});
     Mgr::uiMgr()->Close<VIPPanel>();
 }

@@ -17,7 +17,7 @@ static const Wallet Wallets[] = {
     {ePropId::Gem, "gem", "Gem2", COUNT(Gem)},
     {ePropId::Coupon, "coupon", "Coupon1", [] { return BigInteger(Ask<IShop>().GetCoupons()); },
      [](const BigInteger& amount, bool) { Ask<IShop>().SetCoupons(amount.ToInt()); }},
-    {ePropId::ConstructionPoints, "build", "CPoint1", BALANCE(ConstructionPoints)},
+    {ePropId::ConstructionPoints, "coin_village", "CPoint1", BALANCE(ConstructionPoints)},
     {ePropId::TownMoney, "Common/ic_town_coin", "", BALANCE(TownMoney)},
     {ePropId::AquariumMoney, "Common/ic_aquarium_coin", "AquariumOceanCoin1", BALANCE(AquariumMoney)},
     {ePropId::AquariumCrystal, "Common/ic_sapphire", "AquariumCrystal1", COUNT(AquariumCrystal)},

@@ -87,6 +87,7 @@ Routine ManagerPeopleCom::Live() {
         if (isWalker_) {
             isAway = !isAway;
             co_await worker_->Walk(isAway ? away : post);
+            if (moving_) continue;  // called away
             co_await worker_->Turn(angle, 0.3f);
         }
         std::string pose = fmt::format("animation_Manager{}", manager_->Type() == eManagerType::Selling ? 4 : Random::Shared().Range(1, 4));

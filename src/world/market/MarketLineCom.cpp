@@ -47,7 +47,7 @@ void MarketLineCom::Init(MarketModel& model, int index) {
     queue_->OnTurn = {this, &MarketLineCom::OnTurn};
     queue_->IsServing = {this, [this] { return isServing_; }};
     UpdateQueue();
-    SplineInitCom::AddMarketSellVector(index, clerkPlace_->Position() + Vector3(5, 0, 5));
+    SplineInitCom::AddMarketSellVector(index, clerkPlace_->Position());
 }
 
 void MarketLineCom::ShowStaff() {

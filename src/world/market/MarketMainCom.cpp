@@ -56,7 +56,7 @@ void MarketMainCom::Init(MarketModel& model) {
     on(Events::OnResidentArriveMarket, {this, &MarketMainCom::OnResidentArriveMarket});
     on(Events::OnADFinish, {this, &MarketMainCom::OnADFinish});
     on(Events::OnMarketCashLevelUp, {this, [this] { ShowCash(GetCurrentMoney()); }});
-    on(Events::OnMarketLvUp, {this, [this] { for (MarketLineCom* line : lines_) line->UpdateQueue(); }});
+    on(Events::OnMarketLvUp, {this, &MarketMainCom::OnMarketLvUp});
     on(Events::OnManagerLvChange, {this, &MarketMainCom::ShowStaff});
     on(Events::OnUnlockManager, {this, &MarketMainCom::ShowStaff});
     ShowStock();
@@ -86,8 +86,16 @@ void MarketMainCom::ShowStaff() {
 void MarketMainCom::InitTaps() {
     storeSpot_->SetAction({this, [] { MarketWareHousePanel::AddMarketWareHouse(); }});
     cashSpot_->SetAction({this, &MarketMainCom::OpenCash});
+    Need<ClickObjCom>(exclaim_.Get())->SetAction({this, &MarketMainCom::OpenCash});  // it floats over the heap, which grows high
     for (size_t i = 0; i < lines_.size(); ++i)
         if (auto* spot = lines_[i]->Object()->GetInChildren<ClickObjCom>()) spot->SetAction(int(i), {this, [](int line) { MarketSellPanel::AddMarketSell(line); }});
+}
+
+// There may be more room now.
+void MarketMainCom::OnMarketLvUp() {
+    for (MarketLineCom* line : lines_) line->UpdateQueue();
+    ShowStock();
+    TrySendPorter();
 }
 
 // ---------------------------------------------------------------- the yard

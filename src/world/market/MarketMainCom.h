@@ -35,6 +35,7 @@ private:
     void InitShowBox();
     void UpdateShowBox();
     void ShowStock();
+    void OnMarketLvUp();
     void TrySendPorter();
     void AskForRoom(bool on);
     void Deliver(const CarryTrip::Delivery& goods);

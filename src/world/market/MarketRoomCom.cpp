@@ -36,13 +36,13 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnMarketRoomUnlock, {this, &MarketRoomCom::OnMarketRoomUnlock});
     on(Events::OnMarketRoomRefreshLvChange, {this, &MarketRoomCom::OnMarketRoomRefreshLvChange});
-    on(Events::OnMainMoneyChange, {this, &MarketRoomCom::UpdateRoomState});
+    for (Events news : {Events::OnMainMoneyChange, Events::OnCurrencyChange}) on(news, {this, &MarketRoomCom::UpdateRoomState});
     if (IsUnlocked()) Open();
     UpdateRoomState();
 }
 
 void MarketRoomCom::Open() {
-    SplineInitCom::AddMarketRoomVector(GetRoomId(), Object()->Position() + Vector3(5, 0, 5));
+    SplineInitCom::AddMarketRoomVector(GetRoomId(), Object()->Position());
     if (SendsPeople()) ShowTimeLeft();
 }
 
@@ -122,7 +122,7 @@ void MarketRoomCom::ShowTimeLeft() {
     if (!IsUnlocked() || std::exchange(isBubbleShown_, true)) return;
     bubble_.Id = InstanceId();
     bubble_.target = Object();
-    bubble_.offset = {0, 4, -2};
+    bubble_.offset = {-0.6f, model_->GetCurrentHyperState() ? 6.4f : 4.2f, -0.6f};  // over its roof
     bubble_.Scale = 0.7f;
     bubble_.time = next_.MaxTime();
     bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};

@@ -174,7 +174,7 @@ Routine CasesCom::LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, f
             finishCB();
             co_return;
         }
-        co_await Seconds(LookAgain);
+        co_await Seconds(lookAgain_);
     }
 }
 

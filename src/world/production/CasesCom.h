@@ -45,8 +45,8 @@ public:
     bool IsEndBelt() const { return isEndBelt_; }
     void SetIsEndBelt(bool value) { isEndBelt_ = value; }
     // Looks for a free slot that passes this place, for as long as it takes.
+    static constexpr float LookAgain = 0.4f;  // seconds, while its place is taken
     virtual void WaitEnterBelt(IBelt* belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB = {});
-    static constexpr float LookAgain = 0.4f;  // seconds, while its place on the belt is taken
     virtual void OnReachEnd();
 
     // ---- moves within what carries it. A turn of (0, 0, 0) leaves it as it is turned.
@@ -79,6 +79,7 @@ protected:
     SeafoodType seafoodType_ = SeafoodType::Salmon;
     ProcessType processType_ = ProcessType::Raw;
     bool isCovered_ = false, isEndBelt_ = false, canClick_ = false;
+    float lookAgain_ = LookAgain;
 
 private:
     static constexpr int MostBoxes = 8;  // shown

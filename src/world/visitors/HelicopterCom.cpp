@@ -1,5 +1,6 @@
 #include "world/visitors/HelicopterCom.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
@@ -184,8 +185,10 @@ void HelicopterCom::Pay(size_t group) {
     BigInteger reward = std::min(std::max(NumberUtils::MultiFloat(income, float(groups_[group].count) * MinutesPerCase), NumberUtils::MultiFloat(income, Least * share)),
                                  NumberUtils::MultiFloat(income, Most * share));
     reward = NumberUtils::MultiFloat(reward, float(AppStatic().AdRevenueValue));
+    DebugLog("DuiReward = {}", StringUtils::GetNumStr(reward));
+    DebugLog("CurrentMinR = {}", StringUtils::GetNumStr(income));
     groups_.erase(groups_.begin() + long(group));
-    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), false);
+    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), true);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward)});
 }
 

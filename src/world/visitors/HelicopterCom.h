@@ -17,6 +17,7 @@ public:
     void Start() override;
     void Update() override;
     void OnQuit() override { FinishNow(); }
+    void OnPause(bool paused) override { if (paused) FinishNow(); }  // a phone may end it without another word
 
 protected:
     void Come() override;

@@ -3,6 +3,7 @@
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/restaurant/BenchCom.h"
@@ -73,7 +74,8 @@ protected:
     }
     // The first plate that passes the seat holds one.
     void Serve(const ChairCom& chair, SeafoodType fish, int reward) {
-        SushiCom* dish = SushiCom::Make(fish, 0, reward);
+        SushiCom* dish = RestaurantManagerCom::GetSushi(fish, 0);
+        dish->SetReward(reward);
         dish->WaitToSushiBelt(inside->Belt(), inside->Belt().PlaceOf(*chair.Object()) - 3);
     }
 
@@ -224,6 +226,8 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     GameObject* cook = Need<GameObject>(inside->BenchComs()[0]->Object(), "Cook");
     auto holdsKnife = [&] { return cook->FindDeep("prop_knife") != nullptr; };
     EXPECT_TRUE(holdsKnife());
+    auto* steam = inside->BenchComs()[0]->Object()->FindDeep("SmokeEffect")->Get<Particles>();
+    EXPECT_TRUE(steam->IsPlaying());
     EXPECT_NEAR(RunUntil([&] { return !holdsKnife(); }, 5), 2.8f, 0.1f);
     EXPECT_NEAR(RunUntil([&] { return bench.GetCuttingBoardFood() == 4; }, 5), 1.2f, 0.1f);
 
@@ -235,6 +239,31 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     }
     dishes = rings->size();
     EXPECT_EQ(dishes, 15u);
+}
+
+// He has asked for a porter; after 20 seconds of waiting he tells the player why nobody comes.
+TEST_F(KitchenTest, TheFirstCookSaysThatFishIsMissing) {
+    Start();
+    model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
+    Open();
+    auto said = Hear(Events::OnAddDialogBubble), silent = Hear(Events::OnDestroyBubble);
+    Engine::Run(19);
+    EXPECT_TRUE(said->empty());
+    Engine::Run(2);
+    ASSERT_EQ(said->size(), 1u);
+    auto* words = (*said)[0].Get<DialogBubbleInfo*>(0);
+    EXPECT_EQ(words->target, Need<GameObject>(inside->BenchComs()[0]->Object(), "Cook"));
+    Engine::Run(60);
+    EXPECT_EQ(said->size(), 1u);
+    EXPECT_TRUE(silent->empty());
+
+    ManagerModel* chef = player().GetManagerAt(eManagerType::RestaurantChef, 0);
+    chef->SetLv(1);
+    chef->SetUsedCardNum(1);
+    EvtDispatcher::Trigger(Events::OnManagerLvChange, {chef});
+    EXPECT_EQ(silent->size(), 1u);
+    Engine::Run(60);
+    EXPECT_EQ(said->size(), 1u);  // he sees to it now
 }
 
 // ---------------------------------------------------------------- guests

@@ -115,6 +115,19 @@ TEST_F(MarketTest, ALoadIsOfOneKind) {
     EXPECT_EQ(Outside(Salmon) + Outside(Scallop), 0);
 }
 
+TEST_F(MarketTest, WhoGetsMoreRoomFillsIt) {
+    Start();
+    MarketModel& space = *player().GetMarketModelByType(MarketUpgrade::Capacity);
+    Stock(space.GetCurrentCapacity());
+    market().GetoutsideCasesHeap()[0] = 5;
+    BuildAnew();
+    Engine::Run(20);
+    EXPECT_EQ(Outside(), 5);
+    space.SetCapacityLv(0, space.GetCapacityLv(0) + 1);
+    RunUntil([&] { return Inside() == space.GetCurrentCapacity(); }, 30);
+    EXPECT_LT(Outside(), 5);
+}
+
 // Two forklifts of 8 for 10 free places: 8 and 2. What they bring is in the yard when it was taken from the warehouse.
 TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     Start();

@@ -75,6 +75,19 @@ TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
     EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
 }
 
+TEST_F(VisitorTest, WhatWasBoughtIsPaidOnceWhenThePhoneRests) {
+    StartWithCrates(40);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    Engine::Run(11);
+    helicopter->OnPause(true);
+    EXPECT_EQ(Crates(), 14);
+    EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+    Engine::Run(20);
+    EXPECT_EQ(Crates(), 14);
+    EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+    EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
+}
+
 TEST_F(VisitorTest, NobodyBuysAHalfEmptyWarehouse) {
     StartWithCrates(20);
     Engine::Run(100);

@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -14,6 +15,7 @@
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/RestaurantCookState.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/market/restaurant/SushiBeltCom.h"
 #include "world/presentation/TargetRing.h"
 #include "world/presentation/UnlockSignCom.h"
@@ -41,9 +43,9 @@ void BenchCom::OnDestroy() {
     if (model_) model_->UnRegister();
 }
 
-int BenchCom::Id() const { return model_->Id(); }
+int BenchCom::Id() const { return model_ ? model_->Id() : 0; }
 UpgradeItemHandler* BenchCom::GetData() { return model_.Get(); }
-GameObject* BenchCom::GetCurrentTarget() { return Need<GameObject>(Object(), "CameraTarget"); }
+GameObject* BenchCom::GetCurrentTarget() { return Object(); }
 BenchCom::Finder* BenchCom::GetNextTarget() { return TargetRing<UpgradeItemHandler>::Inst().Beside(*this, -1); }
 BenchCom::Finder* BenchCom::GetPrevTarget() { return TargetRing<UpgradeItemHandler>::Inst().Beside(*this, 1); }
 Vector3 BenchCom::GetFoodSendPos() const { return Need<GameObject>(Object(), "Target")->Position(); }
@@ -89,7 +91,9 @@ void BenchCom::OnClick() {
 void BenchCom::AddSushiToBelt() {
     constexpr Vector3 Board{0.7f, 1, 0.5f};
     model_->CreateSushi();
-    SushiCom* dish = SushiCom::Make(model_->GetCurrentType(), model_->GetCurrentSushiLv(), model_->GetCurrentIncome());
+    SushiCom* dish = RestaurantManagerCom::GetSushi(model_->GetCurrentType(), model_->GetCurrentSushiLv());
+    if (!dish) return;
+    dish->SetReward(model_->GetCurrentIncome());
     dish->Object()->SetPosition(Object()->ToWorld(Board));
     dish->WaitToSushiBelt(restaurant_->Belt(), place_);
     dish_ = dish->Object();
@@ -108,8 +112,11 @@ void BenchCom::CheckFish() {
 
 void BenchCom::ShowSmoke(bool on) {
     if (on && !smoke_) {
-        smoke_ = Mgr::effectMgr()->CreateEffect("SmokeEffect", Object()->ToWorld({0.9f, 1.2f, -0.5f}), false, 0);
-        if (smoke_) smoke_->SetParent(Object());
+        GameObject* smoke = Mgr::effectMgr()->CreateEffect("SmokeEffect", Object()->ToWorld({0.9f, 1.2f, -0.5f}), false, 0);
+        if (!smoke) return;
+        smoke->SetParent(Object());
+        smoke->SetLocalScale(Vector3(0.55f));
+        smoke_ = smoke->Get<Particles>();
     }
-    if (smoke_) smoke_->SetActive(on);
+    if (smoke_) on ? smoke_->Play() : smoke_->Stop();
 }

@@ -6,6 +6,7 @@
 
 class CookingBenchModel;
 class EventArgs;
+class Particles;
 class RestaurantMainCom;
 class WorkerBaseCom;
 
@@ -14,7 +15,7 @@ class BenchCom : public Component, public IWorldTap, public ICameraTargetFinder<
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
     void Initial(CookingBenchModel& model, RestaurantMainCom& restaurant);
-    int Id() const;
+    int Id() const;  // 0 as long as it isn't shown
     CookingBenchModel& Model() const { return *model_; }
     WorkerBaseCom* Cook() const { return cook_.Get(); }
     RestaurantMainCom& Restaurant() const { return *restaurant_; }
@@ -42,7 +43,8 @@ private:
     Ref<CookingBenchModel> model_;
     Ref<RestaurantMainCom> restaurant_;
     Ref<WorkerBaseCom> cook_;
-    Ref<GameObject> dish_, smoke_;
+    Ref<GameObject> dish_;
+    Ref<Particles> smoke_;
     float place_ = 0;        // on the belt
     int inTub_ = -1, onBoard_ = -1;  // the seafood that is shown there
 };

@@ -10,12 +10,16 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/WorldCamera.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/market/ResidentCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/market/restaurant/SushiBeltCom.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/production/EmptyCasesCom.h"
@@ -70,14 +74,27 @@ Routine ChairCom::Eat() {
     Ref<SushiCom> dish = static_cast<SushiCom*>(belt_->GetEmptyByPos(place_)->RemoveCase());
     if (!dish) co_return;
     best_ = std::max(best_, dish->GetSeafoodType());
+    Tweens::CompleteAll(dish->Object());  // it may still be on its way onto the plate
     dish->Object()->SetParent(Object());
     Tweens::Move(dish->Object(), Before(*Object()), 0.2f);
+    ShowCrumbs(true);
     Routine pose = guest_->TriggerAnim("Eat", 1, false);
     co_await pose;
+    ShowCrumbs(false);
     if (!dish) co_return;
     Pay(*dish);
     EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
-    dish->Object()->Destroy();
+    RestaurantManagerCom::ReleaseSushi(dish.Get());
+}
+
+void ChairCom::ShowCrumbs(bool on) {
+    if (on && !crumbs_) {
+        GameObject* crumbs = Mgr::effectMgr()->CreateEffect("SmokeExplosionWhite", Before(*Object()), false, 0);
+        if (!crumbs) return;
+        crumbs->SetParent(Object());
+        crumbs_ = crumbs->Get<Particles>();
+    }
+    if (crumbs_) on ? crumbs_->Play() : crumbs_->Stop();
 }
 
 void ChairCom::Pay(const SushiCom& dish) {

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 
+class Particles;
 class ResidentCom;
 class SushiBeltCom;
 class SushiCom;
@@ -16,6 +17,7 @@ public:
     void Init(SushiBeltCom& belt);
     void GetWorker(ResidentCom& guest);  // he comes, eats what he wants, and goes home
     bool isWorkerFull() const { return bool(guest_); }  // somebody sits here or is on his way
+    bool isFull() const { return isWorkerFull() || tips_; }
     bool isSeated() const { return isWorkerFull() && isSeated_; }
     TipsCom* Tips() const { return tips_.Get(); }
 
@@ -25,11 +27,13 @@ private:
     Routine Eat();
     Routine Leave();
     bool IsDishThere() const;
+    void ShowCrumbs(bool on);
     void Pay(const SushiCom& dish);
     void LeaveTip();
     Ref<SushiBeltCom> belt_;
     Ref<ResidentCom> guest_;
     Ref<TipsCom> tips_;
+    Ref<Particles> crumbs_;
     SeafoodType best_ = SeafoodType::Salmon;  // the finest that he has eaten
     float place_ = 0;                         // on the belt
     bool isSeated_ = false;

@@ -32,13 +32,13 @@ Routine RestaurantCarriageCom::Work() {
     constexpr Vector3 Beside{-3.5f, 0, 0};
     for (;;) {
         co_await Seconds(LookEvery);
-        if (belt_->Heap().IsEmpty()) continue;
+        if (belt_->IsOutsideHeapEmpty()) continue;
         co_await Drive(belt_->Heap().Object()->Position() + Beside);
         Load();
         ChildList road = road_->Children();
         for (size_t i = 0; i < road.size(); ++i) co_await Drive(road[i]->Position());
         co_await Drive(restaurant_->OutsideBoxPosition());
-        Unload();
+        PutBox();
         for (size_t i = road.size(); i-- > 0;) co_await Drive(road[i]->Position());
         co_await Drive(home_);
     }
@@ -77,7 +77,7 @@ void RestaurantCarriageCom::Load() {
     DataStatic::player()->GetRestaurantModel()->AddBoxToRastaurantOutside(int(load_.size()));
 }
 
-void RestaurantCarriageCom::Unload() {
+void RestaurantCarriageCom::PutBox() {
     for (; !load_.empty(); load_.pop_back())
         if (GameObject* box = load_.back().Get()) restaurant_->AddACaseToOutsideHeap(box);
 }

@@ -19,7 +19,7 @@ private:
     Routine Work();
     Routine Drive(Vector3 place);
     void Load();
-    void Unload();
+    void PutBox();
     Ref<GameObject> horse_, cart_;
     Ref<GameObject> road_;  // its corners on the quay: it keeps out of market and square
     Ref<RestaurantRawBeltCom> belt_;

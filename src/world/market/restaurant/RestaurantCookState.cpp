@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "world/logistics/PlayerAnimCom.h"
@@ -12,10 +11,15 @@
 #include "world/market/restaurant/RestaurantMainCom.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
+static bool HasChef() {
+    const auto& chefs = Player().GetManagersByType(eManagerType::RestaurantChef);
+    return std::any_of(chefs.begin(), chefs.end(), [](const ManagerModel* chef) { return chef->IsUnlocked(); });
+}
 CookingBenchModel& RestaurantCookState::Bench() const { return bench_.Model(); }
 
 void RestaurantCookState::Enter() {
     mayCook_ = Ask<ITutorials>().HasFinishResantTutorial();
+    mayComplain_ = bench_.Id() == 1 && !HasChef();
     EvtDispatcher::AddListener(Events::OnBenchFishArrive, {this, &RestaurantCookState::OnBenchFishArrive}, false);
     EvtDispatcher::AddListener(Events::OnTutorialRestaurantCookStart, {this, &RestaurantCookState::OnTutorialRestaurantCookStart}, false);
     EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &RestaurantCookState::OnManagerLvChange}, false);
@@ -80,19 +84,15 @@ Routine RestaurantCookState::CutDish() {
 }
 
 // ---------------------------------------------------------------- the first cook tells what is missing
-static bool HasChef() {
-    const auto& chefs = Player().GetManagersByType(eManagerType::RestaurantChef);
-    return std::any_of(chefs.begin(), chefs.end(), [](const ManagerModel* chef) { return chef->IsUnlocked(); });
-}
-
 Routine RestaurantCookState::Complain() {
-    constexpr float Patience = 20;
-    if (bench_.Id() != 1 || HasChef()) co_return;
-    for (;;) {
-        co_await Seconds(Patience);
+    constexpr int Patience = 20;
+    while (mayComplain_) {
+        co_await Seconds(1);
+        if (speaks_ || !mayCook_ || ++waited_ < Patience) continue;
+        waited_ = 0;
         SeafoodType any;
         bool isSeaEmpty = Player().IsAllWharfFishLack();
-        if (!speaks_ && (isSeaEmpty || !Player().GetRestaurantModel()->GetRandomSeafood(any))) Speak(isSeaEmpty);
+        if (isSeaEmpty || !Player().GetRestaurantModel()->GetRandomSeafood(any)) Speak(isSeaEmpty);
     }
 }
 
@@ -103,7 +103,6 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.offset = {0, 2.4f, 0};
     words_.Scale = 0.7f;
     words_.IsFirst = true;
-    words_.Content = Localized("Restaurant_NoFish");
     words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&words_});
 }
@@ -111,5 +110,7 @@ void RestaurantCookState::StopSpeaking() {
     if (std::exchange(speaks_, false)) EvtDispatcher::Trigger(Events::OnDestroyBubble, {words_.Id});
 }
 void RestaurantCookState::OnManagerLvChange() {
-    if (HasChef()) StopSpeaking();
+    if (!speaks_ || !HasChef()) return;
+    mayComplain_ = false;  // for good: there is somebody who sees to it
+    StopSpeaking();
 }

@@ -33,5 +33,6 @@ private:
     TimeCounterBubbleInfo time_;
     DialogBubbleInfo words_;
     Routine complaint_;
-    bool mayCook_ = false, speaks_ = false;
+    int waited_ = 0;  // seconds, since he last thought of complaining
+    bool mayCook_ = false, mayComplain_ = false, speaks_ = false;
 };

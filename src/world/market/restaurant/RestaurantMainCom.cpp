@@ -64,7 +64,6 @@ void RestaurantMainCom::UpdateWaiter() {
     const ManagerModel* manager = DataStatic::player()->GetManagerAt(eManagerType::RestaurantWaiter, 0);
     if (!manager || !manager->IsUnlocked() || !DataStatic::player()->GetRestaurantAuto()) return;
     if (dynamic_cast<RestaurantWaiterState*>(Waiter().GetCurrentState())) return;
-    Need<ManagerPeopleCom>(Waiter().Object())->SetMovingState(true);
     Waiter().ChangeState(std::make_shared<RestaurantWaiterState>(Waiter(), *this));
 }
 
@@ -73,6 +72,15 @@ SushiBeltCom& RestaurantMainCom::Belt() const { return *Need<SushiBeltCom>(Objec
 WorkerBaseCom& RestaurantMainCom::Waiter() const { return *Need<WorkerBaseCom>(Object(), "Waiter"); }
 RestaurantLoungeCom& RestaurantMainCom::GetRestaurantLounge() const { return *Need<RestaurantLoungeCom>(Object(), "RestaurantLounge"); }
 
+BenchCom* RestaurantMainCom::GetBenchById(int id) const {
+    auto found = std::find_if(benches_.begin(), benches_.end(), [id](const BenchCom* bench) { return bench->Id() == id; });
+    return found == benches_.end() ? nullptr : *found;
+}
+WorkerBaseCom* RestaurantMainCom::GetManagerPeopleCom(eManagerType type, int positionId) const {
+    BenchCom* bench = type == eManagerType::RestaurantChef ? GetBenchById(positionId) : nullptr;
+    return bench && bench->Model().IsHandlerUnlock() ? bench->Cook() : nullptr;
+}
+
 int RestaurantMainCom::Customer() const {
     return int(std::count_if(chairs_.begin(), chairs_.end(), [](const ChairCom* chair) { return chair->isSeated(); }));
 }
@@ -80,7 +88,7 @@ ChairCom* RestaurantMainCom::GetEmptyChair() const {
     ChairCom* withTips = nullptr;
     for (ChairCom* chair : chairs_) {
         if (!chair->IsActiveAndEnabled() || chair->isWorkerFull()) continue;
-        if (!chair->Tips()) return chair;
+        if (!chair->isFull()) return chair;
         if (!withTips) withTips = chair;
     }
     return withTips;
@@ -88,12 +96,12 @@ ChairCom* RestaurantMainCom::GetEmptyChair() const {
 std::vector<TipsCom*> RestaurantMainCom::GetAllTips() const {
     std::vector<TipsCom*> all;
     for (const ChairCom* chair : chairs_)
-        if (chair->Tips()) all.push_back(chair->Tips());
+        if (chair->Tips() && !chair->isWorkerFull()) all.push_back(chair->Tips());
     return all;
 }
 GameObject* RestaurantMainCom::GetTips() const {
-    std::vector<TipsCom*> all = GetAllTips();
-    return all.empty() ? nullptr : all[0]->Object();
+    auto found = std::find_if(chairs_.begin(), chairs_.end(), [](const ChairCom* chair) { return chair->Tips(); });
+    return found == chairs_.end() ? nullptr : (*found)->Tips()->Object();
 }
 
 // [resident]

@@ -1,5 +1,6 @@
 #pragma once
 // The inside of the restaurant: benches with their cooks, the dish belt, seats that grow with the benches, porters and the waiter.
+#include "core/Kinds.h"
 #include "engine/scene/Object.h"
 
 class BenchCom;
@@ -21,11 +22,13 @@ public:
     WorkerBaseCom& Waiter() const;
     RestaurantLoungeCom& GetRestaurantLounge() const;
     const std::vector<BenchCom*>& BenchComs() const { return benches_; }
+    BenchCom* GetBenchById(int id) const;
+    WorkerBaseCom* GetManagerPeopleCom(eManagerType type, int positionId) const;  // of a chef, if his bench is built; else none
 
     int Customer() const;             // guests who sit
     const std::vector<ChairCom*>& Chairs() const { return chairs_; }  // also those that come with a later bench
     ChairCom* GetEmptyChair() const;  // without a tip if there is one; none when all are taken
-    std::vector<TipsCom*> GetAllTips() const;
+    std::vector<TipsCom*> GetAllTips() const;  // where nobody sits
     GameObject* GetTips() const;  // the first one
 
 private:

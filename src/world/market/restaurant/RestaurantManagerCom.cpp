@@ -2,6 +2,8 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/components/GridLayoutGroup3DCom.h"
+#include "core/pools/GameObjectPool.h"
+#include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "models/DataStatic.h"
@@ -11,6 +13,7 @@
 #include "world/market/CommunityCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/market/restaurant/SushiBeltCom.h"
 
 FIELDS_OF(RestaurantManagerCom, Component, village_)
 
@@ -31,16 +34,30 @@ void RestaurantManagerCom::ShowVillage() {
 void RestaurantManagerCom::Open() {
     RestaurantModel& model = *DataStatic::player()->GetRestaurantModel();
     for (const RestaurantCasesInfo& saved : model.GetRestaurantOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
-    GetRestaurantMainCom()->Initial(model, *Need<GridLayoutGroup3DCom>(Object(), "BoxHeap"));
+    GetRestaurantMainCom()->Initial(model, GridLayoutGroup());
     isOpen_ = true;
 }
 
 RestaurantMainCom* RestaurantManagerCom::GetRestaurantMainCom() const { return Need<RestaurantMainCom>(Object(), "Restaurant_3"); }
 Vector3 RestaurantManagerCom::OutsideBoxPosition() const { return Need<GameObject>(Object(), "OutsideBoxRoot")->Position(); }
+GridLayoutGroup3DCom& RestaurantManagerCom::GridLayoutGroup() const { return *Need<GridLayoutGroup3DCom>(Object(), "BoxHeap"); }
 
 bool RestaurantManagerCom::AddACaseToOutsideHeap(GameObject* box) {
     if (!box) return false;
-    if (Need<GridLayoutGroup3DCom>(Object(), "BoxHeap")->AddChild(box)) return true;
+    if (GridLayoutGroup().AddChild(box)) return true;
     RestaurantPreBoxCom::Remove(box);
     return false;
 }
+
+// ---------------------------------------------------------------- dishes
+SushiCom* RestaurantManagerCom::GetSushi(SeafoodType type, int lv) {
+    auto& pools = CFramework::PoolManager::inst();
+    std::string name = fmt::format("Sushi_{}_{}", EnumName(type), lv);
+    if (!pools.HasPool(name)) pools.AddPool(name, Templates::Find("Sushi"));
+    GameObject* object = pools.Spawn(name);
+    if (!object) return nullptr;
+    auto* dish = Need<SushiCom>(object);
+    dish->Set(type, lv);
+    return dish;
+}
+void RestaurantManagerCom::ReleaseSushi(SushiCom* dish) { CFramework::PoolManager::inst().Despawn(dish->Object(), true); }

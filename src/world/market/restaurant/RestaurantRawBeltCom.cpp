@@ -27,6 +27,9 @@ static RestaurantModel& Model() { return *DataStatic::player()->GetRestaurantMod
 
 GridLayoutGroup3DCom& RestaurantRawBeltCom::Heap() const { return *Need<GridLayoutGroup3DCom>(Object(), "Heap"); }
 GameObject* RestaurantRawBeltCom::GetOutsideHeapHeadTrans() const { return Heap().Object()->Child(0); }
+int RestaurantRawBeltCom::GetOutsideRemainingCapcity() const { return Heap().Object()->ChildCount(); }
+bool RestaurantRawBeltCom::IsOutsideHeapFull() const { return Heap().IsFull(); }
+bool RestaurantRawBeltCom::IsOutsideHeapEmpty() const { return Heap().IsEmpty(); }
 RestaurantCarriageCom& RestaurantRawBeltCom::Carriage() const { return *Need<RestaurantCarriageCom>(Object(), "Carriage"); }
 
 // ---------------------------------------------------------------- set-up
@@ -47,10 +50,8 @@ void RestaurantRawBeltCom::Init() {
     if (std::exchange(isInit_, true)) return;
     Need<GameObject>(Object(), "Works")->SetActive(true);
     Need<GameObject>(Object(), "Barrier")->SetActive(false);
-    for (const RestaurantCasesInfo& saved : Model().GetFactoryOutCases()) {
-        GameObject* box = RestaurantPreBoxCom::Make(saved.type, saved.count);
-        if (box && !Heap().AddChild(box)) RestaurantPreBoxCom::Remove(box);
-    }
+    Carriage().Object()->SetActive(true);
+    for (const RestaurantCasesInfo& saved : Model().GetFactoryOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
     AddMachines();
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawBeltCom::AddMachines}, false);
 }
@@ -64,7 +65,7 @@ void RestaurantRawBeltCom::AddMachines() {
     SplineInitCom* factory = SplineInitCom::inst();
     for (RoomCom* room : factory ? factory->GetRoomComs() : std::vector<RoomCom*>())
         for (WharfCom* wharf : room->wharf()) {
-            bool isServed = std::any_of(machines_.begin(), machines_.end(), [&](const auto& machine) { return machine->wharf() == wharf; });
+            bool isServed = std::any_of(machines_.begin(), machines_.end(), [&](const auto& machine) { return machine->GetWharfCom() == wharf; });
             if (isServed || !wharf->IsUnlocked() || !wharf->PackingStation()) continue;
             auto* machine = Need<RestaurantRawMachineCom>(Templates::Build("HoistTrolley", Need<GameObject>(Object(), "Works")));
             machine->Init(*this, *wharf, rail_->NearestTo(wharf->PackingStation()->RackPlace()), rail_->NearestTo(Landing()), before);
@@ -85,17 +86,23 @@ Routine RestaurantRawBeltCom::Slide(Ref<GameObject> box) {
     auto place = [this, box](float way) {
         if (box) box->SetPosition(slide_->PointAt(way));
     };
-    Tweens::Number(0, slide_->Length(), Time, {this, place}).SetEase(Ease::InOutSine);
+    Tweens::Number(0, slide_->Length(), Time, {this, place}).SetEase(Ease::Linear);
     co_await Seconds(Time);
     if (box) Land(*box);
 }
 
-// Where there is no room for it, it is lost.
+bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) {
+    if (!box) return false;
+    if (Heap().AddChild(box)) return true;
+    RestaurantPreBoxCom::Remove(box);
+    return false;
+}
+
 void RestaurantRawBeltCom::Land(GameObject& box) {
     constexpr float Pay = 0.025f;  // of a minute's income for each crate
     const auto* content = Need<RestaurantPreBoxCom>(&box);
     Vector3 from = box.Position();
-    if (!Heap().AddChild(&box)) return RestaurantPreBoxCom::Remove(&box);
+    if (!AddACaseToOutsideHeap(&box)) return;
     Vector3 slot = box.Position();
     box.SetPosition(from);
     Tweens::Jump(&box, slot, 0.8f, 1, 0.35f);

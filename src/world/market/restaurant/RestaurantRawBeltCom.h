@@ -17,7 +17,13 @@ public:
     void Init();                                             // begins to run; for the restaurant's tutorial, else by itself
     void SetCarriageWork();                                  // the same for the carriage
 
+    bool IsInit() const { return isInit_; }
+
     GridLayoutGroup3DCom& Heap() const;
+    bool AddACaseToOutsideHeap(GameObject* box);  // what finds no place is lost
+    int GetOutsideRemainingCapcity() const;       // boxes that wait there
+    bool IsOutsideHeapFull() const;
+    bool IsOutsideHeapEmpty() const;
     GameObject* GetOutsideHeapHeadTrans() const;  // its first box
     RestaurantCarriageCom& Carriage() const;
     const std::vector<Ref<RestaurantRawMachineCom>>& machines() const { return machines_; }

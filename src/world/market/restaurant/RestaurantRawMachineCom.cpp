@@ -34,18 +34,26 @@ GameObject* RestaurantRawMachineCom::GetBoxTrans() const { return box_ ? box_.Ge
 Routine RestaurantRawMachineCom::Work() {
     for (;;) {
         co_await Ride(takes_);
-        Lower(wharf_->PackingStation()->RackPlace().y);
-        co_await Seconds(HookTime);
-        Take();
-        Lower(Object()->Position().y + Hook + BoxBelowHook);
-        co_await Seconds(HookTime);
+        co_await PlayPutOnAnim();
         co_await Ride(puts_);
-        Lower(box_ ? belt_->Landing().y : Object()->Position().y + Hook + BoxBelowHook);
-        co_await Seconds(HookTime);
-        if (box_) belt_->Carry(box_.Get());
-        box_.Clear();
-        Lower(Object()->Position().y + Hook + BoxBelowHook);
+        co_await PlayPutDownAnim();
     }
+}
+
+Routine RestaurantRawMachineCom::PlayPutOnAnim() {
+    Lower(wharf_->PackingStation()->RackPlace().y);
+    co_await Seconds(HookTime);
+    Take();
+    Lower(Object()->Position().y + Hook + BoxBelowHook);
+    co_await Seconds(HookTime);
+}
+
+Routine RestaurantRawMachineCom::PlayPutDownAnim() {
+    Lower(box_ ? belt_->Landing().y : Object()->Position().y + Hook + BoxBelowHook);
+    co_await Seconds(HookTime);
+    if (box_) belt_->Carry(box_.Get());
+    box_.Clear();
+    Lower(Object()->Position().y + Hook + BoxBelowHook);
 }
 
 Routine RestaurantRawMachineCom::Ride(float place) {

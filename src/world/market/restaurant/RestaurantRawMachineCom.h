@@ -13,13 +13,15 @@ class RestaurantRawMachineCom : public Component {
 public:
     // Its places are metres along the rail. It begins so far before its wharf.
     void Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before);
-    const WharfCom* wharf() const { return wharf_.Get(); }
+    WharfCom* GetWharfCom() const { return wharf_.Get(); }  // whose boxes it fetches
     GameObject* GetBoxTrans() const;  // what it carries, or itself
     void OnEnable() override;
 
 private:
     static constexpr float Speed = 4, HookTime = 0.5f;
     Routine Work();
+    Routine PlayPutOnAnim();
+    Routine PlayPutDownAnim();
     Routine Ride(float place);
     void Stand(float place);
     void Lower(float height);

@@ -1,6 +1,8 @@
 #include "world/market/restaurant/RestaurantWaiterState.h"
 
 #include "core/EvtDispatcher.h"
+#include "engine/scene/Need.h"
+#include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/ChairCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
@@ -23,13 +25,16 @@ bool RestaurantWaiterState::FindNext() {
 
 Routine RestaurantWaiterState::Work() {
     float facing = waiter_.Object()->LocalAngles().y;
+    auto* himself = Need<ManagerPeopleCom>(waiter_.Object());
     for (;;) {
+        himself->SetMovingState(false);  // he strolls about
         co_await Until([this] { return FindNext(); });
+        himself->SetMovingState(true);
         waiter_.WalkTo(next_->Object()->Position());
         co_await Until([this] { return !next_ || waiter_.IsStopped(); });
         if (next_) {
             Routine pose = waiter_.TriggerAnim("Worker_Tips_Animation", 1, true);
-            co_await pose;
+            co_await Until([this, &pose] { return !next_ || !pose.IsRunning(); });
         }
         if (next_) next_->OnClick();
         co_await waiter_.Walk(waiter_.defaultPos());

@@ -1,12 +1,12 @@
 #include "world/market/restaurant/SushiBeltCom.h"
 
 #include "data/records/ChapterInfo.h"
-#include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/production/ArtNames.h"
 
 FIELDS_OF(SushiBeltCom, SlotBelt, speedFactor_)
@@ -27,18 +27,16 @@ void SushiBeltCom::Update() {
 }
 
 // ---------------------------------------------------------------- dishes
-SushiCom* SushiCom::Make(SeafoodType type, int level, BigInteger reward) {
-    GameObject* object = Templates::Build("Sushi");
-    auto* dish = Need<SushiCom>(object);
-    dish->seafoodType_ = type;
-    dish->reward_ = std::move(reward);
-    Need<Model>(object, "Dish")->SetModel("dish_" + ArtName(type));
-    Need<GameObject>(object, "Flag")->SetActive(level > 0);
-    return dish;
+void SushiCom::Set(SeafoodType type, int level) {
+    seafoodType_ = type;
+    level_ = level;
+    Need<Model>(Object(), "Dish")->SetModel("dish_" + ArtName(type));
+    Need<GameObject>(Object(), "Flag")->SetActive(level > 0);
 }
 
 void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
     Object()->SetLocalScale(Vector3(0));
+    lookAgain_ = 0.1f;
     WaitEnterBelt(&belt, place, false, 0.4f, false, {this, &SushiCom::Grow});
 }
 void SushiCom::Grow() {
@@ -48,5 +46,5 @@ void SushiCom::Grow() {
 
 void SushiCom::OnReachEnd() {
     LeaveSlot();
-    Object()->Destroy();
+    RestaurantManagerCom::ReleaseSushi(this);
 }

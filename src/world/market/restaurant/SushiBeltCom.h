@@ -23,12 +23,15 @@ private:
 class SushiCom : public CasesCom {
     LISTED
 public:
-    static SushiCom* Make(SeafoodType type, int level, BigInteger reward);
+    void Set(SeafoodType type, int level);  // RestaurantManagerCom has them in pools
+    int Level() const { return level_; }
     const BigInteger& reward() const { return reward_; }
+    void SetReward(BigInteger reward) { reward_ = std::move(reward); }
     void WaitToSushiBelt(SushiBeltCom& belt, float place);  // unseen until a free plate passes
     void OnReachEnd() override;
 
 private:
     void Grow();
     BigInteger reward_;
+    int level_ = 0;
 };

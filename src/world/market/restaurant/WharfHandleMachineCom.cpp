@@ -16,7 +16,7 @@ FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
 
 // Where boxes come in, wait, are filled, taped and sent off, and how high the tape works.
 static constexpr Vector3 Entry{7, -1.1f, 0}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
-static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.87f, Move = 0.4f, Tape = 0.5f;
+static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.874f, Move = 0.4f, Tape = 0.5f;
 
 void WharfHandleMachineCom::Init(WharfModel* wharf) {
     if (wharf_) return;
@@ -63,13 +63,13 @@ int WharfHandleMachineCom::GetNeedCount() const {
 void WharfHandleMachineCom::OnSeafoodRecycle(const EventArgs& args) {
     if (args.Get<SeafoodType>(0) != type_ || !current_) return;
     current_->AddCount();
-    if (!isChanging_ && current_->count() > GetNeedCount()) ChangeBox();
+    if (!isChanging_ && current_->count() > GetNeedCount()) AddFullBox();
 }
 
 // ---------------------------------------------------------------- closing
 static void Scroll(GameObject& belt, bool on) { Need<TolviUvScrollDemo>(&belt)->SetPause(!on); }
 
-Routine WharfHandleMachineCom::ChangeBox() {
+Routine WharfHandleMachineCom::AddFullBox() {
     isChanging_ = true;
     Scroll(*machine_, true);
     Ref<RestaurantPreInBoxCom> full = current_, empty = next_, fresh = NewBox(Entry, Tilt);

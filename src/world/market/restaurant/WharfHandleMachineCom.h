@@ -26,7 +26,7 @@ private:
     void TryOpen();
     void OnSeafoodRecycle(const EventArgs& args);
     RestaurantPreInBoxCom* NewBox(Vector3 place, float tilt);
-    Routine ChangeBox();
+    Routine AddFullBox();
     Routine SendOff(Ref<RestaurantPreInBoxCom> box);
     void PutOnRack(SeafoodType type, int count, GameObject& from);
     Ref<WharfModel> wharf_;
