@@ -15,6 +15,8 @@ FIELDS_OF(TaskRewardItemCom, PanelView)
 
 std::string TaskRewardItemCom::Picture(const PropInfo& prop) {
     switch (ePropId(prop.PropId)) {
+        case ePropId::Money: return "Shop/cash_02";
+        case ePropId::Star: return "Shop/star_02";
         case ePropId::Map: return fmt::format("Map/map_{}", prop.GetExtNum());
         case ePropId::Gem: return prop.PropNum < 100 ? "Shop/dem_01" : prop.PropNum < 300 ? "Shop/dem_03" : "Shop/dem_05";
         case ePropId::Conveyor: return fmt::format("SeafoodIcon/seafood_0{}", prop.GetExtNum());

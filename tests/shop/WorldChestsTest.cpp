@@ -73,8 +73,9 @@ TEST_F(WorldChestsTest, HoldCardsOfWhoHasAPostOrSomethingElse) {
             ASSERT_TRUE(cards > 0 || others > 0);
             ASSERT_LE(cards, c.draws * c.most);
             ASSERT_LE(others, c.draws * c.largest);
-            if (others == 0) ++full, ASSERT_GE(cards, c.draws * c.fewest);
-            if (cards == 0) ++empty, ASSERT_GE(others, c.draws * c.least);
+            ASSERT_TRUE(others > 0 || cards >= c.draws * c.fewest);
+            ASSERT_TRUE(cards > 0 || others >= c.draws * c.least);
+            full += others == 0, empty += cards == 0;
             ASSERT_TRUE(chest.Money.IsZero());
         }
         auto share = [&](int percent) { return std::pow(percent / 100.0, c.draws) * Chests; };
@@ -118,7 +119,7 @@ TEST_F(WorldChestsTest, SixPiecesOfTwoBuildingsThatTheTownCanHave) {
         EXPECT_EQ(seen, level == 1 ? (std::set{1, 2, 4}) : (std::set{1, 2, 3, 4, 5}));
         ChestReward::Open(C::ShopPanel_BUILDINGCHEST);
         int pieces = 0;
-        for (const TownBuildingInfo& building : player().GetTownInfo(1)->buildingInfos) pieces += building.piece;
+        for (const TownBuildingInfo& building : player().Info().townInfos[0].buildingInfos) pieces += building.piece;
         EXPECT_EQ(pieces, 6);
     }
 }

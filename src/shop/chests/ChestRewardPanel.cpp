@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "data/records/PropInfo.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
@@ -94,4 +95,11 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     Fill(rows);
 }
 
-void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) { TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_); }
+// A few things stand lower, not at the edge of an empty page.
+void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
+    TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
+    Grid* grid = Need<Grid>(m_panel->content.Get());
+    float height = float((int(rows.size()) + grid->Columns() - 1) / grid->Columns()) * (grid->Cell().y + grid->Gaps().y);
+    float room = m_panel->content->Parent()->MakeRect()->Size().y - height;
+    grid->SetPadding({16, std::max(room / 3, 22.0f), 16, 0});
+}
