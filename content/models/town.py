@@ -290,7 +290,7 @@ def site_floor(w, d, name='market_site'):
     s = Shape()
     s.face([(a, b, .015) for a, b in rounded_rect(-w / 2, -d / 2, w / 2, d / 2, .5, 3)], '#FFDDAD')
     laid = tiles(Shape(), -x + .4, -y + .4, x - .4, y - .4 - .45 * d, ('floor', 'floor_light'))
-    part('Ground', s + laid.move(z=.02), root)
+    part('Ground', s + laid.move(z=.027), root)  # above the ground of the scaffolds
     return root
 
 

@@ -41,6 +41,7 @@ void FactorySteps::PlaceManagers() {
 }
 
 void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
+void FactoryWorlds::RestartEvents() { EventScheduler::Inst().Initial(); }
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }
 

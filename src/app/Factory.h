@@ -12,6 +12,7 @@ public:
     void LeaveChapter() override;
     void FillGemBoard() override;
     void CheckAllActivity(bool isSceneStart) override;
+    void RestartEvents() override;
 };
 
 class FactorySteps : public IChapterSteps {

@@ -76,12 +76,12 @@ void LoginActivityPanel::Init() {
     for (Button* button : {m_panel->Mask.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LoginActivityPanel>(); }});
     m_panel->ClaimBtn->OnClick().Add({this, &LoginActivityPanel::ClickClaim});
     for (const Ref<GameObject>& node : m_panel->Nodes) Need<Button>(node.Get())->OnClick().Add({this, &LoginActivityPanel::ClickClaim});
-    if (Record().GetSignupDays() >= LoginActivityPanelCom::Days && Record().CanSignup()) Record().RetSignupDays();
     UpdateView();
 }
 
 void LoginActivityPanel::UpdateView() {
     bool canGet = Record().CanSignup();
+    if (canGet && Record().GetSignupDays() >= LoginActivityPanelCom::Days) Record().RetSignupDays();
     int current = std::clamp(Record().GetSignupDays() - (canGet ? 0 : 1), 0, LoginActivityPanelCom::Days - 1);
     for (int day = 0; day < LoginActivityPanelCom::Days; ++day) ShowDay(day, current);
     rewardInfos = RewardsOf(current);
@@ -95,8 +95,8 @@ void LoginActivityPanel::ShowDay(int day, int current) {
     bool isTaken = day < Record().GetSignupDays();
     Need<Text>(node, "Title")->SetText(FillText(Localized("LoginActivityPanel_Day"), day + 1));
     Need<Image>(node, "Icon")->SetSprite(RowOf(day)->Icon);
-    Need<Image>(node, "Icon")->SetAlpha(day <= current ? 1 : 0.6f);
     Need<Text>(node, "BotText")->SetText(NameOf(day));
+    for (const char* part : {"Icon", "BotText"}) Need<Graphic>(node, part)->SetAlpha(day <= current ? 1 : 0.6f);
     Need<GameObject>(node, "Taken")->SetActive(isTaken);
     Need<GameObject>(node, "Get")->SetActive(isTaken);
     Need<GameObject>(node, "Select")->SetActive(day == current && !isTaken);
@@ -105,6 +105,7 @@ void LoginActivityPanel::ShowDay(int day, int current) {
 
 void LoginActivityPanel::ClickClaim() {
     if (IsLeaving() || !Record().CanSignup()) return;
+    if (!m_panel->ClaimBtn->Interactable()) return UpdateView();  // it was open at midnight, and still shows yesterday's
     Record().Signup();
     for (const PropInfo& reward : rewardInfos) DataStatic::player()->AddProp(reward, false);
     DataStatic::SaveAllData();

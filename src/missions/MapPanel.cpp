@@ -140,8 +140,18 @@ void MapPanel::Show() {
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
-    for (int i = 1; i < view.Dots->ChildCount(); ++i) view.Dots->Child(i)->Child(0)->SetActive(i == PosIndex + 1);
+    for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
     ShowPrice();
+}
+
+// Behind the templates stand one dot and one picture for each position.
+void MapPanel::ShowMark(int pos) {
+    constexpr float Dot = 18, Wide = 34;
+    bool isHere = pos == PosIndex;
+    GameObject* dot = m_panel->Dots->Child(pos + 1);
+    dot->Child(0)->SetActive(isHere);
+    dot->Rect()->SetSizeDelta({isHere ? Wide : Dot, Dot});
+    Need<CanvasGroup>(m_panel->Icons->Child(pos + 1))->SetAlpha(isHere ? 1 : 0.75f);
 }
 
 // ---------------------------------------------------------------- the way there

@@ -20,6 +20,7 @@ private:
     void BuildStrip();
     void Step(int by);
     void Show();
+    void ShowMark(int pos);
     bool IsReal() const;      // it can be reached from here
     void ShowPrice();
     void OnBuild();

@@ -58,6 +58,7 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     Need<GameObject>(row, "Layout/MainTask")->SetActive(mission.IsMainTask());
     Need<Image>(row, "Layout/Tile/RewardIcon")->SetSprite(Picture(mission.MissionChildType()));
     Need<Text>(row, "Layout/Center/Title")->SetText(mission.Desc());
+    for (const char* part : {"ExpIcon", "Exp", "Gap"}) Need<GameObject>(row, fmt::format("Layout/Center/Reward/{}", part))->SetActive(mission.Exp() > 0);
     Need<Text>(row, "Layout/Center/Reward/Exp")->SetText(fmt::format("+{}", mission.Exp()));
     std::string icon = PropInfo::Copy(mission.Prop()).GetIconUrl();
     if (int id = mission.Prop().PropId; id >= int(ePropId::FreeChest) && id <= int(ePropId::LengendChest)) icon = fmt::format("ShopChestAtlas/chest_0{}", id - 4);

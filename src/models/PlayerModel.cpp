@@ -95,7 +95,7 @@ void PlayerModel::ResetAllActivity() {
     Ask<ILegoLand>().Rebind(info->legoLandInfo);
     Ask<IWorlds>().RestartEvents();
 }
-void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RefreshChristmas(); }
+void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }
 
 void PlayerModel::CheckAllMoney() {
     if (info->gem < 0) SetGem(0);

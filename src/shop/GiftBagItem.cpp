@@ -1,8 +1,10 @@
 #include "shop/GiftBagItem.h"
 
 #include "core/TimeUtils.h"
+#include "data/tables/ImgNameConst.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
@@ -22,11 +24,19 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     shopId_ = item.ShopId();
     Need<Text>(gameObject(), "Title")->SetText(item.GetLocalizationName());
     Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
-    Need<GameObject>(gameObject(), "Hot")->SetActive(item.Discount() > 0);
+    Need<Image>(gameObject())->SetSprite(ImgNameConst::GiftBagBg[size_t(std::clamp(at, 0, 2))]);
     Need<Text>(gameObject(), "Hot/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
     Need<UGUIListAdapter>(gameObject(), "Content")->SetData(item.Props());
     showing_.Stop();
     showing_ = Show(shopId_);
+}
+
+// Until it can be bought again. A month's bag comes back on the day with which the month before ended.
+static double SecondsLeft(const ShopItemInfo& item) {
+    const ProductInfo* bought = ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
+    if (item.RefreshTime() < 30 || !bought) return item.GetRefreshTime();
+    DateTime last = TimeUtils::GetDateTime(bought->LastBuyTime), month = last.Date().AddDays(1 - last.Day()), end = month.AddDays(month.AddDays(-1).Day() - 1);
+    return end.Month() == last.Month() && end > last ? end.SecondsSince(TimeUtils::GetDateTime()) : item.GetRefreshTime();
 }
 
 // Counts down to the next one, and then sells it.
@@ -36,11 +46,20 @@ Routine GiftBagItem::Show(std::string shopId) {
     for (;;) {
         const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId);
         if (!item) co_return;
-        bool canBuy = ShopModel::Inst()->GetShopGiftItemCanBuyById(shopId);
-        double left = item->GetRefreshTime();
+        double left = SecondsLeft(*item);
+        bool canBuy = ShopModel::Inst()->GetShopGiftItemCanBuyById(shopId) || (item->RefreshTime() > 0 && left <= 0);
+        button->Object()->SetActive(canBuy || item->RefreshTime() > 0);
         button->SetInteractable(canBuy);
+        Need<GameObject>(gameObject(), "Sold")->SetActive(!canBuy);
+        Need<GameObject>(gameObject(), "Hot")->SetActive(canBuy && item->Discount() > 0);
         caption->SetText(canBuy ? item->PriceString() : left >= 86400 ? FillText(Localized("Common_BuffDays"), int(left / 86400)) : TimeUtils::GetTimeStrExact(left));
         co_await RealSeconds{1};
         if (!gameObject()) co_return;
     }
+}
+
+void GiftBagItem::SetSelect(bool isSelect) {
+    if (!isSelect) return;
+    Tweens::CompleteAll(gameObject());
+    Tweens::Scale(gameObject(), 1.1f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
 }

@@ -1,5 +1,6 @@
 #pragma once
-// A bag that can be bought a few times a day or a month: what is in it, and its price, or when it can be bought again.
+// A bag that can be bought a few times a day or a month: what is in it, and its price, or when it can be bought again. The first three
+// places of a list have colours of their own.
 #include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
@@ -7,6 +8,7 @@ class GiftBagItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
+    void SetSelect(bool isSelect) override;
 
 private:
     Routine Show(std::string shopId);

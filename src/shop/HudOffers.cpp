@@ -64,13 +64,14 @@ struct WeekendPack : IPassingOffer {
     void Open() override { ChapterGiftPanel::AddPanel(GameType::Normal, GiftTimes::WeekendPack()); }
 };
 
-struct DailyPack : IPassingOffer {
+template <GameType world>
+struct Ladder : IPassingOffer {
     PassingOffer Look() override {
-        PackLadder ladder(GameType::Normal);
+        PackLadder ladder(world);
         if (!Ask<ITutorials>().HasFinishShopTutorial() || !ladder.IsOpen()) return {};
         return {State::Open, ladder.SecondsLeft()};
     }
-    void Open() override { PopUpPackPanel::AddPanel(GameType::Normal); }
+    void Open() override { PopUpPackPanel::AddPanel(world); }
 };
 }  // namespace
 
@@ -78,5 +79,6 @@ void PlaceHudOffers() {
     PassingOffers::Place(ePassing::GiftBag, &Context::Of<GiftBag>());
     PassingOffers::Place(ePassing::ChapterBag, &Context::Of<ChapterBag>());
     PassingOffers::Place(ePassing::WeekendPack, &Context::Of<WeekendPack>());
-    PassingOffers::Place(ePassing::DailyPopUpPack, &Context::Of<DailyPack>());
+    PassingOffers::Place(ePassing::DailyPopUpPack, &Context::Of<Ladder<GameType::Normal>>());
+    PassingOffers::Place(ePassing::ChristmasPack, &Context::Of<Ladder<GameType::Christmas>>());
 }

@@ -1,12 +1,16 @@
 #include "shop/IAPListenerCom.h"
 
+#include "app/boot/BootServices.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
+#include "engine/text/Unicode.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/JsonFields.h"
+#include "engine/numbers/NumberText.h"
 #include "engine/storage/Storage.h"
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
@@ -35,6 +39,14 @@ IAPListenerCom& IAPListenerCom::Inst() { return Context::Of<IAPListenerCom>(); }
 void IAPListenerCom::Use(std::unique_ptr<IStore> store) { store_ = std::move(store); }
 
 // ---------------------------------------------------------------- the store's start
+static StoreBuyer Buyer() {
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    bool hasAdId = record.GetADID() != "DEFAULT";
+    StoreBuyer buyer{hasAdId ? "adid-" + record.GetADID() : "dcid-" + record.GetDCID(), "f-" + DataStatic::values().FUID + ";s-shop"};
+    DebugLog("the store's buyer: {} {}", buyer.account, buyer.profile);
+    return buyer;
+}
+
 // The remote configuration may bring another catalogue.
 Routine IAPListenerCom::InitializePurchasing() {
     if (!store_ || std::exchange(isAsked_, true)) co_return;
@@ -45,7 +57,9 @@ Routine IAPListenerCom::InitializePurchasing() {
         co_return;
     }
     catalogue_ = std::move(catalogue.products);
-    store_->Initialize(catalogue_, *this);
+    constexpr int WaitsForId = 40;
+    for (int i = 0; i < WaitsForId && Ask<IPlayerId>().IsOnItsWay(); ++i) co_await Milliseconds(100);
+    store_->Initialize(catalogue_, Buyer(), *this);
 }
 
 void IAPListenerCom::OnInitialized() {
@@ -68,8 +82,7 @@ void IAPListenerCom::FetchAdditionalProducts() {
             continue;
         }
         known.push_back(item.shopId);
-        for (const StoreProduct& product : store_->Products())
-            if (product.id == item.productId) ShopModel::Inst()->UpdateProductInfo(item.shopId, product);
+        if (const StoreProduct* product = GetProductById(item.productId)) ShopModel::Inst()->UpdateProductInfo(item.shopId, *product);
     }
     EvtDispatcher::Trigger(Events::UpdateProductInfo);
 }
@@ -87,6 +100,51 @@ void IAPListenerCom::Restore() {
     if (isInited) store_->Restore();
 }
 void IAPListenerCom::OnTransactionsRestored(bool isDone) { Log::Info("Transactions restored. {}", isDone); }
+
+// ---------------------------------------------------------------- what the store tells
+const std::vector<StoreProduct>& IAPListenerCom::GetProducts() const {
+    static const std::vector<StoreProduct> none;
+    return store_ ? store_->Products() : none;
+}
+const StoreProduct* IAPListenerCom::GetProductById(const std::string& productId) const {
+    for (const StoreProduct& product : GetProducts())
+        if (product.id == productId) return &product;
+    return nullptr;
+}
+std::string IAPListenerCom::GetShopIdByProductId(const std::string& productId) const {
+    for (const ProductItem& item : catalogue_)
+        if (item.productId == productId && !item.shopId.empty()) return item.shopId;
+    return productId;
+}
+std::string IAPListenerCom::GetProductIdByShopId(const std::string& shopId) const {
+    for (const ProductItem& item : catalogue_)
+        if (item.shopId == shopId) return item.productId;
+    return shopId;
+}
+std::string IAPListenerCom::GetProductIdByBSelection(const std::string& productId) const {
+    for (const StoreProduct& product : GetProducts())
+        if (Unicode::ToLower(product.id) == productId + ".b") return product.id;
+    return productId;
+}
+std::string IAPListenerCom::GetProductPriceStrById(const std::string& productId) const {
+    const StoreProduct* product = GetProductById(productId);
+    return product ? product->priceText : "";
+}
+float IAPListenerCom::GetProductPriceById(const std::string& productId) const {
+    const StoreProduct* product = GetProductById(productId);
+    return product ? float(product->price) : 0;
+}
+std::string IAPListenerCom::GetProductPriceById(const std::string& productId, int factor) const {
+    const StoreProduct* product = GetProductById(productId);
+    if (!product) return "";
+    size_t number = product->priceText.find(NumberText::ToText(product->price));
+    return product->priceText.substr(0, number == std::string::npos ? 0 : number) + NumberText::ToText(product->price * factor);
+}
+std::string IAPListenerCom::GetLocalMoneyCurrency() const { return GetProducts().empty() ? "USD" : GetProducts()[0].currency; }
+void IAPListenerCom::LogProductDefinitions() const {
+    for (const StoreProduct& product : GetProducts())
+        Log::Info("[ProductDefinitions]ID: {}\ntype: {}\nPrice: {}\nPriceStr: {}", product.id, EnumName(ProductItem::Kind(product.type)), product.price, product.priceText);
+}
 
 // ---------------------------------------------------------------- buying
 void IAPListenerCom::BuyProduct(const std::string& productId, const std::string& sourcePage, Callback<void(bool)> bought) {
@@ -130,16 +188,19 @@ static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::strin
 }
 
 void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) {
-    Log::Info("Purchase failed: {} {} {}", productId, int(reason), message);
+    auto text = fmt::format("Purchase failed: {}, {}, {}", productId, EnumName(reason), message);
+    reason == PurchaseFailureReason::UserCancelled ? Log::Info("{}", text) : Log::Error("{}", text);
     Json parameters = Json::Object();
     parameters.Set("product_id", "name:" + productId);
-    parameters.Set("reason", fmt::format("reason:{}", int(reason)));
+    parameters.Set("reason", fmt::format("reason:{}", EnumName(reason)));
     parameters.Set("message", "message:" + message);
     Ask<IAnalytics>().Event(Const::ProcessPurchase_Fail, parameters);
     ShopInfo& info = ShopModel::Inst()->Info();
     if (auto order = OrderOf(info, productId); order != info.orders.end()) info.orders.erase(order);
     ShopModel::Inst()->Save();
     EndWaiting();
+    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // he owns it, and gets it if he hasn't got it here
+    else if (reason != PurchaseFailureReason::UserCancelled && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));
 }
 
 void IAPListenerCom::OnDeferred(const std::string& productId) {
@@ -183,9 +244,8 @@ Routine IAPListenerCom::PayResults() {
 }
 
 // At the price that the store has asked, in its currency.
-static void TellRevenue(const StorePurchase& purchase, const std::vector<StoreProduct>& products) {
-    auto product = std::find_if(products.begin(), products.end(), [&](const StoreProduct& known) { return known.id == purchase.productId; });
-    if (product == products.end()) return;
+static void TellRevenue(const StorePurchase& purchase, const StoreProduct* product) {
+    if (!product) return;
     PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
 }
@@ -209,8 +269,8 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
             AppUtils::CloseInterstitialAd();
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
-        } else {
-            RestoreProduct(*item);
+        } else if (!RestoreProduct(*item)) {
+            info.transactions.pop_back();  // tried again at the next start
         }
     }
     DataStatic::SaveAllData();  // the goods and the transaction, in one step
@@ -218,7 +278,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     if (isAsked) EndWaiting();
     if (isPaid || !isOrdered || !item) return;
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
-    TellRevenue(purchase, store_->Products());
+    TellRevenue(purchase, GetProductById(purchase.productId));
     if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
     lastPurchase_ = Clock::RealNow();
     bought(true);
@@ -262,10 +322,20 @@ void IAPListenerCom::OnSubscribed(const StorePurchase& purchase) {
 }
 
 // Owned by the store's account, but not by this saved game.
-void IAPListenerCom::RestoreProduct(const ShopItemInfo& item) {
+bool IAPListenerCom::RestoreProduct(const ShopItemInfo& item) {
     auto known = std::find_if(catalogue_.begin(), catalogue_.end(), [&](const ProductItem& product) { return product.productId == item.ProductId(); });
-    if (known == catalogue_.end() || known->type != ProductItem::NonConsumable || !ShopModel::Inst()->GetShopGiftItemCanBuyById(item.ShopId())) return;
-    DataStatic::player()->AddProp(item.Props(), false);
-    ShopModel::Inst()->UpdateBuyProductInfo(item.ProductId());
-    EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
+    if (known == catalogue_.end() || known->type != ProductItem::NonConsumable || !ShopModel::Inst()->GetShopGiftItemCanBuyById(item.ShopId())) return true;
+    try {
+        DataStatic::player()->AddProp(item.Props(), false);
+        ShopModel::Inst()->UpdateBuyProductInfo(item.ProductId());
+        EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
+        return true;
+    } catch (const std::exception& e) {
+        Log::Error("RestoreProduct Error Id:{} {}", item.ShopId(), e.what());
+        Json parameters = Json::Object();
+        parameters.Set("id", "id:" + item.ShopId());
+        parameters.Set("error", fmt::format("e:{}", e.what()));
+        Ask<IAnalytics>().Event("RestoreProductError", parameters);
+        return false;
+    }
 }

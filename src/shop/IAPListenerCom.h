@@ -24,6 +24,19 @@ public:
     bool IsInited() const { return isInited; }
     double SecondsSincePurchase() const;  // in this run; endless before the first
 
+    // What the store tells of its products; nothing before it has started. Ids that it doesn't know are given back as they are.
+    const std::vector<StoreProduct>& GetProducts() const;
+    const StoreProduct* GetProductById(const std::string& productId) const;
+    const StoreProduct* GetProductByShopId(const std::string& shopId) const { return GetProductById(GetProductIdByShopId(shopId)); }
+    std::string GetShopIdByProductId(const std::string& productId) const;
+    std::string GetProductIdByShopId(const std::string& shopId) const;
+    std::string GetProductIdByBSelection(const std::string& productId) const;  // its other price, where one is tried
+    std::string GetProductPriceStrById(const std::string& productId) const;
+    float GetProductPriceById(const std::string& productId) const;
+    std::string GetProductPriceById(const std::string& productId, int factor) const;  // of so many, with the currency
+    std::string GetLocalMoneyCurrency() const;
+    void LogProductDefinitions() const;
+
     void OnInitialized() override;
     void OnInitializeFailed(InitializationFailureReason reason, const std::string& message) override;
     void ProcessPurchase(const StorePurchase* purchase) override;
@@ -39,7 +52,7 @@ private:
     Routine PayResults();
     void Pay(const StorePurchase& purchase);
     void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order);
-    void RestoreProduct(const ShopItemInfo& item);
+    bool RestoreProduct(const ShopItemInfo& item);
     Routine CompleteWhenStored(std::string transactionId, uint64_t frame);
     void FetchAdditionalProducts();
     void EndWaiting();

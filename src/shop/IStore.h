@@ -18,6 +18,9 @@ struct StorePurchase {
     std::string productId, transactionId;
     DateTime start, end;  // of a subscription's period
 };
+struct StoreBuyer {
+    std::string account, profile;
+};
 enum class InitializationFailureReason { PurchasingUnavailable, NoProductsAvailable, AppNotKnown };
 enum class PurchaseFailureReason {
     PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown,
@@ -35,7 +38,8 @@ struct IStoreListener : Tracked {
 
 class IStore : public Tracked {
 public:
-    virtual void Initialize(const std::vector<ProductItem>& products, IStoreListener& listener) = 0;
+    // The buyer's ids go with each purchase, so that a dispute can be settled.
+    virtual void Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) = 0;
     virtual const std::vector<StoreProduct>& Products() const = 0;  // none before it is initialised
     virtual void Buy(const std::string& productId) = 0;
     virtual void Complete(const std::string& transactionId) = 0;  // the goods are stored: never report it again

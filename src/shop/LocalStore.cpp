@@ -35,7 +35,8 @@ LocalStore::Script LocalStore::ReadScript() const {
 }
 
 // ---------------------------------------------------------------- start
-void LocalStore::Initialize(const std::vector<ProductItem>& products, IStoreListener& listener) {
+void LocalStore::Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) {
+    buyer_ = buyer;
     listener_ = &listener;
     Start(products);
 }
@@ -57,15 +58,24 @@ Routine LocalStore::Start(std::vector<ProductItem> products) {
                 break;
             }
     listener_->OnInitialized();
-    std::vector<Receipt> receipts = Receipts();
-    bool isChanged = false;
-    for (Receipt& receipt : receipts)
-        if (receipt.isDeferred && script.approve) receipt.isDeferred = false, isChanged = true;
-    if (isChanged) Write(receipts);
     // What the game has not finished comes before what the player owns.
-    for (const Receipt& receipt : receipts)
+    for (const Receipt& receipt : Receipts())
         if (!receipt.isCompleted && !receipt.isDeferred) Report(receipt);
+    AwaitApproval();
     Restore();
+}
+
+Routine LocalStore::AwaitApproval() {
+    auto isDeferred = [](const Receipt& receipt) { return receipt.isDeferred; };
+    for (std::vector<Receipt> receipts; receipts = Receipts(), std::any_of(receipts.begin(), receipts.end(), isDeferred); co_await RealSeconds{1}) {
+        if (!ReadScript().approve) continue;
+        std::vector<Receipt> approved;
+        for (Receipt& receipt : receipts)
+            if (std::exchange(receipt.isDeferred, false)) approved.push_back(receipt);
+        Write(receipts);
+        for (const Receipt& receipt : approved) Report(receipt);
+        co_return;
+    }
 }
 
 void LocalStore::Restore() { ReportOwned(); }
@@ -124,9 +134,12 @@ void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     if (outcome == "incomplete") return listener_->ProcessPurchase(nullptr);
     std::vector<Receipt> receipts = Receipts();
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
-    receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), product.type, false, outcome == "defer"});
+    receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), buyer_.account, buyer_.profile, product.type, false, outcome == "defer"});
     Write(receipts);  // before the game hears of it
-    if (outcome == "defer") return listener_->OnDeferred(product.id);
+    if (outcome == "defer") {
+        AwaitApproval();
+        return listener_->OnDeferred(product.id);
+    }
     for (int times = outcome == "twice" ? 2 : 1; times > 0; --times) Report(receipts.back());
 }
 

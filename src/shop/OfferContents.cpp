@@ -59,17 +59,7 @@ OfferContents OfferContents::Of(const ShopItemInfo& item) {
     }
 }
 
-bool OfferContents::IsOwned(const ShopItemInfo& item) {
-    const ShopInfo& shop = ShopModel::Inst()->Info();
-    switch (item.ShopItemType()) {
-        case ShopItemType::VipNoAD: return shop.hasNoAds;
-        case ShopItemType::OffLineManager: return shop.hasOfflineManager;
-        case ShopItemType::TownBusinessPartner: return shop.hasTownBusinessPartner;
-        case ShopItemType::SantaClaus: return shop.hasChristmasPartner;
-        case ShopItemType::NetFishPartner: return shop.hasNetFishPartner;
-        default: return false;
-    }
-}
+bool OfferContents::IsOwned(const ShopItemInfo& item) { return !item.Props().empty() && ShopModel::Inst()->Owns(ePropId(item.Props()[0].PropId)); }
 
 // ---------------------------------------------------------------- as rows
 void PropItem3::UpdateView(int at, const ItemValue& param) {

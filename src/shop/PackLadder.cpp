@@ -8,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/ShopModel.h"
+#include "shop/WorldShops.h"
 
 static PopUpPackDailyInfo& Day() { return *ShopModel::Inst()->Info().popUpPackDailyInfo; }
 
@@ -35,10 +36,11 @@ void PackLadder::SetNext(int next) {
 
 bool PackLadder::IsOpen() const {
     int weekday = TimeUtils::GetDateTime().DayOfWeek();  // from Sunday on
-    bool isOn = world_ == GameType::Normal && (weekday == 3 || weekday == 6);
+    bool isOn = world_ == GameType::Christmas ? SecondsLeft() >= 1 : weekday == 3 || weekday == 6;
     return isOn && Next() < int(Packs().size());
 }
 double PackLadder::SecondsLeft() const {
+    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().GetLeftTime();
     DateTime now = TimeUtils::GetDateTime();
     return now.Date().AddDays(1).SecondsSince(now);
 }

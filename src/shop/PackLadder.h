@@ -1,6 +1,6 @@
 #pragma once
 // Packs that the player takes one after another: some are free, some are for a video, some for money. The daily ladder begins anew on
-// Wednesdays and Saturdays.
+// Wednesdays and Saturdays; that of Christmas lasts as long as the event.
 #include <string>
 #include <vector>
 

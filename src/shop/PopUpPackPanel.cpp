@@ -27,12 +27,16 @@ public:
     Ref<Text> TitleTxt, TimeTxt;
     Ref<ScrollView> ScrollRect;
     Ref<UGUIListAdapter> Pages;
+    Ref<Image> Ribbon;
+    Ref<GameObject> Mask;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(TitleTxt, "Root/Title");
         Bind(TimeTxt, "Root/TimeBg/EndTime");
         Bind(ScrollRect, "Root/ScrollView");
         Bind(Pages, "Root/ScrollView/Content");
+        Bind(Ribbon, "Root/Ribbon");
+        Bind(Mask, "Mask");
     }
 };
 FIELDS_OF(PopUpPackPanelCom, PanelView)
@@ -155,7 +159,7 @@ void PopUpPackPanel::AddPanel(GameType world) {
     panel->isOn_ = panel->ladder_.IsOpen();
     bool isChristmas = world == GameType::Christmas;
     panel->m_panel->TitleTxt->SetText(Localized(isChristmas ? "PopUpPackPanel_ChristmasTitle" : "PopUpPackPanel_DailyTitle"));
-    Need<Image>(panel->m_go(), "Root/TimeBg")->SetSprite(isChristmas ? "Main/PopUpPack/rec_time_christmas" : "Main/PopUpPack/rec_time_daily");
+    panel->m_panel->Ribbon->SetSprite(isChristmas ? "ui/ribbon_red" : "ui/ribbon");
     panel->ShowPacks();
     panel->OnSecond();
 }
@@ -174,9 +178,17 @@ void PopUpPackPanel::ShowPacks() {
     int packs = int(ladder_.Packs().size()), next = ladder_.Next();
     for (int page = 0; 2 * page < packs; ++page) pages.push_back({world_, page});
     m_panel->Pages->SetData(pages);
-    if (std::exchange(shown_, next / 2) == next / 2 || next >= packs) return;
+    if (std::exchange(shown_, next / 2) != next / 2 && next < packs) GoTo(shown_);
+}
+
+// A finger that comes too early would take another pack.
+Routine PopUpPackPanel::GoTo(int page) {
+    constexpr float Seconds = 0.7f;
     Layout::Now(*m_panel->Pages->Object());
-    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(shown_)->gameObject(), 0.5f);
+    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds);
+    m_panel->Mask->SetActive(true);
+    co_await RealSeconds{Seconds};
+    m_panel->Mask->SetActive(false);
 }
 
 void PopUpPackPanel::OnSecond() {

@@ -1,5 +1,6 @@
 #pragma once
 // The ladder of packs, two on each step, the way winding from one to the next. It goes on by itself and ends with the day.
+#include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/PackLadder.h"
 
@@ -14,6 +15,7 @@ public:
 
 private:
     void ShowPacks();
+    Routine GoTo(int page);
     void OnSecond();
     Ref<PopUpPackPanelCom> m_panel;
     PackLadder ladder_{GameType::Normal};

@@ -1,5 +1,6 @@
 #include "shop/ShopCells.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
 #include "data/tables/Const.h"
@@ -19,6 +20,8 @@
 #include "shop/ShopPackageDropHelper.h"
 #include "shop/ShopPanel.h"
 #include "shop/ShopPanelSpecialGemCom.h"
+#include "shop/WorldOffers.h"
+#include "shop/WorldShops.h"
 #include "shop/chests/ChestProbabilityPanel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/Wallet.h"
@@ -26,9 +29,14 @@
 static ShopModel& Shop() { return *ShopModel::Inst(); }
 
 // ---------------------------------------------------------------- sections
-void ShopNode::ChooseCells(bool areChests) {
+void ShopNode::ChooseCells(ShopItemType type) {
     if (std::exchange(hasCells_, true)) return;  // a section keeps its kind
     auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
+    bool areChests = type == ShopItemType::Chest;
+    if (type == ShopItemType::TownBuildingDebris) {
+        Need<Button>(gameObject(), "Content/TopBar/GetBtn")->OnClick().Add({this, &WorldOffers::BuyNewTownGoods});
+        if (Ask<ITownShop>().ChooseCells(*list)) return;
+    }
     list->itemObj = Need<GameObject>(gameObject(), areChests ? "Content/Inner/Chest" : "Content/Inner/Box");
     if (!areChests) return list->SetItemType<BoxItem>();
     list->SetItemType<ChestItem>();
@@ -37,15 +45,47 @@ void ShopNode::ChooseCells(bool areChests) {
     grid->SetCell({322, 154});
 }
 
+void ShopNode::ShowTexts(ShopItemType type) {
+    std::string title = Localized(ConstStr::ShopNodeNameKey[size_t(type) - 1]), about = Localized(FillText("ShopPanel_{0}Des", EnumName(type)));
+    GameType world = AppStatic().GameType;
+    if (type == ShopItemType::Chest) {  // other worlds have others
+        if (world == GameType::LegoLand) title = Localized("ShopPanel_LegoLandChest");
+        if (world == GameType::NetFish) title = Localized("ShopPanel_NetFishChest");
+        if (world != GameType::Normal && world != GameType::Christmas) about = Localized(FillText("ShopPanel_Chest{0}Des", EnumName(world)));
+    }
+    Need<Text>(gameObject(), "TitleBg/Title")->SetText(title);
+    Need<Text>(gameObject(), "TitleBg/Desc")->SetText(about);
+}
+
+Routine ShopNode::CountTownGoods() {
+    for (DateTime day = TimeUtils::GetDateTime().Date();; co_await RealSeconds{1}) {
+        if (!gameObject()) co_return;
+        DateTime now = TimeUtils::GetDateTime();
+        if (now.Date() > day) {
+            WorldOffers::DrawTownGoods();
+            EvtDispatcher::Trigger(Events::RefreshShopPanel);  // and this begins anew
+            co_return;
+        }
+        std::string left = TimeUtils::GetTimeStrExact(day.AddDays(1).SecondsSince(now));
+        Need<Text>(gameObject(), "Content/TopBar/Txt")->SetText(FillText(Localized("ShopPanel_TownRefresh"), left));
+    }
+}
+
 void ShopNode::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
     rows_ = param.Get<ShopRows>();
     ShopItemType type = rows_.at(0)->ShopItemType();
-    Need<Text>(gameObject(), "TitleBg/Title")->SetText(Localized(ConstStr::ShopNodeNameKey[size_t(type) - 1]));
-    Need<Text>(gameObject(), "TitleBg/Desc")->SetText(Localized(FillText("ShopPanel_{0}Des", EnumName(type))));
-    const PropInfo& first = rows_[0]->Props().at(0);
-    Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(type == ShopItemType::CPoint ? "build" : first.GetIconUrl());
-    ChooseCells(type == ShopItemType::Chest);
+    ShowTexts(type);
+    std::string picture = type == ShopItemType::CPoint ? "coin_village" : rows_[0]->Props().at(0).GetIconUrl();
+    Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(picture.empty() ? rows_[0]->IconUrl() : picture);
+    ChooseCells(type);
+    bool isTown = type == ShopItemType::TownBuildingDebris;
+    Need<GameObject>(gameObject(), "Content/TopBar")->SetActive(isTown);
+    if (isTown) {
+        Need<Button>(gameObject(), "Content/TopBar/GetBtn")->SetInteractable(DataStatic::player()->GetGem() >= WorldOffers::NewTownGoodsPrice);
+        counting_.Stop();
+        counting_ = CountTownGoods();
+    }
     auto* strip = Need<ShopPanelSpecialGemCom>(gameObject(), "Content/SpecialGem");
     strip->Object()->SetActive(type == ShopItemType::Gem);
     if (type == ShopItemType::Gem) strip->RefreshData();
@@ -67,6 +107,7 @@ void BoxItem::Init(GameObject* gameObject) {
     buy->OnDisabledTap().Add({this, &BoxItem::OnClickDisItem});
     Need<ADBtnCom>(gameObject, "RewardBtn")->OnClickCB = {this, [this] {
                                                               const ShopItemInfo* item = Item();
+                                                              if (item && Shop().FreeToday(*item) > 0) return Shop().BuyForGems(*item);
                                                               if (auto offer = item ? VideoOffer::Of(*item) : std::nullopt) offer->Watch();
                                                           }};
 }
@@ -91,18 +132,28 @@ void BoxItem::ShowGoods(const ShopItemInfo& item) {
 void BoxItem::ShowPrice(const ShopItemInfo& item) {
     free_.Stop();
     auto offer = VideoOffer::Of(item);
-    Need<GameObject>(gameObject(), "GetBtn")->SetActive(!offer);
-    Need<GameObject>(gameObject(), "RewardBtn")->SetActive(bool(offer));
+    int gifts = Shop().FreeToday(item);
+    Need<GameObject>(gameObject(), "GetBtn")->SetActive(!offer && !gifts);
+    Need<GameObject>(gameObject(), "RewardBtn")->SetActive(offer || gifts);
+    if (gifts) return ShowGift(gifts);
     if (offer) {
         free_ = ShowVideo(*offer);
         return;
     }
     bool isIap = item.costType() == ShopItemCostType::Iap, isTown = item.costType() == ShopItemCostType::TownMoney;
+    ePropId money = isTown ? ePropId::TownMoney : item.costType() == ShopItemCostType::ConstructionPoints ? ePropId::ConstructionPoints : ePropId::Gem;
     Need<Image>(gameObject(), "GetBtn")->SetSprite(isIap ? "ui/button_teal" : isTown ? "ui/button_green" : "ui/button_purple");
     Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap);
-    if (isTown) Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite("Common/ic_town_coin");
-    Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(item.PriceString());
-    Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || Wallet::Of(isTown ? ePropId::TownMoney : ePropId::Gem).Has(BigInteger(int(item.Price()))));
+    Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(Wallet::Of(money).picture);
+    bool isLesson = item.ShopId() == "ShopkeeperChest" && AppStatic().OpenTutorialTownChest;  // which gives it for nothing
+    Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(isLesson ? Localized("ShopPanel_FREE") : item.PriceString());
+    Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || isLesson || Wallet::Of(money).Has(BigInteger(int(item.Price()))));
+}
+
+void BoxItem::ShowGift(int left) {
+    auto* button = Need<ADBtnCom>(gameObject(), "RewardBtn");
+    button->ForceCloseReady();
+    button->SetTitle(fmt::format("{} {}/{}", Localized("ShopPanel_FREE"), left, WorldOffers::PartnerGifts));
 }
 
 Routine BoxItem::ShowVideo(VideoOffer offer) {
@@ -124,9 +175,11 @@ void BoxItem::GetBtnCB() {
     else Shop().BuyForGems(*item);
 }
 
-// Gems are lacking: the smallest pack that has as many.
+// What is lacking is sold here too; of gems the smallest pack that has as many.
 void BoxItem::OnClickDisItem() {
     const ShopItemInfo* item = Item();
+    if (item && item->costType() == ShopItemCostType::Star) return ShopPanel::OpenUI("Star1");
+    if (item && item->costType() == ShopItemCostType::Money) return ShopPanel::OpenUI("Cash1");
     if (!item || item->costType() != ShopItemCostType::Gem) return;
     int lacking = int(item->Price()) - DataStatic::player()->GetGem();
     std::string pack;
@@ -140,7 +193,7 @@ void BoxItem::SetSelect(bool isSelect) {
     const ShopItemInfo* item = Item();
     if (!isSelect || !item || !item->ShowShine()) return;
     Tweens::CompleteAll(gameObject());
-    Tweens::Scale(gameObject(), 1.08f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
+    Tweens::Scale(gameObject(), 1.1f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
 }
 
 // ---------------------------------------------------------------- chests
@@ -185,6 +238,7 @@ void ShopPackageItem::UpdateView(int at, const ItemValue& param) {
     Need<Image>(gameObject(), "Inner/Tile/VipMan")->SetSprite(offer.picture);
     Need<UGUIListAdapter>(gameObject(), "Inner/Props")->SetData(offer.lines);
     Need<GameObject>(gameObject(), "Inner/Discount")->SetActive(item.Discount() > 0 && !isOwned);
+    Need<Image>(gameObject(), "Inner/Discount")->SetSprite(AppUtils::IsInHolidayPromotion() ? "ui/tag_purple" : "ui/tag");
     Need<Text>(gameObject(), "Inner/Discount/discount")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
     Need<GameObject>(gameObject(), "Inner/GetBtn")->SetActive(!isOwned);
     Need<Text>(gameObject(), "Inner/GetBtn/Title")->SetText(item.PriceString());
@@ -219,11 +273,11 @@ void NavItem::UpdateView(int at, const ItemValue& param) {
     gameObject()->SetActive(tab.isShown);
     GameType world = AppStatic().GameType;
     shopId_ = tab.ShopId(world);
-    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "star",         "coin",       "build",       "puzzle",  "dice",    "crystal",
+    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "star",         "coin",       "coin_village", "puzzle",  "dice",    "crystal",
                                                "Common/ic_aquarium_coin", "Common/ic_ticket_christmas", "Common/ic_money_christmas", "Common/ic_dice_lego",
                                                "Common/ic_battery_lego", "Common/ic_blocks_lego", "Common/ic_money_lego", "Common/ic_ticket_netfish", "Common/ic_pearl"};
     std::string picture = pictures[tab.kind];
-    if (tab.kind == ShopTab::Chest) picture = world == GameType::Aquarium ? "barrel" : world == GameType::Christmas ? "gift" : world == GameType::LegoLand ? "card_pack" : "chest_wooden";
+    if (tab.kind == ShopTab::Chest) picture = world == GameType::Aquarium ? "barrel" : world == GameType::Christmas ? "ShopChestAtlas/chest_10" : world == GameType::LegoLand ? "card_pack" : "chest_wooden";
     Need<Image>(gameObject(), "Icon")->SetSprite(picture);
     auto* badge = Need<RedPointCom>(gameObject(), "Badge");
     if (badge->path != tab.Badge()) {

@@ -12,9 +12,12 @@ public:
     void SetSelect(bool isSelect) override;                       // the thing that was asked for leaps
 
 private:
-    void ChooseCells(bool areChests);
+    void ChooseCells(ShopItemType type);
+    void ShowTexts(ShopItemType type);
+    Routine CountTownGoods();  // until others come at midnight
     bool hasCells_ = false;
     ShopRows rows_;
+    Routine counting_;
 };
 
 // A tap pays for what the cell shows at that moment; the answer of the store or a video comes to the shop, not to the cell.
@@ -30,6 +33,7 @@ protected:
 
 private:
     void ShowPrice(const ShopItemInfo& item);
+    void ShowGift(int left);  // of the town's partner
     Routine ShowVideo(VideoOffer offer);  // counts down to the next free one
     void GetBtnCB();
     void OnClickDisItem();

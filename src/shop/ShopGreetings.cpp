@@ -12,11 +12,13 @@
 #include "shop/SubscriptionSignPanel.h"
 #include "shop/VipNoAdPanel.h"
 
+// In the weeks of a sale its offer stands for the day's.
 static bool OfferBag() {
     const ShopItemInfo* item = ShopModel::Inst()->DiscountedOffer();
+    if (!item) return false;
     if (AppUtils::IsInHolidayPromotion()) RecommendedPanel::OpenHolidayPromotion();
-    else if (item) RecommendedPanel::OpenByShopInfo(*item, true);
-    return AppUtils::IsInHolidayPromotion() || item;
+    else RecommendedPanel::OpenByShopInfo(*item, true);
+    return true;
 }
 
 static const Greeting sign(ActivityType::SubscriptionSign, [] {
@@ -28,8 +30,9 @@ static const Greeting sign(ActivityType::SubscriptionSign, [] {
 static const Greeting club(ActivityType::Vip, [] {
     ShopModel& shop = *ShopModel::Inst();
     if (shop.HasNoad()) return false;
-    bool isCheaper = shop.DiscountedType() == 1;
-    return (AppUtils::IsInHolidayPromotion() || isCheaper) && OfferBag() ? true : Mgr::uiMgr()->Add<VipNoAdPanel>() != nullptr;
+    bool isSale = AppUtils::IsInHolidayPromotion(), isCheaper = shop.DiscountedType() == 1;
+    if (isSale) RecommendedPanel::OpenHolidayPromotion();
+    return isSale || (isCheaper && OfferBag()) || Mgr::uiMgr()->Add<VipNoAdPanel>();
 });
 
 static const Greeting bag(ActivityType::GiftBag, &OfferBag);

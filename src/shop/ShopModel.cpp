@@ -1,5 +1,7 @@
 #include "shop/ShopModel.h"
 
+#include <optional>
+#include <set>
 #include <sstream>
 
 #include "app/badges/BadgeSources.h"
@@ -18,10 +20,12 @@
 #include "models/PlayerRecordModel.h"
 #include "models/OwedRewards.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IBadges.h"
 #include "services/AppUtils.h"
 #include "services/IRewardedVideos.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
+#include "shop/Subscription.h"
 #include "shop/VideoOffer.h"
 #include "shop/WorldOffers.h"
 
@@ -69,6 +73,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     Answer<IFreeOffers>(&Context::Of<FreeOffers>());
     Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
+    Subscription::CheckIsMonthDailySubscription();
     if (isNewTown) WorldOffers::DrawTownGoods();
     IAPListenerCom::Inst().OnShopReplaced();
 }
@@ -121,30 +126,57 @@ void ShopModel::UpdateTotalPayUsd() {
 }
 
 std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
+    PlayerModel& player = *DataStatic::player();
+    auto worth = [&](const PropInfo& prop) -> std::optional<BigInteger> {
+        switch (ePropId(prop.PropId)) {
+            case ePropId::Money: {
+                int place = item.ShopId().back() - '0';  // "Cash3" is the third
+                return NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(prop.PropNum) / 10) + BigInteger(200 * place - 100);
+            }
+            case ePropId::ConstructionPoints: return player.GetAllRestaurantIncomePerMin(prop.PropNum);
+            case ePropId::AquariumMoney: return player.GetAllAquariumBuildingIncomePer(prop.PropNum);
+            case ePropId::ChristmasMoney: return player.GetAllChristmasIncomePer(prop.PropNum);
+            case ePropId::LegoLandMoney: return player.GetAllLegoBuildingIncomePer(prop.PropNum);
+            default: return std::nullopt;
+        }
+    };
     std::vector<PropInfo> goods = item.Props();
-    for (PropInfo& prop : goods) {
-        if (prop.PropId != int(ePropId::Money)) continue;
-        BigInteger minutes = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), float(prop.PropNum) / 10);
-        int place = item.ShopId().back() - '0';  // "Cash3" is the third
-        prop = PropInfo::GetNew(prop.PropId, minutes + BigInteger(200 * place - 100));
-    }
+    for (PropInfo& prop : goods)
+        if (auto amount = worth(prop)) prop = PropInfo::GetNew(prop.PropId, *amount);
     return goods;
+}
+
+// What gems are counted for: in the harbour by what they buy, elsewhere by the world.
+static std::string UseOf(const ShopItemInfo& item) {
+    if (AppStatic().GameType != GameType::Normal) return std::string(EnumName(AppStatic().GameType));
+    for (const PropInfo& prop : item.Props()) {
+        if (prop.PropId == int(ePropId::Money)) return "Money";
+        if (prop.PropId == int(ePropId::ConstructionPoints)) return "CPoints";
+        if (PlayerModel::IsChestReward(prop.PropId)) return "Chest";
+    }
+    return "Others";
+}
+
+int ShopModel::FreeToday(const ShopItemInfo& item) const {
+    return item.ShopId() == "BuildingChest" ? WorldOffers::PartnerChests() : item.ShopId() == "CPoint1" ? WorldOffers::PartnerPoints() : 0;
 }
 
 void ShopModel::BuyForGems(const ShopItemInfo& item) {
     PlayerModel& player = *DataStatic::player();
     int price = int(item.Price());
-    bool isTown = item.costType() == ShopItemCostType::TownMoney;
+    bool isTown = item.costType() == ShopItemCostType::TownMoney, isFree = FreeToday(item) > 0;
+    if (isFree) price = 0;
     if (isTown ? player.GetTownMoney() < price : item.costType() != ShopItemCostType::Gem || price > player.GetGem()) return;
     std::vector<PropInfo> goods = GoodsOf(item);
     std::string name = CountedAs(item, "ShopPanel");
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, name));
-    const char* use = item.ShopItemType() == ShopItemType::Chest ? "Chest" : item.ShopItemType() == ShopItemType::CPoint ? "CPoints" : "Money";
-    if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
-    else player.SetGem(player.GetGem() - price, true, use);
+    if (!isFree) Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, name));
+    if (isFree) item.ShopItemType() == ShopItemType::Chest ? WorldOffers::TakePartnerChest() : WorldOffers::TakePartnerPoints();
+    else if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
+    else player.SetGem(player.GetGem() - price, true, UseOf(item));
     player.AddProp(goods, true);
     DataStatic::SaveAllData();
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
+    Ask<IBadges>().InspectShop();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
@@ -153,7 +185,8 @@ bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
 }
 
 std::string ShopModel::CountedAs(const ShopItemInfo& item, const std::string& sourcePage) {
-    bool isCell = sourcePage == "ShopPanel" || sourcePage == "OfflinePanel" || sourcePage == "ExitPanel";
+    static const std::set<std::string> cells{"ShopPanel", "OfflinePanel", "ExitPanel", "SubscriptionSignPanel"};
+    bool isCell = cells.count(sourcePage);
     return isCell ? fmt::format("{}{}", EnumName(item.ShopItemType()), item.ShopId()) : item.ShopId();
 }
 
@@ -180,20 +213,27 @@ const ShopItemInfo* ShopModel::DiscountedOffer() {
 }
 
 // ---------------------------------------------------------------- what was bought
+// PRODUCT_TIMES_DATE; the last parts may be missing. A product's name may hold the separator, its number and date never do.
 void ShopModel::ReadLog() {
     std::istringstream entries(info->BuyProduct);
     for (std::string entry; std::getline(entries, entry, ';');) {
-        if (entry.empty()) continue;
-        // A product's name may hold the separator; its number and date never do.
-        size_t date = entry.rfind('_'), times = date == std::string::npos || date == 0 ? std::string::npos : entry.rfind('_', date - 1);
-        if (times == std::string::npos) {
-            Log::Error("the shop's list of purchases has an entry that can't be read: {}", entry);
-            continue;
-        }
-        _buyProduct.push_back({entry.substr(0, times), {std::atoi(entry.c_str() + times + 1), entry.substr(date + 1)}});
+        auto cut = [&entry](const char* letters) {
+            size_t at = entry.rfind('_');
+            if (at == std::string::npos || at == 0 || entry.find_first_not_of(letters, at + 1) != std::string::npos) return std::string();
+            std::string part = entry.substr(at + 1);
+            entry.resize(at);
+            return part;
+        };
+        std::string date = entry.find(':') == std::string::npos && !entry.ends_with('_') ? "" : cut("0123456789-: "), times = cut("0123456789");
+        if (!entry.empty()) LogOf(entry) = {std::atoi(times.c_str()), date};
     }
 }
 
+ProductInfo& ShopModel::LogOf(const std::string& productId) {
+    for (auto& [id, bought] : _buyProduct)
+        if (id == productId) return bought;
+    return _buyProduct.emplace_back(productId, ProductInfo()).second;
+}
 const ProductInfo* ShopModel::GetBuyProductTimeById(const std::string& productId) const {
     for (const auto& [id, bought] : _buyProduct)
         if (id == productId) return &bought;
@@ -202,12 +242,10 @@ const ProductInfo* ShopModel::GetBuyProductTimeById(const std::string& productId
 
 void ShopModel::UpdateBuyProductInfo(const std::string& productId) {
     if (productId.find("subscription") != std::string::npos) return;
-    if (!GetBuyProductTimeById(productId)) _buyProduct.push_back({productId, {}});
+    ProductInfo& log = LogOf(productId);
+    ++log.Times, log.LastBuyTime = TimeUtils::GetDateTimeStr();
     info->BuyProduct.clear();
-    for (auto& [id, bought] : _buyProduct) {
-        if (id == productId) ++bought.Times, bought.LastBuyTime = TimeUtils::GetDateTimeStr();
-        info->BuyProduct += fmt::format("{}_{}_{};", id, bought.Times, bought.LastBuyTime);
-    }
+    for (const auto& [id, bought] : _buyProduct) info->BuyProduct += fmt::format("{}_{}_{};", id, bought.Times, bought.LastBuyTime);
     DataStatic::playerRecord()->AddIapTimes(productId);
     Save();
 }
@@ -221,8 +259,7 @@ bool ShopModel::GetShopGiftItemCanBuyById(const std::string& shopId) {
     DateTime last = TimeUtils::GetDateTime(bought->LastBuyTime), now = TimeUtils::GetDateTime();
     bool isSamePeriod = item->RefreshTime() > 29 ? last.Year() == now.Year() && last.Month() == now.Month() : last.Date() == now.Date();
     if (isSamePeriod || bought->LastBuyTime.empty()) return false;
-    for (auto& [id, log] : _buyProduct)
-        if (id == item->ProductId()) log.Times = 0;
+    LogOf(item->ProductId()).Times = 0;
     return true;
 }
 
@@ -239,20 +276,35 @@ void ShopModel::SetCoupons(int value) {
     Save();
 }
 
+static bool* FlagOf(ShopInfo& info, ePropId purchase) {
+    switch (purchase) {
+        case ePropId::Noad: return &info.hasNoAds;
+        case ePropId::OfflineMan: return &info.hasOfflineManager;
+        case ePropId::TownBusinessPartner: return &info.hasTownBusinessPartner;
+        case ePropId::TownBattlePass: return &info.townShopInfo->hasBuyBattlePass;
+        case ePropId::AquariumBattlePass: return &info.hasBuyAquariumBattlePass;
+        case ePropId::ChristmasPartner: return &info.hasChristmasPartner;
+        case ePropId::LegoLandBattlePass: return &info.hasBuyLegoLandBattlePass;
+        case ePropId::NetFishPartner: return &info.hasNetFishPartner;
+        default: return nullptr;
+    }
+}
+bool ShopModel::Owns(ePropId purchase) {
+    bool* isOwned = FlagOf(*info, purchase);
+    return isOwned && *isOwned;
+}
+
 void ShopModel::Own(ePropId purchase) {
-    bool& isOwned = purchase == ePropId::Noad                 ? info->hasNoAds
-                    : purchase == ePropId::OfflineMan         ? info->hasOfflineManager
-                    : purchase == ePropId::TownBusinessPartner ? info->hasTownBusinessPartner
-                    : purchase == ePropId::TownBattlePass     ? info->townShopInfo->hasBuyBattlePass
-                    : purchase == ePropId::AquariumBattlePass ? info->hasBuyAquariumBattlePass
-                    : purchase == ePropId::ChristmasPartner   ? info->hasChristmasPartner
-                    : purchase == ePropId::LegoLandBattlePass ? info->hasBuyLegoLandBattlePass
-                                                              : info->hasNetFishPartner;
-    isOwned = true;
-    if (purchase == ePropId::TownBusinessPartner) info->townShopInfo->TownBusinessPartnerFreeChest = info->townShopInfo->TownBusinessPartnerFreeCPoint = 3;
+    bool* isOwned = FlagOf(*info, purchase);
+    if (!isOwned) return;
+    *isOwned = true;
+    if (purchase == ePropId::TownBusinessPartner) WorldOffers::RefreshPartners();
+    if (purchase == ePropId::NetFishPartner) WorldOffers::RefreshNetFishFreeTicket();
     Save();
     if (purchase == ePropId::Noad) EvtDispatcher::Trigger(Events::OnHasNoADChange, {true});
     if (purchase == ePropId::OfflineMan) EvtDispatcher::Trigger(Events::OnHasOfflineManagerChange);
+    if (purchase == ePropId::TownBusinessPartner) EvtDispatcher::Trigger(Events::OnHasTownBusinessPartnerChange);
+    if (purchase == ePropId::ChristmasPartner) EvtDispatcher::Trigger(Events::OnHasChristmasPartnerChange);
 }
 
 void ShopModel::ChangeDiscountedType(int index, bool isBuy) {
@@ -280,7 +332,7 @@ void ShopModel::AddWatchMarketCashADCount() {
 void ShopModel::RefreshDaily() {
     WorldOffers::DrawTownGoods();
     WorldOffers::RefreshPartners();
-    WorldOffers::RefreshFishingTickets();
+    WorldOffers::RefreshNetFishFreeTicket();
     Save();
 }
 bool ShopModel::HasBuyNonConsumableProduct() {

@@ -27,6 +27,7 @@ public:
     // What a thing holds now: coins are so many minutes of the harbour's income.
     std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) const;
     void BuyForGems(const ShopItemInfo& item);  // or for the town's money; nothing when they don't suffice
+    int FreeToday(const ShopItemInfo& item) const;  // how many of it the town's partner still brings for nothing
     // Asks the store. `bought` hears of it once the goods are paid; panels only show them.
     void Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought = {});
     // Purchases are counted under the shop id; those of the shop's own cells have the section before it.
@@ -52,6 +53,7 @@ public:
     void SetOfflineBonus(float value) override;
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
+    bool Owns(ePropId purchase);  // Noad, OfflineMan, a partner, a pass
     void Own(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;
@@ -69,6 +71,7 @@ public:
 
 private:
     void ReadLog();
+    ProductInfo& LogOf(const std::string& productId);
     std::shared_ptr<ShopInfo> info;
     Sections _shopItems;
     std::vector<std::pair<std::string, ProductInfo>> _buyProduct;  // in the order of the first purchases

@@ -10,8 +10,10 @@
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "services/AppUtils.h"
+#include "shop/WorldShops.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 #include "shop/ShopSubscriptionItem.h"
@@ -22,8 +24,8 @@ public:
     Ref<Button> CloseBtn;
     Ref<ScrollView> ItemList;
     Ref<UGUIListAdapter> Offers, Items, Bottom;
-    Ref<GameObject> VipNode, Subscription, HolidayTime;
-    Ref<Text> HolidayTimeTxt;
+    Ref<GameObject> VipNode, Subscription, HolidayTime, BlackFriday, Christmas, PopRoot, ShopIcon;
+    Ref<Text> Title, HolidayTimeTxt;
     Ref<Image> Ribbon;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
@@ -34,8 +36,13 @@ public:
         Bind(Items, "Root/ItemList/Viewprot/Items");
         Bind(Bottom, "Root/Bottom/Tabs");
         Bind(Ribbon, "Root/Ribbon");
-        Bind(HolidayTime, "Root/HolidayTimeBg");
-        Bind(HolidayTimeTxt, "Root/HolidayTimeBg/Txt");
+        Bind(ShopIcon, "Root/Ribbon/ShopIcon");
+        Bind(Title, "Root/Title");
+        Bind(BlackFriday, "Bg/BlackFriday");
+        Bind(Christmas, "Bg/Christmas");
+        Bind(PopRoot, "PopRoot");
+        Bind(HolidayTime, "Bg/BlackFriday/HolidayTimeBg");
+        Bind(HolidayTimeTxt, "Bg/BlackFriday/HolidayTimeBg/Txt");
     }
 };
 FIELDS_OF(ShopPanelCom, PanelView)
@@ -48,10 +55,10 @@ ShopPanel::~ShopPanel() = default;
 // ---------------------------------------------------------------- opening and closing
 // It stands above the dialogs that lead here, and the event worlds' bars above it.
 static void Raise(ShopPanel& shop) {
-    for (const char* name : {"OfflinePanel", "ExitPanel", "ResourceNotEnoughPanel", "ChristmasBingoPanel", "VipNoAdPanel"}) {
+    for (auto [name, above] : {std::pair("OfflinePanel", 3), {"ExitPanel", 3}, {"ResourceNotEnoughPanel", 3}, {"ChristmasBingoPanel", 3}, {"VipNoAdPanel", 1}}) {
         const CFramework::PanelClass* known = CFramework::FindPanel(name);
         CFramework::UIObject* below = known ? Mgr::uiMgr()->Get(*known) : nullptr;
-        if (below) shop.SetCurrentSortLayer(below->GetSortLayer() + 3);
+        if (below) shop.SetCurrentSortLayer(below->GetSortLayer() + above);
     }
 }
 static void PlaceTopBars(int layer) {
@@ -66,7 +73,8 @@ void ShopPanel::OpenUI(const std::string& shopId, const std::string&) {
     if (!panel) return;
     Raise(*panel);
     PlaceTopBars(panel->GetSortLayer() + 2);
-    ShopModel::Inst()->PointOut(shopId);
+    panel->showShopId_ = shopId;
+    panel->ShowSeason();
     panel->RefreshShopProps();
     panel->JumpTo(shopId);
 }
@@ -81,13 +89,18 @@ void ShopPanel::Init() {
     m_panel->Bottom->SetItemType<NavItem>();
     m_ShopSubscriptionItem = std::make_unique<ShopSubscriptionItem>(m_panel->Subscription.Get());
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ShopPanel>(); }});
-    SupportBehavior::AddUpdateAction({this, &ShopPanel::ShowHoliday});
-    for (Events change : {Events::RefreshShopPanel, Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward})
+    SupportBehavior::AddUpdateAction({this, &ShopPanel::ShowHolidayTime});
+    for (Events change : {Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward})
         Listen(change, {this, [this](const EventArgs&) { RefreshShopProps(); }});
+    Listen(Events::RefreshShopPanel, {this, [this](const EventArgs&) {
+                                          RefreshShopProps();
+                                          JumpTo(showShopId_);
+                                      }});
+    Listen(Events::AddTownDebrisItem, {this, &ShopPanel::AddTownDebrisItem});
 }
 
 void ShopPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &ShopPanel::ShowHoliday});
+    SupportBehavior::RemoveUpdateAction({this, &ShopPanel::ShowHolidayTime});
     PlaceTopBars(0);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard);
     Ask<IBadges>().InspectShop();
@@ -96,6 +109,7 @@ void ShopPanel::Close() {
 
 // ---------------------------------------------------------------- what it shows
 void ShopPanel::RefreshShopProps() {
+    ShopModel::Inst()->PointOut(showShopId_);
     contents_ = ShopContents::Of(AppStatic().GameType);
     m_panel->Items->SetData(contents_.sections);
     m_panel->VipNode->SetActive(!contents_.offers.empty());
@@ -105,15 +119,33 @@ void ShopPanel::RefreshShopProps() {
     m_panel->Bottom->SetData(contents_.tabs);
 }
 
-void ShopPanel::ShowHoliday() {
+// Christmas has a page of its own; in autumn much is cheaper for some weeks.
+void ShopPanel::ShowSeason() {
+    GameType world = AppStatic().GameType;
+    bool isChristmas = world == GameType::Christmas, isHoliday = world == GameType::Normal && AppUtils::IsInHolidayPromotion();
+    m_panel->Christmas->SetActive(isChristmas);
+    m_panel->BlackFriday->SetActive(isHoliday);
+    m_panel->ShopIcon->SetActive(!isChristmas && !isHoliday);
+    if (isChristmas || isHoliday) m_panel->Title->Object()->Rect()->SetAnchoredPosition({0, 4});
+    m_panel->Ribbon->SetSprite(isChristmas || isHoliday ? "ui/ribbon_red" : "ui/ribbon");
+    m_panel->Title->SetText(Localized(isChristmas ? "ShopPanel_ChristmasTitle" : isHoliday ? "Common_ShopSpecials" : "MainPanel_Shop"));
+}
+
+void ShopPanel::ShowHolidayTime() {
     double left = AppStatic().GameType == GameType::Normal && AppUtils::IsInHolidayPromotion() ? AppUtils::GetHolidayPromotionLeftTime() : 0;
     m_panel->HolidayTime->SetActive(left > 0);
     m_panel->HolidayTimeTxt->SetText(TimeUtils::GetTimeStrForBlackFriday(left));
-    m_panel->Ribbon->SetSprite(left > 0 ? "ui/ribbon_red" : "ui/ribbon");
+}
+
+// What was bought for the town rises from its cell.
+void ShopPanel::AddTownDebrisItem(const EventArgs& args) {
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoById(args.Get<int>(0));
+    if (!item || item->ShopItemType() != ShopItemType::TownBuildingDebris) return;
+    if (GameObject* copy = Ask<ITownShop>().MakeRisingCopy(*m_panel->PopRoot, *item)) copy->SetPosition(args.Get<Vector3>(1));
 }
 
 void ShopPanel::JumpTo(const std::string& shopId) {
-    if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);
+    if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);  // stays what the shop is open for
     for (size_t i = 0; i < contents_.sections.size(); ++i) {
         const ShopRows& section = contents_.sections[i];
         auto asked = std::find_if(section.begin(), section.end(), [&](const ShopItemInfo* item) { return item->ShopId() == shopId; });
@@ -122,6 +154,8 @@ void ShopPanel::JumpTo(const std::string& shopId) {
         Layout::Now(*m_panel->Items->Object());
         m_panel->ItemList->ScrollTo(*node->gameObject(), 0.3f);
         node->SetSelect(true);
-        return ShopModel::Inst()->PointOut("");
+        break;
     }
+    showShopId_.clear();
+    ShopModel::Inst()->PointOut("");
 }

@@ -22,8 +22,11 @@ public:
 
 private:
     void RefreshShopProps();
-    void ShowHoliday();
+    void ShowSeason();
+    void ShowHolidayTime();
+    void AddTownDebrisItem(const EventArgs& args);
     Ref<ShopPanelCom> m_panel;
     std::unique_ptr<ShopSubscriptionItem> m_ShopSubscriptionItem;
     ShopContents contents_;
+    std::string showShopId_;  // what it was opened for, until it has been shown
 };

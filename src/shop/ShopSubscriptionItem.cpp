@@ -76,6 +76,6 @@ void ShopSubscriptionItem::OnClickGetBtn() {
 
 void ShopSubscriptionItem::OnClickDetailBtn() {
     std::string rules = FillText(Localized("Common_SubscriptionDailyDesc1"), Subscription::Milestones()[2]);
-    for (const char* key : {"Common_SubscriptionDailyDesc2", "Common_SubscriptionDailyDesc3", "Common_SubscriptionDailyDesc4"}) rules += "\n" + Localized(key);
+    for (const char* key : {"Common_SubscriptionDailyDesc2", "Common_SubscriptionDailyDesc3", "Common_SubscriptionDailyDesc4", "Common_SubscriptionDailyDesc5"}) rules += "\n" + Localized(key);
     NotePanel::Show(Localized("Common_SubscriptionDailyTitle"), rules);
 }

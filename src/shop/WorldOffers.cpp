@@ -109,6 +109,15 @@ void WorldOffers::BuyTownGoods(size_t place) {
     if (place < Info().townShopInfo->TownDebrisBuy.size()) Info().townShopInfo->TownDebrisBuy[place] = 1;
 }
 
+void WorldOffers::BuyNewTownGoods() {
+    PlayerModel& player = *DataStatic::player();
+    if (player.GetGem() < NewTownGoodsPrice) return;
+    player.SetGem(player.GetGem() - NewTownGoodsPrice, true);
+    DrawTownGoods();
+    DataStatic::SaveAllData();
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+}
+
 // ---------------------------------------------------------------- partners
 static int Left(int gifts) { return Info().hasTownBusinessPartner ? std::clamp(gifts, 0, WorldOffers::PartnerGifts) : 0; }
 static void Take(int& gifts) {
@@ -123,7 +132,30 @@ void WorldOffers::RefreshPartners() {
     if (!Info().hasTownBusinessPartner) return;
     Info().townShopInfo->TownBusinessPartnerFreeChest = Info().townShopInfo->TownBusinessPartnerFreeCPoint = PartnerGifts;
 }
-void WorldOffers::RefreshFishingTickets() {
+int WorldOffers::GetTownBusinessBuff() { return Info().hasTownBusinessPartner ? 2 : 1; }
+float WorldOffers::ChristmasPartnerOrderCd() { return Info().hasChristmasPartner ? 0.5f : 1; }
+int WorldOffers::NetFishPartnerScore() { return Info().hasNetFishPartner ? 3 : 1; }
+
+// ---------------------------------------------------------------- fishing tickets
+void WorldOffers::RefreshNetFishFreeTicket() {
     Info().hasAddNetFishFreeTicket = false;
-    Info().lastNetFishFreeTicket = Info().hasNetFishPartner ? Const::NetFishVipPartnerTicket : 1;
+    SetNetFishFreeTicketCount(Info().hasNetFishPartner ? Const::NetFishVipPartnerTicket : 1);
+}
+int WorldOffers::NetFishFreeTicketCount() { return Info().lastNetFishFreeTicket; }
+void WorldOffers::SetNetFishFreeTicketCount(int count) {
+    Info().lastNetFishFreeTicket = count;
+    Save();
+}
+bool WorldOffers::HasAddNetFishFreeTicket() { return Info().hasAddNetFishFreeTicket; }
+void WorldOffers::SetAddNetFishFreeTicket(bool isAdded) {
+    Info().hasAddNetFishFreeTicket = isAdded;
+    Save();
+}
+
+// ---------------------------------------------------------------- the town's pack
+bool WorldOffers::CheckOpenTownBuildingCardsTime() { return Info().lastTownBuildingCardsTime.empty(); }
+DateTime WorldOffers::GetLastTownBuildingCardsTime() { return End(Info().lastTownBuildingCardsTime); }
+void WorldOffers::SetLastTownBuildingCardsTime(const DateTime& end) {
+    Info().lastTownBuildingCardsTime = TimeUtils::GetDateTimeStr(end);
+    Save();
 }

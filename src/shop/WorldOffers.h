@@ -31,6 +31,8 @@ struct TownGoods {
 void DrawTownGoods();
 std::vector<TownGoods> GetTownGoods();  // what there is nothing of is left out
 void BuyTownGoods(size_t place);
+constexpr int NewTownGoodsPrice = 50;
+void BuyNewTownGoods();  // others, for gems
 
 // ---- partners
 constexpr int PartnerGifts = 3;  // a day, chests and points each
@@ -39,5 +41,19 @@ int PartnerPoints();
 void TakePartnerChest();
 void TakePartnerPoints();
 void RefreshPartners();
-void RefreshFishingTickets();
+int GetTownBusinessBuff();        // the town earns so many times as much
+float ChristmasPartnerOrderCd();  // orders rest so much of their time
+int NetFishPartnerScore();
+
+// ---- the day's free tickets for fishing
+void RefreshNetFishFreeTicket();
+int NetFishFreeTicketCount();
+void SetNetFishFreeTicketCount(int count);
+bool HasAddNetFishFreeTicket();  // the player has them
+void SetAddNetFishFreeTicket(bool isAdded);
+
+// ---- the town's pack of buildings, on sale until this time once the town has opened it
+bool CheckOpenTownBuildingCardsTime();  // it never was
+DateTime GetLastTownBuildingCardsTime();
+void SetLastTownBuildingCardsTime(const DateTime& end);
 }  // namespace WorldOffers

@@ -1,6 +1,12 @@
 #include "missions/collection/CollectionModel.h"
 
+#include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "missions/collection/RecipeDetailsPanel.h"
+#include "missions/collection/RecipePanel.h"
+#include "models/neighbours/IWorlds.h"
 
 class CollectionTest : public PlayerTest {
 protected:
@@ -59,5 +65,57 @@ TEST_F(CollectionTest, TellsWhatIsMissing) {
     for (const auto& c : cases) {
         while (player().GetCurrentChapterUseIndex() < c.chapter) player().ChangeChapter();
         EXPECT_EQ(CollectionModel(c.seafood, c.level).GetUnlockDesc(), c.text) << c.chapter << " " << int(c.seafood);
+    }
+}
+
+// ---------------------------------------------------------------- what other worlds show here
+struct WorldCollectionTest : GameTest {
+    void SetUp() override {
+        Start();
+        RunUntil(InHarbour, 20);
+    }
+};
+
+TEST_F(WorldCollectionTest, TheBookHasThePagesOfTheWorldWhereItOpens) {
+    auto nodes = [] {
+        int count = 0;
+        auto* book = Mgr::uiMgr()->Add<RecipePanel>();
+        for (Button* button : book->m_go()->GetAllInChildren<Button>(false)) count += button->Object()->Name() == "DetailsBtn";
+        Mgr::uiMgr()->Close<RecipePanel>();
+        Engine::Run(1);
+        return count;
+    };
+    EXPECT_EQ(nodes(), 2 * 4);
+    AppStatic().GameType = GameType::Christmas;
+    EXPECT_EQ(nodes(), 3 * 3);
+    AppStatic().GameType = GameType::Normal;
+}
+
+TEST_F(WorldCollectionTest, AMissingAnimalLeadsToTheDiceBoard) {
+    struct : IWorlds {
+        bool isOpen = false;
+        void OpenDiceBoard() override { isOpen = true; }
+    } worlds;
+    Answer<IWorlds>(&worlds);
+    RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes::Seal, true);
+    GameObject* button = Need<GameObject>(Mgr::uiMgr()->Get<RecipeDetailsPanel>()->m_go(), "Bg/AquariumBtn");
+    EXPECT_FALSE(button->ActiveSelf());
+    RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes::Seal, false);
+    Pointers::Click(*button);
+    EXPECT_TRUE(worlds.isOpen);
+    EXPECT_FALSE(IsOpen("RecipeDetailsPanel"));
+}
+
+TEST_F(WorldCollectionTest, AFishIsAShadowUntilItIsCaught) {
+    struct {
+        const char* fish;
+        bool isCaught;
+        const char* picture;
+    } const cases[] = {{"PandaCorydoras", false, "PeacockGrouper_dis"}, {"GoldenFish", false, "CommonFish_dis"}, {"Lanternfish", false, "Lanternfish_dis"}, {"Dolphin", true, "Dolphin"}};
+    for (const auto& c : cases) {
+        RecipeDetailsPanel::AddRecipeDetailPanel(c.fish, c.isCaught);
+        GameObject* panel = Mgr::uiMgr()->Get<RecipeDetailsPanel>()->m_go();
+        EXPECT_EQ(Need<Image>(panel, "Bg/Picture/RecipeIcon")->SpriteName(), std::string("NetFishAtlas/") + c.picture);
+        EXPECT_EQ(Need<GameObject>(panel, "Bg/Bg2/LockItem")->ActiveSelf(), !c.isCaught);
     }
 }

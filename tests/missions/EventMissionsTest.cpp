@@ -32,6 +32,8 @@ TEST(EventMissionsTest, HearOnlyWhatTheyCount) {
     EXPECT_EQ(missions.GetMissionById(2)->sum, 0);
     EXPECT_EQ(missions.GetMissionByUpdateType(Line::Second).size(), 2u);
     missions.Dispose();
+    missions.UpdateMissionByTargetType(Target::Money, 1);
+    EXPECT_FALSE(Log::Find("MissionSystem not be initialized").empty()) << "the world is gone";
     missions.Initial({std::make_shared<Mission>(4, Line::First, Target::Dice)});
     missions.UpdateMissionByTargetType(Target::Money, 1);
     EXPECT_EQ(news, 2);

@@ -3,48 +3,50 @@
 #include "../models/TestPlayer.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
-#include "models/neighbours/IWorlds.h"
+#include "tutorial/TutorialModel.h"
 
 namespace {
-struct World : BaseEventsModel, IEventSystem {
-    World(const char* name, int priority, int days, int rewardDays) : name(name), priority(priority), days(days), rewardDays(rewardDays) {}
-    EventSystemState GetEventSystemState() override { return BaseEventsModel::GetEventSystemState(); }
+struct World : BaseEventsModel {
+    World(const char* name, int priority, int days, int rewardDays, bool TutorialInfo::*lesson) : name(name), priority(priority), days(days), rewardDays(rewardDays), lesson(lesson) {}
     int GetPriority() override { return priority; }
-    void OpenEvent() override { EventOpen(); }
-    bool IsUnderWay() override { return BaseEventsModel::IsUnderWay(); }
     int EventRewardDays() const override { return rewardDays; }
-    BaseEventsInfo& BaseInfo() override { return info; }
+    std::string& StoredEnd() override {
+        PlayerInfo& info = DataStatic::player()->Info();
+        std::string* ends[] = {&info.sailingAdventureInfo.eventEndTime, &info.aquariumInfo.eventEndTime, &info.legoLandInfo.eventEndTime, &info.christmasInfo.eventEndTime};
+        return *ends[priority - 1];
+    }
+    bool TutorialInfo::*EntranceLesson() const override { return lesson; }
     int EventDurationDays() const override { return days; }
-    bool IsItsSeason() const override { return name != "Christmas"; }
+    bool IsItsSeason() const override { return name != "Christmas" || AppStatic().IsInChristmas; }
 
     std::string name;
     int priority, days, rewardDays;
-    BaseEventsInfo info;
+    bool TutorialInfo::*lesson;
 };
 }  // namespace
 
-class EventSchedulerTest : public PlayerTest, public IWorlds {
+class EventSchedulerTest : public PlayerTest {
 protected:
     void SetUp() override {
         Start(ShippedTables());
         player().ChangeChapter();
         AppStatic().OpenSailingAdventureIndex = 3;
-        Answer<IWorlds>(this);
         for (World& world : worlds) EventScheduler::Inst().Join(world);
         GoTo("2027-02-01 10:00:00");
-    }
-    void RestartEvents() override {
-        for (World& world : worlds) world.info.InitDefault();
     }
     static void GoTo(const char* time) { Clock::PushCalendar(DateTime::Parse(time)->SecondsSince(TimeUtils::GetDateTime())); }
     std::string Check(bool isSceneStart) {
         EventScheduler::Inst().CheckAllActivity(isSceneStart);
         std::string open;
         for (World& world : worlds)
-            if (world.IsUnderWay()) open += world.name + (world.GetEventSystemState() == EventSystemState::Reward ? " rewards " : " until ") + world.info.eventEndTime;
+            if (world.IsUnderWay()) open += world.name + (world.GetEventSystemState() == EventSystemState::Reward ? " rewards " : " until ") + world.StoredEnd();
         return open;
     }
-    World worlds[4] = {{"Sailing", 1, 5, 3}, {"Aquarium", 2, 7, 0}, {"Christmas", 4, 7, 0}, {"Theme park", 3, 7, 0}};
+    using T = TutorialInfo;
+    World worlds[4] = {{"Sailing", 1, 5, 3, &T::hasFinishOpenSailingAdventureTutorial},
+                       {"Aquarium", 2, 7, 0, &T::hasFinishOpenAquariumAdventureTutorial},
+                       {"Christmas", 4, 7, 0, &T::hasFinishOpenChristmasAdventureTutorial},
+                       {"Theme park", 3, 7, 0, &T::hasFinishOpenLegoLandAdventureTutorial}};
 };
 
 TEST_F(EventSchedulerTest, EventsTakeTurns) {
@@ -65,6 +67,18 @@ TEST_F(EventSchedulerTest, EventsTakeTurns) {
         GoTo(check.time);
         EXPECT_EQ(Check(check.isSceneStart), check.open) << check.time;
     }
+}
+
+// Christmas waits for the park to close, and comes before the others. Its entrance shows when it has opened.
+TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
+    Check(true);
+    AppStatic().IsInChristmas = true;
+    EXPECT_EQ(Check(true), "Theme park until 2027-02-08 10:00:00");
+    EXPECT_FALSE(TutorialModel::Inst().Has(&T::hasFinishOpenChristmasAdventureTutorial));
+    GoTo("2027-02-08 10:00:00");
+    EXPECT_EQ(Check(false), "Christmas until 2027-02-15 10:00:00");
+    EXPECT_TRUE(TutorialModel::Inst().Has(&T::hasFinishOpenChristmasAdventureTutorial));
+    EXPECT_EQ(worlds[2].GetLeftTime(), 7 * 86400);
 }
 
 // A higher threshold may close what is under way, but takes nothing from it.

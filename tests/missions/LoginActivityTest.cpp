@@ -6,6 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "shop/ShopModel.h"
 
 class LoginActivityTest : public GameTest {
 protected:
@@ -29,6 +30,17 @@ TEST_F(LoginActivityTest, AGiftIsPaidOnceAlsoAfterAPowerCut) {
     EXPECT_FALSE(DataStatic::playerRecord()->CanSignup());
     Claim();
     EXPECT_EQ(DataStatic::player()->GetGem(), 40);
+}
+
+TEST_F(LoginActivityTest, YesterdaysGiftIsNotPaidAgainAtMidnight) {
+    Play();
+    Claim();
+    int gems = DataStatic::player()->GetGem();
+    auto* panel = Mgr::uiMgr()->Add<LoginActivityPanel>();
+    Clock::PushCalendar(86400);
+    Pointers::Click(*Need<GameObject>(panel->m_go(), "Center/Content/LoginActNode1"));
+    EXPECT_EQ(DataStatic::player()->GetGem(), gems);
+    EXPECT_TRUE(Need<GameObject>(panel->m_go(), "Center/Content/LoginActNode2/Select")->ActiveSelf());
 }
 
 TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
@@ -55,4 +67,25 @@ TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
     greetings = ActivityManager();
     greetings.InspectActivity();
     EXPECT_FALSE(IsOpen("LoginActivityPanel"));
+}
+
+// The club, or what is cheaper today. A sale stands for either, but not for an offer that was taken.
+TEST_F(LoginActivityTest, OneOfferFollowsTheGift) {
+    Play();
+    DataStatic::player()->ChangeChapter();
+    DataStatic::playerRecord()->Signup();
+    struct {
+        bool isMember, isSale, wasTaken;
+        const char* panel;
+    } const cases[] = {{false, false, false, "VipNoAdPanel"}, {false, true, false, "RecommendedPanel"}, {true, false, false, "RecommendedPanel"}, {true, false, true, ""}, {true, true, true, ""}};
+    for (const auto& c : cases) {
+        if (c.isMember) ShopModel::Inst()->Own(ePropId::Noad);
+        AppStatic().IsBlackFriday = c.isSale;
+        AppStatic().isBuyDiscounted = c.wasTaken;
+        ActivityManager::Inst() = ActivityManager();
+        ActivityManager::Inst().InspectActivity();
+        for (const char* panel : {"VipNoAdPanel", "RecommendedPanel"}) EXPECT_EQ(IsOpen(panel), std::string_view(panel) == c.panel) << c.isMember << c.isSale << c.wasTaken;
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        Engine::Run(1);
+    }
 }

@@ -1,6 +1,7 @@
 // The Christmas factory through the player's eyes: which machines stand open, which lack fish, who works where.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "missions/collection/ChristmasCollectionModel.h"
 #include "models/neighbours/IWorlds.h"
 
 namespace {
@@ -46,6 +47,7 @@ protected:
         auto tables = Tables();
         for (ManagerData& row : tables->m_ManagerData)
             if (row.ManagerId == 1702) row.PositionId = 20103;  // the third squid machine
+        tables->m_ChristmasFishData = {{1, "Mussel", 5, 10, 15}, {2, "Squid", 6, 11, 16}};
         Start(tables);
         room.machines = {&mussel, &squid1, &squid2, &squid3};
         room.wharfs = {&wharf1, nullptr, &wharf2};
@@ -73,6 +75,19 @@ TEST_F(ChristmasLineTest, ProductsFollowTheOpenMachines) {
     EXPECT_TRUE(player().CanOpenChristmasMachineProductPanel(1, 2));
     squid2.level = 2;
     EXPECT_FALSE(player().CanOpenChristmasMachineProductPanel(1, 2));
+}
+
+TEST_F(ChristmasLineTest, ARecipePaysOnceWhenItsMachineStands) {
+    ASSERT_EQ(ChristmasCollectionModel::Pages().size(), 2u);
+    ChristmasCollectionModel second(SpecialSeafoodType::Squid, 2), third(SpecialSeafoodType::Squid, 3);
+    squid2.isOpen = true;
+    int gems = player().GetGem();
+    EXPECT_TRUE(second.Collect());
+    EXPECT_FALSE(second.Collect());
+    EXPECT_FALSE(third.Collect());
+    EXPECT_EQ(player().GetGem() - gems, 11);
+    EXPECT_EQ(player().Info().christmasInfo.specialCollectInfos[1].Collect, (std::vector<Flag>{false, true, false}));
+    EXPECT_EQ(third.Picture(), "ChristmasSeafoodIcon/seafood_box_1_3_dis");
 }
 
 TEST_F(ChristmasLineTest, MachinesLackFishAndInviteUpgrades) {

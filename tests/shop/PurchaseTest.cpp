@@ -102,6 +102,12 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Say(R"({"approve": true})");
     Begin();
     EXPECT_EQ(session->gems(), before + 300) << "the deferred payment is approved in a later run";
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    Say(R"({"approve": true})");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 400) << "or in the same";
 }
 
 TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
@@ -109,6 +115,17 @@ TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
     Begin();
     session->Buy("Gem2");
     EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress());
+    EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "");
+}
+
+TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
+    Begin();
+    IAPListenerCom& store = IAPListenerCom::Inst();
+    EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
+    EXPECT_EQ(store.GetProductIdByShopId("PiggyBankOpen"), "tidemill.idle.velm.piggyopen");
+    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "not sold for money";
+    EXPECT_EQ(store.GetProductPriceById("tidemill.idle.velm.gem2", 3), "$5.97");
+    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "no other price is tried";
 }
 
 // The power goes after any number of frames: while the order is written, the player pays, the goods are stored or the store is

@@ -8,7 +8,7 @@
 #include "models/PlayerModel.h"
 #include "ui/hud/GetNewGemPanel.h"
 
-// All wharves and machines stand and have this level, everybody is hired, and he has seen all products. The town is built if asked for.
+// All wharves and machines stand and have this level, everybody is hired, and he has seen all products. If asked for, so does the town.
 inline void GrowChapter(int level, bool withTown = false) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
@@ -35,8 +35,16 @@ inline void GrowChapter(int level, bool withTown = false) {
         market.SetBuildProgress(BuildProgress::Unlock);
         restaurant.SetBuildProgress(BuildProgress::Unlock);
         for (const auto* houses : {&market.GetRoomModels(), &restaurant.GetRoomModels()})
-            for (const auto& house : *houses) house->SetBuildProgress(BuildProgress::Unlock);
-        for (const auto& bench : restaurant.GetAllBenchModel()) bench->SetBuildProgress(BuildProgress::Unlock);
+            for (const auto& house : *houses) {
+                house->SetBuildProgress(BuildProgress::Unlock);
+                house->SetBuyNumLv(std::min(level, house->GetBuyNumMaxLv()));
+                house->SetRefreshTimeLv(std::min(level, house->GetRefreshTimeMaxLv()));
+            }
+        for (const auto& bench : restaurant.GetAllBenchModel()) {
+            bench->SetBuildProgress(BuildProgress::Unlock);
+            bench->SetBeachLv(std::min(level, bench->IncomeMaxLv()));
+            bench->SetCookLv(std::min(level, bench->SpeedMaxLv()));
+        }
     }
     player.ChangeChapter(GameType::Normal, -1);  // the same one, built anew
     Engine::Run(8);

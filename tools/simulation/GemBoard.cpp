@@ -2,7 +2,7 @@
 
 #include "minigames/mergegems/MergeGemSystem.h"
 
-static constexpr double Box = 75;     // seconds: one rises a minute after the last, and he has other things to do
+static constexpr double Box = 315;    // seconds: one rises five minutes after the last, and he has other things to do
 static constexpr double Fill = 150, Minute = 60;
 
 static MergeGemSystem& Board() { return MergeGemSystem::Inst(); }
@@ -35,5 +35,6 @@ double GemBoard::Play(double seconds) {
     nextClaim_ -= seconds;
     if (nextClaim_ > 0) return 0;
     nextClaim_ = Fill;
-    return Board().GetPricePerMin().ToDouble() * Fill / Minute;
+    income_ = Board().GetPricePerMin().ToDouble();
+    return income_ * Fill / Minute;
 }

@@ -6,7 +6,9 @@ public:
     GemBoard();
     void FindBoxes(int count);
     double Play(double seconds);  // coins that he collects meanwhile
+    double Income() const { return income_; }  // coins a minute
 
 private:
     double nextBox_, nextClaim_;  // seconds of play until then
+    double income_ = 0;           // as he saw it last
 };

@@ -1,4 +1,4 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--gems] [--summary | --all]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all]
 #include "PatientPlayer.h"
 #include "Pace.h"
 
@@ -55,18 +55,18 @@ int main(int count, char** words) {
     std::string saves;
     int days = 60;
     uint64_t seed = 1;
-    bool summary = false, all = false, gems = false;
+    bool summary = false, all = false, gems = true;
     for (int i = 1; i < count; ++i) {
         std::string_view word = words[i];
         if (word == "--summary") summary = true;
         else if (word == "--all") all = true;
-        else if (word == "--gems") gems = true;
+        else if (word == "--no-gems") gems = false;
         else if (word == "--content" && i + 1 < count) content = words[++i];
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
         else if (word == "--saves" && i + 1 < count) saves = words[++i];
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
         else {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--gems] [--summary | --all]\n");
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all]\n");
             return 2;
         }
     }

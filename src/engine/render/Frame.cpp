@@ -13,6 +13,14 @@ Matrix4 CameraView::Matrix(float aspect) const {
     return m;
 }
 
+Matrix4 FlatShadow::Flat() const {
+    Vector3 up(plane), way = along / glm::dot(up, along);
+    Matrix4 m(1);
+    for (int axis = 0; axis < 3; ++axis) m[axis] -= Vector4(way * up[axis], 0);
+    m[3] += Vector4(way * plane.w, 0);
+    return m;
+}
+
 uint32_t PackColor(const Color& color) {
     auto byte = [](float v) { return uint32_t(Math::Clamp01(v) * 255.0f + 0.5f); };
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;

@@ -9,6 +9,8 @@
 class Picture;
 struct ModelFile;
 
+const Vector3 SunWay = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));  // towards the one sun
+
 // An orthographic view of the world. Near may be negative: it then also sees what stands behind the camera.
 struct CameraView {
     Vector3 position{0, 0, 0};
@@ -18,6 +20,14 @@ struct CameraView {
 
     // World to clip space for a picture of this shape (width / height).
     Matrix4 Matrix(float aspect) const;
+};
+
+// The flat shadow of something that moves: what stands still has its shade in its colours, and in the ground's.
+struct FlatShadow {
+    Vector3 along = -SunWay;           // where the light goes
+    Vector4 plane{0, 1, 0, 0};         // the ground: its normal, and how far along that it lies
+    Vector4 fade{1, 0.9f, 0.8f, 0.7f};  // how dark what is 0, 1, 2 and 3 metres above the ground makes it
+    Matrix4 Flat() const;              // lays the world on the ground, along the light
 };
 
 // One model, wherever its parts are now.
@@ -30,6 +40,7 @@ struct ModelInstance {
     Vector2 textureOffset{0, 0};    // slides the texture of a belt, in metres
     const Picture* texture = nullptr;  // of its belt; null: the usual marks
     bool gray = false;
+    const FlatShadow* shadow = nullptr;  // none: it throws none. Must live until Draw
 };
 
 // The soft round shade under a thing. Multiplies the ground, never adds up to a hard edge.

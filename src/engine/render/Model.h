@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/render/Frame.h"
 #include "engine/scene/Object.h"
 
 class MovingPart;
@@ -30,6 +31,10 @@ public:
     const std::string& Texture() const { return texture_; }
     void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
 
+    // What it throws on the ground, wherever it is.
+    void SetShadow(const FlatShadow& shadow) { shadow_ = std::make_unique<FlatShadow>(shadow); }
+    const FlatShadow* Shadow() const { return shadow_.get(); }
+
     // The place of each part, relative to the model; empty: as at rest. Clips and MovingParts write it.
     std::vector<Matrix4> pose;
 
@@ -53,6 +58,7 @@ private:
     int place_ = -1;
     mutable std::shared_ptr<const ModelFile> file_, farFile_;
     mutable bool searched_ = false;
+    std::unique_ptr<FlatShadow> shadow_;
 };
 
 // The soft shade under a thing that stands or walks on the ground.

@@ -282,6 +282,27 @@ struct Renderer::Impl {
         DrawQuads(0, uint32_t(shades.size()));
     }
 
+    // The picture's alpha keeps how much light is left, so that a place is as dark below ten shadows as below one. Then it is
+    // laid over the colours, and all is opaque again.
+    void DrawShadows() {
+        if (mesh.shadows.indices.empty()) return;
+        auto onlyAlpha = [](bool on) { glColorMask(!on, !on, !on, GL_TRUE); };
+        onlyAlpha(true);
+        glBlendEquation(GL_MIN);
+        Draw(mesh.shadows);
+        glBlendEquation(GL_FUNC_ADD);
+        onlyAlpha(false);
+        glDepthFunc(GL_GREATER);
+        glBlendFuncSeparate(GL_ONE_MINUS_DST_ALPHA, GL_DST_ALPHA, GL_ONE, GL_ZERO);
+        Draw(mesh.shadowed);
+        glDepthFunc(GL_LESS);
+        glDisable(GL_DEPTH_TEST);
+        onlyAlpha(true);
+        Draw(mesh.shadowed);
+        onlyAlpha(false);
+        glEnable(GL_DEPTH_TEST);
+    }
+
     void DrawWorld(const WorldFrame& world, const CameraView& camera, bool skipTiny) {
         CutTo(world);
         glClearColor(world.background.r, world.background.g, world.background.b, world.background.a);
@@ -299,6 +320,7 @@ struct Renderer::Impl {
 
         glDepthMask(GL_FALSE);
         glEnable(GL_BLEND);
+        DrawShadows();
         glBlendFuncSeparate(GL_ZERO, GL_SRC_COLOR, GL_ZERO, GL_ONE);
         Draw(mesh.multiply);
         DrawShades(world, matrix);

@@ -49,7 +49,9 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         const ModelFile* file = model->File();
         if (!file) continue;
         Matrix4 place = model->Object()->WorldMatrix();
-        if (!MayBeSeen(*file, place, frame, screen.x / screen.y)) continue;
+        const FlatShadow* shadow = model->shadow_.get();
+        float aspect = screen.x / screen.y;
+        if (!MayBeSeen(*file, place, frame, aspect) && !(shadow && MayBeSeen(*file, shadow->Flat() * place, frame, aspect))) continue;
         if (LooksPlain(*file, frame.camera.height)) file = model->FarFile();
         bool hasAllParts = file->parts.size() == model->File()->parts.size();  // a plain look may have fewer; then none of them moves
         if (hasAllParts) ClipPlayer::PoseModel(*model);
@@ -62,6 +64,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         out.textureOffset = model->textureOffset_;
         if (!model->texture_.empty()) out.texture = UiPictures::Get().Repeating(model->texture_);
         out.gray = model->grey_;
+        out.shadow = shadow;
     }
     for (const GroundShade* shade : GroundShade::Shown()) {
         Vector3 at = shade->Object()->Position();

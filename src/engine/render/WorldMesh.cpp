@@ -3,8 +3,6 @@
 #include "engine/render/ModelFile.h"
 
 namespace {
-const Vector3 ToSun = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));
-
 // Linear light, 0 to 1 in 4096 steps, to what a screen takes.
 constexpr int Steps = 4096;
 const std::array<uint8_t, Steps + 1> Screen = [] {
@@ -37,6 +35,8 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     next_ = 0;
     multiply.Clear();
     blend.Clear();
+    shadows.Clear();
+    shadowed.Clear();
     belts.vertices.clear();
     belts.indices.clear();
     belts.batches.clear();
@@ -77,8 +77,10 @@ struct WorldMesh::Paint {
     uint32_t alpha = 255;
     bool lit = true, gray = false, glow = false;
     bool flat = false;  // has no back: soft shades
+    const uint32_t* inks = nullptr;  // colours that are known
 
     uint32_t Color(uint32_t corner) const {
+        if (inks) return inks[corner];
         const ModelVertex& v = corners[corner];
         Vector3 light = tint;
         if (lit) {
@@ -105,7 +107,8 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     Vector3 center = m * Vector4(mesh.center, 1), half(water ? height_ * 0.05f : 0);
     for (int axis = 0; axis < 3; ++axis) half += glm::abs(Vector3(m[axis])) * mesh.half[axis];
     Vector3 low = center - half, high = center + half;
-    if (high.x < shown_.x || high.y < shown_.y || low.x > shown_.XMax() || low.y > shown_.YMax()) return;
+    bool isSeen = high.x >= shown_.x && high.y >= shown_.y && low.x <= shown_.XMax() && low.y <= shown_.YMax();
+    if (!isSeen && !instance.shadow) return;
     bool inside = low.x >= shown_.x && low.y >= shown_.y && high.x <= shown_.XMax() && high.y <= shown_.YMax();
 
     // Light in the part's own axes. The lengths of the axes undo its scale.
@@ -116,7 +119,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     for (int axis = 0; axis < 3; ++axis) {
         Vector3 way(place[axis]);
         scale[axis] = std::max(1e-12f, glm::dot(way, way));
-        paint.sun[axis] = glm::dot(way, ToSun) / scale[axis];
+        paint.sun[axis] = glm::dot(way, SunWay) / scale[axis];
         paint.up[axis] = way.y / scale[axis];
     }
     bool even = std::max({scale.x, scale.y, scale.z}) < 1.02f * std::min({scale.x, scale.y, scale.z});
@@ -142,12 +145,14 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
         ++from;
     }
 
-    if (mesh.material == ModelMaterial::Belt && paint.alpha == 255) {
+    bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
+    if (isSeen && mesh.material == ModelMaterial::Belt && paint.alpha == 255) {
         AddBelt(instance, mesh, paint);
-        return;
+    } else if (isSeen) {
+        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : solid;
+        AddTriangles(instance, mesh, paint, out, inside, isMirrored);
     }
-    TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : solid;
-    AddTriangles(instance, mesh, paint, out, inside, glm::determinant(glm::mat3(place)) < 0);
+    if (instance.shadow && paint.lit) AddShadow(instance, mesh, place, paint, isMirrored);
 }
 
 void WorldMesh::AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint) {
@@ -160,6 +165,45 @@ void WorldMesh::AddBelt(const ModelInstance& instance, const ModelMesh& mesh, co
     for (uint32_t i = 0; i < mesh.indexCount; ++i) belts.indices.push_back(first + instance.model->indices[mesh.firstIndex + i]);
     if (belts.batches.empty() || belts.batches.back().texture != instance.texture) belts.batches.push_back({instance.texture, firstIndex, 0});
     belts.batches.back().count += mesh.indexCount;
+}
+
+// Along the light onto the ground. What lies below that comes straight up: a hull's shadow begins at the water.
+void WorldMesh::AddShadow(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, Paint paint, bool isMirrored) {
+    constexpr float Above = 0.02f, Darkest = 0.34f, Noon = 0.533f;  // metres over the ground; of a full sun's light
+    const FlatShadow& shadow = *instance.shadow;
+    Vector3 up(shadow.plane), sun = frame_->light.sun;
+    float ground = shadow.plane.w + Above, sink = glm::dot(up, shadow.along);
+    if (sink > -0.05f) return;  // the light hardly comes down
+    Vector3 aside = toPicture_ * Vector4(shadow.along / sink, 0), down = toPicture_ * Vector4(up, 0);
+    Vector4 height = Vector4(up, 0) * place;
+    height.w -= ground;
+    float dark = Darkest * float(paint.alpha) * std::min(1.0f, (sun.x + sun.y + sun.z) / 3 / Noon);
+    inks_.resize(mesh.vertexCount);
+    Vector2 low(1e9f), high(-1e9f);
+    for (uint32_t i = 0; i < mesh.vertexCount; ++i) {
+        float h = glm::dot(height, Vector4(paint.corners[i].position, 1));
+        Vector3& p = places_[i];
+        p -= (h > 0 ? aside : down) * h;
+        low = glm::min(low, Vector2(p)), high = glm::max(high, Vector2(p));
+        float step = std::clamp(h, 0.0f, 2.999f);
+        int from = int(step);
+        inks_[i] = uint32_t(255.5f - dark * Math::Lerp(shadow.fade[from], shadow.fade[from + 1], step - float(from))) << 24;
+    }
+    low = glm::max(low - 1.0f, Vector2(shown_.x, shown_.y)), high = glm::min(high + 1.0f, Vector2(shown_.XMax(), shown_.YMax()));
+    if (low.x >= high.x || low.y >= high.y) return;
+    paint.inks = inks_.data();
+    AddTriangles(instance, mesh, paint, shadows, false, isMirrored);
+    // The dark lies a little below the ground: what is still deeper, beyond a quay's edge, stays bright.
+    constexpr uint32_t Dark = 0xff5c3a24;  // a deep blue
+    constexpr float Below = 0.4f;
+    Vector3 side = glm::normalize(glm::cross(up, std::abs(up.x) < 0.9f ? Vector3(1, 0, 0) : Vector3(0, 0, 1)));
+    Vector3 x = toPicture_ * Vector4(side, 0), y = toPicture_ * Vector4(glm::cross(up, side), 0), middle = toPicture_ * Vector4(up * (ground - Below), 1);
+    Vector3 normal = glm::cross(x, y);  // of the ground in the picture
+    if (normal.z == 0) return;
+    uint32_t first = uint32_t(shadowed.vertices.size());
+    for (Vector2 p : {low, Vector2(low.x, high.y), high, Vector2(high.x, low.y)})
+        shadowed.vertices.push_back({p.x, p.y, middle.z - glm::dot(Vector2(normal), p - Vector2(middle)) / normal.z, Dark});
+    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) shadowed.indices.push_back(first + corner);
 }
 
 void WorldMesh::AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored) {

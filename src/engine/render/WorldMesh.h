@@ -41,6 +41,8 @@ public:
     TriangleList solid;     // paint and water
     TriangleList multiply;  // soft shades: their colour times what is behind
     TriangleList blend;     // glow and faded models: colour over what is behind, by alpha
+    TriangleList shadows;   // flat ones: only the alpha counts, which is what is left of the light
+    TriangleList shadowed;  // boxes round these, in the colour of the dark
     BeltList belts;
 
 private:
@@ -48,6 +50,7 @@ private:
     void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place);
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
     void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
+    void AddShadow(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, Paint paint, bool isMirrored);
     void Clip(TriangleList& out, uint32_t a, uint32_t b, uint32_t c);
 
     const WorldFrame* frame_ = nullptr;
@@ -57,5 +60,6 @@ private:
     Rect shown_;  // pixels
     bool skipTiny_ = false;
     std::vector<Vector3> places_;    // of the present mesh's corners, in the picture
+    std::vector<uint32_t> inks_;     // theirs, where not the light decides
     std::vector<uint32_t> numbers_;  // of those corners in the list that is written
 };

@@ -62,6 +62,8 @@ void ScrollView::ScrollTo(GameObject& child, float seconds) {
     if (!child.Rect() || !View()) return;
     Rect v = View()->Local(), c = ContentIn(*View(), child);
     target_ = v.Center() - c.Center();
+    constexpr float Air = 14;
+    if (c.height > v.height) target_.y = v.YMax() - c.YMax() - Air;  // what doesn't fit is read from its top
     if (!horizontal_) target_.x = 0;
     if (!vertical_) target_.y = 0;
     velocity_ = {0, 0};

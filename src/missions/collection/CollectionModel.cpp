@@ -21,20 +21,13 @@ std::vector<SeafoodType> CollectionModel::Pages() {
     return pages;
 }
 
-CollectionInfo* CollectionModel::Info() const {
-    auto& pages = Player().GetAllCollection();
-    auto page = std::find_if(pages.begin(), pages.end(), [this](const CollectionInfo& info) { return info.seafoodType == seafood_; });
-    return page == pages.end() ? nullptr : &*page;
-}
+CollectionModel::CollectionModel(SeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {}
 
-// ---------------------------------------------------------------- what stands on its page
-std::string CollectionModel::Key() const {
-    constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
-    std::string name(EnumName(seafood_));
-    return level_ < 1 || level_ > Levels ? name : name + Products[level_ - 1];
+std::vector<Flag>* CollectionModel::Collected() const {
+    for (CollectionInfo& page : Player().GetAllCollection())
+        if (page.seafoodType == seafood_) return &page.Collect;
+    return nullptr;
 }
-std::string CollectionModel::GetCurName() const { return Localized(Key()); }
-std::string CollectionModel::GetCurDes() const { return Localized(Key() + "Des"); }
 
 std::string CollectionModel::Picture() const {
     if (!Exists()) return "SeafoodIcon/seafood_box_default_dis";
@@ -50,29 +43,15 @@ int CollectionModel::GetGem() const {
     return rewards[level_ - 1];
 }
 
-// ---------------------------------------------------------------- known, and collected
 bool CollectionModel::IsUnlock() const { return Player().IsUnlockMachine(seafood_) && Player().GetMachineMaxClickLevel(seafood_) >= level_; }
+
+bool CollectionModel::IsNextUnlock() const { return Player().GetMachineMaxClickLevel(seafood_) > level_; }
 
 bool CollectionModel::Exists() const {
     constexpr int LeastPrice = 10000;
-    if (level_ < Levels) return true;
+    if (level_ != Levels) return level_ < Levels;
     const FishData* fish = DicStatic::GetFishDataByType(seafood_);
     return fish && AppStatic().GameType == GameType::Normal && NumberUtils::ParseBigInteger(fish->FourthPrice) > LeastPrice;
-}
-
-bool CollectionModel::IsGetReward() const {
-    const CollectionInfo* info = Info();
-    return info && level_ >= 1 && size_t(level_) <= info->Collect.size() && info->Collect[size_t(level_ - 1)];
-}
-
-bool CollectionModel::Collect() {
-    CollectionInfo* info = Info();
-    if (!info || level_ < 1 || level_ > Levels || !Exists() || !IsUnlock() || IsGetReward()) return false;
-    if (info->Collect.size() < size_t(level_)) info->Collect.resize(size_t(level_));
-    info->Collect[size_t(level_ - 1)] = true;
-    Player().SetGem(Player().GetGem() + GetGem(), true, "Menu");
-    Player().Save();  // at once: the gems and the mark are stored together
-    return true;
 }
 
 // ---------------------------------------------------------------- the way to it
@@ -83,12 +62,12 @@ static int ChapterOfFeast(SeafoodType seafood) {
 }
 
 std::string CollectionModel::GetUnlockDesc() const {
-    if (level_ <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(Key()));
+    if (level_ <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(name_));
     int chapter = level_ == Levels ? ChapterOfFeast(seafood_) : 0;
     if (chapter > Player().GetCurrentChapterUseIndex()) {
         auto chapters = Player().GetAllChapter();
         return FillText(Localized("CollectionPanel_ComesIn"), Localized(chapters.at(size_t(chapter))->GetDisplayName()));
     }
     int level = Player().GetMachineNextAppearanceLevel(eMachineType(int(seafood_) + 1)).at(size_t(level_ - 2));
-    return FillText(Localized("CollectionPanel_UnlockConditions"), level, Localized(std::string(EnumName(seafood_))));
+    return FillText(Localized("CollectionPanel_UnlockConditions"), level, Localized(name_));
 }

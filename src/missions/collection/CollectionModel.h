@@ -1,41 +1,26 @@
 #pragma once
-// An entry of the recipe book: one product of a seafood, by its level, or the seafood itself at level 0. It is a cheap view of the
-// player's record, made wherever it is shown. The first look at a new product brings gems, once.
-#include <string>
-#include <vector>
-
+// An entry of the main game's recipe book: one product of a seafood, by its level, or the seafood itself at level 0.
 #include "core/Kinds.h"
-#include "engine/numbers/BigInteger.h"
+#include "missions/collection/Recipe.h"
 
-struct CollectionInfo;
-struct FishData;
-
-class CollectionModel {
+class CollectionModel : public Recipe {
 public:
     static constexpr int Levels = 4;
     // The pages that the chapter's harbour can fill: one for each of its seafoods.
     static std::vector<SeafoodType> Pages();
 
-    CollectionModel(SeafoodType seafood, int level) : seafood_(seafood), level_(level) {}
+    CollectionModel(SeafoodType seafood, int level);
     SeafoodType GetSeafoodType() const { return seafood_; }
-    int Level() const { return level_; }
-
-    std::string GetCurName() const;
-    std::string GetCurDes() const;
-    std::string Picture() const;  // grey until the product is known, a question mark when the seafood hasn't it
-    BigInteger GetPriceNum() const;
-    int GetGem() const;
-
-    bool IsUnlock() const;          // a machine makes it
-    bool IsGetReward() const;       // its gems were collected
-    bool IsKnown() const { return IsUnlock() || IsGetReward(); }
-    bool Exists() const;            // not every seafood has a fourth product
-    std::string GetUnlockDesc() const;  // what is missing until a machine makes it
-    bool Collect();                 // false when there is nothing to collect
+    std::string Picture() const override;  // a question mark when the seafood hasn't it
+    BigInteger GetPriceNum() const override;
+    int GetGem() const override;
+    bool IsUnlock() const override;
+    bool IsNextUnlock() const;     // a machine is beyond it
+    bool Exists() const override;  // not every seafood has a fourth product
+    std::string GetUnlockDesc() const override;
 
 private:
-    CollectionInfo* Info() const;
-    std::string Key() const;
+    std::vector<Flag>* Collected() const override;
+    const char* SourcePage() const override { return "Menu"; }
     SeafoodType seafood_;
-    int level_;
 };

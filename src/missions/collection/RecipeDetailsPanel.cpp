@@ -1,6 +1,7 @@
 #include "missions/collection/RecipeDetailsPanel.h"
 
 #include "core/StringUtils.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -8,16 +9,21 @@
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "missions/collection/CollectionModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IWorlds.h"
 
 class RecipeDetailsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
+    Ref<Button> CloseBtn, AquariumBtn;
     Ref<Text> TitleTxt, DescTxt, LockTxt, MoneyTxt;
-    Ref<GameObject> LockItem, PriceItem;
+    Ref<GameObject> Bg, Bg2, LockItem, PriceItem;
     Ref<Image> RecipeIcon, Ground;
     void Awake() override {
+        Bind(Bg, "Bg");
+        Bind(Bg2, "Bg/Bg2");
         Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(AquariumBtn, "Bg/AquariumBtn");
         Bind(TitleTxt, "Bg/Title");
         Bind(DescTxt, "Bg/Desc");
         Bind(Ground, "Bg/Picture/Ground");
@@ -36,13 +42,37 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(const Entry& entry) {
     if (auto* panel = Mgr::uiMgr()->Add<RecipeDetailsPanel>()) panel->InitView(entry);
 }
 
-void RecipeDetailsPanel::AddRecipeDetailPanel(const CollectionModel& model) {
-    AddRecipeDetailPanel(Entry{.picture = model.Picture(),
-                               .name = model.GetCurName(),
-                               .desc = model.GetCurDes(),
-                               .price = StringUtils::GetNumStr(model.GetPriceNum()),
-                               .needs = model.IsKnown() ? "" : model.GetUnlockDesc(),
-                               .isCollected = model.IsGetReward()});
+void RecipeDetailsPanel::AddRecipeDetailPanel(const Recipe& recipe) {
+    BigInteger price = recipe.GetPriceNum();
+    AddRecipeDetailPanel(Entry{.picture = recipe.Picture(),
+                               .name = recipe.GetCurName(),
+                               .desc = recipe.GetCurDes(),
+                               .price = price > 0 ? StringUtils::GetNumStr(price) : "",
+                               .needs = recipe.IsKnown() ? "" : recipe.GetUnlockDesc(),
+                               .isCollected = recipe.IsGetReward()});
+}
+
+void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bool isUnlock) {
+    std::string name(EnumName(animal)), key = "AquariumBiologic_" + name;
+    AddRecipeDetailPanel(Entry{.picture = "AquariumBiologicAtlas/Marine_life_" + name + (isUnlock ? "" : "_dis"),
+                               .name = Localized(key),
+                               .desc = Localized(key + "_Des"),
+                               .isCollected = isUnlock,
+                               .isAtDiceBoard = !isUnlock});
+}
+
+// Who hasn't caught a fish yet sees the shadow of its kin, and no word about it.
+static std::string Shadow(const std::string& fish) {
+    for (auto [begin, kin] : {std::pair("Dolphin", "Boto"), {"GoldenFish", "CommonFish"}, {"PandaCory", "PeacockGrouper"}, {"Megalodon", "Shark"}})
+        if (fish.starts_with(begin)) return fmt::format("{}_dis", kin);
+    return fish + "_dis";
+}
+void RecipeDetailsPanel::AddRecipeDetailPanel(const std::string& netFishName, bool isUnlock) {
+    AddRecipeDetailPanel(Entry{.picture = "NetFishAtlas/" + (isUnlock ? netFishName : Shadow(netFishName)),
+                               .name = Localized("NetFishName_" + netFishName),
+                               .desc = isUnlock ? Localized("NetFishDetail_" + netFishName) : "",
+                               .needs = isUnlock ? "" : Localized("NetFishCollectPanel_Locked"),
+                               .isCollected = isUnlock});
 }
 
 void RecipeDetailsPanel::ShowSample() { AddRecipeDetailPanel(CollectionModel(SeafoodType::BostonLobster, 2)); }
@@ -51,15 +81,23 @@ void RecipeDetailsPanel::Init() {
     m_panel = View<RecipeDetailsPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RecipeDetailsPanel>(); }});
+    m_panel->AquariumBtn->OnClick().Add({this, [] {
+                                             Mgr::uiMgr()->CloseUntilMainPanel();
+                                             Ask<IWorlds>().OpenDiceBoard();
+                                         }});
 }
 
 void RecipeDetailsPanel::InitView(const Entry& entry) {
     m_panel->RecipeIcon->SetSprite(entry.picture);
-    if (entry.isCollected) m_panel->Ground->SetSprite("ui/card_offer");
+    m_panel->Ground->SetSprite(entry.isCollected ? "ui/card_offer" : "ui/tile_shop");
     m_panel->TitleTxt->SetText(entry.name);
     m_panel->DescTxt->SetText(entry.desc);
     m_panel->LockItem->SetActive(!entry.needs.empty());
     m_panel->LockTxt->SetText(entry.needs);
     m_panel->PriceItem->SetActive(entry.needs.empty() && !entry.price.empty());
     m_panel->MoneyTxt->SetText(entry.price);
+    m_panel->AquariumBtn->Object()->SetActive(entry.isAtDiceBoard);
+    bool hasCard = !entry.needs.empty() || !entry.price.empty();
+    m_panel->Bg2->SetActive(hasCard);
+    m_panel->Bg->Rect()->SetSizeDelta({648, hasCard || entry.isAtDiceBoard ? 580.0f : 480.0f});
 }

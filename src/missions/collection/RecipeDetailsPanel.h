@@ -2,9 +2,10 @@
 // One thing of a collection, large: what it is, and its price or what it still needs. Every collection shows its own here.
 #include <string>
 
+#include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 
-class CollectionModel;
+class Recipe;
 class RecipeDetailsPanelCom;
 
 class RecipeDetailsPanel : public CFramework::UIObject {
@@ -14,9 +15,12 @@ public:
         std::string price;  // in coins; none for what isn't sold
         std::string needs;  // none when it is there
         bool isCollected = false;
+        bool isAtDiceBoard = false;  // where the aquarium's animals are won: a button leads there
     };
     static void AddRecipeDetailPanel(const Entry& entry);
-    static void AddRecipeDetailPanel(const CollectionModel& model);
+    static void AddRecipeDetailPanel(const Recipe& recipe);
+    static void AddRecipeDetailPanel(AquariumBiologicalTypes animal, bool isUnlock);
+    static void AddRecipeDetailPanel(const std::string& netFishName, bool isUnlock);
     static void ShowSample();
     void Init() override;
 

@@ -1,10 +1,8 @@
 #include "missions/collection/RecipeItem.h"
 
 #include "core/components/UIShader.h"
-#include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/text/Unicode.h"
 #include "missions/collection/RecipeDetailsPanel.h"
 #include "models/Texts.h"
 
@@ -23,15 +21,15 @@ void RecipeItemNodeCom::Awake() {
     CollectBtn->OnDisabledTap().Add({this, &RecipeItemNodeCom::OnClickDetails});
 }
 
-void RecipeItemNodeCom::Init(CollectionModel model) {
-    model_ = model;
-    bool isOpen = model.IsUnlock(), isCollected = model.IsGetReward(), exists = model.Exists();
-    RecipeIcon->SetSprite(model.Picture());
+void RecipeItemNodeCom::Init(std::shared_ptr<Recipe> recipe) {
+    recipe_ = std::move(recipe);
+    bool isOpen = recipe_->IsUnlock(), isCollected = recipe_->IsGetReward(), exists = recipe_->Exists();
+    RecipeIcon->SetSprite(recipe_->Picture());
     RecipeDisBg->SetSprite(isOpen ? "ui/tile" : "ui/card_locked");
     RecipeActiveBg->SetActive(isCollected && exists);
     CollectBtn->Object()->SetActive(!isCollected && exists);
     CollectBtn->SetInteractable(isOpen);
-    BtnTitle->SetText(fmt::format("{} +{}", Localized("Common_Claim"), model.GetGem()));
+    BtnTitle->SetText(fmt::format("{} +{}", Localized("Common_Claim"), recipe_->GetGem()));
     isOpen ? UIShader::Recovery(GemIcon.Get()) : UIShader::SetUIGray(GemIcon.Get(), 0.7f);
     // Without a button below it the picture has the whole node.
     bool isLarge = !CollectBtn->Object()->ActiveSelf();
@@ -40,11 +38,11 @@ void RecipeItemNodeCom::Init(CollectionModel model) {
 }
 
 void RecipeItemNodeCom::OnClickDetails() {
-    if (model_ && model_->Exists()) RecipeDetailsPanel::AddRecipeDetailPanel(*model_);
+    if (recipe_ && recipe_->Exists()) RecipeDetailsPanel::AddRecipeDetailPanel(*recipe_);
 }
 
 void RecipeItemNodeCom::OnClickCollect() {
-    if (model_ && model_->Collect()) Init(*model_);
+    if (recipe_ && recipe_->Collect()) Init(recipe_);
 }
 
 // ---------------------------------------------------------------- the page
@@ -52,8 +50,11 @@ std::vector<RecipeItemNodeCom*> RecipeItem::NodeComs() const { return Need<GameO
 
 void RecipeItem::UpdateView(int index, const ItemValue& param) {
     BaseItemAdapter::UpdateView(index, param);
-    auto seafood = param.Get<SeafoodType>();
-    Need<Text>(gameObject(), "Title")->SetText(Unicode::ToUpper(Localized(std::string(EnumName(seafood)))));
-    int level = 0;
-    for (RecipeItemNodeCom* node : NodeComs()) node->Init(CollectionModel(seafood, ++level));
+    auto page = param.Get<RecipePage>();
+    Need<Text>(gameObject(), "Title")->SetText(page.title);
+    std::vector<RecipeItemNodeCom*> nodes = NodeComs();
+    for (size_t i = 0; i < nodes.size(); ++i) {
+        nodes[i]->Object()->SetActive(i < page.products.size());
+        if (i < page.products.size()) nodes[i]->Init(page.products[i]);
+    }
 }

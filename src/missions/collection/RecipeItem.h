@@ -2,7 +2,7 @@
 // A page of the recipe book, with a node for each product.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
-#include "missions/collection/CollectionModel.h"
+#include "missions/collection/Recipe.h"
 
 class RecipeItemNodeCom : public PanelView {
     LISTED
@@ -12,16 +12,16 @@ public:
     Ref<Button> DetailsBtn, CollectBtn;
     Ref<Text> BtnTitle;
     void Awake() override;
-    void Init(CollectionModel model);
+    void Init(std::shared_ptr<Recipe> recipe);
 
 private:
     void OnClickDetails();
     void OnClickCollect();
-    std::optional<CollectionModel> model_;
+    std::shared_ptr<Recipe> recipe_;
 };
 
 class RecipeItem : public BaseItemAdapter {
 public:
-    void UpdateView(int index, const ItemValue& param) override;  // a SeafoodType
+    void UpdateView(int index, const ItemValue& param) override;  // a RecipePage
     std::vector<RecipeItemNodeCom*> NodeComs() const;
 };

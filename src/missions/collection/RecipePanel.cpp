@@ -1,12 +1,18 @@
 #include "missions/collection/RecipePanel.h"
 
+#include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/collection/ChristmasCollectionModel.h"
+#include "missions/collection/CollectionModel.h"
 #include "missions/collection/RecipeItem.h"
+#include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 
 class RecipePanelCom : public PanelView {
@@ -34,7 +40,19 @@ void RecipePanel::Close() {
     UIObject::Close();
 }
 
-void RecipePanel::RefreshView() { m_panel->Content->SetData(CollectionModel::Pages()); }
+template <class Model>
+static std::vector<RecipePage> Pages() {
+    std::vector<RecipePage> pages;
+    for (auto seafood : Model::Pages()) {
+        RecipePage& page = pages.emplace_back(Unicode::ToUpper(Localized(std::string(EnumName(seafood)))));
+        for (int level = 1; level <= Model::Levels; ++level) page.products.push_back(std::make_shared<Model>(seafood, level));
+    }
+    return pages;
+}
+
+void RecipePanel::RefreshView() {
+    m_panel->Content->SetData(AppStatic().GameType == GameType::Christmas ? Pages<ChristmasCollectionModel>() : Pages<CollectionModel>());
+}
 
 void RecipePanel::ChangeSeafoodType(SeafoodType type) {
     RefreshView();

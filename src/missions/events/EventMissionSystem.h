@@ -58,7 +58,7 @@ public:
     }
     bool Inited() const { return inited_; }
 
-    const Missions& GetAllMissions() const { return missions_; }
+    const Missions& GetAllMissions() const { return missions_; }  // none before there is a world
     T* GetMissionById(int id) const {
         auto found = Find([id](const T& mission) { return mission.GetId() == id; });
         return found.empty() ? nullptr : found.front().get();
@@ -70,6 +70,7 @@ public:
         return Find([type](const T& mission) { return mission.GetMissionTargetType() == type; });
     }
     void Sort() {  // by the missions' own order
+        if (!inited_) Log::Error("MissionSystem not be initialized");
         std::stable_sort(missions_.begin(), missions_.end(), [](const auto& a, const auto& b) { return *a < *b; });
     }
 

@@ -21,6 +21,10 @@ std::vector<IEventSystem*> EventScheduler::ByPriority() {
     return systems;
 }
 
+void EventScheduler::Initial() {
+    for (IEventSystem* system : ByPriority()) system->Initial();
+}
+
 static bool OpenFirst(const std::vector<IEventSystem*>& systems) {
     for (IEventSystem* system : systems)
         if (system->GetEventSystemState() == Ready) return system->OpenEvent(), true;
@@ -28,6 +32,7 @@ static bool OpenFirst(const std::vector<IEventSystem*>& systems) {
 }
 
 void EventScheduler::CheckAllActivity(bool isSceneStart) {
+    if (isSceneStart) Initial();
     std::vector<IEventSystem*> systems = ByPriority();
     // Also one that can't be entered now, since it may be again before its days are over.
     if (systems.empty() || std::any_of(systems.begin(), systems.end(), [](IEventSystem* system) { return system->IsUnderWay(); })) return;

@@ -9,6 +9,7 @@ public:
     static EventScheduler& Inst();
     void Join(IEventSystem& system);  // an event world does so when its model is there; until then its days don't pass
     void CheckAllActivity(bool isSceneStart);
+    void Initial();  // their records are new
 
 private:
     std::vector<IEventSystem*> ByPriority();

@@ -3,6 +3,7 @@
 #include "core/TimeUtils.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "tutorial/TutorialModel.h"
 
 int EventGates::Score() {
     PlayerModel& player = *DataStatic::player();
@@ -11,7 +12,7 @@ int EventGates::Score() {
 bool EventGates::CanOpenAdventure() { return Score() >= AppStatic().OpenSailingAdventureIndex; }
 bool EventGates::CanVisualAdventure(GameType world) { return world == AppStatic().CanVisualGameType && Score() >= AppStatic().OpenAdventureVisualIndex; }
 
-DateTime BaseEventsModel::EventEndTime() { return DateTime::Parse(BaseInfo().eventEndTime).value_or(DateTime()); }
+DateTime BaseEventsModel::EventEndTime() { return DateTime::Parse(StoredEnd()).value_or(DateTime()); }
 
 EventSystemState BaseEventsModel::GetEventSystemState() {
     using enum EventSystemState;
@@ -24,4 +25,15 @@ EventSystemState BaseEventsModel::GetEventSystemState() {
 
 bool BaseEventsModel::IsUnderWay() { return EventEndTime() != DateTime() && EventEndTime().AddDays(EventRewardDays()) > TimeUtils::GetDateTime(); }
 
-void BaseEventsModel::EventOpen() { BaseInfo().eventEndTime = TimeUtils::GetDateTime().AddDays(EventDurationDays()).ToText(); }
+double BaseEventsModel::GetLeftTime() {
+    bool canEnter = EventGates::CanOpenAdventure() && IsUnderWay();
+    DateTime end = EventEndTime(), now = TimeUtils::GetDateTime();
+    return canEnter ? (end > now ? end : end.AddDays(EventRewardDays())).SecondsSince(now) : 0;
+}
+
+void BaseEventsModel::OpenEvent() {
+    if (GetEventSystemState() != EventSystemState::Ready) return;
+    StoredEnd() = TimeUtils::GetDateTime().AddDays(EventDurationDays()).ToText();
+    if (!TutorialModel::Inst().Has(EntranceLesson())) TutorialModel::Inst().Set(EntranceLesson());
+    OnOpen();
+}

@@ -1,10 +1,13 @@
 #pragma once
 // The window of a timed event: earned by stars, opened for some days, followed perhaps by days in which its rewards can still be taken,
 // and closed until all events begin anew.
-#include "data/records/EventInfo.h"
+#include <string>
+
 #include "engine/scene/Ref.h"
 #include "engine/time/DateTime.h"
 #include "framework/AppStatic.h"
+
+struct TutorialInfo;
 
 enum class EventSystemState {
     None,
@@ -22,6 +25,7 @@ struct IEventSystem : Tracked {
     virtual int GetPriority() = 0;  // the highest that is ready opens first
     virtual void OpenEvent() = 0;   // if it is ready
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
+    virtual void Initial() {}       // takes up its record: after loading, when all begin anew, and in each new chapter
 };
 
 namespace EventGates {
@@ -30,18 +34,21 @@ bool CanOpenAdventure();
 bool CanVisualAdventure(GameType world);
 }  // namespace EventGates
 
-// Reckons the state from the end that is stored. A world derives from it and names its record.
-class BaseEventsModel : public Tracked {
+// Reckons the state from the end that is stored. A world derives from it, says where that stands, and joins the scheduler.
+class BaseEventsModel : public IEventSystem {
 public:
     DateTime EventEndTime();  // the first day of year 1 while none is stored
-    EventSystemState GetEventSystemState();
-    bool IsUnderWay();
-    void EventOpen();  // from now on
+    EventSystemState GetEventSystemState() override;
+    bool IsUnderWay() override;
+    void OpenEvent() override;
+    double GetLeftTime();  // seconds in which it can be entered
     virtual int EventRewardDays() const { return 0; }
     virtual GameType GetGameType() const { return GameType::Normal; }
 
 protected:
-    virtual BaseEventsInfo& BaseInfo() = 0;
+    virtual std::string& StoredEnd() = 0;                 // in its record; what is no date stands for none
+    virtual bool TutorialInfo::*EntranceLesson() const = 0;  // its entrance shows from then on
     virtual int EventDurationDays() const { return 7; }
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
+    virtual void OnOpen() {}
 };

@@ -17,7 +17,7 @@ struct IWorlds : Tracked {
     virtual void ReleaseCrates() {}
     virtual void LeaveChapter() {}              // the order cycle hears of it
     virtual void CheckAllActivity(bool /*isSceneStart*/) {}
-    virtual void RestartEvents() {}             // sailing adventure, aquarium, Christmas, theme park, on fresh records
-    virtual void RefreshChristmas() {}
+    virtual void RestartEvents() {}             // the event worlds take up their records, which are new
     virtual void FillGemBoard() {}              // merge gems
+    virtual void OpenDiceBoard() {}             // the aquarium's
 };

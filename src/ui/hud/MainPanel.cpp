@@ -163,10 +163,12 @@ void MainPanel::OnSecond() {
 }
 
 // ---------------------------------------------------------------- room for other panels
+bool MainPanel::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Ask<ITutorials>().IsPanelOpen() ? 4 : 3); }
+
 void MainPanel::OnMoveMainNode(const EventArgs& args) {
     interAdSecTimer = 0;
     if (!args.Get<bool>(0)) return Fade(false);
-    if (!Mgr::uiMgr()->ExitIsMainPanel(true) && !Ask<ITutorials>().IsPanelOpen()) return;
+    if (!IsComingBack()) return;
     Fade(true);
     bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen();
     if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();

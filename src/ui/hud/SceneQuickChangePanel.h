@@ -9,6 +9,7 @@ class SceneQuickChangePanel : public CFramework::UIObject {
 public:
     struct SceneQuickChangePanelData {
         std::string TittleSprite, SceneSprite, Name;
+        std::string BgLoopSprite;  // the pattern behind them, if not the usual one
     };
     static void OpenPanel(const SceneQuickChangePanelData& data);
     static void ShowSample();  // closed, over a world that stays
@@ -18,6 +19,7 @@ public:
 
 private:
     void Show(const SceneQuickChangePanelData& data);
+    void CalmPattern();
     void Open();
     Ref<SceneQuickChangePanelCom> m_panel;
     bool isOpening_ = false;

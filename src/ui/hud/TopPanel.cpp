@@ -15,6 +15,7 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/hud/MainPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
@@ -215,7 +216,7 @@ void TopPanel::OnMoveMainNode(const EventArgs& args) {
         Tweens::KillAll(stars.Object());
         stars.SetBlocksTouches(false);
         Tweens::Fade(&stars, 0, 0.1f).SetEase(Ease::Linear);
-    } else if (Mgr::uiMgr()->ExitIsMainPanel(true) || Ask<ITutorials>().IsPanelOpen()) {
+    } else if (MainPanel::IsComingBack()) {
         OnForceMoveMainNode();
     }
 }

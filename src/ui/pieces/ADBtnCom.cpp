@@ -19,7 +19,6 @@ void ADBtnCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [this] { OnClickCB(); }});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
-    if (Image* plate = Object()->Get<Image>(); plate && plate_.empty()) plate_ = plate->SpriteName();
     title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
     Refresh();
 }
@@ -74,7 +73,9 @@ void ADBtnCom::Show(AdBtnState state) {
     }
     bool isOn = isAllowed_ && state != AdBtnState::Loading;
     Need<Button>(Object())->SetInteractable(isOn);
-    if (isOn && !couponPlate_.empty()) Need<Image>(Object())->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
+    if (!isOn || couponPlate_.empty()) return;
+    if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // perhaps before it wakes
+    Need<Image>(Object())->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
 }
 
 void WatchVideo(const std::string& place, Callback<void()> seen) {

@@ -19,6 +19,7 @@
 #include "ui/management/ShipDetailPanel.h"
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/AmbientMovers.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/ArtNames.h"
 #include "world/production/ResourcesManager.h"
@@ -57,6 +58,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
         rush_->Object()->SetLocalScale(Vector3(7));
     }
     if (GameObject* wake = Object()->Find("Wake")) wake_ = wake->Get<Particles>();
+    Need<ExclaimCom>(Object(), "Exclaim")->Init();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
     on(Events::OnShipLvChange, {this, &ShipCom::Hurry});

@@ -1,6 +1,7 @@
 #pragma once
 // A machine's worker whose ship brings too little says so when the player comes back from a panel. A tap on his sign leads to the ship.
 #include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
 
 class ProcessingMachineCom;
 struct DialogBubbleInfo;
@@ -17,7 +18,9 @@ private:
     void OnBackToMain();
     void OnShipLvChange();
     void Lead();
+    Routine Watch();
     Ref<ProcessingMachineCom> machine_;
     std::unique_ptr<DialogBubbleInfo> said_;
     double next_ = 0;
+    Routine watch_;
 };

@@ -130,7 +130,10 @@ void MarketMainCom::AskForRoom(bool on) {
     lacksRoom_.Scale = 0.7f;
     lacksRoom_.IsFirst = true;
     lacksRoom_.Content = Localized("MarketWareHousePanel_Limit");
-    lacksRoom_.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter); }};
+    lacksRoom_.onTap = {this, [this] {
+        ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
+        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // the panel says it now
+    }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }
 

@@ -43,6 +43,8 @@ private:
     Vector3 square_;
 };
 
+std::string ResidentCom::AnyLook() { return fmt::format("guest_{}", Looks[Random::Shared().Range(0, int(std::size(Looks)))]); }
+
 ResidentCom* ResidentCom::Call() {
     auto& pools = CFramework::PoolManager::inst();
     if (!pools.HasPool(Kind)) pools.AddPool(Kind, Templates::Find("World", Kind));
@@ -50,7 +52,7 @@ ResidentCom* ResidentCom::Call() {
     auto* who = object ? object->Get<ResidentCom>() : nullptr;
     if (!who) return nullptr;
     if (!std::exchange(who->isKnown_, true)) who->Init(0);
-    who->ChangeCurrentCharacter(fmt::format("guest_{}", Looks[Random::Shared().Range(0, int(std::size(Looks)))]));
+    who->ChangeCurrentCharacter(AnyLook());
     return who;
 }
 

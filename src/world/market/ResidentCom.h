@@ -11,6 +11,7 @@ class ResidentCom : public WorkerBaseCom {
 public:
     // One who has stayed at home so far.
     static ResidentCom* Call();
+    static std::string AnyLook();  // a model
     void Visit(MarketRoomModel& house, Vector3 door, Vector3 square);  // sets off within a second
     void GoHome(bool isSorry = false);                                // from wherever he is
 

@@ -1,58 +1,76 @@
 #include "world/presentation/AmbientMovers.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/OrrinExtension.h"
 #include "data/records/SaveStatic.h"
 #include "engine/anim/ClipPlayer.h"
-#include "engine/anim/MovingPart.h"
 #include "engine/audio/Audio.h"
 #include "engine/data/Fields.h"
+#include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/Model.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
+#include "world/market/ResidentCom.h"
 
 FIELDS_OF(Rotate, Component, speed_)
 FIELDS_OF(RandomAngle, Component)
-FIELDS_OF(FaceToForwardCom, Component)
-FIELDS_OF(WorksForShowCom, Component, clip_)
-FIELDS_OF(TreeControllerCom, Component, leafNameContain_)
+FIELDS_OF(LookatFrontCom, Component)
+FIELDS_OF(FaceToForwardCom, LookatFrontCom)
+FIELDS_OF(ShowWorkerCom, Component, clip_)
+FIELDS_OF(DrillWorkerCom, ShowWorkerCom)
+FIELDS_OF(PickWorkerCom, ShowWorkerCom)
+FIELDS_OF(TreeControllerCom, Component, animCurvy, treeNameStart, leafNameContain)
 FIELDS_OF(AlternatelyFlashCom, Component, GroupRoot, SpaceTime)
 FIELDS_OF(CableCarCom, Component, m_cableCar, m_totalTime, length_, m_totalCars)
-FIELDS_OF(SeagullCom, Component)
-FIELDS_OF(LoopBackgroundControlCom, Component, drift_)
-FIELDS_OF(ShipUvScroll, Component, speed_)
-FIELDS_OF(ExclaimCom, Component, small_, big_)
+FIELDS_OF(CableSingleCarCom, Component)
+FIELDS_OF(SeagullCom, Component, clips_, sounds_)
+FIELDS_OF(LoopBackgroundControlCom, Component, drift_, tile_)
+FIELDS_OF(ShipUvScroll, Component, Open, m_SpeedV)
+FIELDS_OF(ExclaimCom, Component, m_exclaim_1, m_exclaim_3)
 
 static float Chance(float from, float to) { return Random::Shared().Range(from, to); }
 
 void Rotate::Update() { Object()->SetAngles(Object()->Angles() + Vector3(0, speed_ * Clock::Delta(), 0)); }
 
-void RandomAngle::Turn() {
+void RandomAngle::Rotate() {
     for (GameObject* child : Object()->Children()) {
         float x = Chance(-180, 180), y = Chance(-180, 180), z = Chance(-180, 180);
         child->SetLocalAngles({x, y, z});
     }
 }
 
-void FaceToForwardCom::Update() {
+void LookatFrontCom::Start() { last_ = Object()->Position(); }
+void LookatFrontCom::Update() {
     Vector3 now = Object()->Position(), way = now - last_;
-    if (last_ != Vector3(0) && glm::dot(way, way) >= 1e-10f) OrrinExtension::LookAtXZ(Object(), now + way);
+    if (glm::dot(way, way) >= 1e-10f) OrrinExtension::LookAtXZ(Object(), now + way);
     last_ = now;
 }
 
-void WorksForShowCom::Start() { player_ = Object()->GetInChildren<ClipPlayer>(); }
-void WorksForShowCom::Update() {
+void ShowWorkerCom::Awake() { player_ = Object()->GetInChildren<ClipPlayer>(); }
+void ShowWorkerCom::Update() {
     if (player_ && !player_->IsPlaying()) player_->Play(clip_);
 }
+void ShowWorkerCom::Play(const std::string& clip) {
+    if (player_) player_->Play(clip);
+}
 
-void TreeControllerCom::Start() {
-    Object()->ForSubtree([this](GameObject* part) {
-        if (part->Name().find(leafNameContain_) == std::string::npos) return;
-        float x = Chance(1, 2.5f), z = Chance(1, 2.5f);
-        part->SetLocalAngles({x, 0, z});
-        Tweens::LocalRotate(part, {-x, 0, -z}, Chance(2.5f, 4)).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
-    });
+void TreeControllerCom::Awake() {
+    auto first = [](GameObject& parent, auto is) -> GameObject* {
+        for (GameObject* child : parent.Children())
+            if (is(child->Name())) return child;
+        return nullptr;
+    };
+    GameObject* trees = first(*Object(), [this](const std::string& name) { return name.starts_with(treeNameStart); });
+    if (!trees) return;
+    for (GameObject* tree : trees->Children()) {
+        GameObject* leaves = first(*tree, [this](const std::string& name) { return name.find(leafNameContain) != std::string::npos; });
+        if (!leaves) continue;
+        Vector3 lean(Chance(3, 6), 0, Chance(3, 6)), rest = leaves->LocalAngles();
+        leaves->SetLocalAngles(rest + lean);
+        Tweens::LocalRotate(leaves, rest - lean, Chance(8, 12) / 2).SetEase(animCurvy).SetLoops(-1, Loop::Yoyo);
+    }
 }
 
 void AlternatelyFlashCom::OnEnable() {
@@ -61,58 +79,100 @@ void AlternatelyFlashCom::OnEnable() {
 Routine AlternatelyFlashCom::Flash() {
     for (int phase = 0;; phase ^= 1) {
         for (int i = 0; i < GroupRoot->ChildCount(); ++i)
-            if (auto* lamp = GroupRoot->Child(i)->Get<Model>()) lamp->SetTint(i % 2 == phase ? Color(1, 1, 1, 1) : Color(0.35f, 0.35f, 0.4f, 1));
+            if (auto* lamp = GroupRoot->Child(i)->Get<Model>()) lamp->SetTint(i % 2 == phase ? Color(1, 1, 1, 1) : Color(0.72f, 0.68f, 0.78f, 1));
         co_await Seconds(SpaceTime);
     }
 }
 
 void CableCarCom::Start() {
-    constexpr int Most = 100;
     if (!m_cableCar || Object()->IsChildOf(m_cableCar.Get())) return Log::Error("m_cableCar not set");
-    for (int i = 0; i < std::min(m_totalCars, Most); ++i) {
+    for (int i = 0; i < m_totalCars; ++i) {
         GameObject* car = m_cableCar->Clone(Object());
         car->SetActive(true);
-        Tweens::LocalMove(car, {0, 0, length_}, m_totalTime, Tweens::Z).SetEase(Ease::Linear).SetLoops(-1).SetDelay(float(i) * m_totalTime / float(m_totalCars));
+        if (auto* cabin = car->Get<CableSingleCarCom>()) cabin->Init();
+        Tweens::LocalMove(car, {0, 0, length_}, m_totalTime, Tweens::Z).SetEase(Ease::Linear).SetLoops(-1).SetDelay(float(i) * StartGap());
     }
 }
 
-void SeagullCom::Awake() { cry_ = TimeCounter(Chance(3, 10), 0); }
+void CableSingleCarCom::Init() {
+    for (auto* rider : Object()->GetAllInChildren<WorkerBaseCom>()) {
+        if (Chance(0, 1) < 0.5f) {
+            rider->Object()->SetActive(false);
+            continue;
+        }
+        rider->ChangeCurrentCharacter(ResidentCom::AnyLook());
+        if (NavAgent* legs = rider->GetAgent()) legs->SetEnabled(false);
+    }
+}
+
+void SeagullCom::Awake() {
+    cry_ = TimeCounter(Chance(3, 10), 0);
+    auto hush = [this] {
+        if (!SaveStatic::GetSettinginfoSound()) Hush();
+    };
+    EvtDispatcher::AddListener(Events::Control3DSound, {this, hush}, false);
+}
+void SeagullCom::OnEnable() { Fly(); }
+Routine SeagullCom::Fly() {
+    auto* wings = Object()->Get<ClipPlayer>();
+    co_await Seconds(1);
+    while (wings && !clips_.empty()) {
+        wings->Play(clips_[size_t(Random::Shared().Range(0, int(clips_.size())))], 1, 0.3f);
+        co_await Seconds(3);
+    }
+}
 void SeagullCom::Update() {
+    constexpr float Volume = 0.3f;
+    for (Mixer::Voice voice : voices_) Audio::Get().SetPlace(voice, {Object()->Position()});
     cry_.Step(Clock::Delta());
     if (!cry_.IsFinish()) return;
     cry_ = TimeCounter(Chance(7, 15), 0);
+    voices_.clear();
     if (!SaveStatic::GetSettinginfoSound()) return;
-    Audio::Get().Play(fmt::format("gull{}", Random::Shared().Range(1, 4)), {.volume = 0.3f * SaveStatic::GetSettinginfoSoundAdjust(), .place = Mixer::Place{Object()->Position()}});
+    for (const std::string& sound : sounds_)
+        voices_.push_back(Audio::Get().Play(sound, {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .place = Mixer::Place{Object()->Position()}}));
+}
+void SeagullCom::Hush() {
+    for (Mixer::Voice voice : std::exchange(voices_, {})) Audio::Get().Stop(voice, 0.1f);
 }
 
 void LoopBackgroundControlCom::Fade(float endValue, float fadeTime) {
-    if (auto* picture = Object()->Get<RawImage>()) Tweens::Fade(picture, endValue, fadeTime).SetUnscaled();
+    _startValue = _currentValue;
+    _endValue = endValue;
+    _fadeTimer = TimeCounter(fadeTime, 0);
 }
 void LoopBackgroundControlCom::Update() {
+    constexpr float Pace = 0.25f;  // its clock's, against real seconds
     auto* picture = Object()->Get<RawImage>();
     if (!picture) return;
-    Rect part = picture->UvRect();
-    part.x = std::fmod(part.x + drift_.x * Clock::RealDelta(), 1.0f);
-    part.y = std::fmod(part.y + drift_.y * Clock::RealDelta(), 1.0f);
-    picture->SetUvRect(part);
+    _timer.Step(Clock::RealDelta() * Pace);
+    if (_currentValue != _endValue) {
+        _fadeTimer.Step(Clock::RealDelta());
+        _currentValue = _fadeTimer.IsFinish() ? _endValue : Math::Lerp(_startValue, _endValue, _fadeTimer.CurrentTimePercent());
+    }
+    Rect place = Object()->Rect()->Local();
+    Vector2 at = drift_ * _timer.CurrentTime();
+    picture->SetUvRect({at.x, at.y, place.width / tile_, place.height / tile_});
+    picture->SetAlpha(_currentValue);
 }
+void LoopBackgroundControlCom::OnDisable() { _currentValue = _endValue = 0.1f; }
 
 void ShipUvScroll::Update() {
-    auto* hull = open_ ? Object()->Get<Model>() : nullptr;
-    if (hull) hull->SetTextureOffset(hull->TextureOffset() + Vector2(0, speed_ * Clock::Delta()));
+    auto* hull = Open ? Object()->Get<Model>() : nullptr;
+    if (hull) hull->SetTextureOffset(hull->TextureOffset() + Vector2(0, m_SpeedV * Clock::Delta()));
 }
 
 void ExclaimCom::Init() {
-    for (const auto& mark : {small_, big_})
+    for (const auto& mark : {m_exclaim_1, m_exclaim_3})
         if (mark) mark->SetActive(false);
 }
-void ExclaimCom::Play(bool isSmall) {
-    last_ = isSmall ? small_ : big_;
-    if (last_) last_->SetActive(true);
+void ExclaimCom::Play(bool IsExclaim1) {
+    isSmallExclaim = IsExclaim1;
+    if (const auto& mark = isSmallExclaim ? m_exclaim_1 : m_exclaim_3) mark->SetActive(true);
     Hide();
 }
 Routine ExclaimCom::Hide() {
-    Ref<GameObject> mark = last_;
+    Ref<GameObject> mark = isSmallExclaim ? m_exclaim_1 : m_exclaim_3;
     co_await Seconds(1);
     if (mark) mark->SetActive(false);
 }

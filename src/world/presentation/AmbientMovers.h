@@ -3,9 +3,9 @@
 #include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Ease.h"
 
 class ClipPlayer;
-class RawImage;
 
 class Rotate : public Component {  // about the vertical axis
     LISTED
@@ -19,37 +19,57 @@ private:
 class RandomAngle : public Component {
     LISTED
 public:
-    void Turn();  // all that hangs on it, anyhow
+    void Rotate();  // all that hangs on it, anyhow
 };
 
-class FaceToForwardCom : public Component {  // looks where it is going
+class LookatFrontCom : public Component {  // looks where it is going
     LISTED
 public:
+    void Start() override;
     void Update() override;
 
 private:
     Vector3 last_{0, 0, 0};
 };
 
-class WorksForShowCom : public Component {  // repeats one clip as long as it can be seen
+class FaceToForwardCom : public LookatFrontCom {
+    LISTED
+};
+
+class ShowWorkerCom : public Component {  // repeats one clip as long as it can be seen
     LISTED
 public:
-    void Start() override;
+    explicit ShowWorkerCom(std::string clip = "work") : clip_(std::move(clip)) {}
+    void Awake() override;
     void Update() override;
-    void Play(const std::string& clip) { clip_ = clip; }
+    void Play(const std::string& clip);
 
 private:
-    std::string clip_ = "hammer";
+    std::string clip_;
     Ref<ClipPlayer> player_;
 };
 
-class TreeControllerCom : public Component {  // the crowns of all trees below it sway, each at its own pace
+class DrillWorkerCom : public ShowWorkerCom {
     LISTED
 public:
-    void Start() override;
+    DrillWorkerCom() : ShowWorkerCom("animation_drill_work") {}
+};
+
+class PickWorkerCom : public ShowWorkerCom {
+    LISTED
+public:
+    PickWorkerCom() : ShowWorkerCom("animation_pick_work") {}
+};
+
+// The crowns of trees sway, each at its own pace. Its first child of this name holds the trees.
+class TreeControllerCom : public Component {
+    LISTED
+public:
+    void Awake() override;
 
 private:
-    std::string leafNameContain_ = "Crown";
+    Ease animCurvy = Ease::InOutSine;
+    std::string treeNameStart = "Tree", leafNameContain = "leaf";
 };
 
 class AlternatelyFlashCom : public Component {  // every other lamp is lit, and then the others
@@ -67,6 +87,7 @@ class CableCarCom : public Component {  // cars at even distances, on and on
     LISTED
 public:
     void Start() override;
+    float StartGap() const { return m_totalTime / float(m_totalCars); }  // seconds from one to the next
 
 private:
     Ref<GameObject> m_cableCar;
@@ -74,45 +95,62 @@ private:
     int m_totalCars = 4;
 };
 
-class SeagullCom : public Component {  // cries now and then, from where it is
+class CableSingleCarCom : public Component {  // one of them: who rides in it is up to chance
+    LISTED
+public:
+    void Init();
+};
+
+class SeagullCom : public Component {  // flaps and glides by turns, and cries now and then from where it is
     LISTED
 public:
     void Awake() override;
+    void OnEnable() override;
     void Update() override;
+    void OnDisable() override { Hush(); }
 
 private:
+    Routine Fly();
+    void Hush();
+    std::vector<std::string> clips_{"fly", "glide"}, sounds_{"gull1"};
+    std::vector<unsigned> voices_;
     TimeCounter cry_;
 };
 
-class LoopBackgroundControlCom : public Component {  // a picture that drifts on behind a curtain, without an end
+class LoopBackgroundControlCom : public Component {  // a pattern that drifts on without an end, behind a curtain; it also moves while the game stands still
     LISTED
 public:
-    void Fade(float endValue, float fadeTime);
+    void Fade(float endValue, float fadeTime);  // how much of it is seen, from what it is now
     void Update() override;
+    void OnDisable() override;
 
 private:
-    Vector2 drift_{0.03f, 0.02f};
+    Vector2 drift_{0.16f, 0.1f};  // rounds of the picture in a unit of its clock
+    float tile_ = 360;            // design units
+    TimeCounter _timer, _fadeTimer;
+    float _currentValue = 1, _startValue = 1, _endValue = 1;
 };
 
 class ShipUvScroll : public Component {  // lets the water run along a hull
     LISTED
 public:
-    void ChangeOpen(bool index) { open_ = index; }
+    void ChangeOpen(bool index) { Open = index; }
     void Update() override;
 
 private:
-    bool open_ = false;
-    float speed_ = -0.3f;
+    bool Open = false;
+    float m_SpeedV = -0.3f;
 };
 
 class ExclaimCom : public Component {  // a small or a large exclamation mark, for a second
     LISTED
 public:
     void Init();
-    void Play(bool isSmall);
+    void Play(bool IsExclaim1);
     void ForceClose() { Hide(); }
 
 private:
     Routine Hide();
-    Ref<GameObject> small_, big_, last_;
+    Ref<GameObject> m_exclaim_1, m_exclaim_3;
+    bool isSmallExclaim = false;  // the last one
 };

@@ -8,7 +8,7 @@
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 
-FIELDS_OF(EmojiCom, Component, auto_, gap_)
+FIELDS_OF(EmojiCom, Component, emojis, autoPlayLoopEmoji, playInteral)
 
 void EmojiCom::Show(GameObject& somebody, int mood) {
     constexpr float Seconds = 1.8f, Height = 2.5f;
@@ -16,7 +16,7 @@ void EmojiCom::Show(GameObject& somebody, int mood) {
     GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + Vector3(0, Height, 0), true, Seconds);
     auto* face = shown ? shown->Get<WorldSprite>() : nullptr;
     if (!face) return;
-    face->SetSprite(fmt::format("emoji_{}", std::clamp(mood, 0, Count - 1)));
+    face->SetSprite(fmt::format("emoji_{}", mood));
     shown->SetParent(&somebody);
     shown->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(shown, 1, 0.35f).SetEase(Ease::OutBack);
@@ -24,19 +24,23 @@ void EmojiCom::Show(GameObject& somebody, int mood) {
 }
 
 void EmojiCom::PlayRandomEmoji() {
-    if (isPlaying_) return;
-    isPlaying_ = true;
+    if (isPlayingEmoji) return;
+    isPlayingEmoji = true;
     Pause();
-    if (!DataStatic::isSceneChange()) PlayEmoji(Random::Shared().Range(0, Count));
+    if (!DataStatic::isSceneChange() && !emojis.empty()) PlayEmoji(Random::Shared().Range(0, int(emojis.size())));
+}
+
+void EmojiCom::PlayEmoji(int index) {
+    if (index >= 0 && index < int(emojis.size())) Show(*Object(), emojis[size_t(index)]);
 }
 
 Routine EmojiCom::Pause() {
-    co_await Seconds(gap_);
-    isPlaying_ = false;
+    co_await Seconds(playInteral);
+    isPlayingEmoji = false;
 }
 
 void EmojiCom::OnEnable() {
-    if (auto_) PlayLoopRandomEmoji();
+    if (autoPlayLoopEmoji) PlayLoopRandomEmoji();
 }
 
 void EmojiCom::PlayLoopRandomEmoji() {

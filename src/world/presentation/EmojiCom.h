@@ -6,21 +6,22 @@
 class EmojiCom : public Component {
     LISTED
 public:
-    enum Mood { Count = 9, Glad = 5, Sorry = 6, Cross = 8 };
+    enum Mood { Glad = 5, Sorry = 6, Cross = 8 };
     static void Show(GameObject& somebody, int mood);  // at once
 
-    void PlayEmoji(int index) { Show(*Object(), index); }
+    void PlayEmoji(int index);  // at once, too
     void PlayRandomEmoji();
     void PlayLoopRandomEmoji();  // and again every 10 to 15 seconds
     void StopLoopRandomEmoji() { loop_.Stop(); }
     void OnEnable() override;
-    void OnDisable() override { isPlaying_ = false; }
+    void OnDisable() override { isPlayingEmoji = false; }
 
 private:
     Routine Pause();
     Routine Loop();
-    bool auto_ = false;
-    float gap_ = 3;
-    bool isPlaying_ = false;
+    std::vector<int> emojis{0, 1, 2, 3, 4, 5, 6, 7, 8};  // moods that he knows
+    bool autoPlayLoopEmoji = false;
+    float playInteral = 3;
+    bool isPlayingEmoji = false;
     Routine loop_;
 };

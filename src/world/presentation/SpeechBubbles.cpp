@@ -203,7 +203,7 @@ void UpGradePluginCom::Show(const BubbleInfo& info, float value) {
 Routine UpGradePluginCom::Rise() {
     GameObject* lift = Need<GameObject>(Object(), "Lift");
     co_await Seconds(0.5f);
-    Tweens::LocalMove(lift, lift->LocalPosition() + Vector3(0, 110, 0), 1);
+    Tweens::LocalMove(lift, lift->LocalPosition() + Vector3(0, 110, 0), 1).SetEase(Ease::Linear);
     co_await Seconds(0.5f);
     Tweens::Fade(lift->GetOrAdd<CanvasGroup>(), 0, 0.5f);
     co_await Seconds(0.5f);

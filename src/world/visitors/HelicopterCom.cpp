@@ -13,7 +13,6 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
@@ -78,7 +77,7 @@ void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<vo
 }
 
 void HelicopterCom::Come() {
-    if (!m_showCD.IsFinish() || m_state != State::NotReady || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (!m_showCD.IsFinish() || m_state != State::NotReady) return;
     GameObject* helicopter = m_helicopter.Get();
     EvtDispatcher::Trigger(Events::OnShowHelicopter);
     m_state = State::Ready;

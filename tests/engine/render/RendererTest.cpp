@@ -238,3 +238,40 @@ TEST(UiFrameTest, KnowsWhatSheetsLeaveOpen) {
             EXPECT_NEAR(is, wanted, 0.002f) << c.what;
     }
 }
+
+// Two boards, one close above the other: the ground is no darker below both, and beyond its edge it goes down too far for a shadow.
+TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
+    auto plate = [](Vector2 half) {
+        ModelFile file;
+        file.parts.push_back({"Plate"});
+        AddPlate(file, 0, half, {40000, 40000, 40000, 65535});
+        return Loaded(file);
+    };
+    auto ground = plate({3, 3}), board = plate({0.5f, 0.5f});
+    FlatShadow shadow;
+    shadow.along = glm::normalize(Vector3(1, -1, 0));
+    for (int boards : {1, 2}) {
+        WorldFrame frame;
+        frame.camera.turn = Math::FromEuler({90, 0, 0});
+        frame.camera.height = 8;  // ten pixels to a metre
+        auto put = [&frame](const ModelFile& model, Vector3 place) -> ModelInstance& {
+            ModelInstance& made = frame.models.emplace_back();
+            made.model = &model;
+            made.world[3] = Vector4(place, 1);
+            return made;
+        };
+        put(*ground, {0, 0, 0});
+        put(*ground, {4, -1.5f, 0});
+        for (int i = 0; i < boards; ++i) {
+            put(*board, {0, 1.5f + 0.1f * float(i), 0}).shadow = &shadow;
+            put(*board, {1.5f, 1.5f, 2}).shadow = &shadow;
+        }
+        Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
+        auto green = [&](int x, int y) { return int(Pixel(picture, x, y) >> 8 & 255); };
+        EXPECT_NEAR(green(75, 40), green(40, 40) * 0.75, 15) << boards;  // the way of the light is as long as the board is high
+        EXPECT_EQ(green(75, 40), green(86, 60)) << boards;
+        EXPECT_EQ(green(94, 60), green(94, 20)) << boards;               // beyond the edge
+        EXPECT_EQ(Pixel(picture, 75, 40) >> 24, 255u);
+        EXPECT_EQ(Pixel(picture, 94, 60) >> 24, 255u);
+    }
+}

@@ -5,6 +5,7 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -16,10 +17,12 @@
 #include "world/market/MarketMainCom.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/WaitingLineCom.h"
+#include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
 #include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -213,6 +216,9 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
         Engine::Run(1);
         TapBelts();
         ASSERT_LE(Crates() + brought, fallen) << "after " << second << " s";
+        auto& hoists = Scenes::FindAll<RestaurantRawBeltCom>().at(0)->machines();
+        for (size_t i = 0; i < hoists.size(); ++i)
+            for (size_t j = 0; j < i; ++j) ASSERT_GT(glm::distance(hoists[i]->Object()->Position(), hoists[j]->Object()->Position()), 1.5f) << "two trolleys in one place after " << second << " s";
         if (!mayLose) {
             ASSERT_EQ(Crates() + brought, fallen) << "after " << second << " s";
         }
@@ -220,6 +226,16 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     }
     EXPECT_GT(fallen, 20);
     EXPECT_GT(brought, 5);
+}
+
+TEST_F(TownRunTest, ANewChefIsShownAtHisBench) {
+    Grow(2, 1);
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(eManagerType::RestaurantChef, 2)->GetId()});
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+    Engine::Run(0.9);
+    Vector2 at = WorldCamera::Active()->WorldToViewport(Scenes::FindAll<BenchCom>().at(2)->Cook()->Object()->Position());
+    EXPECT_NEAR(at.x, 0.5f, 0.1f);
+    EXPECT_NEAR(at.y, 0.5f, 0.1f);
 }
 
 // Somebody watched a video for it.

@@ -16,9 +16,9 @@ static bool HasChef() {
     return std::any_of(chefs.begin(), chefs.end(), [](const ManagerModel* chef) { return chef->IsUnlocked(); });
 }
 CookingBenchModel& RestaurantCookState::Bench() const { return bench_.Model(); }
+bool RestaurantCookState::MayCook() const { return isShown_ || Ask<ITutorials>().HasFinishResantTutorial(); }
 
 void RestaurantCookState::Enter() {
-    mayCook_ = Ask<ITutorials>().HasFinishResantTutorial();
     mayComplain_ = bench_.Id() == 1 && !HasChef();
     EvtDispatcher::AddListener(Events::OnBenchFishArrive, {this, &RestaurantCookState::OnBenchFishArrive}, false);
     EvtDispatcher::AddListener(Events::OnTutorialRestaurantCookStart, {this, &RestaurantCookState::OnTutorialRestaurantCookStart}, false);
@@ -31,7 +31,7 @@ Routine RestaurantCookState::Work() {
     for (;;) {
         bench_.CheckFish();
         // A new player sees the first fish come; only then is it cut.
-        if (Bench().CanCreatSushi() || Bench().CanGetFish()) co_await Until([this] { return mayCook_; });
+        if (Bench().CanCreatSushi() || Bench().CanGetFish()) co_await Until([this] { return MayCook(); });
         if (Bench().CanCreatSushi()) {
             Routine dish = CutDish();
             co_await dish;
@@ -88,7 +88,7 @@ Routine RestaurantCookState::Complain() {
     constexpr int Patience = 20;
     while (mayComplain_) {
         co_await Seconds(1);
-        if (speaks_ || !mayCook_ || ++waited_ < Patience) continue;
+        if (speaks_ || !MayCook() || ++waited_ < Patience) continue;
         waited_ = 0;
         SeafoodType any;
         bool isSeaEmpty = Player().IsAllWharfFishLack();

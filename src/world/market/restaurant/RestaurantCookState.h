@@ -25,14 +25,16 @@ private:
     void Speak(bool isMale);
     void StopSpeaking();
     void OnBenchFishArrive(const EventArgs& args);
-    void OnTutorialRestaurantCookStart() { mayCook_ = true; }
+    void OnTutorialRestaurantCookStart() { isShown_ = true; }
     void OnManagerLvChange();
     CookingBenchModel& Bench() const;
+    bool MayCook() const;
     WorkerBaseCom& cook_;
     BenchCom& bench_;
     TimeCounterBubbleInfo time_;
     DialogBubbleInfo words_;
     Routine complaint_;
     int waited_ = 0;  // seconds, since he last thought of complaining
-    bool mayCook_ = false, mayComplain_ = false, speaks_ = false;
+    bool isShown_ = false;  // to a new player, who is watching now
+    bool mayComplain_ = false, speaks_ = false;
 };

@@ -52,21 +52,19 @@ void RestaurantRawBeltCom::Init() {
     Need<GameObject>(Object(), "Barrier")->SetActive(false);
     Carriage().Object()->SetActive(true);
     for (const RestaurantCasesInfo& saved : Model().GetFactoryOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
-    AddMachines();
-    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawBeltCom::AddMachines}, false);
+    MakeMachines();
 }
 
 void RestaurantRawBeltCom::SetCarriageWork() { Carriage().Init(*this, *restaurant_); }
 
-// One for each wharf that is built.
-void RestaurantRawBeltCom::AddMachines() {
+// One for each wharf, built or not: all set off together and so keep their distance for ever.
+void RestaurantRawBeltCom::MakeMachines() {
     constexpr float Begins = 5, BeginsInTutorial = 40;  // metres before its wharf: its first box is ready by then
     float before = Ask<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
     SplineInitCom* factory = SplineInitCom::inst();
     for (RoomCom* room : factory ? factory->GetRoomComs() : std::vector<RoomCom*>())
-        for (WharfCom* wharf : room->wharf()) {
-            bool isServed = std::any_of(machines_.begin(), machines_.end(), [&](const auto& machine) { return machine->GetWharfCom() == wharf; });
-            if (isServed || !wharf->IsUnlocked() || !wharf->PackingStation()) continue;
+        for (WharfCom* wharf : room->Object()->GetAllInChildren<WharfCom>(true)) {
+            if (!wharf->PackingStation()) continue;
             auto* machine = Need<RestaurantRawMachineCom>(Templates::Build("HoistTrolley", Need<GameObject>(Object(), "Works")));
             machine->Init(*this, *wharf, rail_->NearestTo(wharf->PackingStation()->RackPlace()), rail_->NearestTo(Landing()), before);
             machines_.push_back(machine);

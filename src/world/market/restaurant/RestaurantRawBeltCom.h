@@ -35,7 +35,7 @@ public:
 
 private:
     void TryInit();
-    void AddMachines();
+    void MakeMachines();
     Routine Slide(Ref<GameObject> box);
     void Land(GameObject& box);
     Ref<RestaurantManagerCom> restaurant_;

@@ -21,6 +21,8 @@ void RestaurantRawMachineCom::Init(RestaurantRawBeltCom& belt, WharfCom& wharf, 
     takes_ = takes;
     puts_ = puts;
     Stand(takes - before);
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawMachineCom::ShowLook}, false);
+    ShowLook();
     if (IsActiveAndEnabled()) Work();
 }
 
@@ -28,6 +30,7 @@ void RestaurantRawMachineCom::OnEnable() {
     if (belt_) Work();
 }
 
+void RestaurantRawMachineCom::ShowLook() { Need<GameObject>(Object(), "Look")->SetActive(wharf_->IsUnlocked()); }
 GameObject* RestaurantRawMachineCom::GetBoxTrans() const { return box_ ? box_.Get() : Object(); }
 
 // ---------------------------------------------------------------- round and round

@@ -1,6 +1,6 @@
 #pragma once
 // A hoist trolley. It rides round its rail for ever: over its wharf's packing station it lets down its hook for a box, and over the raw
-// belt it puts the box down.
+// belt it puts the box down. It is unseen until there is a wharf.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -19,6 +19,7 @@ public:
 
 private:
     static constexpr float Speed = 4, HookTime = 0.5f;
+    void ShowLook();
     Routine Work();
     Routine PlayPutOnAnim();
     Routine PlayPutDownAnim();

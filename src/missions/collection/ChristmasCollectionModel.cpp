@@ -1,0 +1,45 @@
+#include "missions/collection/ChristmasCollectionModel.h"
+
+#include "data/tables/DicStatic.h"
+#include "engine/data/EnumNames.h"
+#include "engine/text/FillText.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
+    std::vector<SpecialSeafoodType> pages;
+    for (const SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos) pages.push_back(SpecialSeafoodType(page.collectIndex));
+    return pages;
+}
+
+ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {}
+
+std::vector<Flag>* ChristmasCollectionModel::Collected() const {
+    for (SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos)
+        if (page.collectIndex == int(seafood_)) return &page.Collect;
+    return nullptr;
+}
+
+std::string ChristmasCollectionModel::Picture() const { return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}{}", int(seafood_), level_, IsKnown() ? "" : "_dis"); }
+
+int ChristmasCollectionModel::GetGem() const {
+    for (const ChristmasFishData& fish : DicStatic::m_christmasFishDatas()) {
+        const int rewards[Levels] = {fish.FirstProductReward, fish.SecondProductReward, fish.ThirdProductReward};
+        if (fish.Id == int(seafood_) + 1 && level_ >= 1 && level_ <= Levels) return rewards[level_ - 1];
+    }
+    return 0;
+}
+
+bool ChristmasCollectionModel::IsUnlock() const { return Player().IsUnlockChristmasMachine(int(seafood_), level_); }
+
+// The machines of a seafood are called alike, and numbered.
+std::string ChristmasCollectionModel::GetUnlockDesc() const {
+    std::string key = name_;
+    for (const ChristmasMachineData& machine : DicStatic::m_christmasMachineDatas())
+        if (machine.Type == int(seafood_) + 1) key = machine.AssetName;
+    std::erase(key, ' ');
+    return FillText(Localized("WharfPanel_UnlockField"), Localized(key), fmt::format(" {}", level_));
+}

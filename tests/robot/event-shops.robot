@@ -1,0 +1,16 @@
+# The shop of each world, also of those that don't stand yet: its page, its goods, and a way through all of them.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 6
+taught
+repeat 5
+world {}
+open ShopPanel
+run 1
+tap ShopPanel/Root/Bottom/Tabs/Row2
+run 1
+tap ShopPanel/Root/Bottom/Tabs/Row5
+run 1
+key back
+run 1
+end
+clean

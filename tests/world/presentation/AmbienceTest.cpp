@@ -1,0 +1,99 @@
+// What moves in the world without any meaning for the game, and the shadows of it.
+#include "../../models/TestPlayer.h"
+#include "core/EvtDispatcher.h"
+#include "data/records/SaveStatic.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/audio/Audio.h"
+#include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/AmbientMovers.h"
+#include "world/presentation/EmojiCom.h"
+
+struct AmbienceTest : PlayerTest {
+    AmbienceTest() { Assets::SetFolders("build/content", ""); }
+    static GameObject* Make(const std::string& text) { return Templates::Parse(text, "Thing.xml")->Build(); }
+};
+
+// It comes and goes while a panel has stopped the game's clock, too.
+TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
+    GameObject* pattern = Make("<RawImage size='720 1440' texture='ui/catch' has='LoopBackgroundControlCom'/>");
+    auto* picture = pattern->Get<RawImage>();
+    auto* loop = pattern->Get<LoopBackgroundControlCom>();
+    Clock::SetTimeScale(0);
+    loop->Fade(0.1f, 0.3f);
+    Engine::Run(0.15);
+    EXPECT_NEAR(picture->Color().a, 0.55f, 0.1f);
+    Vector2 at = picture->UvRect().Center();
+    Engine::Run(0.3);
+    EXPECT_FLOAT_EQ(picture->Color().a, 0.1f);
+    EXPECT_GT(picture->UvRect().Center().x, at.x);
+    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture keeps its shape on every screen
+}
+
+TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
+    Start();
+    SaveStatic::SaveSettinginfoSound(false);
+    Make("<Model model='gull' has='ClipPlayer, SeagullCom' play='fly'/>");
+    Engine::Run(16);
+    EXPECT_FALSE(Audio::Get().Find("gull1"));
+    SaveStatic::SaveSettinginfoSound(true);
+    for (int i = 0; i < 200 && !Audio::Get().Find("gull1"); ++i) Engine::Run(0.1);
+    ASSERT_TRUE(Audio::Get().Find("gull1"));
+    SaveStatic::SaveSettinginfoSound(false);
+    EvtDispatcher::Trigger(Events::Control3DSound);
+    EXPECT_FALSE(Audio::Get().Find("gull1"));
+}
+
+TEST_F(AmbienceTest, CableCarsLeaveOneAfterTheOther) {
+    Start();
+    GameObject* line = Make("<Object has='CableCarCom' m_cableCar='Car' m_totalTime='20' m_totalCars='4'><Object name='Car' active='false' has='CableSingleCarCom'>"
+                            "<Crew/><Crew/><Crew/><Crew/><Crew/></Object></Object>");
+    Engine::Run(12.5);
+    ASSERT_EQ(line->ChildCount(), 5);
+    int riders = 0;
+    for (int i = 1; i < 5; ++i) {
+        EXPECT_NEAR(line->Child(i)->LocalPosition().z, std::max(0.0f, 420 * (12.5f - 5 * float(i - 1)) / 20), 2) << i;
+        for (auto* rider : line->Child(i)->GetAllInChildren<WorkerBaseCom>()) {
+            ++riders;
+            EXPECT_TRUE(rider->Object()->Get<Model>()->ModelName().starts_with("guest_"));
+        }
+    }
+    EXPECT_GT(riders, 0);
+    EXPECT_LT(riders, 20);
+}
+
+// A tree is a trunk that stands and a crown that moves, near and from afar.
+TEST_F(AmbienceTest, EveryKindOfTreeSways) {
+    for (const char* kind : {"palm", "round_tree", "round_tree_autumn", "round_tree_red", "round_tree_city", "fir", "fir_star"}) {
+        GameObject* garden = Make(fmt::format("<Object has='TreeControllerCom'><Object name='Trees'><Tree model='{}'/></Object></Object>", kind));
+        GameObject* crown = garden->Find("Trees/Tree/leaf");
+        Vector3 before = crown->Up();
+        Engine::Run(5);
+        EXPECT_GT(glm::distance(before, crown->Up()), 0.02f) << kind;
+        auto* tree = garden->Find("Trees/Tree")->Get<Model>();
+        EXPECT_EQ(tree->File()->parts.size(), tree->FarFile()->parts.size()) << kind;
+    }
+    EXPECT_TRUE(Log::Find("has no such part").empty());
+}
+
+TEST_F(AmbienceTest, ShadowsFallWhereTheLightGoes) {
+    GameObject* thing = Make("<Object has='ShadowController' m_Light='Lamp' m_ShadowPlane='0 2 0 3'><Object name='Lamp' turn='90 0 0'/><Model name='On' model='barrel'/>"
+                             "<Model name='Off' model='barrel' active='false'/></Object>");
+    Engine::Step(0.1);
+    auto shadow = [thing](const char* name) { return thing->Find(name)->Get<Model>()->Shadow(); };
+    ASSERT_TRUE(shadow("On"));
+    EXPECT_FALSE(shadow("Off"));
+    Vector3 below = shadow("On")->Flat() * Vector4(4, 7, 1, 1);
+    EXPECT_LT(glm::distance(below, {4, 1.5f, 1}), 1e-4f);
+    thing->Find("Lamp")->SetAngles({45, 0, 0});
+    thing->Find("Off")->SetActive(true);
+    EvtDispatcher::Trigger(Events::OnMeshChange);
+    Engine::Step(0.1);
+    ASSERT_TRUE(shadow("Off"));
+    below = shadow("Off")->Flat() * Vector4(4, 7, 1, 1);
+    EXPECT_LT(glm::distance(below, {4, 1.5f, 6.5f}), 1e-4f);
+}
