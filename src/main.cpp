@@ -12,6 +12,7 @@
 #include "engine/render/Window.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
+#include "engine/time/SummerTime.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/FailurePanel.h"
@@ -54,12 +55,15 @@ std::pair<std::string, std::string> LanguageAndRegion() {
     return {"en", "US"};
 }
 
-int MinutesEastOfUtc() {
+std::tm LocalTime() {
     std::time_t now = std::time(nullptr);
     std::tm local{};
+    tzset();
     localtime_r(&now, &local);
-    return int(local.tm_gmtoff / 60);
+    return local;
 }
+int MinutesEastOfUtc() { return int(LocalTime().tm_gmtoff / 60); }
+int SummerMinutes() { return LocalTime().tm_isdst > 0 ? MinutesEastOfUtc() + int(timezone / 60) : 0; }
 
 void Sleep(double seconds) {
     if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
@@ -143,6 +147,7 @@ int main(int count, char** words) {
     if (inWindow) settings.screen = {window->Width(), window->Height()};
     else settings.screen = arguments.size.x > 0 ? arguments.size : Vector2(720, 1280);
     auto game = std::make_unique<Game>(settings);
+    SummerTime::SetMinutes(SummerMinutes());
     auto screen = std::make_unique<Screen>(std::move(renderer));
 
     if (!inWindow) {
@@ -190,6 +195,7 @@ int main(int count, char** words) {
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {
             Clock::SetZone(MinutesEastOfUtc());
+            SummerTime::SetMinutes(SummerMinutes());
             Engine::Resume(std::exchange(seconds, 0));
         }
         Engine::Step(seconds);

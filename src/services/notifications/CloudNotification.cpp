@@ -4,10 +4,12 @@
 #include "data/records/SaveManager.h"
 #include "engine/platform/Device.h"
 #include "engine/time/Clock.h"
+#include "engine/time/SummerTime.h"
 #include "framework/MainLoop.h"
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/analytics/TrackerEvents.h"
 
 namespace {
 constexpr const char* TokenKey = "cloud_message_token";
@@ -47,12 +49,13 @@ void CloudNotification::OnTokenReceived(const std::string& token) {
     if (std::string before = Token(); before != token) {
         Json parameters = Json::Object();
         parameters.Set("data", token);
-        Ask<IAnalytics>().Event(before.empty() ? "wq_push_token_new" : "wq_push_token_update", parameters);
+        Ask<IAnalytics>().Event(before.empty() ? TrackerEvents::WqPushTokenNew : TrackerEvents::WqPushTokenUpdate, parameters);
         Mgr::saveMgr()->SetRecord(TokenKey, token);
     }
+    DebugLog("CloudMessageToken: {}", token);
     Follow("topic_region", RegionTopic(Device::Region()));
     Follow("topic_language", LanguageTopic(Mgr::localizationMgr()->ISOCode(), Device::Region()));
-    Follow("topic_timezone", TimezoneTopic(int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60)));
+    Follow("topic_timezone", TimezoneTopic(int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60) - SummerTime::Minutes()));
 }
 
 // ---------------------------------------------------------------- topics
