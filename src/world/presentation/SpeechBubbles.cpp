@@ -11,6 +11,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
@@ -43,9 +44,13 @@ void ResidentTopBubble::Init(const BubbleInfo& info) {
     if (!wish) return;
     bool isQueue = wish->bubbleType < 0, isCounted = wish->fishCount > 0;
     if (!isQueue) {
-        int level = isCounted ? 0 : DataStatic::player()->GetMachineMaxClickLevel(eMachineType(wish->bubbleType + 1));
-        fishIcon_->SetSprite(isCounted ? fmt::format("SeafoodIcon/seafood_0{}", wish->bubbleType + 1)
-                                       : fmt::format("SeafoodIcon/seafood_box_{}_{}", wish->bubbleType, level));
+        bool isChristmas = AppStatic().GameType == GameType::Christmas;
+        const char* icons = isChristmas ? "ChristmasSeafoodIcon" : "SeafoodIcon";
+        auto level = [&] {
+            PlayerModel& player = *DataStatic::player();
+            return isChristmas ? std::max(player.GetSpecialMachineMaxLevel(wish->bubbleType), 1) : player.GetMachineMaxClickLevel(eMachineType(wish->bubbleType + 1));
+        };
+        fishIcon_->SetSprite(isCounted ? fmt::format("{}/seafood_0{}", icons, wish->bubbleType + 1) : fmt::format("{}/seafood_box_{}_{}", icons, wish->bubbleType, level()));
     }
     fishIcon_->Object()->SetActive(!isQueue);
     queueIcon_->SetActive(isQueue);
