@@ -57,6 +57,15 @@ TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
 }
 
+TEST_F(PhoneTest, ABrokenReportIsToldAndHarmsNoOther) {
+    StartInHarbour();
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP});
+    EXPECT_EQ(services.Count("analytics GameRevenueReporterError"), 1u);
+    EXPECT_TRUE(services.Last("analytics GameRevenueReporterError")["error"].AsText().starts_with("e:"));
+    Earn(0.004);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression"), 1u);
+}
+
 TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     StartInHarbour();
     Engine::Run(1);
