@@ -553,6 +553,8 @@ void Robot::Do(const std::string& line) {
         std::string to = word("on or off");
         if (to != "on" && to != "off") throw RobotError("net is on or off");
         Device::SetNetworkReachable(to == "on");
+    } else if (command == "phone") {
+        std::ofstream(folder_ + "/phone.json") << rest();
     } else if (command == "tap") {
         std::string path = word("a path");
         if (Vector2 at; std::sscanf(path.c_str(), "%f,%f", &at.x, &at.y) == 2) return TapAt(at * Device::ScreenSize().y / Canvas::ScreenUnits().y);

@@ -67,6 +67,7 @@ Routine StartUp::LoadFirstScene() {
 void StartUp::Begin() {
     AppUtils::CheckInHolidayPromotion();
     AppStatic().AppVersionCode = AppUtils::GetVersionCode(AppVersion);
+    DebugLog("versionCode = {}", AppStatic().AppVersionCode);
     AppUtils::GetDeviceAndroidVersion();
     MainLoop::Initialize();
     Mgr::inst().Init({this, &StartUp::OnManagersReady}, {this, &StartUp::OnFailure});
