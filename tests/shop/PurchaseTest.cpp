@@ -3,6 +3,7 @@
 #include "../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "engine/data/EnumNames.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/SimulatedDisk.h"
@@ -88,12 +89,14 @@ TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
 TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Begin();
     int before = session->gems();
-    for (const char* outcome : {"cancel", "refuse", "incomplete", "defer"}) {
-        Say(fmt::format(R"({{"outcome": "{}"}})", outcome));
+    std::vector<std::string> scripts{R"({"outcome": "cancel"})", R"({"outcome": "incomplete"})", R"({"outcome": "defer"})"};
+    for (PurchaseFailureReason reason : EnumValues<PurchaseFailureReason>()) scripts.push_back(fmt::format(R"({{"outcome": "refuse", "reason": "{}"}})", EnumName(reason)));
+    for (const std::string& script : scripts) {
+        Say(script);
         session->Buy("Gem2");
         session->Wait();
-        EXPECT_EQ(session->gems(), before) << outcome;
-        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << outcome;
+        EXPECT_EQ(session->gems(), before) << script;
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << script;
     }
     Say(R"({"outcome": "twice"})");
     session->Buy("Gem2");
