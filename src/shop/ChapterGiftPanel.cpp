@@ -51,16 +51,18 @@ void ChapterGiftPanel::Init() {
 void ChapterGiftPanel::InitData() {
     ShowTheme();
     Need<Text>(m_go(), "Bg/Title")->SetText(pack_.title);
-    Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(pack_.Promise());
+    std::string promise = pack_.Promise();
+    Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(promise);
     Need<Text>(m_go(), "Bg/GetBtn/Title")->SetText(pack_.item->PriceString());
     Need<GameObject>(m_go(), "Bg/Discount")->SetActive(pack_.item->Discount() > 0);
     Need<Text>(m_go(), "Bg/Discount/discount")->SetText(fmt::format("-{}%", std::lround(pack_.item->Discount() * 100)));
     Need<GameObject>(m_go(), "Bg/TitleBg")->SetActive(pack_.SecondsLeft() >= 0);
     int count = int(pack_.Goods().size()), rows = count > PerPage / 2 ? 2 : 1;
     MaxPos = std::max(count - 1, 0) / PerPage;
-    constexpr float RowHeight = 184, Rest = 554;
+    constexpr float RowHeight = 184;
+    float rest = promise.empty() ? 504 : 554;
     Need<GameObject>(m_go(), "Bg/Reward")->MakeRect()->SetHeight(RowHeight * float(rows) + 18);
-    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(RowHeight * float(rows) + Rest);
+    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(RowHeight * float(rows) + rest);
     ShowPage(0);
     OnSecond();
 }

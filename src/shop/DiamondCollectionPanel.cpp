@@ -78,12 +78,12 @@ void DiamondCollectionPanel::UpdateTimer() {
 void DiamondCollectionPanel::ShowRules() {
     using M = DiamondCollectionModel;
     auto capacity = [](int level) { return M::MaxCapcity[std::clamp(level, 1, 3) - 1]; };
-    std::string rules = FillText(Localized("DiamondCollectionPanel_Desc1"), Bank().Lv(), capacity(Bank().Lv()));
-    if (!Bank().IsMaxLv()) rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc2"), capacity(Bank().Lv() + 1));
-    rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc3"), M::VIP_REWARD_COUNT);
-    rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc4"), M::DIAMOND_REWARD_COUNT);
-    rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc5"), 10);
-    rules += "\n" + Localized("DiamondCollectionPanel_Desc6");
+    std::string rules = "· " + FillText(Localized("DiamondCollectionPanel_Desc1"), Bank().Lv(), capacity(Bank().Lv()));
+    if (!Bank().IsMaxLv()) rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc2"), capacity(Bank().Lv() + 1));
+    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc3"), M::VIP_REWARD_COUNT);
+    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc4"), M::DIAMOND_REWARD_COUNT);
+    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc5"), 10);
+    rules += "\n· " + Localized("DiamondCollectionPanel_Desc6");
     NotePanel::Show(Localized("DiamondCollectionPanel_Title"), rules);
 }
 

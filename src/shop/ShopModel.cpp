@@ -57,10 +57,19 @@ struct FreeOffers : IFreeOffers {
 
 ShopModel* ShopModel::Inst() { return Context::Of<Place>().model.get(); }
 
+// Purchases that are on their way stay with this device, whatever saved game takes the place of the one in which they began.
+static void KeepOrders(const ShopInfo& before, ShopInfo& info) {
+    for (const ShopOrder& order : before.orders) {
+        auto isSame = [&order](const ShopOrder& known) { return known.productId == order.productId && known.startTime == order.startTime; };
+        if (std::none_of(info.orders.begin(), info.orders.end(), isSame)) info.orders.push_back(order);
+    }
+}
+
 void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     auto model = std::make_unique<ShopModel>();
     model->info = std::move(record);
     ShopInfo& info = *model->info;
+    if (Inst()) KeepOrders(Inst()->Info(), info);
     if (!info.townShopInfo) info.townShopInfo.emplace();
     if (!info.subscriptionDailyInfo) info.subscriptionDailyInfo.emplace();
     if (!info.popUpPackDailyInfo) info.popUpPackDailyInfo.emplace();
