@@ -44,7 +44,8 @@ void ChapterGiftNodeCom::Init(const PropInfo& prop, Color bottom, const std::str
     }
     if (isBuilding) Need<Image>(Object(), "TownBg")->SetSprite(IsRareBuilding(prop.GetExtNum()) ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
     Need<Image>(Object(), "bottom")->SetColor(bottom);
+    bool isCounted = isCard || isBuilding || prop.PropId == int(ePropId::TownManagerChest);
     bool isBuff = prop.PropId == int(ePropId::ConsistentlyIncomeBuff) || prop.PropId == int(ePropId::ConsistentlySpeedBuff);
     std::string amount = StringUtils::GetNumStr(prop.GetBigPropNum());
-    Need<Text>(Object(), "bottom/Txt")->SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCard || isBuilding ? "×" + amount : amount);
+    Need<Text>(Object(), "bottom/Txt")->SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCounted ? "×" + amount : amount);
 }

@@ -69,13 +69,20 @@ void ChestProbabilityPanel::Init() {
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
+// How much is in it, or may be.
+static std::string Promise(ChestType type, size_t kinds) {
+    if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
+    return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);
+}
+
 void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoById(itemId);
     if (!item) return CloseSelf();
     std::vector<ChestOdds> odds = ChestOdds::Of(type);
-    bool isMainGame = type <= ChestType::ShopPanel_LEGENDARYCHEST;
     Need<Text>(m_go(), "Bg/Title")->SetText(item->GetLocalizationName());
-    Need<Text>(m_go(), "Bg/Desc")->SetText(FillText(Localized(isMainGame ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]));
+    Need<Text>(m_go(), "Bg/Desc")->SetText(Promise(type, odds.size()));
+    constexpr float Height = 360, RowHeight = 100;
+    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(Height + RowHeight * float(odds.size()));
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
