@@ -211,6 +211,59 @@ TEST_F(GemPanelTest, TheHighestGemsAreCounted) {
     }
 }
 
+// Whatever ends a drag, the gem lies on a place afterwards and can be taken again.
+TEST_F(GemPanelTest, NoGemIsLeftHanging) {
+    using K = PointerInput::Kind;
+    PlayWith({G::Ruby, G::Ruby, G::Emerald, G::Emerald, G::None, G::GoldPile}, 0);
+    Mgr::uiMgr()->Add<MergeGemsPanel>();
+    Engine::Run(1);
+    GameObject* root = Mgr::uiMgr()->Get<MergeGemsPanel>()->m_go();
+    auto place = [root](int slot) { return Need<GameObject>(root, fmt::format("Root/Center/MainGameBG/Row{}", slot + 1))->Position(); };
+    auto touch = [](K kind, int finger, Vector3 at) {
+        Input::Push({kind, finger, Canvas::WorldToPixels(Vector2(at))});
+        Engine::Step(1.0 / 60);
+    };
+    auto drag = [&](int finger, int from, Vector3 to) {
+        touch(K::Down, finger, place(from));
+        for (float way : {0.3f, 0.7f, 1.0f}) touch(K::Move, finger, glm::mix(place(from), to, way));
+    };
+    auto stored = [] { return DataStatic::player()->GetMergeGemsInfo().gemTypes; };
+    auto areHome = [&] {
+        Engine::Run(0.5);
+        int home = 0;
+        for (GameObject* gem : Need<GameObject>(root, "Root/Center/MainGame")->Children())
+            for (int slot = 0; slot < 9; ++slot) home += gem->ActiveSelf() && glm::distance(gem->Position(), place(slot)) < 0.01f;
+        return home == 9 && MergeGemSystem::Inst().StartIndex() < 0;
+    };
+    std::vector<G> before = stored();
+    ASSERT_EQ(before.size(), 9u);
+    Vector3 beside = root->Position() + Vector3(0, 4.5f, 0);
+    drag(0, 0, beside);
+    touch(K::Up, 0, beside);
+    EXPECT_TRUE(areHome());
+    drag(0, 0, place(4));
+    Engine::Pause();
+    Engine::Resume(5);
+    touch(K::Up, 0, place(4));
+    EXPECT_TRUE(areHome());
+    drag(0, 0, beside);
+    drag(1, 2, place(3));  // another finger meanwhile
+    touch(K::Up, 1, place(3));
+    touch(K::Up, 0, beside);
+    EXPECT_TRUE(areHome());
+    EXPECT_EQ(stored(), before);
+    drag(0, 5, place(4));
+    touch(K::Up, 0, place(4));
+    EXPECT_TRUE(areHome());
+    std::swap(before[4], before[5]);
+    EXPECT_EQ(stored(), before);
+    drag(0, 5, place(8));  // nothing lies there any more
+    touch(K::Up, 0, place(8));
+    drag(0, 2, place(3));
+    touch(K::Up, 0, place(3));
+    EXPECT_EQ(stored()[3], G::CutEmerald);
+}
+
 // A saved game from the cloud: its board takes the place of this one.
 TEST_F(MergeGemsTest, FollowsTheRecordThatCounts) {
     Begin({G::Ruby, G::Ruby});
