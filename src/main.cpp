@@ -55,15 +55,18 @@ std::pair<std::string, std::string> LanguageAndRegion() {
     return {"en", "US"};
 }
 
-std::tm LocalTime() {
-    std::time_t now = std::time(nullptr);
+int MinutesEastOfUtc(std::time_t when = std::time(nullptr)) {
     std::tm local{};
-    tzset();
-    localtime_r(&now, &local);
-    return local;
+    localtime_r(&when, &local);
+    return int(local.tm_gmtoff / 60);
 }
-int MinutesEastOfUtc() { return int(LocalTime().tm_gmtoff / 60); }
-int SummerMinutes() { return LocalTime().tm_isdst > 0 ? MinutesEastOfUtc() + int(timezone / 60) : 0; }
+// How far the clock is ahead of its own winter, which lasts longer than a quarter of the year.
+int SummerMinutes() {
+    constexpr std::time_t Quarter = 91 * 86400;
+    int winter = MinutesEastOfUtc();
+    for (int ago = 1; ago < 4; ++ago) winter = std::min(winter, MinutesEastOfUtc(std::time(nullptr) - ago * Quarter));
+    return MinutesEastOfUtc() - winter;
+}
 
 void Sleep(double seconds) {
     if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));

@@ -63,7 +63,8 @@ bool AppUtils::ShouldShowNotificationPermission() { return AppStatic().DeviceAnd
 
 void AppUtils::GetAndroidSafeArea() {
     if (AppStatic().DeviceAndroidVersion > 27) return;  // newer ones say it themselves
-    if (!RequestAndroidPNotchScreen()) return;
+    AppStatic().OpenAndroidPNotchScreenFit = RequestAndroidPNotchScreen();
+    if (!AppStatic().OpenAndroidPNotchScreenFit) return;
     DebugLog("API level {} hasNotch", AppStatic().DeviceAndroidVersion);
     AppStatic().AndroidPStatusBarHeight = RequestAndroidStatusBarHeight();
     DebugLog("AndroidStatusBarHeight : {}", AppStatic().AndroidPStatusBarHeight);
@@ -73,6 +74,8 @@ void AppUtils::GetAndroidSafeArea() {
 
 bool AppUtils::RequestAndroidPNotchScreen() { return PhoneSetup::Get().notchHeight > 0; }
 int AppUtils::RequestAndroidStatusBarHeight() { return PhoneSetup::Get().notchHeight; }
+
+void AppUtils::InitAd3D() { AppStatic().IsOpenAnzuAds = false; }
 
 void AppUtils::ToastText(const std::string& text) { VelmUtils::OS::Toast(text); }
 

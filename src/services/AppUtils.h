@@ -29,6 +29,7 @@ bool IsInHolidayPromotion();
 double GetHolidayPromotionLeftTime();  // seconds
 
 // ---- shop and advertisements
+void InitAd3D();                      // none stand in the world
 bool OpenWeekendPackIndex();          // the player is far enough for weekend packs
 void CloseInterstitialAd();           // he has bought something: none until the game ends
 void CheckOpenInterstitialAd();       // nor ever again from the next start on

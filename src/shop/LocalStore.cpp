@@ -2,6 +2,7 @@
 
 #include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/JsonFields.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/storage/Cipher.h"
@@ -130,7 +131,7 @@ Routine LocalStore::Answer(std::string productId) {
 
 void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     if (outcome == "cancel") return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::UserCancelled, "cancelled");
-    if (outcome == "refuse") return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::PaymentDeclined, "refused");
+    if (outcome == "refuse") return listener_->OnPurchaseFailed(product.id, ParseEnum<PurchaseFailureReason>(ReadScript().reason).value_or(PurchaseFailureReason::PaymentDeclined), "refused");
     if (outcome == "incomplete") return listener_->ProcessPurchase(nullptr);
     std::vector<Receipt> receipts = Receipts();
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));

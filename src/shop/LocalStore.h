@@ -4,6 +4,7 @@
 //
 // store.json in the player's folder answers in his place, for tests:
 //   {"outcome": "buy", "seconds": 2}    buy, cancel, refuse, defer, twice, incomplete; empty asks the player
+//   {"outcome": "refuse", "reason": "ProductUnavailable"}  any PurchaseFailureReason; else the payment is declined
 //   {"start": "PurchasingUnavailable"}  the store doesn't start: also NoProductsAvailable, AppNotKnown
 //   {"approve": true}                   payments that were deferred are made now, or in a later run
 #include "engine/time/Routine.h"
@@ -25,10 +26,10 @@ public:
         FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred)
     };
     struct Script {
-        std::string start, outcome;
+        std::string start, outcome, reason;
         float seconds = 0;
         bool approve = false;
-        FIELDS(start, outcome, seconds, approve)
+        FIELDS(start, outcome, reason, seconds, approve)
     };
 
 private:

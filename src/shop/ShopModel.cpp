@@ -57,10 +57,19 @@ struct FreeOffers : IFreeOffers {
 
 ShopModel* ShopModel::Inst() { return Context::Of<Place>().model.get(); }
 
+// Purchases that are on their way stay with this device, whatever saved game takes the place of the one in which they began.
+static void KeepOrders(const ShopInfo& before, ShopInfo& info) {
+    for (const ShopOrder& order : before.orders) {
+        auto isSame = [&order](const ShopOrder& known) { return known.productId == order.productId && known.startTime == order.startTime; };
+        if (std::none_of(info.orders.begin(), info.orders.end(), isSame)) info.orders.push_back(order);
+    }
+}
+
 void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     auto model = std::make_unique<ShopModel>();
     model->info = std::move(record);
     ShopInfo& info = *model->info;
+    if (Inst()) KeepOrders(Inst()->Info(), info);
     if (!info.townShopInfo) info.townShopInfo.emplace();
     if (!info.subscriptionDailyInfo) info.subscriptionDailyInfo.emplace();
     if (!info.popUpPackDailyInfo) info.popUpPackDailyInfo.emplace();
@@ -173,8 +182,7 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     if (isFree) item.ShopItemType() == ShopItemType::Chest ? WorldOffers::TakePartnerChest() : WorldOffers::TakePartnerPoints();
     else if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
     else player.SetGem(player.GetGem() - price, true, UseOf(item));
-    player.AddProp(goods, true);
-    DataStatic::SaveAllData();
+    HandOver(goods);
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
     Ask<IBadges>().InspectShop();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);

@@ -10,6 +10,7 @@
 #include "services/PhoneSetup.h"
 #include "services/ads/LocalAdService.h"
 #include "services/analytics/EventFile.h"
+#include "services/analytics/FirebaseInstance.h"
 #include "services/analytics/SingularTrackHandler.h"
 #include "services/consent/AdsUmp.h"
 #include "services/device/NetworkMonitor.h"
@@ -54,6 +55,15 @@ TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
     EvtDispatcher::RemoveAllListener();
     Earn(1);
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
+}
+
+TEST_F(PhoneTest, ABrokenReportIsToldAndHarmsNoOther) {
+    StartInHarbour();
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP});
+    EXPECT_EQ(services.Count("analytics GameRevenueReporterError"), 1u);
+    EXPECT_TRUE(services.Last("analytics GameRevenueReporterError")["error"].AsText().starts_with("e:"));
+    Earn(0.004);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression"), 1u);
 }
 
 TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
@@ -193,6 +203,22 @@ TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
     }
 }
 
+TEST_F(PhoneTest, WhoMovesWhereItIsRequiredIsAskedAtTheNextStart) {
+    struct {
+        int status;
+        bool mayBegin, hasConsent;
+    } const starts[] = {{1, true, true}, {2, true, false}, {2, false, false}};
+    for (const auto& start : starts) {
+        Write("phone.json", fmt::format(R"({{"consentStatus": {}}})", start.status));
+        Start();
+        Engine::Run(7);
+        EXPECT_EQ(InHarbour(), start.mayBegin);
+        EXPECT_EQ(IsOpen("ConfirmPanel"), !start.mayBegin);
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), start.hasConsent);
+        game->Quit();
+    }
+}
+
 TEST_F(PhoneTest, OnlyANewAnswerIsCounted) {
     StartInHarbour();
     struct {
@@ -236,6 +262,27 @@ TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     const Json reminders = *Json::Parse(Read("reminders.json"));
     for (const Json& reminder : reminders["list"].Items()) planned += reminder["intent"].AsText() + " " + reminder["fireTime"].AsText() + "\n";
     EXPECT_EQ(planned, "Push_M 2026-05-05 10:00:00\nPush_Offline 2026-05-05 10:00:00\nPush_DR 2026-05-05 12:00:00\nPush_normal 2026-05-05 10:00:00\n");
+}
+
+TEST_F(PhoneTest, NobodyIsRemindedUnasked) {
+    Write("phone.json", R"({"notificationsAllowed": false})");
+    Start();
+    Engine::Run(7);
+    auto planned = [this] {
+        Scenes::TellPause(true);
+        Scenes::TellPause(false);
+        return Read("reminders.json");
+    };
+    EXPECT_EQ(planned(), "");
+    for (const char* button : {"Bg/Bg2/CancelBtn", "Bg/Bg2/ConfirmBtn"}) {
+        NotificationHandler::Inst()->PermissionRequest();
+        Engine::Run(1);
+        Pointers::Click(*Scenes::Find("ConfirmPanel")->Find(button));
+        Engine::Run(1);
+        EXPECT_EQ(planned().empty(), std::string(button).ends_with("CancelBtn"));
+    }
+    NotificationHandler::Inst()->PermissionRequest();
+    EXPECT_FALSE(IsOpen("ConfirmPanel"));
 }
 
 TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
@@ -302,6 +349,30 @@ TEST_F(PhoneTest, TheHudStaysBelowTheNotch) {
     };
     float without = top("{}");
     for (const char* phone : {R"({"notchHeight": 100, "apiLevel": 27})", R"({"notchHeight": 100})"}) EXPECT_LT(top(phone), without) << phone;
+}
+
+TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
+    struct Service : IMeasuringServices {
+        std::function<void(bool)> answer;
+        int asked = 0;
+        void CheckAnalytics(std::function<void(bool)> checked) override { answer = checked, ++asked; }
+    };
+    for (bool isAvailable : {true, false}) {
+        Context context;
+        Log::SetQuiet(true);
+        Service service;
+        Answer<IMeasuringServices>(&service);
+        std::string heard;
+        auto wait = [&](char who) { FirebaseInstance::InitIfOK({Process, [&heard, who](bool isThere) { heard += who, heard += isThere ? '+' : '-'; }}); };
+        wait('a');
+        wait('b');
+        EXPECT_EQ(heard, "");
+        service.answer(isAvailable);
+        wait('c');
+        EXPECT_EQ(heard, isAvailable ? "a+b+c+" : "a-b-c-");
+        EXPECT_EQ(service.asked, 1);
+        Log::SetQuiet(false);
+    }
 }
 
 TEST(PermissionsTest, WhoWaitsHearsOfAYes) {

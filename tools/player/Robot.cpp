@@ -515,6 +515,14 @@ void Robot::Do(const std::string& line) {
         player.SetStar(isFull ? 98765 : 0);
         player.SetConstructionPoints(isFull ? 9876543 : 0, false);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
+    } else if (command == "give") {
+        std::istringstream props(word("rewards, as in tables"));
+        for (std::string prop; std::getline(props, prop, ';');) DataStatic::player()->AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+    } else if (command == "gems") {
+        std::istringstream levels(rest());
+        std::vector<GemType>& slots = DataStatic::player()->GetMergeGemsInfo().gemTypes;
+        slots.clear();
+        for (int level; levels >> level;) slots.push_back(GemType(level));
     } else if (command == "patient") {
         TakeOver(int(number("a chapter, 1 is the starter")));
     } else if (command == "stars") {

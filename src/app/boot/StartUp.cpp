@@ -251,6 +251,7 @@ void StartUp::LoadSaveData() try {
     else
         DataStatic::ResetData();
     Ask<IWorlds>().RestartEvents();
+    AppUtils::InitAd3D();
 } catch (...) {
     LogFailure("taking over the saved game");
 }

@@ -21,12 +21,13 @@ struct State {
 State& Get() { return Context::Of<State>(); }
 
 void Keep(ConsentStatus status) {
+    if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);  // what he said before doesn't count any more
     Storage::Player().SetInt(KeyLastConsentStatus, int(status));
     DebugLog("Set LastConsentStatus to {}", int(status));
 }
 void Keep(const FormAnswer& answer) {
-    Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
     Keep(answer.status);
+    Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
 }
 
 // For what is learnt after the advertisers have begun: they don't ask again.

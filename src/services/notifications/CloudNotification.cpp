@@ -29,7 +29,7 @@ void Follow(const char* key, const std::string& topic) {
     std::string before = saves.GetValue(key);
     if (before == topic) return;
     DebugLog("Subscribe to topic: {}", topic);
-    if (!before.empty()) Ask<IPushService>().Unsubscribe(before);
+    CloudNotification::UnsubscribeFirebaseTopic(before);
     Ask<IPushService>().Subscribe(topic);
     saves.SetRecord(key, topic);
 }
@@ -40,7 +40,15 @@ std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(TokenKe
 
 void CloudNotification::Initialize() {
     if (std::exchange(isAsked_, true)) return;
+    Ask<IPushService>().Received.Add({this, &CloudNotification::OnMessageReceived});
     Ask<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
+}
+
+// The phone has shown it already.
+void CloudNotification::OnMessageReceived(const std::string& sender) { DebugLog("==> OnMessageReceived, sender: {}", sender.empty() ? "null" : sender); }
+
+void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {
+    if (!topic.empty()) Ask<IPushService>().Unsubscribe(topic);
 }
 
 void CloudNotification::OnTokenReceived(const std::string& token) {
