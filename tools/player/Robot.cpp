@@ -365,8 +365,8 @@ void Robot::Shot(const std::string& file) {
     if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
 }
 
-// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text to exist, each button to be
-// large enough.
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text and picture to exist, each
+// button to be large enough.
 void Robot::Screens(const std::string& folder) {
     constexpr float Finger = 60;  // about 8 mm on a phone
     std::string complaints;
@@ -405,7 +405,8 @@ void Robot::Screens(const std::string& folder) {
         if (!stays) ui.Close(*panel, true, true);
         Run(0.5);
     }
-    for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
+    for (const char* lack : {"Not contain key", "there is no sprite"})
+        for (const std::string& line : Log::Find(lack)) complaints += "\n  " + line;
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
 }
 
