@@ -18,6 +18,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/UiResources.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -389,6 +390,10 @@ void Robot::Screens(const std::string& folder) {
             for (Text* text : screen->GetAllInChildren<Text>())
                 if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
         if (screen)
+            for (Image* image : screen->GetAllInChildren<Image>())
+                if (const std::string& name = image->SpriteName(); !name.empty() && !UiResources::Get().HasSprite(name))
+                    complaints += fmt::format("\n  {} lacks its picture {}", image->Object()->Path(), name);
+        if (screen)
             for (Button* button : screen->GetAllInChildren<Button>()) {
                 GameObject& object = *button->Object();
                 if (Vector2 size = object.Rect()->Size(); std::min(size.x, size.y) < Finger)
@@ -405,8 +410,7 @@ void Robot::Screens(const std::string& folder) {
         if (!stays) ui.Close(*panel, true, true);
         Run(0.5);
     }
-    for (const char* lack : {"Not contain key", "there is no sprite"})
-        for (const std::string& line : Log::Find(lack)) complaints += "\n  " + line;
+    for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
 }
 
