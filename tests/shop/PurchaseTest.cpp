@@ -189,6 +189,20 @@ TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
     }
 }
 
+TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    DataStatic::isSceneChange() = true;  // the answer isn't taken before the power goes
+    session->Buy("Gem2");
+    session->Wait();
+    CutPower();
+    SimulatedDisk another;
+    session = std::make_unique<Session>(folder.path, another);
+    EXPECT_EQ(session->gems(), 20);
+    Begin();
+    EXPECT_EQ(session->gems(), 220);
+}
+
 // A saved game from before the purchases takes the place of this one: what the player owns is asked again, what he has ordered
 // still comes.
 TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
