@@ -12,6 +12,7 @@
 #include "engine/render/Window.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
+#include "engine/time/SummerTime.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/FailurePanel.h"
@@ -54,11 +55,17 @@ std::pair<std::string, std::string> LanguageAndRegion() {
     return {"en", "US"};
 }
 
-int MinutesEastOfUtc() {
-    std::time_t now = std::time(nullptr);
+int MinutesEastOfUtc(std::time_t when = std::time(nullptr)) {
     std::tm local{};
-    localtime_r(&now, &local);
+    localtime_r(&when, &local);
     return int(local.tm_gmtoff / 60);
+}
+// How far the clock is ahead of its own winter, which lasts longer than a quarter of the year.
+int SummerMinutes() {
+    constexpr std::time_t Quarter = 91 * 86400;
+    int winter = MinutesEastOfUtc();
+    for (int ago = 1; ago < 4; ++ago) winter = std::min(winter, MinutesEastOfUtc(std::time(nullptr) - ago * Quarter));
+    return MinutesEastOfUtc() - winter;
 }
 
 void Sleep(double seconds) {
@@ -143,6 +150,7 @@ int main(int count, char** words) {
     if (inWindow) settings.screen = {window->Width(), window->Height()};
     else settings.screen = arguments.size.x > 0 ? arguments.size : Vector2(720, 1280);
     auto game = std::make_unique<Game>(settings);
+    SummerTime::SetMinutes(SummerMinutes());
     auto screen = std::make_unique<Screen>(std::move(renderer));
 
     if (!inWindow) {
@@ -190,6 +198,7 @@ int main(int count, char** words) {
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {
             Clock::SetZone(MinutesEastOfUtc());
+            SummerTime::SetMinutes(SummerMinutes());
             Engine::Resume(std::exchange(seconds, 0));
         }
         Engine::Step(seconds);

@@ -35,6 +35,14 @@ void PanelOpener::ShowNewManager(const std::string& title, ManagerModel* manager
 void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star) { TaskRewardPanel::OpenPanel(rewards, star); }
 void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
+bool PanelOpener::KeepBingoBelowChest() {
+    auto* chest = Mgr::uiMgr()->Get<ChestOpenPanel>();
+    const CFramework::PanelClass* bingo = CFramework::FindPanel("ChristmasBingoPanel");
+    if (!chest || !bingo || !Mgr::uiMgr()->Get(*bingo)) return false;
+    chest->AddChristmasBingoCallBack();
+    return true;
+}
+
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
 void PanelOpener::AfterOfflinePanel(std::function<void()> action) {

@@ -71,6 +71,8 @@ struct AppFlags {
     bool OpenEasterEgg = false;                             // the gem boxes
     bool LegoLandChangeBoss = false;                        // the theme park's artillery animation
     int AndroidPStatusBarHeight = 0;                        // the safe area
+    bool OpenAndroidPNotchScreenFit = false;                // nobody yet: a notch was found
+    bool IsOpenAnzuAds = false;                             // nobody yet: advertisements that stand in the world
     bool IsHideDebugPanelTitle = false;                     // the debug panel
     bool IsOpenGiftCode = false;                            // the settings panel (gift-code entry)
     bool OpenThinkingDataStrategy = false;                  // the chapter gift-pack choice, the main panel and the map tutorial

@@ -31,6 +31,8 @@ void MissionNodeCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
+    // Who opens and closes panels knows his way: the hand waits again.
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, [](const EventArgs&) { MissionManager::Inst().ShowDirect.Reset(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
 }
 

@@ -196,15 +196,19 @@ static ManagerModel* First(eManagerType type) {
 ManagerModel* OrderManager::GetAutoOrderManager() { return First(eManagerType::OrderCd); }
 
 // ---------------------------------------------------------------- its panel
-// Made anew each time: a save from the cloud brings other managers.
+// Made anew each time: a save from the cloud brings other managers. The heading of a group names the rarity of its cards.
 std::vector<ManagerMusterModel> OrderManager::GetManagers() {
-    auto carriers = std::make_shared<std::vector<ManagerModel*>>(Player().GetManagersByType(eManagerType::Carry));
-    auto clerks = std::make_shared<std::vector<ManagerModel*>>();
+    std::vector<ManagerModel*> all = Player().GetManagersByType(eManagerType::Carry);
     for (eManagerType type : {eManagerType::OrderCash, eManagerType::OrderStar, eManagerType::OrderCd})
-        if (ManagerModel* clerk = First(type)) clerks->push_back(clerk);
+        if (ManagerModel* clerk = First(type)) all.push_back(clerk);
+    std::map<int, std::shared_ptr<std::vector<ManagerModel*>>> byRarity;
+    for (ManagerModel* manager : all) {
+        auto& group = byRarity[manager->GetStar()];
+        if (!group) group = std::make_shared<std::vector<ManagerModel*>>();
+        group->push_back(manager);
+    }
     std::vector<ManagerMusterModel> groups;
-    for (const auto& group : {carriers, clerks})
-        if (!group->empty()) groups.emplace_back(group);
+    for (const auto& [rarity, group] : byRarity) groups.emplace_back(group);
     return groups;
 }
 void OrderManager::OpenPanel() { OrderPanel::OpenPanel(*this); }

@@ -9,21 +9,22 @@
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "ui/pieces/WorldGoods.h"
 
 FIELDS_OF(TaskRewardItemCom, PanelView)
 
 std::string TaskRewardItemCom::Picture(const PropInfo& prop) {
     switch (ePropId(prop.PropId)) {
-        case ePropId::FreeChest:
-        case ePropId::RareChest:
-        case ePropId::EpicChest:
-        case ePropId::LengendChest: return fmt::format("ShopChestAtlas/chest_0{}", prop.PropId - 4);
+        case ePropId::Money: return "Shop/cash_02";
+        case ePropId::Star: return "Shop/star_02";
         case ePropId::Map: return fmt::format("Map/map_{}", prop.GetExtNum());
         case ePropId::Gem: return prop.PropNum < 100 ? "Shop/dem_01" : prop.PropNum < 300 ? "Shop/dem_03" : "Shop/dem_05";
         case ePropId::Conveyor: return fmt::format("SeafoodIcon/seafood_0{}", prop.GetExtNum());
         case ePropId::Coupon: return "Common/ic_big_coupon";
-        default: return prop.GetIconUrl();
+        default: break;
     }
+    std::string picture = WorldGoodsPicture(prop);
+    return picture.empty() ? prop.GetIconUrl() : picture;
 }
 
 void TaskRewardItemCom::Init(const PropInfo& prop) {

@@ -63,6 +63,7 @@ struct ILegoLand : Tracked {
 struct IAquarium : Tracked {
     virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
+    virtual std::vector<int> OpenBuildings() { return {}; }  // their numbers
     virtual bool IsOpened() { return false; }
     virtual bool IsLastMap() { return false; }
 };

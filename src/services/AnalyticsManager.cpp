@@ -48,14 +48,17 @@ void AnalyticsManager::Event(const std::string& eventName, const std::string& ex
     Event(eventName, parameters);
 }
 
-void AnalyticsManager::TutorialStart() {
+template <class... A>
+void AnalyticsManager::TellReady(void (BaseAnalytics::*event)(A...), A... details) {
     for (BaseAnalytics* service : analyticses)
-        if (service->IsInit()) service->TutorialBegin();
+        if (service->IsInit()) (service->*event)(details...);
 }
-void AnalyticsManager::ActivateApp() {
-    for (BaseAnalytics* service : analyticses)
-        if (service->IsInit()) service->ActivateApp();
-}
+void AnalyticsManager::LevelStart(int level, int attempt) { TellReady(&BaseAnalytics::LevelStart, level, attempt); }
+void AnalyticsManager::LevelComplete(int level, int attempt) { TellReady(&BaseAnalytics::LevelComplete, level, attempt); }
+void AnalyticsManager::LevelRestart(int level, int attempt) { TellReady(&BaseAnalytics::LevelRestart, level, attempt); }
+void AnalyticsManager::LevelFail(int level, int attempt) { TellReady(&BaseAnalytics::LevelFail, level, attempt); }
+void AnalyticsManager::TutorialStart() { TellReady(&BaseAnalytics::TutorialBegin); }
+void AnalyticsManager::ActivateApp() { TellReady(&BaseAnalytics::ActivateApp); }
 
 void AnalyticsManager::AchievedLevel(int level) {
     for (BaseAnalytics* service : analyticses) service->AchievedLevel(level);

@@ -35,6 +35,10 @@ public:
     void Event(const std::string& eventName, bool haveDay);  // with the days signed up, as they were at the start
     void Event(const std::string& eventName, const std::string& extra);
     void Event(const std::string& eventName, const char* extra) { Event(eventName, std::string(extra)); }
+    void LevelStart(int level, int attempt);
+    void LevelComplete(int level, int attempt);
+    void LevelRestart(int level, int attempt);
+    void LevelFail(int level, int attempt);
     void TutorialStart();
     void ActivateApp();
     // These also reach services that aren't ready.
@@ -61,6 +65,8 @@ private:
         void EventWith(const std::string& name, const std::string& extra) override { manager.Event(name, extra); }
         AnalyticsManager& manager;
     } entry_{*this};
+    template <class... A>
+    void TellReady(void (BaseAnalytics::*event)(A...), A... details);
     void OnAttributed(const std::string& network, const std::string& campaign);
     void InitSingularHandler();
 

@@ -2,16 +2,27 @@
 
 #include "engine/assets/Settings.h"
 #include "engine/platform/Device.h"
+#include "engine/time/Routine.h"
 #include "services/PhoneSetup.h"
 #include "services/analytics/IMeasuringServices.h"
 
+namespace {
 // There is no such window on this machine: that it was asked for is written down.
-void InAppReviewUtil::OpenReview(Callback<void()> fallCallback) {
-    Json parameters = Json::Object();
-    parameters.Set("isShown", PhoneSetup::Get().reviewWorks);
-    Ask<IMeasuringServices>().Log("store", "review", parameters);
-    if (!PhoneSetup::Get().reviewWorks) fallCallback();
-}
+struct Store : Tracked {
+    Routine OpenReview(Callback<void()> fallCallback) {
+        Log::Info("OpenAndroidReview Start!");
+        co_await RealSeconds(0.2f);
+        bool isShown = PhoneSetup::Get().reviewWorks;
+        Json parameters = Json::Object();
+        parameters.Set("isShown", isShown);
+        Ask<IMeasuringServices>().Log("store", "review", parameters);
+        if (!isShown) fallCallback();
+        Log::Info("OpenAndroidReview End!");
+    }
+};
+}  // namespace
+
+void InAppReviewUtil::OpenReview(Callback<void()> fallCallback) { Context::Of<Store>().OpenReview(std::move(fallCallback)); }
 
 void InAppReviewUtil::OpenStorePage() {
     Ask<IMeasuringServices>().Log("store", "page");

@@ -7,6 +7,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/TrackerEvents.h"
 
 // The service cuts longer texts off.
 static Json InPieces(const char* name, const std::string& text) {
@@ -25,12 +26,12 @@ static Json InPieces(const char* name, const std::string& text) {
 static void OnAnswer(const std::string& referrer) {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (referrer.empty()) {
-        record.SetUserInstallReferrer("unknown");
+        record.SetUserInstallReferrer(Const::DefaultInstallReferrer);
         return Ask<IAnalytics>().EventOfDay("User_InstallReferrer_Unknown");
     }
     DebugLog("Send InstallReferrerReporter, value = {}", referrer);
     try {
-        Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "wq_install_referrer", InPieces("data", referrer));
+        Ask<IMeasuringServices>().Log(MeasuringService::Analytics, TrackerEvents::WqInstallReferrer, InPieces("data", referrer));
         record.SetUserInstallReferrer(referrer);
         Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerSuccess);
     } catch (...) {

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "engine/data/Json.h"
+#include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "services/NewId.h"
@@ -11,6 +12,19 @@
 Routine OnOtherThread(Tracked&, float seconds, std::function<void()> work) {
     co_await RealSeconds(seconds);
     std::thread(std::move(work)).join();
+}
+
+void LocalScreen::Begin() {
+    Fit();
+    Device::OnScreenChanged().Add({this, &LocalScreen::Fit});
+}
+void LocalScreen::Fit() {
+    constexpr int Older = 27;
+    const PhoneSetup& phone = PhoneSetup::Get();
+    if (phone.notchHeight <= 0 || phone.apiLevel <= Older) return;
+    Vector2 screen = Device::ScreenSize();
+    Rect free{0, 0, screen.x, std::max(1.0f, screen.y - float(phone.notchHeight))};
+    if (Device::SafeArea() != free) Device::SetSafeArea(free);
 }
 
 void LocalInstallReferrer::RequestInstallReferrer(std::function<void(std::string)> answer) {

@@ -8,6 +8,15 @@
 // Runs it so after a while.
 Routine OnOtherThread(Tracked& owner, float seconds, std::function<void()> work);
 
+// Its screen, whose upper edge a notch may cover. Older phones don't tell: the game asks them itself.
+class LocalScreen : public Tracked {
+public:
+    void Begin();
+
+private:
+    void Fit();
+};
+
 class LocalInstallReferrer : public IInstallReferrer {
 public:
     void RequestInstallReferrer(std::function<void(std::string)> answer) override;

@@ -25,10 +25,14 @@ struct PhoneSetup {
     // ---- the store
     bool reviewWorks = true;
     // ---- the device
+    std::string model = "tidemill";
     int apiLevel = 33;
+    float screenDensity = 1;
     int notchHeight = 0;            // pixels
+    std::string advertisingId = "-";  // "-": there is no service that knows it
     FIELDS(consentStatus, consentSeconds, consentError, consentHasUpdate, consentForm, analyticsStarts, socialSeconds, attributionSeconds,
-           installNetwork, installCampaign, installReferrer, notificationsAllowed, openedBy, pushToken, reviewWorks, apiLevel, notchHeight)
+           installNetwork, installCampaign, installReferrer, notificationsAllowed, openedBy, pushToken, reviewWorks, model, apiLevel, screenDensity,
+           notchHeight, advertisingId)
 
     static PhoneSetup& Get();  // read once
 };

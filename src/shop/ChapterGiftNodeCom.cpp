@@ -3,7 +3,6 @@
 #include "core/Kinds.h"
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
-#include "data/tables/DicStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
@@ -11,6 +10,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "ui/pieces/WorldGoods.h"
 
 FIELDS_OF(ChapterGiftNodeCom, PanelView)
 
@@ -22,23 +22,10 @@ static std::string PictureOf(const PropInfo& prop) {
         case ePropId::ConstructionPoints: return "Shop/cpoint_02";
         case ePropId::ConsistentlyIncomeBuff: return "Main/ic_buff_double_profit";
         case ePropId::ConsistentlySpeedBuff: return "Main/ic_buff_speed_up";
-        case ePropId::TownBuildingDebris: return fmt::format("TownAtlas/house_0{}", prop.GetExtNum());
-        case ePropId::TownManagerChest: return "ShopChestAtlas/chest_06";
-        case ePropId::ChristmasVoucher: return "Common/ic_ticket_christmas";
-        case ePropId::LegoLandBattery: return "Common/ic_battery_lego";
-        case ePropId::LegoLandChessman: return fmt::format("LegoTokenAtlas/LegoToken{:02}", prop.GetExtNum());
-        case ePropId::NetFishPearl: return "Common/ic_pearl";
-        case ePropId::NetFishTicket: return "Common/ic_ticket_netfish";
         default: break;
     }
-    bool isChest = prop.PropId >= int(ePropId::FreeChest) && prop.PropId <= int(ePropId::LengendChest);
-    return isChest ? fmt::format("ShopChestAtlas/chest_0{}", prop.PropId - 4) : prop.GetIconUrl();
-}
-
-static bool IsRareBuilding(int id) {
-    for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>())
-        if (row.Id == id) return row.Type > 2;
-    return false;
+    std::string picture = WorldGoodsPicture(prop);
+    return picture.empty() ? prop.GetIconUrl() : picture;
 }
 
 void ChapterGiftNodeCom::Init(const PropInfo& prop, Color bottom, const std::string& tile) {
@@ -57,7 +44,8 @@ void ChapterGiftNodeCom::Init(const PropInfo& prop, Color bottom, const std::str
     }
     if (isBuilding) Need<Image>(Object(), "TownBg")->SetSprite(IsRareBuilding(prop.GetExtNum()) ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
     Need<Image>(Object(), "bottom")->SetColor(bottom);
+    bool isCounted = isCard || isBuilding || prop.PropId == int(ePropId::TownManagerChest);
     bool isBuff = prop.PropId == int(ePropId::ConsistentlyIncomeBuff) || prop.PropId == int(ePropId::ConsistentlySpeedBuff);
     std::string amount = StringUtils::GetNumStr(prop.GetBigPropNum());
-    Need<Text>(Object(), "bottom/Txt")->SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCard || isBuilding ? "×" + amount : amount);
+    Need<Text>(Object(), "bottom/Txt")->SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCounted ? "×" + amount : amount);
 }

@@ -4,6 +4,7 @@
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -26,7 +27,7 @@ void ChapterGiftPanel::AddPanel(const std::string& packId) {
 void ChapterGiftPanel::ShowSample() { AddPanel(GameType::Normal, 1); }
 
 void ChapterGiftPanel::Open(GiftPack pack) {
-    if (!pack.item) return Log::Error("there is no gift pack {} of the world {}", pack.index, EnumName(pack.world));
+    if (!pack.item) return Log::Error("Type = {} ErrorId = {}", EnumName(pack.world), pack.index);
     auto* panel = Mgr::uiMgr()->Add<ChapterGiftPanel>();
     if (!panel) return;
     panel->pack_ = std::move(pack);
@@ -50,16 +51,18 @@ void ChapterGiftPanel::Init() {
 void ChapterGiftPanel::InitData() {
     ShowTheme();
     Need<Text>(m_go(), "Bg/Title")->SetText(pack_.title);
-    Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(pack_.Promise());
+    std::string promise = pack_.Promise();
+    Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(promise);
     Need<Text>(m_go(), "Bg/GetBtn/Title")->SetText(pack_.item->PriceString());
     Need<GameObject>(m_go(), "Bg/Discount")->SetActive(pack_.item->Discount() > 0);
     Need<Text>(m_go(), "Bg/Discount/discount")->SetText(fmt::format("-{}%", std::lround(pack_.item->Discount() * 100)));
     Need<GameObject>(m_go(), "Bg/TitleBg")->SetActive(pack_.SecondsLeft() >= 0);
     int count = int(pack_.Goods().size()), rows = count > PerPage / 2 ? 2 : 1;
     MaxPos = std::max(count - 1, 0) / PerPage;
-    constexpr float RowHeight = 184, Rest = 554;
+    constexpr float RowHeight = 184;
+    float rest = promise.empty() ? 504 : 554;
     Need<GameObject>(m_go(), "Bg/Reward")->MakeRect()->SetHeight(RowHeight * float(rows) + 18);
-    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(RowHeight * float(rows) + Rest);
+    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(RowHeight * float(rows) + rest);
     ShowPage(0);
     OnSecond();
 }
@@ -76,7 +79,7 @@ void ChapterGiftPanel::ShowTheme() {
 }
 
 void ChapterGiftPanel::ShowPage(int page) {
-    PosIndex = std::clamp(page, 0, MaxPos);
+    int before = std::exchange(PosIndex, std::clamp(page, 0, MaxPos));
     Need<GameObject>(m_go(), "Bg/LeftBtn")->SetActive(PosIndex > 0);
     Need<GameObject>(m_go(), "Bg/RightBtn")->SetActive(PosIndex < MaxPos);
     for (const Ref<GameObject>& old : std::exchange(cells_, {}))
@@ -89,6 +92,16 @@ void ChapterGiftPanel::ShowPage(int page) {
         copy->SetActive(true);
         cells_.emplace_back(copy);
     }
+    if (PosIndex != before) SlideIn(PosIndex > before ? 1 : -1);
+}
+
+// From the side to which the arrow points.
+void ChapterGiftPanel::SlideIn(int side) {
+    GameObject* content = Need<GameObject>(m_go(), "Bg/Reward/content");
+    Tweens::CompleteAll(content);
+    Vector3 place = content->LocalPosition();
+    content->SetLocalPosition(place + Vector3(float(side) * Need<GameObject>(m_go(), "Bg/Reward")->MakeRect()->Size().x, 0, 0));
+    Tweens::LocalMove(content, place, 0.3f).SetEase(Ease::Linear);
 }
 
 void ChapterGiftPanel::OnSecond() {

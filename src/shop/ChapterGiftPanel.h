@@ -16,6 +16,7 @@ private:
     void InitData();
     void ShowTheme();
     void ShowPage(int page);
+    void SlideIn(int side);
     void OnSecond();
     GiftPack pack_;
     bool wasOnSale_ = false;

@@ -51,7 +51,7 @@ void DiamondCollectionPanel::UpdateUI() {
     auto say = [this](const char* path, const std::string& text) { Need<Text>(m_go(), path)->SetText(text); };
     auto price = [](const ShopItemInfo* item) { return item ? item->PriceString() : Localized("Common_DefaultPriceInfo"); };
     Need<Image>(m_go(), "Root/Center/Piggy")->SetSprite(fmt::format("Main/Piggy/pic_piggy_lv0{}", Bank().Lv()));
-    say("Root/Center/Lv/Text", FillText(Localized("Common_Lv"), Bank().Lv()));
+    say("Root/Center/Lv/Text", FillText(Localized("Common_Lv"), fmt::format("{:02}", Bank().Lv())));
     say("Root/Center/Line/Num", std::to_string(held));
     Need<Bar>(m_go(), "Root/Bottom/MainSlider")->SetValue(float(held) / float(std::max(capacity, 1)));
     say("Root/Bottom/MainSlider/MiddleGemNum", std::to_string(capacity / 2));
@@ -60,7 +60,10 @@ void DiamondCollectionPanel::UpdateUI() {
     say("Root/Bottom/Require", isFull ? Localized("DiamondCollectionPanel_Full") : FillText(Localized("DiamondCollectionPanel_BreakB"), capacity / 2));
     Need<Button>(m_go(), "Root/Bottom/OpenButton")->SetInteractable(held >= capacity / 2);
     say("Root/Bottom/OpenButton/Title", FillText(Localized("DiamondCollectionPanel_OpenFor"), price(Opening())));
-    show("Root/Bottom/LvUpButton", isFull && Upgrade());
+    constexpr float Height = 668, UpgradeHeight = 102;
+    bool hasUpgrade = isFull && Upgrade();
+    show("Root/Bottom/LvUpButton", hasUpgrade);
+    Need<GameObject>(m_go(), "Root")->MakeRect()->SetHeight(Height + (hasUpgrade ? UpgradeHeight : 0));
     say("Root/Bottom/LvUpButton/Title", FillText(Localized("DiamondCollectionPanel_UpgradeFor"), price(Upgrade())));
     say("Root/Bottom/LvUpButton/Gain/Num", std::to_string(Bank().NextLvCapacity()));
     UpdateTimer();
@@ -75,12 +78,12 @@ void DiamondCollectionPanel::UpdateTimer() {
 void DiamondCollectionPanel::ShowRules() {
     using M = DiamondCollectionModel;
     auto capacity = [](int level) { return M::MaxCapcity[std::clamp(level, 1, 3) - 1]; };
-    std::string rules = FillText(Localized("DiamondCollectionPanel_Desc1"), Bank().Lv(), capacity(Bank().Lv()));
-    if (!Bank().IsMaxLv()) rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc2"), capacity(Bank().Lv() + 1));
-    rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc3"), M::VIP_REWARD_COUNT);
-    rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc4"), M::DIAMOND_REWARD_COUNT);
-    rules += "\n" + FillText(Localized("DiamondCollectionPanel_Desc5"), 10);
-    rules += "\n" + Localized("DiamondCollectionPanel_Desc6");
+    std::string rules = "· " + FillText(Localized("DiamondCollectionPanel_Desc1"), Bank().Lv(), capacity(Bank().Lv()));
+    if (!Bank().IsMaxLv()) rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc2"), capacity(Bank().Lv() + 1));
+    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc3"), M::VIP_REWARD_COUNT);
+    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc4"), M::DIAMOND_REWARD_COUNT);
+    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc5"), 10);
+    rules += "\n· " + Localized("DiamondCollectionPanel_Desc6");
     NotePanel::Show(Localized("DiamondCollectionPanel_Title"), rules);
 }
 

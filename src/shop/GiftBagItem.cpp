@@ -1,6 +1,7 @@
 #include "shop/GiftBagItem.h"
 
 #include "core/TimeUtils.h"
+#include "data/tables/ImgNameConst.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
@@ -23,8 +24,7 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     shopId_ = item.ShopId();
     Need<Text>(gameObject(), "Title")->SetText(item.GetLocalizationName());
     Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
-    static constexpr const char* cards[] = {"ui/card_offer", "ui/card_gifts", "ui/card"};
-    Need<Image>(gameObject())->SetSprite(cards[std::clamp(at, 0, 2)]);
+    Need<Image>(gameObject())->SetSprite(ImgNameConst::GiftBagBg[size_t(std::clamp(at, 0, 2))]);
     Need<Text>(gameObject(), "Hot/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
     Need<UGUIListAdapter>(gameObject(), "Content")->SetData(item.Props());
     showing_.Stop();
@@ -61,5 +61,5 @@ Routine GiftBagItem::Show(std::string shopId) {
 void GiftBagItem::SetSelect(bool isSelect) {
     if (!isSelect) return;
     Tweens::CompleteAll(gameObject());
-    Tweens::Scale(gameObject(), 1.08f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
+    Tweens::Scale(gameObject(), 1.1f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
 }

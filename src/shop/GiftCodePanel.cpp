@@ -5,6 +5,7 @@
 #include "data/records/PropInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -30,8 +31,7 @@ static std::string Plain(std::string code) {
     auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
     code.erase(code.begin(), std::find_if_not(code.begin(), code.end(), isSpace));
     code.erase(std::find_if_not(code.rbegin(), code.rend(), isSpace).base(), code.end());
-    for (char& c : code) c = char(std::tolower(uint8_t(c)));
-    return code;
+    return Unicode::ToLower(code);
 }
 
 void GiftCodePanel::OnClickConfirmBtn() {

@@ -61,9 +61,13 @@ GiftPack PackOf(const Row& row, const std::string& shopId) {
 }  // namespace
 
 GiftPack GiftPack::Of(GameType world, int index) {
+    // All towns share one; in the theme park the large one follows the small one.
+    if (world != GameType::Normal) index = world == GameType::LegoLand ? std::clamp(index, 1, 2) : 1;
     for (const Row& row : rows)
         if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));
-    return {};
+    GiftPack none;
+    none.world = world, none.index = index;
+    return none;
 }
 
 // A chapter's pack may be one of several.
@@ -93,7 +97,7 @@ double GiftPack::SecondsLeft() const {
     DateTime now = TimeUtils::GetDateTime();
     if (IsSunday()) return TimeUtils::GetNextMonday(now).SecondsSince(now);
     if (world == GameType::Normal) return std::max(0.0, GiftTimes::ChapterPackEnd().SecondsSince(now));
-    if (world == GameType::Town) return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(Info().lastTownBuildingCardsTime), now);
+    if (world == GameType::Town && !Info().lastTownBuildingCardsTime.empty()) return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(Info().lastTownBuildingCardsTime), now);
     return -1;
 }
 
@@ -130,6 +134,7 @@ static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
         case S::ChapterManager:
             info.lastChapterBagPayId = std::max(info.lastChapterBagPayId, order.chapter);
             info.lastChapterBagTime.clear();
+            DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);  // if he has gone on since, the new chapter's pack begins its day
             return EvtDispatcher::Trigger(Events::OnBuyChapterBag);
         case S::WeekendPack:
             // Until the Tuesday after the Sunday on which he bought it.
@@ -148,7 +153,7 @@ void GiftPack::Deliver(const ShopItemInfo& item, const ShopOrder& order) {
     std::vector<PropInfo> goods = GoodsOf(item);
     MarkBought(item, order);
     ShopModel::HandOver(goods);
-    if (Mgr::uiMgr()) ChestRewardPanel::OpenGoods(goods);
+    if (Mgr::uiMgr() && item.ShopItemType() != S::WeekendPack) ChestRewardPanel::OpenGoods(goods);
 }
 
 // ---------------------------------------------------------------- when they are on sale

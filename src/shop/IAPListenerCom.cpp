@@ -274,20 +274,21 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         }
     }
     DataStatic::SaveAllData();  // the goods and the transaction, in one step
-    CompleteWhenStored(purchase.transactionId, Storage::ThisFrame());
+    CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered && item);
     if (isAsked) EndWaiting();
     if (isPaid || !isOrdered || !item) return;
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
-    TellRevenue(purchase, GetProductById(purchase.productId));
     if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
     lastPurchase_ = Clock::RealNow();
     bought(true);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
-Routine IAPListenerCom::CompleteWhenStored(std::string transactionId, uint64_t frame) {
+// Before that a power cut can still undo the sale, and the next start pays it: it would count twice.
+Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold) {
     co_await Until([frame] { return Storage::IsStored(frame); });
-    store_->Complete(transactionId);
+    if (isSold) TellRevenue(purchase, GetProductById(purchase.productId));
+    store_->Complete(purchase.transactionId);
 }
 
 // Everything that is sold for real money. The first purchase of each pack of gems counts twice.

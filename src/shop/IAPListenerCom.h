@@ -53,7 +53,7 @@ private:
     void Pay(const StorePurchase& purchase);
     void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order);
     bool RestoreProduct(const ShopItemInfo& item);
-    Routine CompleteWhenStored(std::string transactionId, uint64_t frame);
+    Routine CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold);
     void FetchAdditionalProducts();
     void EndWaiting();
 

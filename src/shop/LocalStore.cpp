@@ -2,6 +2,7 @@
 
 #include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/JsonFields.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/storage/Cipher.h"
@@ -58,15 +59,24 @@ Routine LocalStore::Start(std::vector<ProductItem> products) {
                 break;
             }
     listener_->OnInitialized();
-    std::vector<Receipt> receipts = Receipts();
-    bool isChanged = false;
-    for (Receipt& receipt : receipts)
-        if (receipt.isDeferred && script.approve) receipt.isDeferred = false, isChanged = true;
-    if (isChanged) Write(receipts);
     // What the game has not finished comes before what the player owns.
-    for (const Receipt& receipt : receipts)
+    for (const Receipt& receipt : Receipts())
         if (!receipt.isCompleted && !receipt.isDeferred) Report(receipt);
+    AwaitApproval();
     Restore();
+}
+
+Routine LocalStore::AwaitApproval() {
+    auto isDeferred = [](const Receipt& receipt) { return receipt.isDeferred; };
+    for (std::vector<Receipt> receipts; receipts = Receipts(), std::any_of(receipts.begin(), receipts.end(), isDeferred); co_await RealSeconds{1}) {
+        if (!ReadScript().approve) continue;
+        std::vector<Receipt> approved;
+        for (Receipt& receipt : receipts)
+            if (std::exchange(receipt.isDeferred, false)) approved.push_back(receipt);
+        Write(receipts);
+        for (const Receipt& receipt : approved) Report(receipt);
+        co_return;
+    }
 }
 
 void LocalStore::Restore() { ReportOwned(); }
@@ -121,13 +131,16 @@ Routine LocalStore::Answer(std::string productId) {
 
 void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     if (outcome == "cancel") return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::UserCancelled, "cancelled");
-    if (outcome == "refuse") return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::PaymentDeclined, "refused");
+    if (outcome == "refuse") return listener_->OnPurchaseFailed(product.id, ParseEnum<PurchaseFailureReason>(ReadScript().reason).value_or(PurchaseFailureReason::PaymentDeclined), "refused");
     if (outcome == "incomplete") return listener_->ProcessPurchase(nullptr);
     std::vector<Receipt> receipts = Receipts();
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
     receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), buyer_.account, buyer_.profile, product.type, false, outcome == "defer"});
     Write(receipts);  // before the game hears of it
-    if (outcome == "defer") return listener_->OnDeferred(product.id);
+    if (outcome == "defer") {
+        AwaitApproval();
+        return listener_->OnDeferred(product.id);
+    }
     for (int times = outcome == "twice" ? 2 : 1; times > 0; --times) Report(receipts.back());
 }
 

@@ -4,8 +4,9 @@
 //
 // store.json in the player's folder answers in his place, for tests:
 //   {"outcome": "buy", "seconds": 2}    buy, cancel, refuse, defer, twice, incomplete; empty asks the player
+//   {"outcome": "refuse", "reason": "ProductUnavailable"}  any PurchaseFailureReason; else the payment is declined
 //   {"start": "PurchasingUnavailable"}  the store doesn't start: also NoProductsAvailable, AppNotKnown
-//   {"approve": true}                   payments that were deferred are made now
+//   {"approve": true}                   payments that were deferred are made now, or in a later run
 #include "engine/time/Routine.h"
 #include "shop/IStore.h"
 
@@ -25,16 +26,17 @@ public:
         FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred)
     };
     struct Script {
-        std::string start, outcome;
+        std::string start, outcome, reason;
         float seconds = 0;
         bool approve = false;
-        FIELDS(start, outcome, seconds, approve)
+        FIELDS(start, outcome, reason, seconds, approve)
     };
 
 private:
     Routine Start(std::vector<ProductItem> products);
     Routine Answer(std::string productId);
     Routine ReportOwned();
+    Routine AwaitApproval();
     void Sell(const StoreProduct& product, const std::string& outcome);
     void Report(const Receipt& receipt);
     static StorePurchase PurchaseOf(const Receipt& receipt);

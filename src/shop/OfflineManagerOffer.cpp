@@ -6,6 +6,7 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/AppUtils.h"
 #include "shop/OfferContents.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
@@ -25,7 +26,7 @@ void OfflineManagerOffer::Start() {
 
 void OfflineManagerOffer::Show() {
     ShopModel& shop = *ShopModel::Inst();
-    bool isCheaper = shop.DiscountedShopId() == Const::OfflineManDiscountedShopId;
+    bool isCheaper = AppUtils::IsInHolidayPromotion() || shop.DiscountedShopId() == Const::OfflineManDiscountedShopId;
     const ShopItemInfo* item = shop.GetShopItemInfoByShopId(AppStatic().GameType == GameType::Town ? "BusinessPartner"
                                                             : isCheaper                            ? Const::OfflineManDiscountedShopId
                                                                                                    : Const::OfflineManShopId);

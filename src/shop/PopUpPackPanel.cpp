@@ -49,14 +49,29 @@ struct PackPage {
     int page;
 };
 
+// Things of a pack, whose numbers keep the card's ink.
+class PackGoods : public PropItem2 {
+public:
+    void Init(GameObject* gameObject) override {
+        PropItem2::Init(gameObject);
+        ink_ = View()->ItemNumTxt->Color();
+    }
+    void UpdateView(int at, const ItemValue& param) override {
+        PropItem2::UpdateView(at, param);
+        View()->ItemNumTxt->SetColor(ink_);
+    }
+
+private:
+    Color ink_;
+};
+
 // One pack: the next one can be taken, those before it are, and the later ones wait.
 class PackCard : public Tracked {
 public:
     explicit PackCard(GameObject* card) : card_(card) {
-        Need<UGUIListAdapter>(card, "Props")->SetItemType<PropItem2>();
+        Need<UGUIListAdapter>(card, "Props")->SetItemType<PackGoods>();
         Need<Button>(card, "BuyBtn")->OnClick().Add({this, &PackCard::OnClickBuyBtn});
         Need<Button>(card, "LockBtn")->OnClick().Add({this, [] { PromptPopPanel::ShowStr(Localized("PopUpPackPanel_ClaimTip")); }});
-        Scatter();
     }
     void Show(GameType world, int place) {
         PackLadder ladder(world);
@@ -64,6 +79,7 @@ public:
         card_->SetActive(place < int(packs.size()));
         if (place >= int(packs.size())) return;
         world_ = world, place_ = place;
+        if (!std::exchange(isScattered_, true)) Scatter();
         const PopUpPackData& pack = *packs[size_t(place)];
         bool isVideo = pack.Type == int(PackLadder::Pay::Video), isNext = place == ladder.Next(), isTaken = place < ladder.Next();
         const ShopItemInfo* item = PackLadder::ItemOf(pack);
@@ -93,10 +109,11 @@ private:
     void Scatter() {
         Random& random = Random::Shared();
         GameObject* picture = Need<GameObject>(card_.Get(), "RandomIcon/Icon");
+        Need<Image>(picture)->SetSprite(world_ == GameType::Christmas ? "Main/PopUpPack/snow" : "Main/PopUpPack/jellyfish");
         for (int i = random.Range(1, 3); i > 0; --i) {
             GameObject* copy = picture->Clone(Need<GameObject>(card_.Get(), "RandomIcon"));
             copy->SetActive(true);
-            copy->SetLocalPosition(Vector3(random.Range(30, 110) * (i % 2 ? 1 : -1), random.Range(-20, 70), 0));
+            copy->SetLocalPosition(Vector3(random.Range(88, 112) * (i % 2 ? 1 : -1), random.Range(-20, 70), 0));
             copy->SetLocalScale(Vector3(random.Range(0.6f, 1.0f)));
             copy->SetLocalRotation(Math::FromEuler({0, 0, float(random.Range(0, 60))}));
         }
@@ -104,6 +121,7 @@ private:
     Ref<GameObject> card_;
     GameType world_ = GameType::Normal;
     int place_ = 0;
+    bool isScattered_ = false;
 };
 
 // Two packs; on every second page the way runs back.

@@ -209,6 +209,8 @@ void ChestItem::Init(GameObject* gameObject) {
 void ChestItem::ShowGoods(const ShopItemInfo& item) {
     Need<Image>(gameObject(), "Tips/PropIcon")->SetSprite(item.IconUrl());
     Need<Text>(gameObject(), "Desc")->SetText(item.GetLocalizationName());
+    bool isBuilder = TypeOf(item) == ChestType::ShopPanel_BUILDINGCHEST;
+    Need<Image>(gameObject(), "Cards/Icon")->SetSprite(isBuilder ? "TownAtlas/ic_puzzle_yellow" : "ManagerTC/ic_card_blue");
     Need<Text>(gameObject(), "Cards/Num")->SetText(fmt::format("×{}", Const::ChestCardNum[size_t(TypeOf(item))]));
 }
 

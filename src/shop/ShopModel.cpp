@@ -1,6 +1,7 @@
 #include "shop/ShopModel.h"
 
 #include <optional>
+#include <set>
 #include <sstream>
 
 #include "app/badges/BadgeSources.h"
@@ -24,6 +25,7 @@
 #include "services/IRewardedVideos.h"
 #include "shop/DiamondCollectionModel.h"
 #include "shop/IAPListenerCom.h"
+#include "shop/Subscription.h"
 #include "shop/VideoOffer.h"
 #include "shop/WorldOffers.h"
 
@@ -55,10 +57,19 @@ struct FreeOffers : IFreeOffers {
 
 ShopModel* ShopModel::Inst() { return Context::Of<Place>().model.get(); }
 
+// Purchases that are on their way stay with this device, whatever saved game takes the place of the one in which they began.
+static void KeepOrders(const ShopInfo& before, ShopInfo& info) {
+    for (const ShopOrder& order : before.orders) {
+        auto isSame = [&order](const ShopOrder& known) { return known.productId == order.productId && known.startTime == order.startTime; };
+        if (std::none_of(info.orders.begin(), info.orders.end(), isSame)) info.orders.push_back(order);
+    }
+}
+
 void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     auto model = std::make_unique<ShopModel>();
     model->info = std::move(record);
     ShopInfo& info = *model->info;
+    if (Inst()) KeepOrders(Inst()->Info(), info);
     if (!info.townShopInfo) info.townShopInfo.emplace();
     if (!info.subscriptionDailyInfo) info.subscriptionDailyInfo.emplace();
     if (!info.popUpPackDailyInfo) info.popUpPackDailyInfo.emplace();
@@ -71,6 +82,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     Answer<IFreeOffers>(&Context::Of<FreeOffers>());
     Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
+    Subscription::CheckIsMonthDailySubscription();
     if (isNewTown) WorldOffers::DrawTownGoods();
     IAPListenerCom::Inst().OnShopReplaced();
 }
@@ -182,7 +194,8 @@ bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
 }
 
 std::string ShopModel::CountedAs(const ShopItemInfo& item, const std::string& sourcePage) {
-    bool isCell = sourcePage == "ShopPanel" || sourcePage == "OfflinePanel" || sourcePage == "ExitPanel";
+    static const std::set<std::string> cells{"ShopPanel", "OfflinePanel", "ExitPanel", "SubscriptionSignPanel"};
+    bool isCell = cells.count(sourcePage);
     return isCell ? fmt::format("{}{}", EnumName(item.ShopItemType()), item.ShopId()) : item.ShopId();
 }
 

@@ -8,7 +8,7 @@
 FIELDS_OF(ShopPackageDropHelper, Component)
 
 void ShopPackageDropHelper::Init(GameObject& end, int count) {
-    if (std::exchange(isFalling_, true)) return;
+    if (!icons_.empty()) return;
     float left = Need<GameObject>(Object(), "Left")->LocalPosition().x, right = Need<GameObject>(Object(), "Right")->LocalPosition().x;
     std::tie(minX_, maxX_) = std::minmax(left, right);
     GameObject* icon = Need<GameObject>(Object(), "Icon");
@@ -18,13 +18,20 @@ void ShopPackageDropHelper::Init(GameObject& end, int count) {
         GameObject* copy = icon->Clone(Object());
         copy->SetLocalPosition({minX_, top_, 0});
         copy->SetActive(true);
-        Fall(copy, 0.4f * float(i));
+        icons_.emplace_back(copy);
     }
+    OnEnable();
+}
+
+void ShopPackageDropHelper::OnEnable() {
+    for (size_t i = 0; i < icons_.size(); ++i) Fall(icons_[i], 0.4f * float(i));
 }
 
 // Large ones fall slowly.
 Routine ShopPackageDropHelper::Fall(Ref<GameObject> icon, float delay) {
     Random& random = Random::Shared();
+    Tweens::KillAll(icon.Get());
+    co_await Seconds{0.2f};
     while (icon) {
         float size = random.Range(0.5f, 1.0f);
         icon->SetLocalScale(Vector3(size));

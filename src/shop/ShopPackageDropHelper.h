@@ -8,9 +8,10 @@ class ShopPackageDropHelper : public Component {
     LISTED
 public:
     void Init(GameObject& end, int count);
+    void OnEnable() override;
 
 private:
     Routine Fall(Ref<GameObject> icon, float delay);
     float minX_ = 0, maxX_ = 0, top_ = 0, bottom_ = 0;
-    bool isFalling_ = false;
+    std::vector<Ref<GameObject>> icons_;
 };

@@ -24,7 +24,7 @@ public:
     Ref<Button> CloseBtn;
     Ref<ScrollView> ItemList;
     Ref<UGUIListAdapter> Offers, Items, Bottom;
-    Ref<GameObject> VipNode, Subscription, HolidayTime, BlackFriday, Christmas, PopRoot;
+    Ref<GameObject> VipNode, Subscription, HolidayTime, BlackFriday, Christmas, PopRoot, ShopIcon;
     Ref<Text> Title, HolidayTimeTxt;
     Ref<Image> Ribbon;
     void Awake() override {
@@ -36,6 +36,7 @@ public:
         Bind(Items, "Root/ItemList/Viewprot/Items");
         Bind(Bottom, "Root/Bottom/Tabs");
         Bind(Ribbon, "Root/Ribbon");
+        Bind(ShopIcon, "Root/Ribbon/ShopIcon");
         Bind(Title, "Root/Title");
         Bind(BlackFriday, "Bg/BlackFriday");
         Bind(Christmas, "Bg/Christmas");
@@ -124,6 +125,8 @@ void ShopPanel::ShowSeason() {
     bool isChristmas = world == GameType::Christmas, isHoliday = world == GameType::Normal && AppUtils::IsInHolidayPromotion();
     m_panel->Christmas->SetActive(isChristmas);
     m_panel->BlackFriday->SetActive(isHoliday);
+    m_panel->ShopIcon->SetActive(!isChristmas && !isHoliday);
+    if (isChristmas || isHoliday) m_panel->Title->Object()->Rect()->SetAnchoredPosition({0, 4});
     m_panel->Ribbon->SetSprite(isChristmas || isHoliday ? "ui/ribbon_red" : "ui/ribbon");
     m_panel->Title->SetText(Localized(isChristmas ? "ShopPanel_ChristmasTitle" : isHoliday ? "Common_ShopSpecials" : "MainPanel_Shop"));
 }

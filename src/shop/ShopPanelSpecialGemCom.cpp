@@ -40,6 +40,7 @@ void ShopPanelSpecialGemCom::ShowSteps() {
         Need<GameObject>(step, "claim")->SetActive(i < seen);
         Need<GameObject>(step, "Tile/Ring")->SetActive(i == seen);
         Need<Image>(step, "Tile")->SetColor(i < seen ? Taken : i == seen ? Color() : Later);
+        Need<Image>(step, "Tile/gem")->SetSprite(fmt::format("Shop/FreeGem/free_dem_{}", i));
         Need<Image>(step, "Tile/gem")->SetAlpha(i > seen ? 0.6f : 1);
         Need<Image>(step, "line")->SetColor(i < seen ? Passed : Ahead);
         Need<GameObject>(step, "line")->SetActive(i + 1 < steps->ChildCount());

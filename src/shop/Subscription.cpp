@@ -20,6 +20,13 @@ const ShopItemInfo* Subscription::Product() {
 }
 bool Subscription::IsActive() { return AppStatic().CanSubscriptionDaily && TimeUtils::GetDateTime() < TimeUtils::GetDateTime(Info().endTime); }
 
+void Subscription::CheckIsMonthDailySubscription() {
+    constexpr double Longest = 26 * 86400;  // of what isn't monthly
+    if (Info().startTime.empty() || Info().endTime.empty()) return;
+    if (TimeUtils::GetDateTime(Info().endTime).SecondsSince(TimeUtils::GetDateTime(Info().startTime)) > Longest)
+        AppStatic().SubscriptionType = TidemillSubscriptionType::MonthDaily;
+}
+
 void Subscription::SetPeriod(const std::string& shopId, const StorePurchase& purchase) {
     AppStatic().CanSubscriptionDaily = true;
     AppStatic().SubscriptionType = shopId == Const::ShopId_SubscriptionMonthDaily ? TidemillSubscriptionType::MonthDaily : TidemillSubscriptionType::WeekDaily;

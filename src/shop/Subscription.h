@@ -17,6 +17,7 @@ bool IsActive();
 std::array<int, 3> Milestones();  // days claimed
 std::array<float, 3> Progress();  // from one milestone to the next
 
+void CheckIsMonthDailySubscription();  // by the length of the period that is stored
 void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // as the store reports it at each start
 void Begin(const std::string& shopId, const StorePurchase& purchase);      // bought: with the first day's gift
 

@@ -66,7 +66,7 @@ DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowe
 
 // ---------------------------------------------------------------- the town's goods
 // A building's kind: 2 and 4 need the larger service centre, 3 and 4 are rare.
-static std::vector<int> Buildings(bool isRare) {
+std::vector<int> WorldOffers::Buildings(bool isRare) {
     std::vector<int> ids;
     const std::vector<TownInfo>& towns = DataStatic::player()->Info().townInfos;
     bool isGrown = std::any_of(towns.begin(), towns.end(), [](const TownInfo& town) { return town.id == 1 && town.lv > 1; });

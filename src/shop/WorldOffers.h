@@ -22,6 +22,7 @@ bool CountClickPowerVideo();  // true for the third
 DateTime ClickPowerRestEnd();
 
 // ---- what the town sells today
+std::vector<int> Buildings(bool isRare);  // whose pieces are of use by now
 struct TownGoods {
     size_t place = 0;       // 0 to 2 buildings, 3 to 5 managers
     int id = 0, count = 0;  // pieces, or cards

@@ -6,7 +6,9 @@
 #include "engine/ui/Widget.h"
 #include "minigames/mergegems/ExtraGemPanel.h"
 #include "minigames/mergegems/MergeGemSystem.h"
+#include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/neighbours/IShop.h"
+#include "ui/hud/GetNewGemPanel.h"
 
 using G = GemType;
 namespace {
@@ -134,19 +136,26 @@ TEST_F(MergeGemsTest, OnlyEqualGemsBelowTheHighestMerge) {
     EXPECT_EQ(board().MaxGemType(), G::HeartOfFate);
 }
 
-// Only what comes close to the highest is worth an offer.
-struct GemOfferTest : GameTest {};
-TEST_F(GemOfferTest, AnExtraGemComesBeforeTheBoxes) {
-    auto play = [this] {
+// ---------------------------------------------------------------- on the screen
+struct GemPanelTest : GameTest {
+    void Play() {
         Start();
         RunUntil(InHarbour, 20);
-    };
-    play();
+    }
+    void PlayWith(std::vector<G> gems, int stock) {
+        Play();
+        DataStatic::player()->GetMergeGemsInfo().gemTypes = std::move(gems);
+        DataStatic::player()->GetMergeGemsInfo().maxLevelGemCount = stock;
+        DataStatic::SaveAllData();
+        Play();
+    }
+};
+
+// Only what comes close to the highest is worth an offer.
+TEST_F(GemPanelTest, AnExtraGemComesBeforeTheBoxes) {
     std::vector<G> gems(16, G::GoldNugget);
     gems[0] = G::PlatinumAmethyst, gems[1] = gems[2] = G::Ruby, gems[3] = G::GoldPlatedRuby, gems[14] = gems[15] = G::None;
-    DataStatic::player()->GetMergeGemsInfo().gemTypes = gems;
-    DataStatic::SaveAllData();
-    play();
+    PlayWith(gems, 0);
     MergeGemSystem& board = MergeGemSystem::Inst();
     for (int from : {1, 2}) {
         EXPECT_FALSE(IsOpen("ExtraGemPanel"));
@@ -159,6 +168,27 @@ TEST_F(GemOfferTest, AnExtraGemComesBeforeTheBoxes) {
     Engine::Run(1);
     const std::vector<G>& slots = board.GetGemList();
     EXPECT_EQ((std::vector<G>{slots[1], slots[2], slots[3], slots[14], slots[15]}), (std::vector<G>{G::Ruby, G::Box, G::Amethyst, G::Box, G::Box}));
+}
+
+// The first of the highest gems brings its counter, and whoever opens the board later finds it there.
+TEST_F(GemPanelTest, TheHighestGemsAreCounted) {
+    std::vector<G> gems(16, G::None);
+    gems[0] = gems[1] = gems[2] = gems[3] = G::RainbowGem;
+    PlayWith(gems, 0);
+    for (int from : {0, 2}) {
+        Mgr::uiMgr()->Add<MergeGemsPanel>();
+        Engine::Run(0.5);
+        GameObject* stock = Need<GameObject>(Mgr::uiMgr()->Get<MergeGemsPanel>()->m_go(), "Root/Center/Money/Stock");
+        EXPECT_EQ(stock->ActiveInHierarchy(), from > 0);
+        MergeGemSystem::Inst().SetStartIndex(from);
+        MergeGemSystem::Inst().SetExitIndex(from + 1);
+        Mgr::uiMgr()->Close<GetNewGemPanel>();
+        Engine::Run(3);
+        EXPECT_TRUE(stock->ActiveInHierarchy());
+        EXPECT_EQ(Need<Text>(stock, "Count")->GetText(), std::to_string(from / 2 + 1));
+        Mgr::uiMgr()->Close<MergeGemsPanel>();
+        Engine::Run(1);
+    }
 }
 
 // A saved game from the cloud: its board takes the place of this one.

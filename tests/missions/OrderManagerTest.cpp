@@ -99,12 +99,15 @@ TEST_F(OrderManagerTest, AnAutomaticOrderIsPaidOnce) {
 // A save from the cloud replaces the player and all his managers.
 TEST_F(OrderManagerTest, KnowsTheManagersOfThePresentPlayer) {
     Start();
-    ASSERT_EQ(desk().GetManagers().size(), 2u);
+    ASSERT_FALSE(desk().GetManagers().empty());
     DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());
-    std::vector<ManagerMusterModel> groups = desk().GetManagers();
-    ASSERT_EQ(groups.size(), 2u);
-    EXPECT_EQ(groups[0].Managers(), player().GetManagersByType(eManagerType::Carry));
-    EXPECT_EQ(groups[1].Managers().size(), 3u);
-    EXPECT_EQ(groups[1].Managers()[0], player().GetManagersByType(eManagerType::OrderCash)[0]);
+    std::set<ManagerModel*> shown, wanted{player().GetManagersByType(eManagerType::OrderCash)[0], player().GetManagersByType(eManagerType::OrderStar)[0], desk().GetAutoOrderManager()};
+    for (ManagerModel* carrier : player().GetManagersByType(eManagerType::Carry)) wanted.insert(carrier);
+    for (ManagerMusterModel group : desk().GetManagers())
+        for (ManagerModel* manager : group.Managers()) {
+            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " stands below another rarity";
+            shown.insert(manager);
+        }
+    EXPECT_EQ(shown, wanted);
     EXPECT_EQ(&desk().GetOrderInfoList(), &player().GetWarehouseModel()->GetOrderInfoList());
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Widget.h"
 #include "missions/TaskRewardPanel.h"
 #include "models/ManagerModel.h"
+#include "models/Texts.h"
 #include "shop/chests/ChestContents.h"
 #include "shop/chests/ChestOpenPanel.h"
 
@@ -62,49 +63,54 @@ TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
 // One tap for each manager, the rarest first, one for the coins, one for the stars, and one to leave.
 TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
     Play();
-    DataStatic::player()->GetMachineById(1)->SetUnlocked(true);  // minutes of income are part of it
+    PlayerModel& player = *DataStatic::player();
+    player.GetMachineById(1)->SetUnlocked(true);  // minutes of income are part of it
+    std::string names[2];                         // of the two who can still be drawn
+    for (eManagerRarity rarity : {eManagerRarity::legend, eManagerRarity::epic, eManagerRarity::rare}) {
+        std::vector<ManagerModel*> drawn;
+        player.DrawnCardsByRarity(rarity, drawn);
+        for (ManagerModel* manager : drawn) {
+            std::string& name = names[rarity == eManagerRarity::rare];
+            if (name.empty()) name = manager->GetName();
+            else manager->SetUnusedCardNum(100000);
+        }
+    }
     ChestOpenPanel::OpenChest(ChestType::ShopPanel_LEGENDARYCHEST);
-    auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
-    Ref<GameObject> root = panel->m_go();
-    std::vector<int> rarities;
-    int amounts = 0;
-    for (int tap = 0; tap < 20; ++tap) {
+    Ref<GameObject> root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
+    for (const std::string& shown : {names[0], names[1], Localized("ShopPanel_CASH"), Localized("ShopPanel_STAR"), std::string()}) {
         Pointers::Click(*Need<GameObject>(root.Get(), "root/TouchArea"));
         Engine::Run(0.6);
-        if (!IsOpen("ChestOpenPanel")) break;
-        if (Need<GameObject>(root.Get(), "root/Reward/RewardNode/PropIcon")->ActiveSelf()) {
-            ++amounts;
-            continue;
-        }
-        EXPECT_EQ(amounts, 0) << "cards come first";
-        std::string name = Need<Text>(root.Get(), "root/Reward/RewardTitle")->GetText();
-        for (ManagerModel* manager : DataStatic::player()->GetAllManager())
-            if (manager->GetName() == name) rarities.push_back(int(manager->GetStar()));
+        ASSERT_EQ(IsOpen("ChestOpenPanel"), !shown.empty());
+        EXPECT_TRUE(shown.empty() || Need<Text>(root.Get(), "root/Reward/RewardTitle")->GetText() == shown) << shown;
     }
-    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
-    EXPECT_EQ(amounts, 2);
-    EXPECT_FALSE(rarities.empty());
-    EXPECT_TRUE(std::is_sorted(rarities.rbegin(), rarities.rend()));
 }
 
 // ---------------------------------------------------------------- what is in them
 struct ChestTest : PlayerTest {};
 
 TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {
-    auto tables = Tables();
-    MachineData& row = tables->m_MachineData[0];
-    row.Income = "8225", row.NeedTime = 60, row.NeedTimeValue = 0;
-    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
-    Start(tables);
-    machine().SetUnlocked(true);
-    ASSERT_EQ(player().GetAllMachineIncomePerMin(), 12345);
-    int side = player().GetCurrentChapterUseIndex() + 1;
-    for (auto [type, stars, money] : {std::tuple(ChestType::ShopPanel_RARECHEST, 4, 7407), {ChestType::ShopPanel_LEGENDARYCHEST, 18, 24690}}) {
-        ChestReward chest = ChestReward::Draw(type);
-        EXPECT_EQ(chest.Star, stars * side * side);
-        EXPECT_EQ(chest.Money, money);
+    for (auto [chapter, type, stars, money] : {std::tuple(1, ChestType::ShopPanel_RARECHEST, 16, 7407), {5, ChestType::ShopPanel_LEGENDARYCHEST, 648, 24690}}) {
+        auto tables = Tables();
+        while (tables->m_ChapterData.size() < 7) {
+            tables->m_ChapterData.push_back(ChapterData(tables->m_ChapterData.back()));
+            tables->m_RoomData.push_back(RoomData(tables->m_RoomData.back()));
+            int id = ++tables->m_ChapterData.back().Id;
+            tables->m_ChapterData.back().Order = tables->m_RoomData.back().ChapterId = id;
+            ++tables->m_RoomData.back().Id;
+        }
+        for (ChapterData& row : tables->m_ChapterData) row.K = 1;
+        MachineData& row = tables->m_MachineData[0];
+        row.Income = "12340", row.NeedTime = 60, row.NeedTimeValue = 0;  // the first level adds 5
+        row.ChapterId = {-1, 0, 1, 2, 3, 4, 5};
+        Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+        Start(tables);
+        while (player().GetCurrentChapterUseIndex() < chapter) player().ChangeChapter();
+        machine().SetUnlocked(true);
+        ASSERT_EQ(player().GetAllMachineIncomePerMin(), 12345);
         int before = player().GetStar();
+        ChestReward chest = ChestReward::Draw(type);
         chest.Grant();
-        EXPECT_EQ(player().GetStar() - before, chest.Star);
+        EXPECT_EQ(player().GetStar() - before, stars);
+        EXPECT_EQ(chest.Money, money);
     }
 }

@@ -13,7 +13,7 @@ tap MergeGemsPanel/Root/Center/MainGame/Row2
 run 0.5
 text MergeGemsPanel/Root/Center/Money/MoneySet/MoneyPerMin/moneyText
 expect +150/min
-drag 212 600 364 600 0.5
+drag 160 562 360 562 0.5
 run 2
 tap GetNewGemPanel/Center/Btn
 run 1

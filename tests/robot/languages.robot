@@ -18,3 +18,25 @@ screens build/screens
 start 1080x2400 ar
 until MainPanel/Bottom/ShopBtn 6
 screens build/screens
+# The other phone for each of them; these need no pictures.
+start 1080x2400 en
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 720x1280 de
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 ja
+until MainPanel/Bottom/ShopBtn 6
+screens
+start 720x1280 ar
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens

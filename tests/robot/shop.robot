@@ -1,5 +1,5 @@
-# A new player buys gems with taps alone: what he cancels costs nothing and gives nothing, the first pack counts twice, and all of it
-# is there after a power cut.
+# A new player buys gems with taps alone: what he cancels, or what a power cut ends before he has paid, costs nothing and gives nothing.
+# The first pack counts twice, and all of it is there after another power cut.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 1
@@ -12,6 +12,15 @@ tap StoreSheet/Root/CloseBtn
 run 1
 save PlayerInfo/gem
 expect 20
+tap ShopPanel/Root/ItemList/Viewprot/Items/Row2/Content/Inner/Row1/GetBtn
+until StoreSheet/Root/BuyBtn 3
+kill
+until MainPanel/Bottom/ShopBtn 6
+run 3
+save PlayerInfo/gem
+expect 20
+tap TopPanel/Top/Currency/Other/AddBtn
+run 1
 tap ShopPanel/Root/ItemList/Viewprot/Items/Row2/Content/Inner/Row1/GetBtn
 until StoreSheet/Root/BuyBtn 3
 run 0.5

@@ -2,6 +2,7 @@
 #include "ServicesTest.h"
 #include "core/TimeUtils.h"
 #include "engine/storage/Files.h"
+#include "engine/time/SummerTime.h"
 #include "framework/AppStatic.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -9,12 +10,16 @@
 #include "services/PhoneSetup.h"
 #include "services/ads/LocalAdService.h"
 #include "services/analytics/EventFile.h"
+#include "services/analytics/FirebaseInstance.h"
 #include "services/analytics/SingularTrackHandler.h"
 #include "services/consent/AdsUmp.h"
+#include "services/device/NetworkMonitor.h"
+#include "services/device/Permissions.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/NotificationHandler.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
+#include "services/revenue/RevenueStatic.h"
 #include "shop/IAPListenerCom.h"
 #include "shop/ShopModel.h"
 
@@ -46,6 +51,19 @@ TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
     Earn(0);
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
     EXPECT_EQ(services.Count("analytics wq_ad_impression_clone"), 5u);
+    RevenueStatic::OnDispose();
+    EvtDispatcher::RemoveAllListener();
+    Earn(1);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
+}
+
+TEST_F(PhoneTest, ABrokenReportIsToldAndHarmsNoOther) {
+    StartInHarbour();
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP});
+    EXPECT_EQ(services.Count("analytics GameRevenueReporterError"), 1u);
+    EXPECT_TRUE(services.Last("analytics GameRevenueReporterError")["error"].AsText().starts_with("e:"));
+    Earn(0.004);
+    EXPECT_EQ(services.Count("analytics wq_ad_impression"), 1u);
 }
 
 TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
@@ -76,7 +94,7 @@ TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {
     AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"level": "stage"})");
     services.told.clear();
     SingularTrackHandler tracker;
-    tracker.SendInAppPurchase({"", 3, "", false});
+    tracker.SendInAppPurchase({"", 3, ""});
     tracker.SendAdIlrd({.amount = 1});
     tracker.SendEvent("level", *Json::Parse(R"({"number": 2})"));
     tracker.SendEvent("unknown", Json::Object());
@@ -126,6 +144,17 @@ TEST_F(PhoneTest, HowThePlayerCameIsToldOnceInPieces) {
     EXPECT_EQ(Read("analytics.jsonl").substr(events.size()).find("nstall"), std::string::npos);
 }
 
+TEST_F(PhoneTest, AStoreWithoutAnswerIsAskedOnce) {
+    Write("phone.json", R"({"installReferrer": "-"})");
+    for (int i = 0; i < 2; ++i) {
+        StartInHarbour();
+        Engine::Run(1);
+        EXPECT_EQ(services.Count("analytics User_InstallReferrer_Send"), 1u);
+        EXPECT_EQ(services.Count("analytics User_InstallReferrer_Unknown"), 1u);
+        game->Quit();
+    }
+}
+
 TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
     Start();
     Json parameters = Json::Object();
@@ -140,13 +169,18 @@ TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
 
 // ---------------------------------------------------------------- consent
 TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
-    Write("phone.json", R"({"consentStatus": 2, "consentSeconds": 12})");
-    Start();
-    EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 20), 10, 1);
-    Engine::Run(5);
-    EXPECT_EQ(VelmAds::AdsUmp::LastConsentStatus(), VelmAds::ConsentStatus::Required);
-    EXPECT_FALSE(IsOpen("ConfirmPanel"));
-    EXPECT_FALSE(VelmAds::AdsUmp::MayRequestAds());
+    for (auto status : {VelmAds::ConsentStatus::Required, VelmAds::ConsentStatus::NotRequired}) {
+        settings.store = KeyValueStore::InMemory();
+        Write("phone.json", fmt::format(R"({{"consentStatus": {}, "consentSeconds": 15}})", int(status)));
+        Start();
+        EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 20), 10, 1);
+        Engine::Run(4);
+        EXPECT_FALSE(Context::Of<LocalAdService>().HasUserConsent()) << "nobody knows yet";
+        Engine::Run(3);
+        EXPECT_EQ(VelmAds::AdsUmp::LastConsentStatus(), status);
+        EXPECT_FALSE(IsOpen("ConfirmPanel"));
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), status == VelmAds::ConsentStatus::NotRequired) << "the advertisers hear of it at once";
+    }
 }
 
 TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
@@ -166,6 +200,22 @@ TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
         Engine::Run(7);
         EXPECT_TRUE(InHarbour()) << "he isn't asked again";
         EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), isYes);
+    }
+}
+
+TEST_F(PhoneTest, WhoMovesWhereItIsRequiredIsAskedAtTheNextStart) {
+    struct {
+        int status;
+        bool mayBegin, hasConsent;
+    } const starts[] = {{1, true, true}, {2, true, false}, {2, false, false}};
+    for (const auto& start : starts) {
+        Write("phone.json", fmt::format(R"({{"consentStatus": {}}})", start.status));
+        Start();
+        Engine::Run(7);
+        EXPECT_EQ(InHarbour(), start.mayBegin);
+        EXPECT_EQ(IsOpen("ConfirmPanel"), !start.mayBegin);
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), start.hasConsent);
+        game->Quit();
     }
 }
 
@@ -214,6 +264,27 @@ TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     EXPECT_EQ(planned, "Push_M 2026-05-05 10:00:00\nPush_Offline 2026-05-05 10:00:00\nPush_DR 2026-05-05 12:00:00\nPush_normal 2026-05-05 10:00:00\n");
 }
 
+TEST_F(PhoneTest, NobodyIsRemindedUnasked) {
+    Write("phone.json", R"({"notificationsAllowed": false})");
+    Start();
+    Engine::Run(7);
+    auto planned = [this] {
+        Scenes::TellPause(true);
+        Scenes::TellPause(false);
+        return Read("reminders.json");
+    };
+    EXPECT_EQ(planned(), "");
+    for (const char* button : {"Bg/Bg2/CancelBtn", "Bg/Bg2/ConfirmBtn"}) {
+        NotificationHandler::Inst()->PermissionRequest();
+        Engine::Run(1);
+        Pointers::Click(*Scenes::Find("ConfirmPanel")->Find(button));
+        Engine::Run(1);
+        EXPECT_EQ(planned().empty(), std::string(button).ends_with("CancelBtn"));
+    }
+    NotificationHandler::Inst()->PermissionRequest();
+    EXPECT_FALSE(IsOpen("ConfirmPanel"));
+}
+
 TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     Start();
     Engine::Run(7);
@@ -257,4 +328,99 @@ TEST(PushTopicsTest, FollowRegionLanguageAndZone) {
     for (auto [code, region, topic] : {std::tuple{"zh-tr", "HK", "lang_zh_hk"}, {"zh-tr", "TW", "lang_zh_tw"}, {"zh", "HK", "lang_zh_cn"}, {"ja", "JP", "lang_ja"}})
         EXPECT_EQ(CloudNotification::LanguageTopic(code, region), topic);
     for (auto [minutes, topic] : {std::pair{-210, "tz_gmt_minus_3"}, {0, "tz_gmt_plus_0"}, {330, "tz_gmt_plus_5"}}) EXPECT_EQ(CloudNotification::TimezoneTopic(minutes), topic);
+}
+
+TEST_F(PhoneTest, SummerTimeChangesNoTopic) {
+    settings.zone = 120;
+    Start();
+    SummerTime::SetMinutes(60);
+    Engine::Run(7);
+    const std::vector<std::string> topics = LocalPush::Topics();
+    EXPECT_EQ(std::count(topics.begin(), topics.end(), "tz_gmt_plus_1"), 1);
+}
+
+// ---------------------------------------------------------------- the device
+TEST_F(PhoneTest, TheHudStaysBelowTheNotch) {
+    auto top = [&](const char* phone) {
+        Write("phone.json", phone);
+        Start();
+        Engine::Run(7);
+        return Scenes::Find("TopPanel")->Find("Top/Currency")->Position().y;
+    };
+    float without = top("{}");
+    for (const char* phone : {R"({"notchHeight": 100, "apiLevel": 27})", R"({"notchHeight": 100})"}) EXPECT_LT(top(phone), without) << phone;
+}
+
+TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
+    struct Service : IMeasuringServices {
+        std::function<void(bool)> answer;
+        int asked = 0;
+        void CheckAnalytics(std::function<void(bool)> checked) override { answer = checked, ++asked; }
+    };
+    for (bool isAvailable : {true, false}) {
+        Context context;
+        Log::SetQuiet(true);
+        Service service;
+        Answer<IMeasuringServices>(&service);
+        std::string heard;
+        auto wait = [&](char who) { FirebaseInstance::InitIfOK({Process, [&heard, who](bool isThere) { heard += who, heard += isThere ? '+' : '-'; }}); };
+        wait('a');
+        wait('b');
+        EXPECT_EQ(heard, "");
+        service.answer(isAvailable);
+        wait('c');
+        EXPECT_EQ(heard, isAvailable ? "a+b+c+" : "a-b-c-");
+        EXPECT_EQ(service.asked, 1);
+        Log::SetQuiet(false);
+    }
+}
+
+TEST(PermissionsTest, WhoWaitsHearsOfAYes) {
+    using VelmUtils::Permissions;
+    struct Phone : VelmUtils::IPermissionService {
+        bool isYes = true;
+        void RequestPermission(Permissions::Permission, Callback<void(bool)> onResult) override { onResult(isYes); }
+    };
+    struct Waiting : Tracked {
+        int heard = 0;
+        void Hear() { ++heard; }
+    };
+    Context context;
+    Phone phone;
+    Waiting first, second;
+    Answer<VelmUtils::IPermissionService>(&phone);
+    Permissions& permissions = Permissions::Instance();
+    constexpr auto Notification = Permissions::Permission::Notification;
+    for (Waiting* waiting : {&first, &first, &second}) permissions.ObservePermissionGranted(Notification, {waiting, &Waiting::Hear});
+    permissions.UnobservePermissionGranted(Notification, {&first, &Waiting::Hear});
+    permissions.RequestPermission(Permissions::Permission::AdvertisingId);
+    for (bool isYes : {false, true}) {
+        phone.isYes = isYes;
+        int answer = -1;
+        permissions.RequestPermission(Notification, {Process, [&](bool isGranted) { answer = isGranted; }});
+        EXPECT_EQ(answer, isYes);
+        EXPECT_EQ(first.heard, isYes);
+        EXPECT_EQ(second.heard, isYes);
+    }
+}
+
+TEST(NetworkMonitorTest, ShortGapsAreNotTold) {
+    Context context;
+    auto& monitor = VelmUtils::NetworkMonitor::Instance();
+    std::string told;
+    monitor.NetworkStatusChanged.Add({Process, [&](bool isReachable) { told += isReachable ? '+' : '-'; }});
+    auto change = [](bool isReachable, double seconds) {
+        Device::SetNetworkReachable(isReachable);
+        Engine::Run(seconds);
+    };
+    monitor.StartMonitor();
+    change(false, 0.5);
+    change(true, 2);
+    EXPECT_EQ(told, "");
+    change(false, 2);
+    EXPECT_EQ(told, "-");
+    change(true, 0.5);
+    monitor.StopMonitor();
+    Engine::Run(2);
+    EXPECT_EQ(told, "-");
 }

@@ -1,10 +1,12 @@
 // A gift code is typed in, gives its things once, and is then used up.
 #include "../app/GameTest.h"
+#include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/GiftCodePanel.h"
+#include "ui/hud/SettingsPanel.h"
 
 namespace {
 struct GiftCodeTest : GameTest {
@@ -18,10 +20,11 @@ struct GiftCodeTest : GameTest {
 }  // namespace
 
 TEST_F(GiftCodeTest, ACodeGivesItsThingsOnce) {
+    Write("remote.json", R"({"GiftCodeOpen": true, "GiftCodeConfig": {"spring": "3_50;2_4", "broken": "3_50;many", "Capital": "3_9"}})");
     Start();
-    RunUntil([] { return InHarbour(); }, 60);
-    AppStatic().GiftCodeConfigJsonData = *Json::Parse(R"({"spring": "3_50;2_4", "broken": "3_50;many", "Capital": "3_9"})");
-    Mgr::uiMgr()->Add<GiftCodePanel>();
+    RunUntil([] { return InHarbour() && AppStatic().IsOpenGiftCode; }, 60);
+    Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Add<SettingsPanel>()->m_go(), "Root/Foot/GiftCodeBtn"));
+    ASSERT_TRUE(IsOpen("GiftCodePanel"));
     PlayerModel& player = *DataStatic::player();
     int gems = player.GetGem(), stars = player.GetStar();
     struct {

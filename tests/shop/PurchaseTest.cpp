@@ -3,6 +3,7 @@
 #include "../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "engine/data/EnumNames.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/SimulatedDisk.h"
@@ -88,12 +89,14 @@ TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
 TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Begin();
     int before = session->gems();
-    for (const char* outcome : {"cancel", "refuse", "incomplete", "defer"}) {
-        Say(fmt::format(R"({{"outcome": "{}"}})", outcome));
+    std::vector<std::string> scripts{R"({"outcome": "cancel"})", R"({"outcome": "incomplete"})", R"({"outcome": "defer"})"};
+    for (PurchaseFailureReason reason : EnumValues<PurchaseFailureReason>()) scripts.push_back(fmt::format(R"({{"outcome": "refuse", "reason": "{}"}})", EnumName(reason)));
+    for (const std::string& script : scripts) {
+        Say(script);
         session->Buy("Gem2");
         session->Wait();
-        EXPECT_EQ(session->gems(), before) << outcome;
-        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << outcome;
+        EXPECT_EQ(session->gems(), before) << script;
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << script;
     }
     Say(R"({"outcome": "twice"})");
     session->Buy("Gem2");
@@ -102,6 +105,12 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Say(R"({"approve": true})");
     Begin();
     EXPECT_EQ(session->gems(), before + 300) << "the deferred payment is approved in a later run";
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    Say(R"({"approve": true})");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 400) << "or in the same";
 }
 
 TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
@@ -109,6 +118,17 @@ TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
     Begin();
     session->Buy("Gem2");
     EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress());
+    EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "");
+}
+
+TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
+    Begin();
+    IAPListenerCom& store = IAPListenerCom::Inst();
+    EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
+    EXPECT_EQ(store.GetProductIdByShopId("PiggyBankOpen"), "tidemill.idle.velm.piggyopen");
+    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "not sold for money";
+    EXPECT_EQ(store.GetProductPriceById("tidemill.idle.velm.gem2", 3), "$5.97");
+    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "no other price is tried";
 }
 
 // The power goes after any number of frames: while the order is written, the player pays, the goods are stored or the store is
@@ -132,13 +152,61 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
             Engine::Step(1.0 / 60);
             if (i % 2) Storage::Player().Flush();
         }
+        int told = session->revenues;
         CutPower();
         int paid = int(receipts() - paidBefore);
         for (int run = 0; run < 2; ++run) {
             Begin();
             EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
+            told += session->revenues;
         }
+        EXPECT_LE(told, paid) << "counted as revenue";
     }
+}
+
+// Balances take no calls while the player is on his way to another world, and the power may go before he is there.
+TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
+    Say(R"({"outcome": "buy"})");
+    for (bool isCut : {true, false}) {
+        Begin();
+        int before = session->gems();
+        DataStatic::isSceneChange() = true;
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_EQ(session->gems(), before);
+        EXPECT_EQ(session->revenues, 0);
+        if (isCut) {
+            CutPower();
+            Begin();
+        }
+        DataStatic::isSceneChange() = false;
+        session->Wait();
+        int revenues = session->revenues;
+        EXPECT_EQ(session->gems(), isCut ? 220 : 320);
+        Begin();
+        EXPECT_EQ(session->gems(), isCut ? 220 : 320);
+        EXPECT_EQ(revenues + session->revenues, 1);
+    }
+}
+
+// A saved game from before the purchases takes the place of this one: what the player owns is asked again, what he has ordered
+// still comes.
+TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
+    Begin();
+    auto older = std::make_shared<ShopInfo>(session->shop().Info());
+    Say(R"({"outcome": "buy"})");
+    session->Buy("VIPClub");
+    session->Wait();
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    int before = session->gems();
+    ShopModel::GetShop(older);
+    EXPECT_FALSE(session->shop().HasNoad());
+    Say(R"({"approve": true})");
+    session->Wait();
+    EXPECT_TRUE(session->shop().HasNoad());
+    EXPECT_EQ(session->gems(), before + 200);
 }
 
 // Chests are drawn when they are paid; their stars tell how many came.
@@ -212,15 +280,16 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(bank.CurrentDiamond(), 310) << "members have more room";
     EXPECT_EQ(bank.Capacity(), 400);
     EXPECT_EQ(bank.BuyEndTime(), end);
+    session->Buy("PiggyBankUpgrade");
+    session->Wait();
+    EXPECT_EQ(player.GetGem(), 400 + 500);
+    EXPECT_EQ(bank.Lv(), 2);
+    EXPECT_EQ(bank.CurrentDiamond(), 0);
+    bank.AddMachineReward(500);
     session->Buy("PiggyBankOpen");
     Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
     session->Wait();
-    EXPECT_EQ(player.GetGem(), 710);
-    session->Buy("PiggyBankUpgrade");
-    session->Wait();
-    EXPECT_EQ(player.GetGem(), 1210);
-    EXPECT_EQ(bank.Lv(), 2);
-    EXPECT_EQ(bank.CurrentDiamond(), 0);
+    EXPECT_EQ(player.GetGem(), 900 + 500);
 }
 
 // Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.

@@ -1,5 +1,6 @@
 // What the shop has on sale, in each world and at each time, and what it pays.
 #include "../models/TestPlayer.h"
+#include "core/StringUtils.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
 #include "models/neighbours/IShop.h"
@@ -262,6 +263,16 @@ TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
     EXPECT_FALSE(Subscription::IsActive());
 }
 
+TEST_F(ShopTest, ALongPeriodIsAMonths) {
+    for (auto [days, type] : {std::pair(26, TidemillSubscriptionType::WeekDaily), {28, TidemillSubscriptionType::MonthDaily}}) {
+        auto record = std::make_shared<ShopInfo>(shop().Info());
+        record->subscriptionDailyInfo->startTime = "2026-12-01 10:00:00";
+        record->subscriptionDailyInfo->endTime = fmt::format("2026-12-{} 10:00:00", 1 + days);
+        ShopModel::GetShop(record);
+        EXPECT_EQ(AppStatic().SubscriptionType, type) << days;
+    }
+}
+
 TEST_F(ShopTest, BarsShowTheWayFromOneGiftToTheNext) {
     DateTime now = TimeUtils::GetDateTime();
     Subscription::SetPeriod("PremiumMember", {"monthly", "1", now, now.AddDays(28)});
@@ -376,23 +387,32 @@ TEST_F(ShopTest, TheOddsOfAChestAddUp) {
 struct ShopCoinsTest : PlayerTest {};
 
 TEST_F(ShopCoinsTest, CoinsFollowTheHarboursIncome) {
-    auto tables = Tables();
-    tables->m_ShopItemData = ShippedTables()->m_ShopItemData;
-    for (ShopItemData& row : tables->m_ShopItemData)
-        if (row.ShopId == "Cash1") row.Props = "1_25";
-    MachineData& row = tables->m_MachineData[0];
-    row.Income = "8225", row.NeedTime = 60, row.NeedTimeValue = 0;
-    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
-    Start(tables);
-    machine().SetUnlocked(true);
-    ASSERT_EQ(player().GetAllMachineIncomePerMin(), 12345);
-    ShopModel& shop = *ShopModel::Inst();
-    const ShopItemInfo& cash = *shop.GetShopItemInfoByShopId("Cash1");
-    EXPECT_EQ(shop.GoodsOf(cash)[0].GetBigPropNum(), 30962);
-    player().SetGem(10);
-    BigInteger before = player().GetMoney();
-    shop.BuyForGems(cash);
-    shop.BuyForGems(cash);
-    EXPECT_EQ(player().GetMoney() - before, 30962);
-    EXPECT_EQ(player().GetGem(), 0);
+    struct {
+        const char *income, *shopId, *minutes;
+        int perMinute;
+        const char* shown;
+        int paid;
+    } const cases[] = {{"12340", "Cash1", "1_25", 12345, "30.9K", 30962}, {"995", "Cash3", "1_600", 1000, "60.5K", 60500}};
+    for (const auto& c : cases) {
+        auto tables = Tables();
+        tables->m_ShopItemData = ShippedTables()->m_ShopItemData;
+        for (ShopItemData& row : tables->m_ShopItemData)
+            if (row.ShopId == c.shopId) row.Props = c.minutes;
+        for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+        MachineData& row = tables->m_MachineData[0];
+        row.Income = c.income, row.NeedTime = 60, row.NeedTimeValue = 0;  // the first level adds 5
+        Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+        Start(tables);
+        machine().SetUnlocked(true);
+        ASSERT_EQ(player().GetAllMachineIncomePerMin(), c.perMinute);
+        ShopModel& shop = *ShopModel::Inst();
+        const ShopItemInfo& cash = *shop.GetShopItemInfoByShopId(c.shopId);
+        EXPECT_EQ(StringUtils::GetNumStr(shop.GoodsOf(cash)[0].GetBigPropNum()), c.shown);
+        player().SetGem(int(cash.Price()));
+        BigInteger before = player().GetMoney();
+        shop.BuyForGems(cash);
+        shop.BuyForGems(cash);
+        EXPECT_EQ(player().GetMoney() - before, c.paid);
+        EXPECT_EQ(player().GetGem(), 0);
+    }
 }

@@ -15,7 +15,7 @@ static int Play(const std::string& script, const std::string& content) {
     std::istream& lines = script == "-" ? std::cin : file;
     Robot robot(content);
     std::vector<std::pair<int, std::string>> repeated;  // number and line
-    int number = 0, times = 0;
+    int number = 0, times = 0, failed = 0;
     auto run = [&](int at, const std::string& line) {
         try {
             robot.Do(line);
@@ -41,10 +41,11 @@ static int Play(const std::string& script, const std::string& content) {
         } else if (times > 0) {
             repeated.emplace_back(number, line);
         } else if (!run(number, line)) {
-            return 1;
+            if (script != "-") return 1;
+            failed = 1;  // who types goes on
         }
     }
-    return 0;
+    return failed;
 }
 
 int main(int count, char** words) {

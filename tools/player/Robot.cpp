@@ -211,6 +211,25 @@ void Robot::Tap(const std::string& path) {
     TapAt(at);
 }
 
+// All that a finger can press now, with its words and its place.
+std::string Robot::InReach() const {
+    std::vector<std::string> lines;
+    float scale = Device::ScreenSize().y / Canvas::ScreenUnits().y;
+    auto add = [&](const GameObject& object, Vector2 at) {
+        std::string line = fmt::format("{}  \"{}\"", object.Path(), TextOf(object));
+        if (std::none_of(lines.begin(), lines.end(), [&](const std::string& known) { return known.starts_with(line); })) lines.push_back(fmt::format("{}  {:.0f},{:.0f}", line, at.x / scale, at.y / scale));
+    };
+    Vector2 screen = Device::ScreenSize();
+    for (float y = 10 * scale; y < screen.y; y += 20 * scale)
+        for (float x = 10 * scale; x < screen.x; x += 20 * scale) {
+            if (auto hits = Pointers::HitsAt(Canvas::PixelsToWorld({x, y})); !hits.empty())
+                add(*hits.front(), {x, y});
+            else if (Physics::Hit hit = WorldCamera::Active() ? Physics::RayCast(WorldCamera::Active()->ScreenToRay({x, y}), 1e5f, Layers::Mask("Event")) : Physics::Hit())
+                add(*hit.collider->Object(), {x, y});
+        }
+    return fmt::format("{}", fmt::join(lines, "\n"));
+}
+
 void Robot::TapAt(Vector2 pixels) {
     Finger(0, int(PointerInput::Kind::Down), pixels);
     Run(0.05);
@@ -363,16 +382,26 @@ void Robot::Screens(const std::string& folder) {
             complaints += "\n  " + name + " does not open";
             continue;
         }
-        Ref<GameObject> screen = open->m_go();
+        Ref<GameObject> screen = open->m_go(), close;
         Run(0.6);
         if (!folder.empty()) Shot(fmt::format("{}/{}-{}.png", folder, settings_.language, name));
         if (screen)
             for (Text* text : screen->GetAllInChildren<Text>())
                 if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
         if (screen)
-            for (Button* button : screen->GetAllInChildren<Button>())
-                if (Vector2 size = button->Object()->Rect()->Size(); std::min(size.x, size.y) < Finger)
-                    complaints += fmt::format("\n  {} is too small for a finger: {} x {}", button->Object()->Path(), size.x, size.y);
+            for (Button* button : screen->GetAllInChildren<Button>()) {
+                GameObject& object = *button->Object();
+                if (Vector2 size = object.Rect()->Size(); std::min(size.x, size.y) < Finger)
+                    complaints += fmt::format("\n  {} is too small for a finger: {} x {}", object.Path(), size.x, size.y);
+                if (button->Name() == "CloseBtn") close = &object;
+            }
+        // Some let him read first.
+        auto covers = [&]() -> GameObject* {
+            auto hits = close ? Pointers::HitsAt(Vector2(close->Position())) : std::vector<GameObject*>();
+            return hits.empty() || hits.front()->IsChildOf(close.Get()) ? nullptr : hits.front();
+        };
+        for (int i = 0; i < 6 && covers(); ++i) Run(0.5);
+        if (GameObject* cover = covers()) complaints += fmt::format("\n  {} is covered by {}", close->Path(), cover->Path());
         if (!stays) ui.Close(*panel, true, true);
         Run(0.5);
     }
@@ -486,6 +515,14 @@ void Robot::Do(const std::string& line) {
         player.SetStar(isFull ? 98765 : 0);
         player.SetConstructionPoints(isFull ? 9876543 : 0, false);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
+    } else if (command == "give") {
+        std::istringstream props(word("rewards, as in tables"));
+        for (std::string prop; std::getline(props, prop, ';');) DataStatic::player()->AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+    } else if (command == "gems") {
+        std::istringstream levels(rest());
+        std::vector<GemType>& slots = DataStatic::player()->GetMergeGemsInfo().gemTypes;
+        slots.clear();
+        for (int level; levels >> level;) slots.push_back(GemType(level));
     } else if (command == "patient") {
         TakeOver(int(number("a chapter, 1 is the starter")));
     } else if (command == "stars") {
@@ -516,8 +553,14 @@ void Robot::Do(const std::string& line) {
         std::string to = word("on or off");
         if (to != "on" && to != "off") throw RobotError("net is on or off");
         Device::SetNetworkReachable(to == "on");
+    } else if (command == "phone") {
+        std::ofstream(folder_ + "/phone.json") << rest();
     } else if (command == "tap") {
-        Tap(word("a path"));
+        std::string path = word("a path");
+        if (Vector2 at; std::sscanf(path.c_str(), "%f,%f", &at.x, &at.y) == 2) return TapAt(at * Device::ScreenSize().y / Canvas::ScreenUnits().y);
+        Tap(path);
+    } else if (command == "reach") {
+        Print(InReach());
     } else if (command == "press") {
         std::string path = word("a path"), end = word("what shows in the end");
         std::string missed;  // why the last tap did not reach it: a ship comes back

@@ -30,6 +30,7 @@ private:
     void End(bool asPlayer);
     void Tap(const std::string& path);
     void TapAt(Vector2 pixels);
+    std::string InReach() const;
     void Shot(const std::string& file);
     void Screens(const std::string& folder);
     void FollowHand(const std::string& folder, size_t until = size_t(-1));

@@ -56,7 +56,7 @@ void RedPointManager::InspectManager() {
         passedOver.clear();
         if (!isOfThisWorld(*manager)) {
             Light(path, false);
-        } else if (World() == GameType::Normal && !Player().CanDrawnCards(manager)) {
+        } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Ask<ITutorials>().HasFinishShopTutorial())) {
             passedOver = path;  // what he works at isn't there yet; he keeps his badge, unless he is the last
         } else {
             Light(path, manager->IsCardEnough());

@@ -20,6 +20,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "services/AnalyticsManager.h"
+#include "services/analytics/FirebaseInstance.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/LocalGamesService.h"
 #include "world/production/ResourcesManager.h"
@@ -38,6 +39,18 @@ public:
         SaveStatic::SaveSettinginfoBgmAdjust(settings.bgmAdjust);
         SaveStatic::SaveSettingInfo();
     }
+};
+
+// The remote configuration comes from the analytics service: it is asked for once that one has started, or could not.
+class RemoteConfig : public IRemoteConfigService {
+public:
+    void Fetch(std::function<void()> done) override {
+        FirebaseInstance::InitIfOK({Process, [service = service_, done] { service->Fetch(done); }});
+    }
+    std::optional<std::string> Get(const std::string& key) override { return service_->Get(key); }
+
+private:
+    std::shared_ptr<IRemoteConfigService> service_ = MakeLocalRemoteConfig();
 };
 
 void KeepLanguage(SystemLanguage language) {
@@ -75,7 +88,7 @@ void Make(Mgr& registry) {
     Add<GameSceneManager>(registry, m.sceneMgr, cache);
     Add<LocalizationManager>(registry, m.localizationMgr, assets);
     Add<ResourcesManager>(registry, m.resourcesMgr, assets);
-    Add<RemoteConfigManager>(registry, m.remoteMgr);
+    Add<RemoteConfigManager>(registry, m.remoteMgr, std::make_unique<RemoteConfig>());
     Add<GameAudioManager>(registry, m.audioMgr, assets, m.saveMgr, &Context::Of<PlayerSounds>());
     Add<AnalyticsManager>(registry, m.analyMgr);
     Add<NotificationManager>(registry, m.notificationMgr);

@@ -13,6 +13,7 @@
 #include "framework/ui/NetworkConnectPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
+#include "services/AppUtils.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
 
@@ -52,6 +53,7 @@ Routine NetworkConnectHandler::BeginChecks() {
 
 void NetworkConnectHandler::OnRCChange(const EventArgs&) {
     AppStatic().IsOpenNetConnect = Mgr::remoteMgr()->GetLongValue(eRC_KEY::CHECK_NETWORK) > 0;
+    AppUtils::InitAd3D();
 }
 
 void NetworkConnectHandler::Update() {

@@ -44,7 +44,7 @@ struct Phone : IPhone {
 
 struct DeviceServices : IDeviceServices {
     std::string AdId() override { return AppUtils::GetAdId(); }
-    std::string DeviceId() override { return AppUtils::DeviceId(); }
+    std::string DeviceId() override { return AppUtils::generateDeviceUniqueIdentifier(); }
     bool HasNotificationPermission() override { return LocalNotifications::IsAllowed(); }
     void AskForNotificationPermission() override {
         if (auto* reminders = NotificationHandler::Inst()) reminders->WaitPermissionRequest();
@@ -77,5 +77,6 @@ void SetPhoneServices() {
     Provide<IInstallReferrer, LocalInstallReferrer>();
     Provide<IPushService, LocalPush>();
     UniLocalNotification::Use(&Context::Of<LocalNotifications>());
+    Context::Of<LocalScreen>().Begin();
     Mgr::SetLaterSteps(&OnConsented, &OnIdentified);
 }

@@ -67,6 +67,7 @@ Routine StartUp::LoadFirstScene() {
 void StartUp::Begin() {
     AppUtils::CheckInHolidayPromotion();
     AppStatic().AppVersionCode = AppUtils::GetVersionCode(AppVersion);
+    DebugLog("versionCode = {}", AppStatic().AppVersionCode);
     AppUtils::GetDeviceAndroidVersion();
     MainLoop::Initialize();
     Mgr::inst().Init({this, &StartUp::OnManagersReady}, {this, &StartUp::OnFailure});
@@ -250,6 +251,7 @@ void StartUp::LoadSaveData() try {
     else
         DataStatic::ResetData();
     Ask<IWorlds>().RestartEvents();
+    AppUtils::InitAd3D();
 } catch (...) {
     LogFailure("taking over the saved game");
 }

@@ -39,6 +39,7 @@ public:
     virtual GameObject* Add(const std::string& name, const std::string& layer) = 0;
     virtual void AddMask(UIObject* uiObj) = 0;
     virtual void CloseMask(UIObject* uiObj) = 0;
+    Signal<bool> Dims;  // a dialog begins to dim what lies below, or the last one has left
     virtual void ChangeMaskSortLayer(int layer) = 0;
     virtual void ClearAll() = 0;
     virtual GameObject* GetUIRoot() = 0;

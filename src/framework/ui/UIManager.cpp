@@ -285,6 +285,7 @@ void UIManager::AddMask(UIObject* uiObj) {
     }
     PutMaskBelow(uiObj->m_go());
     maskUIs.push_back(uiObj);
+    if (maskUIs.size() == 1) Dims(true);
 }
 
 GameObject* UIManager::CreateMask(int layer) {
@@ -331,6 +332,7 @@ void UIManager::CloseMask(UIObject* uiObj) {
     if (!maskUIs.empty()) return MoveMaskToUI(maskUIs.back().Get());
     if (mask) mask->Destroy();
     mask.Clear();
+    Dims(false);
 }
 
 // ---------------------------------------------------------------- the Back key

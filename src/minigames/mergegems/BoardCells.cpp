@@ -38,11 +38,19 @@ void GemsRecevier::Awake() {
     m_selectedSelfImg = Need<Image>(Object(), "Selected");
 }
 
+// A gem is as large as its cell allows.
+void GemsRecevier::Take(MergeGemImage& gem) {
+    constexpr float Part = 0.83f;
+    img = &gem;
+    gem.SetRecevier(this);
+    gem.Object()->MakeRect()->SetSize(Object()->MakeRect()->Size() * Part);
+}
+
 void GemsRecevier::Init(int index, MergeGemImage* target) {
     img = target;
     Index = index;
     if (!target) return;
-    target->SetRecevier(this);
+    Take(*target);
     target->Object()->SetPosition(Object()->Position());
     MergeGemSystem::Inst().Register(index, this);
     SwitchType(Gem());
@@ -82,8 +90,7 @@ void GemsRecevier::Arrive(GameObject& box) {
 
 void GemsRecevier::Catch(GameObject* target) {
     if (!target) return;
-    img = target->Get<MergeGemImage>();
-    img->SetRecevier(this);
+    Take(*Need<MergeGemImage>(target));
     Image* picture = Need<Image>(target);
     auto rest = [this, picture] { picture->SetTakesTouches(Gem() != GemType::None); };
     constexpr float Near = 1e-5f;
@@ -200,10 +207,6 @@ void MergeGemImage::OnDisable() {
 }
 
 // ---------------------------------------------------------------- the highest gems
-void GemMaxLevelNode::OnEnable() {
-    if (DataStatic::player() && !std::exchange(isKnown_, true)) MergeGemSystem::Inst().Register(this);
-}
-
 void GemMaxLevelNode::SetGemCount(int count) {
     gemCount->SetText(std::to_string(count));
     SetNodeState(count > 0);

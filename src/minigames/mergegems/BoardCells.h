@@ -26,6 +26,7 @@ public:
     void OnPointerExit(PointerEvent& event) override;
 
 private:
+    void Take(MergeGemImage& gem);
     void Arrive(GameObject& box);
     Ref<MergeGemImage> img;
     Ref<Image> m_selectedTypeImg, m_selectedSelfImg;
@@ -75,7 +76,6 @@ public:
 class GemMaxLevelNode : public Component {
     LISTED
 public:
-    void OnEnable() override;
     void SetGemCount(int count);
     void SetNodeState(bool state) { Object()->SetActive(state); }
     void Shake(const BigInteger& reward);
@@ -83,7 +83,6 @@ public:
 private:
     Ref<Text> gemCount;
     Tween m_shake;
-    bool isKnown_ = false;
 };
 
 // The picture of a gem or of a closed box, which looks festive in season.

@@ -35,6 +35,7 @@ MergeGemSystem& MergeGemSystem::Inst() { return Context::Of<MergeGemSystem>(); }
 MergeGemsInfo& MergeGemSystem::Info() const { return Player().GetMergeGemsInfo(); }
 const std::vector<GemType>& MergeGemSystem::GetGemList() const { return Info().gemTypes; }
 int MergeGemSystem::MaxLevelGemCount() const { return Info().maxLevelGemCount; }
+void MergeGemSystem::SetMaxLevelGemCount(int count) { Info().maxLevelGemCount = count; }
 
 // ---------------------------------------------------------------- a scene comes up
 void MergeGemSystem::Initial() {
@@ -226,7 +227,9 @@ void MergeGemSystem::SetExitIndex(int index) {
     MergeGemsPanel::Select(GemType::None);
     int start = m_startIndex;
     SetStartIndex(-1);
+    m_exitIndex = index;
     Combine(start, index);
+    m_exitIndex = -1;
 }
 
 void MergeGemSystem::Combine(int from, int to) {

@@ -49,13 +49,16 @@ public:
     GemType MaxGemType() const { return m_maxGemType; }  // reached so far
     int CheckSize();                                      // grows the board as far as that allows; how many slots it has
     int RandomMaxLv() const { return randomMaxLv_; }      // of a gem from a box
+    void SetRandomMaxLv(int level) { randomMaxLv_ = level; }  // until CheckSize
     int GetRandom() const;
     int MaxLevelGemCount() const;
+    void SetMaxLevelGemCount(int count);
     void OpenBox(int index);
     // How a finger merges and moves: StartIndex where it takes a gem, ExitIndex where it lets go; -1 is beside the board.
     int StartIndex() const { return m_startIndex; }
     GemType StartType() const { return GetGemTypeByIndex(m_startIndex); }
     void SetStartIndex(int index);
+    int ExitIndex() const { return m_exitIndex; }  // while it merges or moves
     void SetExitIndex(int index);
 
     // ---- what comes
@@ -103,5 +106,5 @@ private:
     Ref<GemMaxLevelNode> MaxLevelNode;
     BigInteger m_reward;
     bool m_wait = false, m_isEmpty = true;
-    int m_needNodeShowNewBox = 0, m_startIndex = -1;
+    int m_needNodeShowNewBox = 0, m_startIndex = -1, m_exitIndex = -1;
 };

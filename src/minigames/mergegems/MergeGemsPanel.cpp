@@ -91,8 +91,8 @@ void MergeGemsPanel::Init() {
     m_panel->listAdapterBg->SetItemType<MergeGemItem>();
     m_panel->listAdapter->SetItemType<BaseItemAdapter>();
     SetSlots();
-    IsLevelThree = Board().CheckSize() == 16;
     ShowGrid();
+    Board().Register(m_go()->GetInChildren<GemMaxLevelNode>(true));
     m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
     NotificationHint::Await(NotificationHint::Guide::GemBoard);
 
@@ -145,20 +145,22 @@ void MergeGemsPanel::BindCells() {
             Need<GemsRecevier>(cell->gameObject())->Init(index, Need<MergeGemImage>(gem->second->gameObject()));
 }
 
+// Three large columns, or four once there are sixteen places; in the middle of the room below the hint.
 void MergeGemsPanel::ShowGrid() {
-    m_panel->MainGameBgLygp->SetPadding({0, IsLevelThree ? 87.0f : 173.0f, 0, 0});
-    m_panel->MainGameBgLygp->SetColumns(IsLevelThree ? 4 : 3);
+    constexpr float Hint = 82, Room = 608;
+    int slots = int(m_panel->listAdapterBg->Data().size()), columns = slots < 16 ? 3 : 4, rows = (slots + columns - 1) / columns;
+    float cell = columns == 3 ? 188 : 142, gap = m_panel->MainGameBgLygp->Gaps().y;
+    m_panel->MainGameBgLygp->SetPadding({0, Hint + std::max(Room - float(rows) * (cell + gap) + gap, 0.0f) / 2, 0, 0});
+    m_panel->MainGameBgLygp->SetColumns(columns);
+    m_panel->MainGameBgLygp->SetCell(Vector2(cell));
 }
 
 void MergeGemsPanel::UpdateUI() {
-    int slots = Board().CheckSize();
-    if (size_t(slots) != m_panel->listAdapterBg->Data().size()) {
-        SetSlots();
-        Layout::Now(*m_panel->listAdapterBg->Object());
-        BindCells();
-    }
     m_panel->moneyText->SetText(StringUtils::GetNumStr(Board().Reward()));
-    if (std::exchange(IsLevelThree, slots == 16) == IsLevelThree) return;
+    if (size_t(Board().CheckSize()) == m_panel->listAdapterBg->Data().size()) return;
+    SetSlots();
+    Layout::Now(*m_panel->listAdapterBg->Object());
+    BindCells();
     ShowGrid();
     Board().RefreshAllRevicer();
 }
@@ -167,7 +169,10 @@ void MergeGemsPanel::UpdateImage() {
     float fill = Board().GetGemSystemTimeCounter().CurrentTimePercent();
     m_panel->MaskImg->SetFillAmount(fill);
     if (m_btnState != (fill >= 1)) ShowCollect(fill >= 1);
-    m_panel->PromptBtn->SetInteractable(ADRewardManager::CheckAllADCanWatch());  // every video brings boxes
+    bool isVideoReady = ADRewardManager::CheckAllADCanWatch();  // every one of them brings boxes
+    m_panel->PromptBtn->SetInteractable(isVideoReady);
+    m_panel->JumpIconGo->SetActive(isVideoReady);
+    m_panel->PromptIconGo->SetActive(!isVideoReady);
     m_panel->moneyPerMinText->SetText(fmt::format("+{}/{}", StringUtils::GetNumStr(Board().GetPricePerMin()), Localized("Common_MinuteLowerAbbreviate")));
 }
 

@@ -37,7 +37,6 @@ private:
 
     Ref<MergeGemsPanelCom> m_panel;
     bool m_btnState = true;     // the money can be taken
-    bool IsLevelThree = false;  // four columns
     bool _canPlayGemAnim = true;
     Sequence handSequence;
 };

@@ -11,4 +11,5 @@ struct ISailing : Tracked {
     virtual void UnlockManager(int /*times*/) {}
     virtual void CompleteOrder(int /*count*/) {}
     virtual void WatchAd(int /*times*/) {}
+    virtual void OpenChest(int /*times*/) {}
 };

@@ -13,4 +13,14 @@ Routine AdjustHandler::WaitToPlayerRecord(Callback<void(const std::string&, cons
     parameters.Set("firebase_user_id", DataStatic::values().FUID);
     parameters.Set("dcid", DataStatic::playerRecord()->GetDCID());
     Ask<IMeasuringServices>().StartAttribution(Settings::Text("service.ADJUST_ID"), parameters, attributed);
+    isAdjustInit = true;
+}
+
+std::string AdjustHandler::GetEvtName(const std::string& name) {
+    const std::string& token = Settings::Text("attribution." + name);
+    return token.empty() ? name : token;
+}
+
+void AdjustHandler::Event(const std::string& name, const Json& parameters) {
+    if (!name.empty()) Ask<IMeasuringServices>().Log(MeasuringService::Attribution, GetEvtName(name), parameters);
 }

@@ -9,6 +9,10 @@ class BaseAnalytics : public Tracked {
 public:
     virtual bool IsInit() const = 0;
     virtual void Event(const std::string& /*name*/, const Json& /*parameters*/) {}
+    virtual void LevelStart(int /*level*/, int /*attempt*/) {}
+    virtual void LevelComplete(int /*level*/, int /*attempt*/) {}
+    virtual void LevelRestart(int /*level*/, int /*attempt*/) {}
+    virtual void LevelFail(int /*level*/, int /*attempt*/) {}
     virtual void ActivateApp() {}
     virtual void TutorialBegin() {}
     virtual void AchievedLevel(int l) { Event("Level", std::to_string(l)); }

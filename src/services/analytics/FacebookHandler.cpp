@@ -29,7 +29,7 @@ void FacebookHandler::Event(const std::string& name, const Json& parameters) {
     weight.Set("valueToSum", 0.1);
     Ask<IMeasuringServices>().Log(MeasuringService::Social, outside, weight);
     Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "Firebase" + outside);
-    DebugLog("Send Facebook Event : {}", outside);
+    DebugLog("<color=#E3FF92>Send Facebook Event : {}</color>", outside);
 }
 
 // Every parameter of the set is there, with the same value. Others don't matter.
@@ -42,12 +42,13 @@ static bool Matches(const Json& set, const Json& parameters) {
 std::string FacebookHandler::NameOutside(const std::string& name, const Json& parameters) {
     for (const Json& entry : AppStatic().FacebookEventsConfigJsonData["events"].Items()) {
         if (!entry.Has("eventName") || TextOf(entry["eventName"]) != name) continue;
+        DebugLog("Found Event: {}", name);
         std::vector<std::string> names;
         for (const Json& sendName : entry["sendName"].Items()) {
             if (sendName.Type() == Json::Kind::Text) names.push_back(sendName.AsText());
             else Log::Error("sendName List Not String: {}", sendName.ToText());
         }
-        if (names.empty()) Log::Error("Event '{}' Lack 'sendName' Or Type Error!", name);
+        if (entry["sendName"].Type() != Json::Kind::List) Log::Error("Event '{}' Lack 'sendName' Or Type Error!", name);
         if (parameters.Size() == 0) return names.empty() ? name : names[0];
         size_t place = 0;
         for (const Json& set : entry["params"].Items()) {
@@ -55,7 +56,9 @@ std::string FacebookHandler::NameOutside(const std::string& name, const Json& pa
             if (Matches(set, parameters)) return place < names.size() ? names[place] : name;
             ++place;
         }
+        DebugLog("Is Match Event : False");
         return "";  // later entries of that name don't count
     }
+    DebugLog("<color=green>Event {} Not Found.</color>", name);
     return "";
 }

@@ -7,6 +7,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/analytics/FirebaseInstance.h"
 #include "services/analytics/IMeasuringServices.h"
 
 std::string TextOf(const Json& parameter) {
@@ -18,18 +19,10 @@ std::string TextOf(const Json& parameter) {
     }
 }
 
-void FirebaseHandler::InitAnalytics() {
-    Ref<FirebaseHandler> self = this;
-    Ask<IMeasuringServices>().CheckAnalytics([self](bool isAvailable) {
-        MainLoop::Post([self, isAvailable] {
-            if (self) self->OnChecked(isAvailable);
-        });
-    });
-}
+void FirebaseHandler::InitAnalytics() { FirebaseInstance::InitIfOK({this, &FirebaseHandler::OnChecked}); }
 
 void FirebaseHandler::OnChecked(bool isAvailable) {
     available = isAvailable;
-    if (!isAvailable) Log::Error("The analytics service can't be used");
     WaitToPlayerRecord();
 }
 

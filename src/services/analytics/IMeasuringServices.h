@@ -13,7 +13,7 @@ constexpr const char *Analytics = "analytics", *Social = "social", *Attribution 
 
 struct IMeasuringServices : Tracked {
     // The answers of these two come on any thread.
-    virtual void CheckAnalytics(std::function<void(bool isAvailable)> /*checked*/) {}
+    virtual void CheckAnalytics(std::function<void(bool isAvailable)> checked) { checked(false); }
     virtual void FindPlayerId(std::function<void(std::string id)> /*found*/) {}
     virtual void StartSocial(const std::string& /*appId*/, Callback<void()> /*ready*/) {}
     virtual bool IsSocialReady() { return false; }

@@ -8,9 +8,10 @@ struct AdIlrd {  // of one or more films
 };
 
 struct IAPEventInfo {
+    enum class IAPType { InApp, Subs, Unknown };
     std::string Currency;
     double Revenue = 0;
     std::string ProductId;
-    bool IsSubscription = false;
-    const char* GetIapTypeName() const { return IsSubscription ? "subs" : "inapp"; }
+    IAPType IapType = IAPType::InApp;
+    static const char* GetIapTypeName(IAPType type) { return type == IAPType::InApp ? "inapp" : type == IAPType::Subs ? "subs" : "unknown"; }
 };

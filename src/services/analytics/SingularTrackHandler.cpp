@@ -13,7 +13,10 @@ void SingularTrackHandler::Initialize() {
     Json user = Json::Object();
     user.Set("id", DataStatic::values().FUID);
     Tell("start", user);
-    for (const auto& [name, parameters] : std::exchange(_pendingEvents, {})) SendEvent(name, parameters);
+    for (const auto& [name, parameters] : std::exchange(_pendingEvents, {})) {
+        DebugLog("Send pending event, eventName: {}", name);
+        SendEvent(name, parameters);
+    }
     for (const AdIlrd& revenue : std::exchange(_pendingAdIlrdEvents, {})) SendAdIlrd(revenue);
     for (const IAPEventInfo& purchase : std::exchange(_pendingIAPEvents, {})) SendInAppPurchase(purchase);
 }

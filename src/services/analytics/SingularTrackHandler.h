@@ -3,14 +3,15 @@
 // films, then purchases.
 #include <vector>
 
-#include "engine/data/Json.h"
+#include "services/analytics/BaseAnalytics.h"
 #include "services/analytics/Revenue.h"
 
-class SingularTrackHandler {
+class SingularTrackHandler : public BaseAnalytics {
 public:
     void Initialize();
-    bool IsInit() const { return _isInitialized; }
+    bool IsInit() const override { return _isInitialized; }
     void SendEvent(const std::string& name, const Json& parameters);  // only those that the remote configuration names
+    void Event(const std::string& name, const Json& parameters) override { SendEvent(name, parameters); }
     void SendAdIlrd(const AdIlrd& revenue);
     void SendInAppPurchase(const IAPEventInfo& purchase);
 

@@ -1,5 +1,6 @@
 #include "services/analytics/TikTokTrackHandler.h"
 
+#include "core/DebugMode.h"
 #include "services/analytics/IMeasuringServices.h"
 
 static void Tell(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Video, event, parameters); }
@@ -7,7 +8,9 @@ static void Tell(const char* event, const Json& parameters) { Ask<IMeasuringServ
 void TikTokTrackHandler::InitAnalytics(const std::string& tikTokAppId) {
     if (tikTokAppId.empty()) return;
     available = true;
-    Tell("initialize", Json::Object());
+    Json modes = Json::Object();
+    for (const char* mode : {"sandbox", "debugLog"}) modes.Set(mode, DataStatic::isDebuggerModel());
+    Tell("initialize", modes);
 }
 
 void TikTokTrackHandler::SendAdIlrd(const AdIlrd& r) {
@@ -27,6 +30,6 @@ void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
     parameters.Set("revenue", purchase.Revenue);
     parameters.Set("currency", purchase.Currency);
     parameters.Set("productId", purchase.ProductId);
-    parameters.Set("iapType", purchase.GetIapTypeName());
+    parameters.Set("iapType", IAPEventInfo::GetIapTypeName(purchase.IapType));
     Tell("sendInAppPurchase", parameters);
 }

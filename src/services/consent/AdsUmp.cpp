@@ -7,6 +7,7 @@
 #include "framework/MainLoop.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/ads/IAdService.h"
+#include "services/analytics/TrackerEvents.h"
 
 namespace VelmAds {
 namespace {
@@ -20,13 +21,17 @@ struct State {
 State& Get() { return Context::Of<State>(); }
 
 void Keep(ConsentStatus status) {
+    if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);  // what he said before doesn't count any more
     Storage::Player().SetInt(KeyLastConsentStatus, int(status));
     DebugLog("Set LastConsentStatus to {}", int(status));
 }
 void Keep(const FormAnswer& answer) {
-    Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
     Keep(answer.status);
+    Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
 }
+
+// For what is learnt after the advertisers have begun: they don't ask again.
+void TellAdvertisers() { Ask<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
 
 void Count(const char* event, const char* name, const std::string& value) {
     Json parameters = Json::Object();
@@ -48,14 +53,17 @@ struct Flow : Tracked, std::enable_shared_from_this<Flow> {
     }
     void OnStatus(ConsentStatus status) {
         Keep(status);
-        if (std::exchange(hasCalledRequestCallback, true)) return DebugLog("UMP request has timeout, avoid loadAndShowForm");
+        if (std::exchange(hasCalledRequestCallback, true)) {
+            DebugLog("UMP request has timeout, avoid loadAndShowForm");
+            return TellAdvertisers();
+        }
         Ask<IConsentService>().LoadAndShowForm({Process, [self = shared_from_this()](const FormAnswer& answer) { self->OnForm(answer); }});
     }
     void OnError(int code) {
         DebugLog("Fail to request, errorCode: {}", code);
         hasCalledRequestCallback = true;
         onUmpCompleted(false);
-        Count("wq_ump_error", "ErrorCode", std::to_string(code));
+        Count(TrackerEvents::WqUmpError, "ErrorCode", std::to_string(code));
     }
     void OnTimeOut() {
         if (std::exchange(hasCalledRequestCallback, true)) return;
@@ -63,7 +71,7 @@ struct Flow : Tracked, std::enable_shared_from_this<Flow> {
         onUmpCompleted(false);
     }
     void OnForm(const FormAnswer& answer) {
-        const char* event = answer.isFirstTime ? "wq_ump_first_open" : answer.hasUmpUpdate ? "wq_ump_update" : nullptr;
+        const char* event = answer.isFirstTime ? TrackerEvents::WqUmpFirstOpen : answer.hasUmpUpdate ? TrackerEvents::WqUmpUpdate : nullptr;
         if (answer.isUmpRequired && event) Count(event, "CanRequestAds", answer.canRequestAds ? "True" : "False");
         Keep(answer);
         onUmpCompleted(true);
@@ -77,9 +85,14 @@ void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool
     Get().wasAsked = true;
     ConsentStatus last = LastConsentStatus();
     if (useLastConsentStatus && (last == ConsentStatus::NotRequired || last == ConsentStatus::Obtained)) {
+        DebugLog("useLastConsentStatus, lastConsentStatus: {}, call onUmpCompleted immediately and requestUmp in background to update latest consent status", int(last));
         onUmpCompleted(true);
+        auto learnt = [](ConsentStatus status) {
+            Keep(status);
+            TellAdvertisers();
+        };
         auto failed = [](int code) { Log::Error("Fail to request, errorCode: {}", code); };
-        Ask<IConsentService>().Request(debugUmp, {Process, [](ConsentStatus status) { Keep(status); }}, {Process, failed});
+        Ask<IConsentService>().Request(debugUmp, {Process, learnt}, {Process, failed});
         return;
     }
     auto flow = std::make_shared<Flow>();
@@ -94,11 +107,12 @@ bool AdsUmp::MayRequestAds() {
 }
 
 bool AdsUmp::IsUmpRequired() { return Ask<IConsentService>().IsUmpRequired(); }
+std::string AdsUmp::TCString() { return Ask<IConsentService>().TCString(); }
 void AdsUmp::ShowUmp() {
     DebugLog("Ads Ump ShowUmp!");
     Ask<IConsentService>().ShowUmp({Process, [](const FormAnswer& answer) {
                                         Keep(answer);
-                                        Ask<IAdService>().SetHasUserConsent(MayRequestAds());
+                                        TellAdvertisers();
                                     }});
 }
 void AdsUmp::ResetUmp() {

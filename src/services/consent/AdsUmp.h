@@ -22,6 +22,7 @@ struct IConsentService : Tracked {
     virtual bool IsUmpRequired() { return false; }                  // the player may change his mind
     virtual void ShowUmp(Callback<void(const FormAnswer&)>) {}      // the form again
     virtual void ResetUmp() {}
+    virtual std::string TCString() { return ""; }  // his answers as advertisers exchange them
 };
 
 namespace AdsUmp {
@@ -31,6 +32,7 @@ void Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmp
 bool IsUmpRequired();
 void ShowUmp();
 void ResetUmp();
+std::string TCString();
 bool IsEeaUser();        // by the region of his device
 bool MayRequestAds();    // he was asked and said yes, or needs no asking
 ConsentStatus LastConsentStatus();

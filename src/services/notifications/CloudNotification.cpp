@@ -4,10 +4,12 @@
 #include "data/records/SaveManager.h"
 #include "engine/platform/Device.h"
 #include "engine/time/Clock.h"
+#include "engine/time/SummerTime.h"
 #include "framework/MainLoop.h"
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/analytics/TrackerEvents.h"
 
 namespace {
 constexpr const char* TokenKey = "cloud_message_token";
@@ -27,7 +29,7 @@ void Follow(const char* key, const std::string& topic) {
     std::string before = saves.GetValue(key);
     if (before == topic) return;
     DebugLog("Subscribe to topic: {}", topic);
-    if (!before.empty()) Ask<IPushService>().Unsubscribe(before);
+    CloudNotification::UnsubscribeFirebaseTopic(before);
     Ask<IPushService>().Subscribe(topic);
     saves.SetRecord(key, topic);
 }
@@ -38,7 +40,15 @@ std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(TokenKe
 
 void CloudNotification::Initialize() {
     if (std::exchange(isAsked_, true)) return;
+    Ask<IPushService>().Received.Add({this, &CloudNotification::OnMessageReceived});
     Ask<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
+}
+
+// The phone has shown it already.
+void CloudNotification::OnMessageReceived(const std::string& sender) { DebugLog("==> OnMessageReceived, sender: {}", sender.empty() ? "null" : sender); }
+
+void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {
+    if (!topic.empty()) Ask<IPushService>().Unsubscribe(topic);
 }
 
 void CloudNotification::OnTokenReceived(const std::string& token) {
@@ -47,12 +57,13 @@ void CloudNotification::OnTokenReceived(const std::string& token) {
     if (std::string before = Token(); before != token) {
         Json parameters = Json::Object();
         parameters.Set("data", token);
-        Ask<IAnalytics>().Event(before.empty() ? "wq_push_token_new" : "wq_push_token_update", parameters);
+        Ask<IAnalytics>().Event(before.empty() ? TrackerEvents::WqPushTokenNew : TrackerEvents::WqPushTokenUpdate, parameters);
         Mgr::saveMgr()->SetRecord(TokenKey, token);
     }
+    DebugLog("CloudMessageToken: {}", token);
     Follow("topic_region", RegionTopic(Device::Region()));
     Follow("topic_language", LanguageTopic(Mgr::localizationMgr()->ISOCode(), Device::Region()));
-    Follow("topic_timezone", TimezoneTopic(int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60)));
+    Follow("topic_timezone", TimezoneTopic(int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60) - SummerTime::Minutes()));
 }
 
 // ---------------------------------------------------------------- topics

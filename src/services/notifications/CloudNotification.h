@@ -11,6 +11,7 @@ struct IPushService : Tracked {
     virtual void GetToken(std::function<void(std::string)> /*answer*/) {}
     virtual void Subscribe(const std::string& /*topic*/) {}
     virtual void Unsubscribe(const std::string& /*topic*/) {}
+    Signal<const std::string&> Received;  // a message, by its sender
 };
 
 class CloudNotification : public Tracked {
@@ -19,11 +20,13 @@ public:
     void Initialize();                             // once
     void OnTokenReceived(const std::string& token);  // also by itself, when the service has a new one
     static std::string Token();
+    static void UnsubscribeFirebaseTopic(const std::string& topic);
 
     static std::string RegionTopic(const std::string& region);
     static std::string LanguageTopic(const std::string& isoCode, const std::string& region);
     static std::string TimezoneTopic(int minutesEastOfUtc);
 
 private:
+    void OnMessageReceived(const std::string& sender);
     bool isAsked_ = false, _initialized = false;
 };

@@ -142,6 +142,7 @@ void NotificationHandler::CommonPush() {
 void NotificationHandler::PermissionRequest() {
     if (LocalNotifications::IsAllowed()) return;
     auto answer = [](bool isYes) {
+        DebugLog("Have Notifications Permission = {}", isYes ? "Allowed" : "Denied");
         if (!isYes) return;
         LocalNotifications::Allow();
         Mgr::notificationMgr()->CheckInit();

@@ -12,6 +12,7 @@
 #include "services/NewId.h"
 #include "services/analytics/IMeasuringServices.h"
 #include "services/analytics/Revenue.h"
+#include "services/analytics/TrackerEvents.h"
 
 namespace {
 constexpr const char *Mediation = "max", *Dollars = "USD";
@@ -98,6 +99,8 @@ void AdImpression(const FilmRevenue& film) {
 }
 
 // ---------------------------------------------------------------- purchases
+IAPEventInfo::IAPType TypeOf(const PurchaseInfo& purchase) { return purchase.IsSubscription ? IAPEventInfo::IAPType::Subs : IAPEventInfo::IAPType::InApp; }
+
 Json ParametersOf(const PurchaseInfo& purchase) {
     AppStatic().FIREBASE_REVENUE_PER = double(Mgr::remoteMgr()->GetFloatValue(eRC_KEY::FIREBASE_REVENUE_PER));
     return Parameters({{"currency", purchase.IsoCurrencyCode},
@@ -111,20 +114,20 @@ void SendToken(const char* event, const PurchaseInfo& purchase) {
         Mgr::analyMgr()->Event(std::string("AdjustReporterNoEvent") + event, true);
 }
 void SendSingular(const char* event, const PurchaseInfo& purchase) {
-    const char* type = purchase.IsSubscription ? "subs" : "inapp";
+    const char* type = IAPEventInfo::GetIapTypeName(TypeOf(purchase));
     Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"product_id", purchase.ProductId}, {"value", purchase.LocalizedPrice},
                                                           {"currency", purchase.IsoCurrencyCode}, {"iap_type", type}}));
 }
 
 void WqInAppPurchase(const PurchaseInfo& purchase) {
-    constexpr const char* Event = "wq_in_app_purchase";
+    constexpr const char* Event = TrackerEvents::WqInAppPurchase;
     SendToken(Event, purchase);
     Count(Event, ParametersOf(purchase));
     if (AppStatic().IsFBPurchaseRevenue) CountSocial(Event, purchase.LocalizedPrice, purchase.IsoCurrencyCode);
     SendSingular(Event, purchase);
     if (purchase.ProductId.empty()) return;
     double revenue = purchase.LocalizedPrice * AppStatic().TIKTOK_REVENUE_PER;
-    Mgr::analyMgr()->SendInAppPurchase({purchase.IsoCurrencyCode, revenue, purchase.ProductId, purchase.IsSubscription});
+    Mgr::analyMgr()->SendInAppPurchase({purchase.IsoCurrencyCode, revenue, purchase.ProductId, TypeOf(purchase)});
 }
 void WqRevenue(const PurchaseInfo& purchase) {
     SendToken(Const::wq_revenue, purchase);

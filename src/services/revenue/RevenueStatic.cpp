@@ -9,12 +9,20 @@
 
 void RevenueStatic::Init() {
     auto& revenue = Context::Of<RevenueStatic>();
+    revenue.isOver_ = false;
     revenue.AddEvent();
     EvtDispatcher::AfterSweep({&revenue, &RevenueStatic::AddEvent});
 }
 
+void RevenueStatic::OnDispose() {
+    auto& revenue = Context::Of<RevenueStatic>();
+    revenue.isOver_ = true;
+    revenue.AddEvent();
+}
+
 void RevenueStatic::AddEvent() {
     EvtDispatcher::RemoveListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue});
+    if (isOver_) return;
     EvtDispatcher::AddListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue}, false);
 }
 

@@ -8,8 +8,10 @@ class EventArgs;
 class RevenueStatic : public Tracked {
 public:
     static void Init();  // once; it listens as long as the game runs
+    static void OnDispose();  // no more
 
 private:
     void AddEvent();
     void OnGameRevenue(const EventArgs& args);
+    bool isOver_ = false;
 };

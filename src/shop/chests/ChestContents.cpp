@@ -3,64 +3,170 @@
 #include "core/ExpansionMethod.h"
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
+#include "models/EventWorlds.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/ISailing.h"
 #include "models/neighbours/ITutorials.h"
+#include "shop/WorldOffers.h"
 
+using C = ChestType;
 static PlayerModel& Player() { return *DataStatic::player(); }
 
+std::span<const int> ChestReward::Odds(ChestType type) {
+    static constexpr std::span<const int> odds[] = {
+        {},
+        Const::FREECHEST_Probability, Const::RARECHEST_Probability, Const::EPICCHEST_Probability, Const::LEGENDARYCHEST_Probability,
+        Const::BUILDINGCHEST_Probability, Const::SHOPKEEPERCHEST_Probability,
+        Const::FREEBARREL_Probability, Const::GOLDBARREL_Probability,  // aquarium
+        Const::FREECHEST_Probability, Const::RARECHEST_Probability,    // Christmas
+        Const::FREEBARREL_Probability, Const::GOLDBARREL_Probability,  // theme park
+        Const::NETFISHFREE_Probability, Const::NETFISHRARE_Probability,
+    };
+    return size_t(type) < std::size(odds) ? odds[size_t(type)] : std::span<const int>();
+}
+
+// ---------------------------------------------------------------- cards alone
 // A manager who can't be drawn, since his post isn't there yet or he has all his cards, leaves his chance to the others.
 static std::vector<int> DrawManagers(ChestType type) {
-    if (type == ChestType::ShopPanel_GUIDE) return {0};
-    static constexpr const std::array<int, 3>* odds[] = {&Const::FREECHEST_Probability, &Const::RARECHEST_Probability, &Const::EPICCHEST_Probability,
-                                                         &Const::LEGENDARYCHEST_Probability};
-    const std::array<int, 3>& weights = *odds[size_t(type) - 1];
+    if (type == C::ShopPanel_GUIDE) return {0};
+    bool isTown = type == C::ShopPanel_SHOPKEEPERCHEST;
+    constexpr int TownsFirst = 63;
+    if (isTown && AppStatic().OpenTutorialTownChest) return {TownsFirst};
+    auto pool = isTown ? &PlayerModel::DrawnTownCardsByRarity : type > C::ShopPanel_LEGENDARYCHEST ? &PlayerModel::DrawnChristmasCardsByRarity : &PlayerModel::DrawnCardsByRarity;
     std::array<std::vector<ManagerModel*>, 3> pools;
     std::vector<std::pair<size_t, int>> rarities;
     for (size_t rarity = 0; rarity < pools.size(); ++rarity)
-        if (Player().DrawnCardsByRarity(eManagerRarity(rarity), pools[rarity])) rarities.emplace_back(rarity, weights[rarity]);
+        if ((Player().*pool)(eManagerRarity(rarity), pools[rarity])) rarities.emplace_back(rarity, ChestReward::Odds(type)[rarity]);
     std::vector<int> drawn;
     for (int card = 0; card < Const::ChestCardNum[size_t(type)]; ++card)
         if (size_t rarity; ExpansionMethod::GetRandomElement(rarities, rarity)) drawn.push_back(ExpansionMethod::GetRandomElement(pools[rarity])->GetId());
     return drawn;
 }
 
+// ---------------------------------------------------------------- pieces of two buildings
+static std::vector<PropInfo> DrawPieces() {
+    std::array kinds{WorldOffers::Buildings(false), WorldOffers::Buildings(true)};
+    std::vector<std::pair<size_t, int>> odds;
+    for (size_t kind = 0; kind < kinds.size(); ++kind)
+        if (!kinds[kind].empty()) odds.emplace_back(kind, Const::BUILDINGCHEST_Probability[kind]);
+    size_t different = std::min<size_t>(kinds[0].size() + kinds[1].size(), 2);
+    std::map<int, int, std::greater<>> pieces;
+    while (pieces.size() < different)
+        if (size_t kind; ExpansionMethod::GetRandomElement(odds, kind)) pieces[ExpansionMethod::GetRandomElement(kinds[kind])] = 1;
+    for (int left = Const::ChestCardNum[size_t(C::ShopPanel_BUILDINGCHEST)] - int(different); different > 0 && left > 0; --left)
+        ++std::next(pieces.begin(), Random::Shared().Range(0, int(different)))->second;
+    std::vector<PropInfo> props;
+    for (auto [building, count] : pieces) props.push_back(PropInfo::GetNew(int(ePropId::TownBuildingDebris), count, building));
+    return props;
+}
+
+// ---------------------------------------------------------------- cards of one manager, or something else
+namespace {
+struct Either {
+    ChestType type;
+    int draws, fewestCards, mostCards;
+    ePropId other;
+    int least, most;  // of the other thing; stars grow with the chapter
+};
+constexpr Either eithers[] = {
+    {C::ShopPanel_FREEBARREL, 1, 1, 2, ePropId::AquariumCrystal, 10, 30},
+    {C::ShopPanel_GOLDBARREL, 2, 3, 5, ePropId::AquariumCrystal, 30, 90},
+    {C::ShopPanel_LegoLandFREEGIFT, 1, 1, 2, ePropId::LegoLandBattery, 10, 30},
+    {C::ShopPanel_LegoLandRAREGIFT, 2, 3, 5, ePropId::LegoLandBattery, 30, 90},
+    {C::ShopPanel_NETFISHFREECHEST, 1, 1, 1, ePropId::Star, 4, 4},
+    {C::ShopPanel_NETFISHRARECHEST, 2, 3, 3, ePropId::Star, 16, 16},
+};
+
+// Who has a place to work at, and not yet all his cards.
+std::vector<int> Candidates(ePropId other) {
+    bool isAquarium = other == ePropId::AquariumCrystal, isFishing = other == ePropId::Star;
+    std::vector<int> posts, managers;
+    if (isAquarium) posts = Ask<IAquarium>().OpenBuildings();
+    else if (!isFishing)
+        for (const ILegoLand::Ride& ride : Ask<ILegoLand>().Rides())
+            if (ride.isUnlocked) posts.push_back(ride.id);
+    for (ManagerModel* manager : Player().GetManagerByGameType(isAquarium ? GameType::Aquarium : isFishing ? GameType::NetFish : GameType::LegoLand))
+        if (!manager->IsFull() && (isFishing || ExpansionMethod::Contain(posts, manager->GetPositionId()))) managers.push_back(manager->GetId());
+    return managers;
+}
+
+// The theme park's first pack never disappoints.
+std::vector<int> DrawEither(const Either& chest, int& others) {
+    Random& random = Random::Shared();
+    bool isFirst = chest.type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo.hasOpenChest;
+    std::vector<int> candidates = Candidates(chest.other), cards;
+    for (int draw = 0; draw < chest.draws; ++draw) {
+        bool isLucky = random.Range(0, 100) < ChestReward::Odds(chest.type)[0];
+        if (!candidates.empty() && (isFirst || isLucky)) {
+            int count = isFirst ? chest.mostCards : random.Range(chest.fewestCards, chest.mostCards + 1);
+            cards.insert(cards.end(), size_t(count), ExpansionMethod::GetRandomElement(candidates));
+        } else {
+            others += random.Range(chest.least, chest.most + 1);
+        }
+    }
+    return cards;
+}
+}  // namespace
+
+// ---------------------------------------------------------------- a chest
 ChestReward ChestReward::Open(ChestType type) {
     bool isMainGame = AppStatic().GameType == GameType::Normal;
-    if (!Ask<ITutorials>().HasFinishShopTutorial() && isMainGame) type = ChestType::ShopPanel_GUIDE;
+    if (!Ask<ITutorials>().HasFinishShopTutorial() && isMainGame) type = C::ShopPanel_GUIDE;
     ChestReward chest = Draw(type);
     chest.Grant();
-    if (isMainGame) DataStatic::playerRecord()->RecordOpenChest();
+    if (isMainGame) {
+        DataStatic::playerRecord()->RecordOpenChest();
+        Ask<ISailing>().OpenChest(1);
+    }
     DataStatic::SaveAllData();
     return chest;
 }
 
 ChestReward ChestReward::Draw(ChestType type) {
-    static constexpr int stars[] = {1, 2, 4, 9};
-    static constexpr float minutes[] = {0.3f, 0.6f, 1, 2};
-    if (type > ChestType::ShopPanel_LEGENDARYCHEST) throw std::invalid_argument(fmt::format("a chest of kind {} isn't opened here", int(type)));
-    size_t k = size_t(std::max(int(type) - 1, 0));
-    int chapter = Player().GetCurrentChapterUseIndex() + 1;
+    if (type > C::ShopPanel_NETFISHRARECHEST) throw std::invalid_argument(fmt::format("there is no chest of kind {}", int(type)));
+    int side = Player().GetCurrentChapterUseIndex() + 1, square = side * side;
     ChestReward chest;
     chest.type = type;
-    chest.Star = 2 * chapter * chapter * stars[k];
-    if (type == ChestType::ShopPanel_GUIDE) chest.Money = 500;
-    else if (AppStatic().GameType == GameType::Normal) chest.Money = NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes[k]);
-    for (int id : DrawManagers(type)) {
-        auto known = std::find_if(chest.RewardManager.begin(), chest.RewardManager.end(), [id](const Cards& cards) { return cards.manager == id; });
-        if (known == chest.RewardManager.end()) chest.RewardManager.push_back({id, 1});
-        else ++known->count;
+    if (type == C::ShopPanel_BUILDINGCHEST) {
+        chest.extra = DrawPieces();
+        return chest;
     }
-    auto rarity = [](const Cards& cards) { return Player().GetManagerById(cards.manager)->GetStar(); };
-    std::stable_sort(chest.RewardManager.begin(), chest.RewardManager.end(), [&](const Cards& a, const Cards& b) { return rarity(a) > rarity(b); });
+    if (auto either = std::find_if(std::begin(eithers), std::end(eithers), [type](const Either& e) { return e.type == type; }); either != std::end(eithers)) {
+        int others = 0;
+        chest.AddCards(DrawEither(*either, others));
+        if (either->other == ePropId::Star) chest.Star = others * square;
+        else if (others > 0) chest.extra = {PropInfo::GetNew(int(either->other), others)};
+        return chest;
+    }
+    chest.AddCards(DrawManagers(type));
+    if (type == C::ShopPanel_CHRISTMASFREEGIFT || type == C::ShopPanel_CHRISTMASRAREGIFT) {
+        chest.Star = type == C::ShopPanel_CHRISTMASFREEGIFT ? Random::Shared().Range(10, 21) : Random::Shared().Range(20, 61);
+        return chest;
+    }
+    static constexpr int stars[] = {1, 1, 2, 4, 9, 9, 9};
+    static constexpr float minutes[] = {0, 0.3f, 0.6f, 1, 2, 0, 0};
+    chest.Star = 2 * square * stars[size_t(type)];
+    if (type == C::ShopPanel_GUIDE) chest.Money = 500;
+    else if (AppStatic().GameType == GameType::Normal) chest.Money = NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes[size_t(type)]);
     return chest;
 }
 
-void ChestReward::Grant() const {
-    for (const Cards& cards : RewardManager) {
-        ManagerModel& manager = *Player().GetManagerById(cards.manager);
-        manager.SetUnusedCardNum(manager.GetUnusedCardNum() + cards.count);
+void ChestReward::AddCards(const std::vector<int>& managers) {
+    for (int id : managers) {
+        auto known = std::find_if(RewardManager.begin(), RewardManager.end(), [id](const Cards& cards) { return cards.manager == id; });
+        if (known == RewardManager.end()) RewardManager.push_back({id, 1});
+        else ++known->count;
     }
+    auto rarity = [](const Cards& cards) { return Player().GetManagerStar(cards.manager); };
+    std::stable_sort(RewardManager.begin(), RewardManager.end(), [&](const Cards& a, const Cards& b) { return rarity(a) > rarity(b); });
+}
+
+void ChestReward::Grant() const {
+    for (const Cards& cards : RewardManager)
+        if (ManagerModel* manager = Player().GetManagerById(cards.manager)) manager->SetUnusedCardNum(manager->GetUnusedCardNum() + cards.count);
+    for (const PropInfo& prop : extra) Player().AddProp(prop, false);
     if (Money > 0) Player().SetMoney(Player().GetMoney() + Money, false);
     if (Star >= 1) Player().SetStar(Player().GetStar() + Star, false, "Chest");
+    if (type == C::ShopPanel_LegoLandFREEGIFT) Player().Info().legoLandInfo.hasOpenChest = true;
 }

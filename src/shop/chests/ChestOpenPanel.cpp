@@ -7,25 +7,30 @@
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
+#include "models/EventWorlds.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
+#include "ui/pieces/WorldGoods.h"
 
 class ChestOpenPanelCom : public PanelView {
     LISTED
 public:
     Ref<GameObject> Reward, Card, Chest, TapTitle;
-    Ref<Image> PropIcon, RewardIcon, CardFrame, CardBack, CardFace, ChestImg;
+    Ref<Image> Rays, PropIcon, RewardIcon, CardFrame, CardBack, CardFace, ChestImg;
     Ref<Text> RewardTitle, numTxt;
     Ref<Button> SkipBtn, TouchArea;
     void Awake() override {
+        Bind(Rays, "root/Rays");
         Bind(TouchArea, "root/TouchArea");
         Bind(Reward, "root/Reward");
         Bind(RewardTitle, "root/Reward/RewardTitle");
@@ -76,7 +81,7 @@ void ChestOpenPanel::Init() {
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
-        ChestRewardPanel::OpenChestReward(_allReward);
+        ChestRewardPanel::OpenChestReward(_allReward, Below());
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
 }
@@ -88,8 +93,11 @@ void ChestOpenPanel::Queue(const ChestReward& chest) {
 }
 
 void ChestOpenPanel::ShowClosed() {
+    ChestType type = _rewardList.back().type;
+    bool isFine = type == ChestType::ShopPanel_EPICCHEST || type == ChestType::ShopPanel_LEGENDARYCHEST;
     isPlayOpen = false;
-    m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_0{}", int(_rewardList.back().type)));
+    m_panel->Rays->SetSprite(isFine ? "ui/rays_gold" : "ui/rays");
+    m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}", int(type)));
     m_panel->Reward->SetActive(false);
     m_panel->TapTitle->SetActive(true);
 }
@@ -105,13 +113,16 @@ void ChestOpenPanel::OnGuide() {
     SupportBehavior::AddCallbackAfter(SecondsToLook, {this, [this] { canPlay = true; }}, false);
 }
 
-// Cards, then coins, then stars; what was shown leaves the queued chest.
+// Cards, then what the chests of other worlds hold, then coins, then stars; what was shown leaves the queued chest.
 void ChestOpenPanel::Advance() {
     if (_rewardList.empty()) return;
     ChestReward& chest = _rewardList.back();
     if (!chest.RewardManager.empty()) {
         ShowCards(chest.RewardManager.front());
         chest.RewardManager.erase(chest.RewardManager.begin());
+    } else if (!chest.extra.empty()) {
+        ShowExtra(chest.extra.front());
+        chest.extra.erase(chest.extra.begin());
     } else if (chest.Money > 0) {
         ShowAmount("Shop/cash_02", "Common/ic_money_blackborder", "ShopPanel_CASH", std::exchange(chest.Money, BigInteger()));
     } else if (chest.Star > 0) {
@@ -125,20 +136,36 @@ void ChestOpenPanel::Advance() {
 
 void ChestOpenPanel::ShowCards(const ChestReward::Cards& cards) {
     const ManagerModel& manager = *DataStatic::player()->GetManagerById(cards.manager);
-    ChestOpenPanelCom& view = *m_panel;
     std::string rarity = manager.GetStarStr();
+    ShowCard(rarity, manager.GetCard(), "ManagerTC/ic_card_" + rarity, manager.GetName(), cards.count);
+}
+
+void ChestOpenPanel::ShowExtra(const PropInfo& prop) {
+    bool isRare = IsRareBuilding(prop.GetExtNum());
+    std::string picture = WorldGoodsPicture(prop);
+    switch (ePropId(prop.PropId)) {
+        case ePropId::AquariumCrystal: return ShowAmount(picture, "Common/ic_sapphire", "ShopPanel_AquariumCrystal", prop.PropNum);
+        case ePropId::LegoLandBattery: return ShowAmount(picture, "Common/ic_battery_lego", "ShopPanel_LegoLandBattery", prop.PropNum);
+        default: break;
+    }
+    ShowCard(isRare ? "purple" : "blue", picture, isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow",
+             Localized(fmt::format("TownBuildings_Name_{}", prop.GetExtNum())), prop.PropNum);
+}
+
+void ChestOpenPanel::ShowCard(const std::string& rarity, const std::string& face, const std::string& icon, const std::string& title, int count) {
+    ChestOpenPanelCom& view = *m_panel;
     view.CardFrame->SetSprite(fmt::format("ManagerAtlas/card_{}_01", rarity));
     view.CardBack->SetSprite(fmt::format("ManagerAtlas/card_{}_02", rarity));
-    view.CardFace->SetSprite(manager.GetCard());
-    view.RewardIcon->SetSprite("ManagerTC/ic_card_" + rarity);
-    view.RewardTitle->SetText(manager.GetName());
-    view.numTxt->SetText(fmt::format("+{}", cards.count));
+    view.CardFace->SetSprite(face);
+    view.RewardIcon->SetSprite(icon);
+    view.RewardTitle->SetText(title);
+    view.numTxt->SetText(fmt::format("+{}", count));
     view.Card->SetActive(true);
     view.PropIcon->Object()->SetActive(false);
     OpenLid();
 }
 
-void ChestOpenPanel::ShowAmount(const char* picture, const char* icon, const char* title, const BigInteger& amount) {
+void ChestOpenPanel::ShowAmount(const std::string& picture, const char* icon, const char* title, const BigInteger& amount) {
     ChestOpenPanelCom& view = *m_panel;
     view.PropIcon->SetSprite(picture);
     view.RewardIcon->SetSprite(icon);
@@ -158,7 +185,8 @@ void ChestOpenPanel::OpenLid() {
     if (std::exchange(isPlayOpen, true)) {
         Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(0.06f), 0.35f, 6);
     } else {
-        m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_0{}_open", int(_rewardList.back().type)));
+        m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}_open", int(_rewardList.back().type)));
+        PlaySound("chest");
         chest->SetLocalScale({1.14f, 0.72f, 1});
         Tweens::Scale(chest, 1, 0.5f).SetEase(Ease::OutBack);
     }
@@ -168,9 +196,20 @@ void ChestOpenPanel::OpenLid() {
     Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
+// What goes on once everything was seen, here or in the summary: the lines of the bingo board, the town's lesson.
+Callback<void()> ChestOpenPanel::Below() {
+    bool isBingo = std::exchange(isInChristmasBingoPanel, false), isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
+    return {Process, [isBingo, isLesson] {
+                if (isBingo) Ask<IChristmas>().ShowLineAnimations(true);
+                if (isLesson) EvtDispatcher::Trigger(Events::OnTutorialOpenTownChest);
+            }};
+}
+
 void ChestOpenPanel::Close() {
+    Below()();
     EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
     Ask<IBadges>().InspectManager();
+    if (Ask<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::RefreshShopPanel);
     if (auto next = std::exchange(over, {})) next();
     UIObject::Close();
 }

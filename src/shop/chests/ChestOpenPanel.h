@@ -15,6 +15,7 @@ public:
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
     void Close() override;
+    void AddChristmasBingoCallBack() { isInChristmasBingoPanel = true; }  // the board below waits until all was seen
     Callback<void()> over;  // what follows when it closes
 
 private:
@@ -24,9 +25,12 @@ private:
     void OnGuide();
     void Advance();
     void ShowCards(const ChestReward::Cards& cards);
-    void ShowAmount(const char* picture, const char* icon, const char* title, const BigInteger& amount);
+    void ShowExtra(const PropInfo& prop);
+    void ShowCard(const std::string& rarity, const std::string& face, const std::string& icon, const std::string& title, int count);
+    void ShowAmount(const std::string& picture, const char* icon, const char* title, const BigInteger& amount);
     void OpenLid();
+    Callback<void()> Below();
     Ref<ChestOpenPanelCom> m_panel;
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
-    bool isPlayOpen = false, canPlay = true;
+    bool isPlayOpen = false, canPlay = true, isInChristmasBingoPanel = false;
 };

@@ -12,6 +12,7 @@
 #include "models/Texts.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
+#include "shop/chests/ChestContents.h"
 
 PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
@@ -20,35 +21,22 @@ PANEL_SAMPLE(ChestProbabilityPanel)
 // Chests of event worlds hold cards or something else; that comes first.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
-    auto cards = [](const auto& weights) {
-        static constexpr const char *pictures[] = {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple", "ManagerTC/ic_card_yellow"},
-                                    *names[] = {"Common_Blue", "Common_Purple", "Common_Yellow"};
-        std::vector<ChestOdds> odds;
-        for (size_t i = 0; i < weights.size(); ++i) odds.push_back({pictures[i], Localized(names[i]), weights[i]});
-        return odds;
+    struct Look {
+        const char *picture, *name;
     };
-    auto other = [](const auto& weights, const char* picture, const char* name) {
-        return std::vector<ChestOdds>{{picture, Localized(name), weights[1]}, {"ManagerTC/ic_card_purple", Localized("Common_Purple"), weights[0]}};
-    };
-    switch (type) {
-        case C::ShopPanel_FREECHEST:
-        case C::ShopPanel_CHRISTMASFREEGIFT: return cards(Const::FREECHEST_Probability);
-        case C::ShopPanel_RARECHEST:
-        case C::ShopPanel_CHRISTMASRAREGIFT: return cards(Const::RARECHEST_Probability);
-        case C::ShopPanel_EPICCHEST: return cards(Const::EPICCHEST_Probability);
-        case C::ShopPanel_LEGENDARYCHEST: return cards(Const::LEGENDARYCHEST_Probability);
-        case C::ShopPanel_SHOPKEEPERCHEST: return cards(Const::SHOPKEEPERCHEST_Probability);
-        case C::ShopPanel_BUILDINGCHEST:
-            return {{"TownAtlas/ic_puzzle_yellow", Localized("Common_Blue"), Const::BUILDINGCHEST_Probability[0]},
-                    {"TownAtlas/ic_puzzle_purple", Localized("Common_Purple"), Const::BUILDINGCHEST_Probability[1]}};
-        case C::ShopPanel_FREEBARREL: return other(Const::FREEBARREL_Probability, "Common/ic_sapphire", "ShopPanel_AquariumCrystal");
-        case C::ShopPanel_GOLDBARREL: return other(Const::GOLDBARREL_Probability, "Common/ic_sapphire", "ShopPanel_AquariumCrystal");
-        case C::ShopPanel_LegoLandFREEGIFT: return other(Const::FREEBARREL_Probability, "Common/ic_battery_lego", "ShopPanel_LegoLandBattery");
-        case C::ShopPanel_LegoLandRAREGIFT: return other(Const::GOLDBARREL_Probability, "Common/ic_battery_lego", "ShopPanel_LegoLandBattery");
-        case C::ShopPanel_NETFISHFREECHEST: return other(Const::NETFISHFREE_Probability, "Common/ic_star", "ShopPanel_STAR");
-        case C::ShopPanel_NETFISHRARECHEST: return other(Const::NETFISHRARE_Probability, "Common/ic_star", "ShopPanel_STAR");
-        default: return {};
+    static constexpr Look cards[] = {{"ManagerTC/ic_card_blue", "Common_Blue"}, {"ManagerTC/ic_card_purple", "Common_Purple"}, {"ManagerTC/ic_card_yellow", "Common_Yellow"}},
+                          pieces[] = {{"TownAtlas/ic_puzzle_yellow", "Common_Blue"}, {"TownAtlas/ic_puzzle_purple", "Common_Purple"}},
+                          crystals{"Common/ic_sapphire", "ShopPanel_AquariumCrystal"}, batteries{"Common/ic_battery_lego", "ShopPanel_LegoLandBattery"},
+                          stars{"Common/ic_star", "ShopPanel_STAR"};
+    std::span<const int> percent = ChestReward::Odds(type);
+    auto odds = [&](const Look& look, size_t at) { return ChestOdds{look.picture, Localized(look.name), percent[at]}; };
+    std::vector<ChestOdds> rows;
+    if (percent.size() == 2 && type != C::ShopPanel_BUILDINGCHEST) {
+        const Look& other = type <= C::ShopPanel_GOLDBARREL ? crystals : type <= C::ShopPanel_LegoLandRAREGIFT ? batteries : stars;
+        return {odds(other, 1), odds(cards[1], 0)};
     }
+    for (size_t i = 0; i < percent.size(); ++i) rows.push_back(odds(percent.size() == 2 ? pieces[i] : cards[i], i));
+    return rows;
 }
 
 namespace {
@@ -67,7 +55,7 @@ public:
 
 // ---------------------------------------------------------------- the panel
 void ChestProbabilityPanel::OpenPanel(ChestType type, int itemId) {
-    if (type == ChestType::ShopPanel_GUIDE) return;
+    if (ChestReward::Odds(type).empty()) return;
     if (auto* panel = Mgr::uiMgr()->Add<ChestProbabilityPanel>()) panel->InitView(type, itemId);
 }
 void ChestProbabilityPanel::ShowSample() { OpenPanel(ChestType::ShopPanel_EPICCHEST, 3); }
@@ -81,15 +69,24 @@ void ChestProbabilityPanel::Init() {
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
+// How much is in it, or may be.
+static std::string Promise(ChestType type, size_t kinds) {
+    if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
+    return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);
+}
+
 void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoById(itemId);
     if (!item) return CloseSelf();
     std::vector<ChestOdds> odds = ChestOdds::Of(type);
-    bool isMainGame = type <= ChestType::ShopPanel_LEGENDARYCHEST;
     Need<Text>(m_go(), "Bg/Title")->SetText(item->GetLocalizationName());
-    Need<Text>(m_go(), "Bg/Desc")->SetText(FillText(Localized(isMainGame ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]));
+    Need<Text>(m_go(), "Bg/Desc")->SetText(Promise(type, odds.size()));
+    constexpr float Height = 360, RowHeight = 100;
+    Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(Height + RowHeight * float(odds.size()));
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
+    // It leads to the gems that are lacking, in the shop below.
+    Need<Button>(m_go(), "Bg/Price/Row1/GetBtn")->OnDisabledTap().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
 }

@@ -1,8 +1,11 @@
 #include "shop/chests/ChestRewardPanel.h"
 
+#include "core/EvtDispatcher.h"
 #include "data/records/PropInfo.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -27,14 +30,21 @@ FIELDS_OF(ChestRewardPanelCom, PanelView)
 PANEL(ChestRewardPanel)
 PANEL_SAMPLE(ChestRewardPanel)
 
-void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests) {
-    if (auto* panel = Mgr::uiMgr()->Add<ChestRewardPanel>()) panel->InitData(chests);
+void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act) {
+    auto* panel = Mgr::uiMgr()->Add<ChestRewardPanel>();
+    if (!panel) return act();
+    panel->_callBack = std::move(act);
+    panel->InitData(chests);
 }
 
+// New cards then fly to the managers' button.
 void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
     std::erase_if(goods, [](const PropInfo& prop) { return ChestOf(prop.PropId).has_value(); });
     auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();
-    if (panel) panel->Fill(goods);
+    if (!panel) return;
+    bool hasCards = std::any_of(goods.begin(), goods.end(), [](const PropInfo& prop) { return prop.PropId == int(ePropId::ManagerSoul); });
+    if (hasCards) panel->_callBack = {Process, [] { EvtDispatcher::Trigger(Events::OnGetManagerCards); }};
+    panel->Fill(goods);
 }
 
 void ChestRewardPanel::ShowSample() {
@@ -51,14 +61,21 @@ void ChestRewardPanel::Init() {
     m_panel->ClaimBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChestRewardPanel>(); }});
 }
 
-// Cards of one manager are one cell; rare ones stand first.
+void ChestRewardPanel::Close() {
+    Callback<void()> act = std::exchange(_callBack, {});
+    UIObject::Close();
+    act();
+}
+
+// Cards of one manager are one cell; rare ones stand first. The aquarium and the theme park have no use for stars.
 void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     BigInteger money;
     int stars = 0;
-    std::vector<PropInfo> cards;
+    std::vector<PropInfo> cards, extra;
     for (const ChestReward& chest : chests) {
         money = money + chest.Money;
         stars += chest.Star;
+        extra.insert(extra.end(), chest.extra.begin(), chest.extra.end());
         for (const auto& [manager, count] : chest.RewardManager) {
             auto known = std::find_if(cards.begin(), cards.end(), [id = manager](const PropInfo& prop) { return prop.GetExtNum() == id; });
             if (known == cards.end()) cards.push_back(PropInfo::GetNew(int(ePropId::ManagerSoul), count, manager));
@@ -67,11 +84,22 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     }
     auto rarity = [](const PropInfo& prop) { return DataStatic::player()->GetManagerById(prop.GetExtNum())->GetStar(); };
     std::stable_sort(cards.begin(), cards.end(), [&](const PropInfo& a, const PropInfo& b) { return rarity(a) > rarity(b); });
+    std::stable_sort(extra.begin(), extra.end(), [](const PropInfo& a, const PropInfo& b) { return a.GetExtNum() > b.GetExtNum(); });
     std::vector<PropInfo> rows;
+    GameType world = AppStatic().GameType;
+    if (world == GameType::Aquarium || world == GameType::LegoLand) stars = 0;
     if (money > 0) rows.push_back(PropInfo::GetNew(int(ePropId::Money), money));
     if (stars > 0) rows.push_back(PropInfo::GetNew(int(ePropId::Star), stars));
     rows.insert(rows.end(), cards.begin(), cards.end());
+    rows.insert(rows.end(), extra.begin(), extra.end());
     Fill(rows);
 }
 
-void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) { TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_); }
+// A few things stand lower, not at the edge of an empty page.
+void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
+    TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
+    Grid* grid = Need<Grid>(m_panel->content.Get());
+    float height = float((int(rows.size()) + grid->Columns() - 1) / grid->Columns()) * (grid->Cell().y + grid->Gaps().y);
+    float room = m_panel->content->Parent()->MakeRect()->Size().y - height;
+    grid->SetPadding({16, std::max(room / 3, 22.0f), 16, 0});
+}

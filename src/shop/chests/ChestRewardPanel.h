@@ -8,15 +8,17 @@ class ChestRewardPanelCom;
 
 class ChestRewardPanel : public CFramework::UIObject {
 public:
-    static void OpenChestReward(const std::vector<ChestReward>& chests);
+    static void OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act = {});  // act: when it closes
     static void OpenGoods(std::vector<PropInfo> goods);  // of a pack; chests show themselves
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9712; }
     void Init() override;
+    void Close() override;
 
 private:
     void InitData(const std::vector<ChestReward>& chests);
     void Fill(const std::vector<PropInfo>& rows);
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
+    Callback<void()> _callBack;
 };

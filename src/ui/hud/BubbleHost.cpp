@@ -33,6 +33,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
         EvtDispatcher::AddListener(Events::OnShowFinger, {hands, point}, false);
     }
     EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
+    Serve<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::Earn);
     Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
     Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);
     Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
@@ -122,6 +123,12 @@ void BubbleHost::TakeFish(const EventArgs& args) {
     if (found == shown.end()) return;
     if (found->second) found->second->Object()->Destroy();
     shown.erase(found);
+}
+
+void BubbleHost::Earn(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = Asked(args);
+    if (const Ref<BubbleCom>& known = kind.shown[Thing(info)]) return static_cast<TownCoinBubble&>(*known).Refresh();
+    Make(kind, Thing(info))->Init(info);
 }
 
 // [offset, thing, id, factor]

@@ -37,6 +37,7 @@ private:
     void TakeTreasure(const EventArgs& args);
     void Tap(Kind& kind, const EventArgs& args);       // one more on a crate that taps open
     void TakeFish(const EventArgs& args);
+    void Earn(Kind& kind, const EventArgs& args);      // one over each building, which looks again
     void Leap(Kind& kind, const EventArgs& args);
     void Point(Kind& kind, const EventArgs& args);
 

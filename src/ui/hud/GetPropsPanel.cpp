@@ -10,6 +10,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/WorldGoods.h"
 
 class GetPropsPanelCom : public PanelView {
     LISTED
@@ -69,7 +70,9 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
     m_panel->ManagerNode->SetActive(manager);
     m_panel->PropIconImg->Object()->SetActive(!manager);
-    std::string picture = prop.GetIconUrl(), large = picture;
+    std::string picture = prop.GetIconUrl();
+    if (picture.empty()) picture = WorldGoodsPicture(prop);
+    std::string large = picture;
     if (manager) {
         manager_->ShowView(manager);
         picture = ImgNameConst::CardQuality[size_t(std::clamp(manager->GetStar(), 0, 2))];

@@ -32,6 +32,7 @@
 #include "ui/hud/BuildingSites.h"
 #include "ui/hud/MainPanelCom.h"
 #include "ui/hud/PassingOffers.h"
+#include "ui/hud/TipPanel.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"
@@ -102,6 +103,10 @@ void MainPanel::Bind() {
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Ask<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
+    auto explains = [this](Button& grey, const char* why) { grey.OnDisabledTap().Add({this, [why] { TipPanel::Show(Localized(why)); }}); };
+    explains(*m_panel->AchieveBtn, "MainPanel_OpensWithProduct");
+    explains(*m_panel->OrderBtn, "MainPanel_OpensWithCrates");
+    for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnMoveMainNode, {this, &MainPanel::OnMoveMainNode});
     Listen(Events::OnForceMoveMainNode, {this, &MainPanel::OnForceMoveMainNode});
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
@@ -163,12 +168,14 @@ void MainPanel::OnSecond() {
 }
 
 // ---------------------------------------------------------------- room for other panels
+bool MainPanel::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Ask<ITutorials>().IsPanelOpen() ? 4 : 3); }
+
 void MainPanel::OnMoveMainNode(const EventArgs& args) {
     interAdSecTimer = 0;
     if (!args.Get<bool>(0)) return Fade(false);
-    if (!Mgr::uiMgr()->ExitIsMainPanel(true) && !Ask<ITutorials>().IsPanelOpen()) return;
+    if (!IsComingBack()) return;
     Fade(true);
-    bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen();
+    bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
     if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
 }

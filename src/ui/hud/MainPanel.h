@@ -25,6 +25,7 @@ public:
     Visitors& GetVisitors() { return *m_visitors; }
     void OnChangeMainPanelMask(bool isOn);   // no finger reaches this screen, nor the top bar
     void ChangeTopPanelShow(bool isShown);   // the menus at the sides and below
+    static bool IsComingBack();              // the panel that closes was the last; a lesson may go on
 
 private:
     void Bind();

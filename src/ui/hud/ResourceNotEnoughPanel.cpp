@@ -12,6 +12,7 @@
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "ui/hud/DetailsPanel.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
@@ -22,7 +23,7 @@ public:
     Ref<Button> CloseBtn, BuyBtn, JumpBtn;
     Ref<GameObject> CardLygp, OrderCoinLygp;
     Ref<Image> cardImg, costIconImg;
-    Ref<Text> cardNum, orderCoinNum, GemNum;
+    Ref<Text> cardNum, orderCoinNum, GemNum, JumpTxt;
     void Awake() override {
         Bind(CloseBtn, "Root/CloseBtn");
         Bind(CardLygp, "Root/Lacks/Card");
@@ -34,6 +35,7 @@ public:
         Bind(BuyBtn, "Root/BuyBtn");
         Bind(GemNum, "Root/BuyBtn/Price/Label");
         Bind(JumpBtn, "Root/JumpBtn");
+        Bind(JumpTxt, "Root/JumpBtn/Title");
     }
 };
 FIELDS_OF(ResourceNotEnoughPanelCom, PanelView)
@@ -75,6 +77,7 @@ void ResourceNotEnoughPanel::SetManager(ManagerModel& manager) {
     m_panel->costIconImg->SetSprite(wallet.picture);
     m_panel->orderCoinNum->SetText(std::to_string(CoinGap));
     m_panel->GemNum->SetText(std::to_string(needGem));
+    m_panel->JumpTxt->SetText(Localized(GapCard > 0 ? "ResourceNotEnoughPanel_Cards" : "ResourceNotEnoughPanel_More"));
     RefreshUi();
 }
 
@@ -93,6 +96,7 @@ void ResourceNotEnoughPanel::OnClickBuyBtn() {
 
 // ---------------------------------------------------------------- the shop
 void ResourceNotEnoughPanel::JumpToCards() {
+    if (GapCard == 0 && manager_) return Wallet::Of(manager_->GetCurrentUpgradeCost().GetResDic().begin()->first).GetMore("ResourceNotEnoughPanel");
     GameType world = AppStatic().GameType;
     const char* item = world == GameType::Aquarium    ? "FreeBarrel"
                        : world == GameType::Christmas ? "FreeGift"

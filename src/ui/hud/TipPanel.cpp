@@ -35,8 +35,8 @@ void TipPanel::AddTip(const std::string& info, float time) {
     // All come to the same place: the one before makes room.
     if (newest_) FadeTip(*newest_, 0, 0, 0.2f);
     newest_ = tip;
-    FadeTip(*tip, 0.6f, 1, 1);
-    Move(*tip, 500, 0.5f);
+    FadeTip(*tip, 0.9f, 1, 0.5f);
+    Move(*tip, std::min(500.0f, Canvas::ScreenUnits().y / 2 - 206), 0.5f);  // below the top bar
     ++showing_;
     SupportBehavior::AddCallbackAfter(time, {this, [this, kept = Ref<GameObject>(tip)] { Remove(kept); }}, false);
 }

@@ -15,6 +15,7 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/hud/MainPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
@@ -78,6 +79,7 @@ void TopPanel::Init() {
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { m_panel->TouchMask->SetActive(args.Get<bool>(0)); }});
     Listen(Events::OnRestaurantBuildStateChange, {this, &TopPanel::ShowConstructionPoints});
     Listen(Events::OnGetManagerCards, {this, &TopPanel::OnGetManagerCards});
+    Mgr::uiMgr()->Dims.Add({this, [this](bool isDimmed) { isDimmed_ = isDimmed, ShowStars(); }});
     OnTutorialFinish();
     ShowConstructionPoints();
 }
@@ -207,20 +209,25 @@ static void FadeIn(CanvasGroup& group) {
     Tweens::Fade(&group, 1, 0.5f).SetEase(Ease::Linear);
 }
 
-// The stars make room; what the player owns stays.
+// The stars make room, for sheets and for dialogs; what the player owns stays.
+void TopPanel::ShowStars() {
+    CanvasGroup& stars = *m_panel->TaskCanvasGroup;
+    bool isShown = !isAway_ && !isDimmed_;
+    if (stars.BlocksTouches() == isShown) return;
+    if (isShown) return FadeIn(stars);
+    Tweens::KillAll(stars.Object());
+    stars.SetBlocksTouches(false);
+    Tweens::Fade(&stars, 0, 0.1f).SetEase(Ease::Linear);
+}
+
 void TopPanel::OnMoveMainNode(const EventArgs& args) {
     if (std::exchange(isLedToTasks_, false)) return;
-    if (!args.Get<bool>(0)) {
-        CanvasGroup& stars = *m_panel->TaskCanvasGroup;
-        Tweens::KillAll(stars.Object());
-        stars.SetBlocksTouches(false);
-        Tweens::Fade(&stars, 0, 0.1f).SetEase(Ease::Linear);
-    } else if (Mgr::uiMgr()->ExitIsMainPanel(true) || Ask<ITutorials>().IsPanelOpen()) {
-        OnForceMoveMainNode();
-    }
+    if (!args.Get<bool>(0)) isAway_ = true, ShowStars();
+    else if (MainPanel::IsComingBack()) OnForceMoveMainNode();
 }
 
 void TopPanel::OnForceMoveMainNode() {
-    FadeIn(*m_panel->TaskCanvasGroup);
+    isAway_ = false;
+    ShowStars();
     if (!m_panel->CurrencyCanvasGroup->BlocksTouches()) FadeIn(*m_panel->CurrencyCanvasGroup);
 }

@@ -26,9 +26,10 @@ private:
     void OnMissionShowChange(const EventArgs& args);
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();
+    void ShowStars();
     void OnTutorialFinish();
     void ShowConstructionPoints();
     bool NeedsHand(bool isAnyFinished) const;
     Ref<TopPanelCom> m_panel;
-    bool isTutorialOpenHand = false, _isFirstOpenPanel = true, isLedToTasks_ = false;
+    bool isTutorialOpenHand = false, _isFirstOpenPanel = true, isLedToTasks_ = false, isAway_ = false, isDimmed_ = false;
 };

@@ -67,7 +67,8 @@ Routine UnlockTours::Tour() {
         }
     } way{this};
     isOnTheWay_ = true;
-    bool hasSeen = false, hasMetManagers = false;
+    bool hasMetManagers = false;
+    std::optional<Vector3> last;
     while (!wharves_.empty() || !managers_.empty()) {
         bool isWharf = !wharves_.empty();
         hasMetManagers |= !isWharf;
@@ -75,14 +76,15 @@ Routine UnlockTours::Tour() {
         GameObject* place = isWharf ? WharfPlace(queue.front()) : ManagerPlace(queue.front());
         queue.erase(queue.begin());
         if (!place) continue;
-        hasSeen = true;
+        last = place->Position();
         keepFingersAway_(true);
-        Ask<IWorldCamera>().FocusOn(place->Position(), 0);
+        Ask<IWorldCamera>().FocusOn(*last, 0);
         co_await RealSeconds(1);
     }
     if (hasMetManagers) AskForStars();
-    if (!hasSeen) co_return;
+    if (!last) co_return;
     Ask<IWorldCamera>().Release();
+    Ask<IWorldCamera>().GoTo(*last);  // he was led there to look around
     co_await RealSeconds(0.3f);
 }
 

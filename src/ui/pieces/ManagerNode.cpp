@@ -4,7 +4,9 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/ManagerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/hud/TipPanel.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/PropItem2.h"
 
@@ -47,7 +49,7 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     v.LevelTextTxt->SetText(std::to_string(manager.GetLv()));
     v.LevelTextTxt->Object()->SetActive(hasLevel);
     v.LevelLock->Object()->SetActive(!hasLevel);
-    v.RedPoint->SetActive(manager.IsCardEnough());
+    v.RedPoint->SetActive(manager.IsCardEnough() && Ask<ITutorials>().HasFinishShopTutorial());
 }
 
 void ManagerNode::ShowCards(bool isReward) {
@@ -149,6 +151,7 @@ void ManagerNode::ShowView(ManagerModel* manager) {
 
 // ---------------------------------------------------------------- fingers
 void ManagerNode::OnClickItem() {
+    if (!Ask<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"));
     const CFramework::PanelClass* details = CFramework::FindPanel("DetailsPanel");
     if (canTouch && _managerModel && OpenDetails && details && !Mgr::uiMgr()->Get(*details)) OpenDetails(*_managerModel);
 }

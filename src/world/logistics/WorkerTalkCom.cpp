@@ -33,7 +33,7 @@ bool WorkerTalkCom::LacksFish() const {
 }
 
 void WorkerTalkCom::OnBackToMain() {
-    constexpr float Gap = 80, Stays = 20;
+    constexpr float Gap = 80;
     WorkerBaseCom* worker = machine_->Worker();
     if (Clock::Now() < next_ || !worker || !worker->Object()->ActiveInHierarchy() || !machine_->CanAddFish() || !LacksFish()) return;
     next_ = Clock::Now() + Gap;
@@ -41,8 +41,7 @@ void WorkerTalkCom::OnBackToMain() {
     said_->target = worker->Object();
     said_->offset = {0, 2, 0};
     said_->Scale = 0.7f;
-    said_->Time = Stays;
-    said_->IsFirst = Player().GetFirstShipDialogBubble();  // a new player finds it whenever he looks
+    said_->IsFirst = true;  // until more fish comes
     said_->onTap = {this, &WorkerTalkCom::Lead};
     Player().SetFirstShipDialogBubble(false);
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});

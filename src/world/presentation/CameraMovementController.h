@@ -36,7 +36,7 @@ public:
     void FocusOn(Vector3 point, float coveredBelow) override;
     void Follow(GameObject& moving, float coveredBelow) override;
     void Release() override;
-    void GoTo(Vector3 point) override { MoveTo(point); }
+    void GoTo(Vector3 point) override { home_.reset(), MoveTo(point); }
 
     void Awake() override;
     void Start() override;

@@ -16,7 +16,7 @@ void CanUnlockTip::Awake() {
     Bind(arrow_, "Icon/ArrowPanel");
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
-    EvtDispatcher::AddListener(Events::OnTutorial, {this, [this] { Object()->Destroy(); }}, false);
+    for (Events event : {Events::OnTutorial, Events::OnLegoMachineUnlocked}) EvtDispatcher::AddListener(event, {this, [this] { Object()->Destroy(); }}, false);
 }
 
 void CanUnlockTip::Init(const BubbleInfo& info) {

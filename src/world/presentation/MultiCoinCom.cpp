@@ -16,6 +16,13 @@ static void FadeLater(Picture& picture) {
     Tweens::Fade(&picture, 0, 2).SetDelay(2);
 }
 
+// Above the sign that the machine soon shows again.
+static void Rise(GameObject* label) {
+    constexpr float From = 1.5f, To = 5;
+    label->SetLocalPosition({0, From, 0});
+    Tweens::LocalMove(label, {0, To, 0}, 0.7f).SetDelay(0.1f).SetEase(Ease::OutQuad);
+}
+
 void MultiCoinCom::Open(const std::string& moneyText, bool isCrit) {
     GameObject *plain = Need<GameObject>(Object(), "Text"), *lucky = Need<GameObject>(Object(), "productCrit");
     bool needText = moneyText.empty() || moneyText.find_first_not_of('0') != moneyText.npos;
@@ -25,4 +32,5 @@ void MultiCoinCom::Open(const std::string& moneyText, bool isCrit) {
     if (!moneyText.empty()) amount->SetText(isCrit ? moneyText : "+" + moneyText);
     FadeLater(*amount);
     if (isCrit) FadeLater(*Need<WorldSprite>(lucky));
+    Rise(isCrit ? lucky : plain);
 }

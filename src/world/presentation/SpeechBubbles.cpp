@@ -11,8 +11,12 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/ITowns.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/EVipType.h"
 #include "world/presentation/BubbleRequests.h"
@@ -22,6 +26,7 @@ FIELDS_OF(DialogBubble, BubbleCom)
 FIELDS_OF(WorkerTopBubble, BubbleCom)
 FIELDS_OF(FishTopBubble, BubbleCom)
 FIELDS_OF(HandBubble, Component, most_)
+FIELDS_OF(TownCoinBubble, BubbleCom)
 FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
@@ -39,9 +44,13 @@ void ResidentTopBubble::Init(const BubbleInfo& info) {
     if (!wish) return;
     bool isQueue = wish->bubbleType < 0, isCounted = wish->fishCount > 0;
     if (!isQueue) {
-        int level = isCounted ? 0 : DataStatic::player()->GetMachineMaxClickLevel(eMachineType(wish->bubbleType + 1));
-        fishIcon_->SetSprite(isCounted ? fmt::format("SeafoodIcon/seafood_0{}", wish->bubbleType + 1)
-                                       : fmt::format("SeafoodIcon/seafood_box_{}_{}", wish->bubbleType, level));
+        bool isChristmas = AppStatic().GameType == GameType::Christmas;
+        const char* icons = isChristmas ? "ChristmasSeafoodIcon" : "SeafoodIcon";
+        auto level = [&] {
+            PlayerModel& player = *DataStatic::player();
+            return isChristmas ? std::max(player.GetSpecialMachineMaxLevel(wish->bubbleType), 1) : player.GetMachineMaxClickLevel(eMachineType(wish->bubbleType + 1));
+        };
+        fishIcon_->SetSprite(isCounted ? fmt::format("{}/seafood_0{}", icons, wish->bubbleType + 1) : fmt::format("{}/seafood_box_{}_{}", icons, wish->bubbleType, level()));
     }
     fishIcon_->Object()->SetActive(!isQueue);
     queueIcon_->SetActive(isQueue);
@@ -175,6 +184,35 @@ void WorkerTopBubble::OnReward() {
 void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (state) Open(0.7f);
+}
+
+// ---------------------------------------------------------------- buildings
+void TownCoinBubble::Awake() {
+    Bind(num_, "Root/Num");
+    Need<Button>(Object())->OnClick().Add({this, &TownCoinBubble::Take});
+}
+
+void TownCoinBubble::Init(const BubbleInfo& info) {
+    building_ = info.SId;
+    BubbleCom::Init(info);
+    Refresh();
+}
+
+void TownCoinBubble::Refresh() {
+    BigInteger income = Ask<ITowns>().BuildingIncome(building_, false);
+    num_->SetText(StringUtils::GetNumStr(income));
+    Object()->SetActive(income >= 1);
+}
+
+void TownCoinBubble::Take() {
+    if (GameObject* puffs = Mgr::effectMgr()->CreateEffect("SmokeExplosionWhiteUI", num_->Object()->Position(), true, 2)) {
+        puffs->SetParent(Object()->Parent());
+        puffs->SetLocalScale(Vector3(1));
+    }
+    PlayerModel& player = *DataStatic::player();
+    player.SetTownMoney(player.GetTownMoney() + Ask<ITowns>().BuildingIncome(building_, true), true);
+    endAction();
+    Refresh();
 }
 
 // ---------------------------------------------------------------- what to raise next

@@ -84,6 +84,21 @@ private:
     int next_ = 0, most_ = 3;
 };
 
+// Over a building of the town that has earned something. A tap takes it.
+class TownCoinBubble : public BubbleCom {
+    LISTED
+public:
+    Callback<void()> endAction;  // after each tap
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Refresh();  // hides while there is nothing
+
+private:
+    void Take();
+    Ref<Text> num_;
+    int building_ = 0;
+};
+
 // Over the machine that is worth raising now. It stays until another one is better.
 class MachineArrowBubble : public BubbleCom {
     LISTED

@@ -303,11 +303,16 @@ TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
             put(*board, {0, 1.5f + 0.1f * float(i), 0}).shadow = &shadow;
             put(*board, {1.5f, 1.5f, 2}).shadow = &shadow;
         }
+        for (RenderQuality quality : {RenderQuality{1, true}, {4, false}}) {
+            renderer->SetQuality(quality);
+            for (int i = 0; i < 3; ++i) renderer->Draw(120, 80, {0, 0, 120, 80}, &frame, nullptr);
+            Picture picture = renderer->ReadPixels(120, 80);
+            auto green = [&](int x, int y) { return int(Pixel(picture, x, y) >> 8 & 255); };
+            EXPECT_NEAR(green(75, 40), green(40, 40) * 0.75, 15) << boards;  // the way of the light is as long as the board is high
+            EXPECT_NEAR(green(75, 40), green(86, 60), 1) << boards;
+            EXPECT_EQ(green(94, 60), green(94, 20)) << boards;               // beyond the edge
+        }
         Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
-        auto green = [&](int x, int y) { return int(Pixel(picture, x, y) >> 8 & 255); };
-        EXPECT_NEAR(green(75, 40), green(40, 40) * 0.75, 15) << boards;  // the way of the light is as long as the board is high
-        EXPECT_EQ(green(75, 40), green(86, 60)) << boards;
-        EXPECT_EQ(green(94, 60), green(94, 20)) << boards;               // beyond the edge
         EXPECT_EQ(Pixel(picture, 75, 40) >> 24, 255u);
         EXPECT_EQ(Pixel(picture, 94, 60) >> 24, 255u);
     }

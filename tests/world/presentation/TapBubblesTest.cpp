@@ -1,7 +1,11 @@
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Widget.h"
+#include "models/BubbleInfo.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/ITowns.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
@@ -22,5 +26,32 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
     EXPECT_EQ(count(), 0u);
     EvtDispatcher::Trigger(Events::OnShowFinger, {Vector3(0, 0, 0)});
     Engine::Run(1.2);
+    EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
+}
+
+// One bubble for each building, which shows when there is something to take.
+TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
+    struct : ITowns {
+        BigInteger earned = 1500;
+        BigInteger BuildingIncome(int building, bool isTaken) override { return building != 7 ? BigInteger(0) : isTaken ? std::exchange(earned, 0) : earned; }
+    } towns;
+    Start();
+    RunUntil(InHarbour, 10);
+    Answer<ITowns>(&towns);
+    BubbleInfo info;
+    info.SId = 7;
+    info.target = Templates::Parse("<Object at='1 0 1'/>", "House.xml")->Build();
+    for (int i = 0; i < 2; ++i) EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
+    Engine::Run(1);
+    auto shown = Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<TownCoinBubble>();
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "1.5K");
+    shown[0]->Object()->Get<Button>()->OnClick()();
+    EXPECT_EQ(DataStatic::player()->GetTownMoney(), BigInteger(1500));
+    EXPECT_FALSE(shown[0]->Object()->ActiveSelf());
+    towns.earned = 20;
+    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
+    EXPECT_TRUE(shown[0]->Object()->ActiveSelf());
+    Engine::Run(2.5);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }

@@ -15,5 +15,5 @@ void WidensRibbon::LateUpdate() {
     }
     if (ribbon_->SpriteName() == sprite_) return;
     sprite_ = ribbon_->SpriteName();
-    if (Color ink; ButtonInk::Of(sprite_, ink)) title->SetOutline(ink, 3);
+    if (Color ink; ButtonInk::Of(sprite_ == "ui/ribbon" ? "teal" : sprite_, ink)) title->SetOutline(ink, 3);
 }

@@ -1,0 +1,28 @@
+#include "ui/pieces/WorldGoods.h"
+
+#include "data/records/PropInfo.h"
+#include "data/tables/DicStatic.h"
+#include "models/ChestKinds.h"
+
+std::string WorldGoodsPicture(const PropInfo& prop) {
+    if (auto chest = ChestOf(prop.PropId)) return fmt::format("ShopChestAtlas/chest_{:02}", int(*chest));
+    switch (ePropId(prop.PropId)) {
+        case ePropId::TownBuildingDebris: return fmt::format("TownAtlas/house_0{}", prop.GetExtNum());
+        case ePropId::AquariumMoney: return "Shop/aquariummoney_01";
+        case ePropId::AquariumCrystal: return "Shop/aquariumsapphire_02";
+        case ePropId::ChristmasVoucher: return "Shop/chris_coupons_02";
+        case ePropId::LegoLandMoney: return "Shop/lego_cash_01";
+        case ePropId::LegoLandBattery: return "Shop/lego_battery_02";
+        case ePropId::LegoLandBlocks: return "Shop/lego_blocks_02";
+        case ePropId::LegoLandChessman: return fmt::format("LegoTokenAtlas/LegoToken{:02}", prop.GetExtNum());
+        case ePropId::NetFishPearl: return "Shop/netfish_pearl_02";
+        case ePropId::NetFishTicket: return "Shop/netfish_ticket_02";
+        default: return "";
+    }
+}
+
+bool IsRareBuilding(int building) {
+    for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>())
+        if (row.Id == building) return row.Type > 2;
+    return false;
+}

@@ -1,0 +1,190 @@
+// Chests of the town and the event worlds. Stand-ins say what those worlds have open.
+#include <set>
+
+#include "../app/GameTest.h"
+#include "../models/TestPlayer.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "models/EventWorlds.h"
+#include "models/neighbours/ISailing.h"
+#include "models/neighbours/ITutorials.h"
+#include "shop/chests/ChestContents.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "shop/chests/ChestRewardPanel.h"
+
+using C = ChestType;
+namespace {
+struct WorldChestsTest : PlayerTest {
+    struct Aquarium : IAquarium {
+        std::vector<int> open;
+        std::vector<int> OpenBuildings() override { return open; }
+    } aquarium;
+    struct Park : ILegoLand {
+        std::vector<Ride> rides;
+        std::vector<Ride> Rides() override { return rides; }
+    } park;
+    void Begin(int townLevel = 1) {
+        auto tables = Tables();
+        for (auto [id, type] : {std::pair(1, 1), {2, 1}, {3, 2}, {4, 3}, {5, 4}}) {
+            TownBuildingData& row = tables->m_TownBuildingData.emplace_back();
+            row.Id = id, row.Type = type;
+        }
+        Start(tables);
+        Answer<IAquarium>(&aquarium);
+        Answer<ILegoLand>(&park);
+        player().Info().townInfos.clear();
+        TownInfo& town = player().Info().townInfos.emplace_back();
+        town.id = 1, town.lv = townLevel;
+        for (int id = 1; id <= 5; ++id) town.buildingInfos.emplace_back().id = id;
+    }
+    static int Cards(const ChestReward& chest) {
+        int sum = 0;
+        for (const auto& cards : chest.RewardManager) sum += cards.count;
+        return sum;
+    }
+};
+}  // namespace
+
+TEST_F(WorldChestsTest, HoldCardsOfWhoHasAPostOrSomethingElse) {
+    Begin();
+    aquarium.open = {2};
+    park.rides = {{1, false, true}, {3, true, true}};
+    player().Info().legoLandInfo.hasOpenChest = true;
+    int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
+    struct {
+        C type;
+        int percent, draws, fewest, most, least, largest;
+        std::set<int> managers;
+    } const cases[] = {
+        {C::ShopPanel_FREEBARREL, 20, 1, 1, 2, 10, 30, {1602}},        {C::ShopPanel_GOLDBARREL, 67, 2, 3, 5, 30, 90, {1602}},
+        {C::ShopPanel_LegoLandFREEGIFT, 20, 1, 1, 2, 10, 30, {2303}},  {C::ShopPanel_LegoLandRAREGIFT, 67, 2, 3, 5, 30, 90, {2303}},
+        {C::ShopPanel_NETFISHFREECHEST, 33, 1, 1, 1, 4 * square, 4 * square, {2401, 2402, 2403, 2501, 2502, 2503, 2601, 2602, 2603}},
+        {C::ShopPanel_NETFISHRARECHEST, 80, 2, 3, 3, 16 * square, 16 * square, {2401, 2402, 2403, 2501, 2502, 2503, 2601, 2602, 2603}},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(int(c.type));
+        constexpr int Chests = 2000;
+        int full = 0, empty = 0;
+        std::set<int> drawn;
+        for (int i = 0; i < Chests; ++i) {
+            ChestReward chest = ChestReward::Draw(c.type);
+            int cards = Cards(chest), others = chest.extra.empty() ? chest.Star : chest.extra[0].PropNum;
+            for (const auto& [manager, count] : chest.RewardManager) drawn.insert(manager);
+            ASSERT_TRUE(cards > 0 || others > 0);
+            ASSERT_LE(cards, c.draws * c.most);
+            ASSERT_LE(others, c.draws * c.largest);
+            ASSERT_TRUE(others > 0 || cards >= c.draws * c.fewest);
+            ASSERT_TRUE(cards > 0 || others >= c.draws * c.least);
+            full += others == 0, empty += cards == 0;
+            ASSERT_TRUE(chest.Money.IsZero());
+        }
+        auto share = [&](int percent) { return std::pow(percent / 100.0, c.draws) * Chests; };
+        EXPECT_NEAR(full, share(c.percent), 0.04 * Chests);
+        EXPECT_NEAR(empty, share(100 - c.percent), 0.04 * Chests);
+        EXPECT_EQ(drawn, c.managers);
+    }
+}
+
+TEST_F(WorldChestsTest, WhoIsFullOrHasNoPostLeavesTheOtherThing) {
+    Begin();
+    for (ManagerModel* manager : player().GetManagerByGameType(GameType::NetFish)) manager->SetUnusedCardNum(1000);
+    int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
+    EXPECT_EQ(ChestReward::Draw(C::ShopPanel_NETFISHRARECHEST).Star, 32 * square);
+    for (int i = 0; i < 50; ++i) EXPECT_TRUE(ChestReward::Draw(C::ShopPanel_GOLDBARREL).RewardManager.empty());
+}
+
+TEST_F(WorldChestsTest, TheParksFirstPackAlwaysHoldsTwoCards) {
+    Begin();
+    park.rides = {{2, true, true}};
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_LegoLandFREEGIFT)), 2);
+    ChestReward::Open(C::ShopPanel_LegoLandFREEGIFT);
+    EXPECT_EQ(player().GetManagerById(2302)->GetUnusedCardNum(), 2);
+    int empty = 0;
+    for (int i = 0; i < 50; ++i) empty += ChestReward::Draw(C::ShopPanel_LegoLandFREEGIFT).RewardManager.empty();
+    EXPECT_GT(empty, 25);
+}
+
+TEST_F(WorldChestsTest, SixPiecesOfTwoBuildingsThatTheTownCanHave) {
+    for (int level : {1, 2}) {
+        Begin(level);
+        std::set<int> seen;
+        for (int i = 0; i < 300; ++i) {
+            ChestReward chest = ChestReward::Draw(C::ShopPanel_BUILDINGCHEST);
+            ASSERT_EQ(chest.extra.size(), 2u);
+            EXPECT_EQ(chest.extra[0].PropNum + chest.extra[1].PropNum, 6);
+            EXPECT_GT(chest.extra[0].GetExtNum(), chest.extra[1].GetExtNum());
+            EXPECT_EQ(chest.Star, 0);
+            for (const PropInfo& piece : chest.extra) seen.insert(piece.GetExtNum());
+        }
+        EXPECT_EQ(seen, level == 1 ? (std::set{1, 2, 4}) : (std::set{1, 2, 3, 4, 5}));
+        ChestReward::Open(C::ShopPanel_BUILDINGCHEST);
+        int pieces = 0;
+        for (const TownBuildingInfo& building : player().Info().townInfos[0].buildingInfos) pieces += building.piece;
+        EXPECT_EQ(pieces, 6);
+    }
+}
+
+// Before the shop's lesson every chest of the harbour is the lesson's; those of other worlds are what they are.
+TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
+    Begin();
+    struct : ITutorials {
+        bool HasFinishShopTutorial() override { return false; }
+    } beginner;
+    struct : ISailing {
+        int chests = 0;
+        void OpenChest(int times) override { chests += times; }
+    } sailing;
+    Answer<ITutorials>(&beginner);
+    Answer<ISailing>(&sailing);
+    int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
+    AppStatic().GameType = GameType::Town;
+    ChestReward shopkeepers = ChestReward::Open(C::ShopPanel_SHOPKEEPERCHEST);
+    EXPECT_EQ(shopkeepers.Star, 18 * square);
+    AppStatic().GameType = GameType::Christmas;
+    for (auto [type, least, most] : {std::tuple(C::ShopPanel_CHRISTMASFREEGIFT, 10, 20), {C::ShopPanel_CHRISTMASRAREGIFT, 20, 60}}) {
+        ChestReward gift = ChestReward::Open(type);
+        EXPECT_GE(gift.Star, least);
+        EXPECT_LE(gift.Star, most);
+        for (const auto& cards : gift.RewardManager) EXPECT_TRUE(player().GetManagerById(cards.manager)->IsGameTypeManager(GameType::Christmas));
+    }
+    EXPECT_EQ(sailing.chests, 0);
+    AppStatic().GameType = GameType::Normal;
+    EXPECT_EQ(ChestReward::Open(C::ShopPanel_LEGENDARYCHEST).type, C::ShopPanel_GUIDE);
+    EXPECT_EQ(sailing.chests, 1);
+}
+
+// ---------------------------------------------------------------- on the screen
+struct WorldChestPanelTest : GameTest {
+    static int Cells() {
+        int shown = 0;
+        GameObject* content = Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/Reward/content");
+        for (GameObject* cell : content->Children()) shown += cell->ActiveSelf();
+        return shown;
+    }
+};
+
+TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
+    Start();
+    RunUntil(InHarbour, 20);
+    struct : IChristmas {
+        std::vector<bool> lines;
+        void ShowLineAnimations(bool on) override { lines.push_back(on); }
+    } christmas;
+    Answer<IChristmas>(&christmas);
+    for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
+    auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
+    panel->AddChristmasBingoCallBack();
+    GameObject* root = panel->m_go();
+    Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
+    Engine::Run(0.6);
+    EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last one first, and the aquarium has nobody yet";
+    Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
+    Engine::Run(1);
+    EXPECT_TRUE(christmas.lines.empty());
+    ASSERT_TRUE(IsOpen("ChestRewardPanel"));
+    EXPECT_EQ(Cells(), 3) << "pieces of two buildings, and the crystals";
+    Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
+    Engine::Run(1);
+    EXPECT_EQ(christmas.lines, std::vector{true});
+    EXPECT_TRUE(Log::Find("error").empty());
+}
