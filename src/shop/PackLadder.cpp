@@ -68,8 +68,7 @@ void PackLadder::Take(int place) {
     auto packs = Packs();
     if (place != Next() || place >= int(packs.size())) return;
     SetNext(place + 1);
-    DataStatic::player()->AddProp(GoodsOf(*packs[size_t(place)]), true);
-    DataStatic::SaveAllData();
+    ShopModel::HandOver(GoodsOf(*packs[size_t(place)]));
 }
 
 // What was paid for is given whatever has happened since; it counts as a step only when it still is the next one.

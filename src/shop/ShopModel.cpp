@@ -182,8 +182,7 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     if (isFree) item.ShopItemType() == ShopItemType::Chest ? WorldOffers::TakePartnerChest() : WorldOffers::TakePartnerPoints();
     else if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
     else player.SetGem(player.GetGem() - price, true, UseOf(item));
-    player.AddProp(goods, true);
-    DataStatic::SaveAllData();
+    HandOver(goods);
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
     Ask<IBadges>().InspectShop();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);

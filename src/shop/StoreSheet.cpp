@@ -1,5 +1,6 @@
 #include "shop/StoreSheet.h"
 
+#include "engine/platform/Device.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -35,6 +36,14 @@ void StoreSheet::Init() {
                                                            Mgr::uiMgr()->Close<StoreSheet>();
                                                        }});
     Need<Button>(m_go(), "Root/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<StoreSheet>(); }});
+    AwaitBack();
+}
+
+// The game lets its Back key rest while something is bought; the store has its own.
+Routine StoreSheet::AwaitBack() {
+    co_await Until([] { return Input::KeyPressed(Key::Back); });
+    co_await NextFrame();  // else the same key would close what is below, too
+    if (!IsLeaving()) Mgr::uiMgr()->Close<StoreSheet>();
 }
 
 void StoreSheet::Close() {

@@ -1,5 +1,6 @@
 #pragma once
 // Where the local store asks whether the player buys, above everything that the game shows.
+#include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/IStore.h"
 
@@ -12,6 +13,7 @@ public:
     void Close() override;
 
 private:
+    Routine AwaitBack();
     Callback<void(bool)> answer_;
     bool isBought_ = false;
 };

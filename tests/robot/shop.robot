@@ -10,6 +10,11 @@ until StoreSheet/Root/BuyBtn 3
 run 0.5
 tap StoreSheet/Root/CloseBtn
 run 1
+tap ShopPanel/Root/ItemList/Viewprot/Items/Row2/Content/Inner/Row1/GetBtn
+until StoreSheet/Root/BuyBtn 3
+run 0.5
+key back
+run 1
 save PlayerInfo/gem
 expect 20
 tap ShopPanel/Root/ItemList/Viewprot/Items/Row2/Content/Inner/Row1/GetBtn

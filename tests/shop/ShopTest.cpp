@@ -358,9 +358,11 @@ TEST_F(ShopTest, TheLadderIsClimbedStepByStepAndAnewOnItsNextDay) {
     EXPECT_EQ(ladder.Next(), 3);
     At(2026, 12, 24);
     EXPECT_FALSE(ladder.IsOpen());
-    At(2026, 12, 26);
-    EXPECT_TRUE(ladder.IsOpen());
-    EXPECT_EQ(ladder.Next(), 0);
+    for (int day : {26, 30}) {  // the last one is a week later
+        At(2026, 12, day);
+        EXPECT_TRUE(ladder.IsOpen());
+        EXPECT_EQ(ladder.Next(), 0);
+    }
 }
 
 // ---------------------------------------------------------------- amounts

@@ -58,7 +58,6 @@ public:
     void ShowEfficiency(bool isHighest, bool isLeast);
 
 private:
-    std::string WhatIsMissing(MachineModel& model) const;  // empty when it can be built
     void GoTo();
     void Build();
     Ref<MachinePanelItemCom> m_panel;
@@ -74,7 +73,7 @@ void MachinePanelItem::Init(GameObject* gameObject) {
     m_panel->BuildBtn->onClickDis().Add({this, [] { MoneyPanel::AddMoneyPanel(); }});
 }
 
-std::string MachinePanelItem::WhatIsMissing(MachineModel& model) const {
+std::string MachineFullPanel::WhatIsMissing(MachineModel& model) {
     RoomModel* room = Player().GetRoomById(model.GetRoomPos());
     WharfModel* wharf = Player().GetWharfById(WharfIdOf(model.GetSeaFoodType(), Player().GetCurrentChapterUseIndex()));
     if (room && !room->GetUnlock()) return FillText(Localized("MachinePanel_RoomItemError"), fmt::format("{:02}", model.GetRoomPos()));
@@ -89,7 +88,7 @@ void MachinePanelItem::UpdateView(int index, const ItemValue& param) {
     if (!m_model) return;
     MachineModel& model = *m_model;
     MachinePanelItemCom& v = *m_panel;
-    std::string missing = model.IsUnlocked() ? "" : WhatIsMissing(model);
+    std::string missing = model.IsUnlocked() ? "" : MachineFullPanel::WhatIsMissing(model);
     bool isLocked = !missing.empty();
     v.TitleTxt->SetText(model.GetTitleName());
     v.TitleTxt->SetColor(isLocked ? v.LockTxt->Color() : v.IncomeTxt->Color());

@@ -5,6 +5,7 @@
 #include "framework/ui/UIObject.h"
 
 class MachineFullPanelCom;
+class MachineModel;
 
 // The first of those that earn most, and the first of those that earn least; -1 when all earn the same. What isn't built earns -1.
 struct Earners {
@@ -15,6 +16,7 @@ struct Earners {
 class MachineFullPanel : public CFramework::UIObject {
 public:
     void Init() override;
+    static std::string WhatIsMissing(MachineModel& model);  // empty when it can be built
 
 private:
     void UpdateUI();

@@ -25,7 +25,9 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/hud/TipPanel.h"
 #include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachineFullPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -250,7 +252,8 @@ void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
 void ProcessingMachineCom::OnClickFish(const EventArgs& args) { cannotClickTime_ = args.Get<float>(0); }
 
 void ProcessingMachineCom::OnClick() {
-    if (!machineModel_ || !CanUnlock() || cannotClickTime_ > 0) return;
+    if (!machineModel_ || cannotClickTime_ > 0) return;
+    if (!CanUnlock()) return TipPanel::Show(MachineFullPanel::WhatIsMissing(*machineModel_));
     if (IsUnlocked()) MachinePanel::OpenPanel(this);
     else MachineBuildPanel::AddMachineBuildPanel(*machineModel_);
 }
