@@ -114,11 +114,15 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
 }
 
 TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
-    Say(R"({"start": "AppNotKnown"})");
-    Begin();
-    session->Buy("Gem2");
-    EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress());
-    EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "");
+    for (const char* reason : {"PurchasingUnavailable", "NoProductsAvailable", "AppNotKnown"}) {
+        Say(fmt::format(R"({{"start": "{}"}})", reason));
+        Begin();
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << reason;
+        EXPECT_EQ(session->gems(), 20) << reason;
+        EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "") << reason;
+    }
 }
 
 TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
