@@ -84,5 +84,6 @@ void MissionNodeCom::Update() {
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
-    if (bool isShown = isHinting_ && mayHint_; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
+    // One hand is enough: the stars may have theirs.
+    if (bool isShown = isHinting_ && mayHint_ && !AppStatic().isShowMissionHand; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

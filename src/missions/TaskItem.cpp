@@ -12,6 +12,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/PromptPopPanel.h"
+#include "ui/pieces/WorldGoods.h"
 
 static const char* Picture(eMissionChildType child) {
     using C = eMissionChildType;
@@ -60,8 +61,8 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     Need<Text>(row, "Layout/Center/Title")->SetText(mission.Desc());
     for (const char* part : {"ExpIcon", "Exp", "Gap"}) Need<GameObject>(row, fmt::format("Layout/Center/Reward/{}", part))->SetActive(mission.Exp() > 0);
     Need<Text>(row, "Layout/Center/Reward/Exp")->SetText(fmt::format("+{}", mission.Exp()));
-    std::string icon = PropInfo::Copy(mission.Prop()).GetIconUrl();
-    if (int id = mission.Prop().PropId; id >= int(ePropId::FreeChest) && id <= int(ePropId::LengendChest)) icon = fmt::format("ShopChestAtlas/chest_0{}", id - 4);
+    std::string icon = WorldGoodsPicture(mission.Prop());
+    if (icon.empty()) icon = PropInfo::Copy(mission.Prop()).GetIconUrl();
     Need<Image>(row, "Layout/Center/Reward/Icon")->SetSprite(icon);
     Need<Text>(row, "Layout/Center/Reward/Money")->SetText("+" + StringUtils::GetNumStr(mission.Prop().GetBigPropNum()));
     Need<Bar>(row, "Layout/Center/MissionBar")->SetValue(std::min(mission.Progress(), 1.0f));

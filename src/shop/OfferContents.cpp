@@ -6,6 +6,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
+#include "ui/pieces/WorldGoods.h"
 
 using Line = PropItem3Info;
 
@@ -13,7 +14,7 @@ using Line = PropItem3Info;
 static OfferContents Bag(const ShopItemInfo& item) {
     std::vector<Line> chests;
     for (const PropInfo& prop : item.Props())
-        chests.push_back({fmt::format("×{}", prop.PropNum), fmt::format("ShopChestAtlas/chest_0{}", std::clamp(prop.PropId - 4, 0, 4))});
+        chests.push_back({fmt::format("×{}", prop.PropNum), WorldGoodsPicture(prop)});
     OfferContents bag{item.GetLocalizationName(), item.IconUrl(), {{PropItemSetInfo::IconAndText, "", chests}}};
     static constexpr std::string_view names[] = {"DailyChestsPackage", "SuperChestsPackage", "EpicChestsPackage"};
     for (size_t i = 0; i < std::size(names); ++i) {

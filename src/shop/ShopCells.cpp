@@ -14,6 +14,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/OfferContents.h"
 #include "shop/ShopModel.h"
@@ -165,7 +166,8 @@ Routine BoxItem::ShowVideo(VideoOffer offer) {
         if (!gameObject()) co_return;
     }
     button->SetInteractable(offer.IsLeft());
-    button->SetTitle(offer.Limit() > 0 ? fmt::format("{}/{}", offer.Today(), offer.Limit()) : Localized("ShopPanel_FREE"));
+    bool isCounted = offer.Limit() > 0 && !Ask<ITutorials>().IsPanelOpen();  // a lesson calls it a gift
+    button->SetTitle(isCounted ? fmt::format("{}/{}", offer.Today(), offer.Limit()) : Localized("ShopPanel_FREE"));
 }
 
 void BoxItem::GetBtnCB() {

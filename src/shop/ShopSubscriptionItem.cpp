@@ -10,6 +10,7 @@
 #include "shop/Subscription.h"
 #include "ui/hud/NotePanel.h"
 #include "ui/pieces/PropItem2.h"
+#include "ui/pieces/WorldGoods.h"
 
 void ShopSubscriptionItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
@@ -63,7 +64,7 @@ void ShopSubscriptionItem::ShowMilestone(int index) {
     bool isGem = gift.PropId == int(ePropId::Gem);
     Need<Bar>(way, "login_fill" + number)->SetValue(Subscription::Progress()[size_t(index)]);
     GameObject* reward = Need<GameObject>(way, "reward" + number);
-    Need<Image>(reward, "Icon")->SetSprite(isGem ? "gem" : fmt::format("ShopChestAtlas/chest_0{}", gift.PropId - 4));
+    Need<Image>(reward, "Icon")->SetSprite(isGem ? "gem" : WorldGoodsPicture(gift));
     Need<GameObject>(reward, "Ready")->SetActive(canClaim);
     Need<GameObject>(reward, "Done")->SetActive(isReached && !canClaim && Subscription::IsActive());
     Need<Button>(reward)->SetInteractable(canClaim);

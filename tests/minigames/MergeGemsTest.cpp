@@ -190,6 +190,44 @@ TEST_F(GemPanelTest, ANewPlayersGemsPayTwiceForAVideo) {
     EXPECT_EQ(MergeGemSystem::Inst().GetGemList(), (std::vector<G>{G::GoldNugget, G::GoldNugget, G::Box, G::Box, G::Box, G::Box}));
 }
 
+// Let go beside the board, while a second finger touches the screen or when the game is left, a gem flies back; then it can be taken again.
+TEST_F(GemPanelTest, AGemThatNoCellTakesFliesBack) {
+    PlayWith({G::GoldNugget, G::GoldNugget, G::GoldPile}, 0);
+    GameObject* panel = Mgr::uiMgr()->Add<MergeGemsPanel>()->m_go();
+    Engine::Run(0.5);
+    GameObject *gem = Need<GameObject>(panel, "Root/Center/MainGame/Row1"), *third = Need<GameObject>(panel, "Root/Center/MainGame/Row3");
+    Vector2 home(gem->Position()), other(third->Position()), beside(0, 4.9f);
+    using Touch = PointerInput::Kind;
+    auto touch = [](Touch kind, Vector2 place, int finger = 0) {
+        Input::Push({kind, finger, Canvas::WorldToPixels(place)});
+        Engine::Run(0.1);
+    };
+    auto pick = [&] {
+        touch(Touch::Down, home);
+        touch(Touch::Move, (home + other) * 0.5f);
+        EXPECT_GT(glm::distance(Vector2(gem->Position()), home), 0.1f) << "it follows the finger";
+    };
+    std::function<void()> const ends[] = {[&] { touch(Touch::Up, beside); },
+                                          [&] {
+                                              touch(Touch::Down, other, 1);
+                                              touch(Touch::Move, home, 1);
+                                              touch(Touch::Up, home, 1);
+                                              touch(Touch::Up, beside);
+                                          },
+                                          [&] {
+                                              Engine::Pause();
+                                              Engine::Resume(60);
+                                          }};
+    for (const auto& end : ends) {
+        pick();
+        end();
+        Engine::Run(1);
+        EXPECT_LT(glm::distance(Vector2(gem->Position()), home), 0.01f);
+        EXPECT_LT(glm::distance(Vector2(third->Position()), other), 0.01f);
+        EXPECT_EQ(MergeGemSystem::Inst().GetGemList()[0], G::GoldNugget);
+    }
+}
+
 // The first of the highest gems brings its counter, and whoever opens the board later finds it there.
 TEST_F(GemPanelTest, TheHighestGemsAreCounted) {
     std::vector<G> gems(16, G::None);

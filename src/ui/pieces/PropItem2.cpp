@@ -4,6 +4,7 @@
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
 #include "engine/data/Fields.h"
+#include "ui/pieces/WorldGoods.h"
 
 FIELDS_OF(PropItem2Com, PanelView, AutoSetColor)
 
@@ -26,8 +27,8 @@ void PropItem2::Show(const PropInfo& prop) {
     constexpr Color Plain{32 / 255.0f, 95 / 255.0f, 204 / 255.0f, 1}, Multiplied{1, 119 / 255.0f, 40 / 255.0f, 1};
     if (!m_panel) return;
     auto kind = ePropId(prop.GetPropId());
-    bool isChest = kind >= ePropId::FreeChest && kind <= ePropId::LengendChest;
-    std::string icon = isChest ? fmt::format("ShopChestAtlas/chest_0{}", int(kind) - 4) : prop.GetIconUrl();
+    std::string icon = WorldGoodsPicture(prop);
+    if (icon.empty()) icon = prop.GetIconUrl();
     m_panel->IconImg->Object()->SetActive(!icon.empty());
     if (!icon.empty()) m_panel->IconImg->SetSprite(icon);
 
