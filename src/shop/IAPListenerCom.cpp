@@ -257,6 +257,8 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     const ShopItemInfo* item = shop.GetShopItemInfoByProductId(purchase.productId);
     auto order = OrderOf(info, purchase.productId);
     bool isOrdered = order != info.orders.end(), isAsked = asked_ == purchase.productId;
+    // Another installation on the same account has ordered it and still waits: the store keeps it for that one.
+    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("Nobody here has ordered {}", purchase.productId);
     Callback<void(bool)> bought = isAsked ? bought_ : Callback<void(bool)>();
     ShopOrder served;
     if (!isPaid && item) {
@@ -322,10 +324,13 @@ void IAPListenerCom::OnSubscribed(const StorePurchase& purchase) {
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
+bool IAPListenerCom::IsForEver(const std::string& productId) const {
+    return std::any_of(catalogue_.begin(), catalogue_.end(), [&](const ProductItem& product) { return product.productId == productId && product.type == ProductItem::NonConsumable; });
+}
+
 // Owned by the store's account, but not by this saved game.
 bool IAPListenerCom::RestoreProduct(const ShopItemInfo& item) {
-    auto known = std::find_if(catalogue_.begin(), catalogue_.end(), [&](const ProductItem& product) { return product.productId == item.ProductId(); });
-    if (known == catalogue_.end() || known->type != ProductItem::NonConsumable || !ShopModel::Inst()->GetShopGiftItemCanBuyById(item.ShopId())) return true;
+    if (!ShopModel::Inst()->GetShopGiftItemCanBuyById(item.ShopId())) return true;
     try {
         DataStatic::player()->AddProp(item.Props(), false);
         ShopModel::Inst()->UpdateBuyProductInfo(item.ProductId());

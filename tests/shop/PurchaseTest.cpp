@@ -114,11 +114,15 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
 }
 
 TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
-    Say(R"({"start": "AppNotKnown"})");
-    Begin();
-    session->Buy("Gem2");
-    EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress());
-    EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "");
+    for (const char* reason : {"PurchasingUnavailable", "NoProductsAvailable", "AppNotKnown"}) {
+        Say(fmt::format(R"({{"start": "{}"}})", reason));
+        Begin();
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << reason;
+        EXPECT_EQ(session->gems(), 20) << reason;
+        EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "") << reason;
+    }
 }
 
 TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
@@ -187,6 +191,20 @@ TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
         EXPECT_EQ(session->gems(), isCut ? 220 : 320);
         EXPECT_EQ(revenues + session->revenues, 1);
     }
+}
+
+TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    DataStatic::isSceneChange() = true;  // the answer isn't taken before the power goes
+    session->Buy("Gem2");
+    session->Wait();
+    CutPower();
+    SimulatedDisk another;
+    session = std::make_unique<Session>(folder.path, another);
+    EXPECT_EQ(session->gems(), 20);
+    Begin();
+    EXPECT_EQ(session->gems(), 220);
 }
 
 // A saved game from before the purchases takes the place of this one: what the player owns is asked again, what he has ordered

@@ -1,4 +1,4 @@
-// content/sprites/*.txt name the sprites; this draws them and packs them on pages. docs/sprites.md tells how to add one.
+// content/sprites/*.txt name the sprites; this draws them. docs/sprites.md tells how to add one.
 #include "Builder.h"
 #include "SpriteManifest.h"
 
@@ -9,10 +9,7 @@
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
 constexpr float IconSize = 80;  // design pixels; the icons themselves have 256 pixels
-constexpr int PageWidth = 2048, PageHeight = 1024;
-// Every picture's edge pixels are repeated this far around it, and pictures start at multiples of it. So neither smooth
-// sampling nor the copies of a page at a half and a quarter of its size mix in a neighbour.
-constexpr int Margin = 4;
+constexpr int Largest = 2040;  // pixels: with a margin it must fit into a texture of any graphics chip
 
 struct Free {
     void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -287,7 +284,7 @@ struct Placed {
     const SpriteEntry* entry = nullptr;
     Surface picture;
     int width = 0, height = 0;
-    int page = 0, x = 0, y = 0;
+    size_t start = 0;  // pixels of its file before it
 };
 
 // How far inside a sprite's edges nothing shines through it: what such pictures hide needn't be drawn. Corners and edges
@@ -311,62 +308,15 @@ Vector4 Solid(const Placed& one, const Geometry& shape) {
     return {-1, -1, -1, -1};
 }
 
-int Cell(int length) { return (length + 2 * Margin + Margin - 1) / Margin * Margin; }
-
-struct Page {
-    std::string_view manifest;
-    int height = 0;
-    std::string file;
-    std::vector<int> skyline = std::vector<int>(PageWidth / Margin);  // how far each column is filled
-
-    // Finds the highest free place; false when there is none.
-    bool Take(Placed& one) {
-        int width = Cell(one.width) / Margin, best = PageHeight, column = -1;
-        for (int x = 0; x + width <= int(skyline.size()); ++x) {
-            int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + width);
-            if (y >= best) continue;
-            best = y;
-            column = x;
-        }
-        int bottom = best + Cell(one.height);
-        if (column < 0 || bottom > PageHeight) return false;
-        std::fill_n(skyline.begin() + column, width, bottom);
-        height = std::max(height, bottom);
-        one.x = column * Margin + Margin;
-        one.y = best + Margin;
-        return true;
-    }
-};
-
-// The tallest pictures first. Each manifest has pages of its own, so that the pictures of a world that nobody visits are
-// never loaded.
-std::vector<Page> Arrange(std::vector<Placed>& all) {
-    std::vector<Placed*> order;
-    for (Placed& one : all) order.push_back(&one);
-    std::ranges::stable_sort(order, {}, [](Placed* one) { return std::tuple(std::string_view(one->entry->file), -one->height, -one->width); });
-    std::vector<Page> pages;
-    for (Placed* one : order) {
-        auto page = std::ranges::find_if(pages, [&](Page& page) { return page.manifest == one->entry->file && page.Take(*one); });
-        if (page == pages.end()) {
-            page = pages.insert(page, {.manifest = one->entry->file});
-            if (!page->Take(*one)) Step::Fail(one->entry->file, one->entry->line, fmt::format("{} x {} pixels do not fit on a page", one->width, one->height));
-        }
-        one->page = int(page - pages.begin());
-    }
-    return pages;
-}
-
-void Put(const Placed& one, uint32_t* page) {
+// Rows from the top, with red first.
+void Put(const Placed& one, std::string& out) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());
-    for (int y = -Margin; y < Cell(one.height) - Margin; ++y) {
-        auto* from = reinterpret_cast<const uint32_t*>(data + std::clamp(y, 0, one.height - 1) * stride);
-        uint32_t* to = page + size_t(one.y + y) * PageWidth + one.x;
-        for (int x = -Margin; x < Cell(one.width) - Margin; ++x) {
-            uint32_t pixel = from[std::clamp(x, 0, one.width - 1)];  // 0xAARRGGBB
-            to[x] = (pixel & 0xff00ff00) | (pixel >> 16 & 0xff) | (pixel & 0xff) << 16;
-        }
-    }
+    size_t at = out.size();
+    out.resize(at + size_t(one.width) * one.height * 4);
+    for (int y = 0; y < one.height; ++y)
+        for (int x = 0; x < one.width; ++x, at += 4)
+            for (int i = 0; i < 4; ++i) out[at + i] = char(data[y * stride + x * 4 + (i < 3 ? 2 - i : 3)]);
 }
 
 void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
@@ -383,6 +333,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         one.picture = painter.Draw(*one.entry);
         one.width = cairo_image_surface_get_width(one.picture.get());
         one.height = cairo_image_surface_get_height(one.picture.get());
+        if (std::max(one.width, one.height) > Largest) Step::Fail(one.entry->file, one.entry->line, fmt::format("{} x {} pixels are too many for a texture", one.width, one.height));
     });
 
     // What looks the same is kept once.
@@ -398,22 +349,21 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         if (isNew) pictures.push_back(std::move(one));
     }
 
-    std::vector<Page> pages = Arrange(pictures);
-    std::vector<std::string> pixels(pages.size());
-    SideBySide(pages.size(), [&](size_t i) {
-        pixels[i].resize(size_t(PageWidth) * pages[i].height * 4);
-        for (const Placed& one : pictures)
-            if (one.page == int(i)) Put(one, reinterpret_cast<uint32_t*>(pixels[i].data()));
-    });
-    for (size_t i = 0; i < pages.size(); ++i) pages[i].file = step.Write(fmt::format("Texture/{}.page", i), pixels[i]);
+    std::map<std::string_view, std::string> files;  // by manifest
+    for (Placed& one : pictures) {
+        std::string& pixels = files[one.entry->file];
+        one.start = pixels.size() / 4;
+        Put(one, pixels);
+    }
+    int count = 0;
+    for (auto& [manifest, pixels] : files) pixels = step.Write(fmt::format("Texture/{}.pixels", count++), pixels);
 
     for (const SpriteEntry& entry : painter.Entries()) {
         const Placed& one = pictures[same[places.at(&painter.Original(entry))]];
-        const Page& page = pages[one.page];
         Geometry shape = painter.Measure(entry);
-        std::string info = fmt::format("{} {} {} {} {} {}", PageWidth, page.height, one.x, one.y, one.width, one.height);
+        std::string info = fmt::format("{} {} {}", one.start, one.width, one.height);
         for (const Vector4& edges : {shape.border, shape.overhang, Solid(one, shape)}) info += fmt::format(" {} {} {} {}", edges.x, edges.y, edges.z, edges.w);
-        step.Index({.kind = "Texture", .name = entry.name, .file = page.file, .size = shape.size, .info = info});
+        step.Index({.kind = "Texture", .name = entry.name, .file = files.at(one.entry->file), .size = shape.size, .info = info});
     }
 }
 

@@ -18,6 +18,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/UiResources.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -365,8 +366,8 @@ void Robot::Shot(const std::string& file) {
     if (!SavePng(screen_->Photograph(), file, error)) throw RobotError(error);
 }
 
-// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text to exist, each button to be
-// large enough.
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text and picture to exist, each
+// button to be large enough.
 void Robot::Screens(const std::string& folder) {
     constexpr float Finger = 60;  // about 8 mm on a phone
     std::string complaints;
@@ -388,6 +389,10 @@ void Robot::Screens(const std::string& folder) {
         if (screen)
             for (Text* text : screen->GetAllInChildren<Text>())
                 if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (screen)
+            for (Image* image : screen->GetAllInChildren<Image>())
+                if (const std::string& name = image->SpriteName(); !name.empty() && !UiResources::Get().HasSprite(name))
+                    complaints += fmt::format("\n  {} lacks its picture {}", image->Object()->Path(), name);
         if (screen)
             for (Button* button : screen->GetAllInChildren<Button>()) {
                 GameObject& object = *button->Object();

@@ -5,12 +5,12 @@
 #include <charconv>
 
 namespace {
-constexpr float LargestPage = 8192;  // pixels; no graphics chip is sure to take more
+constexpr double Largest = 2040, LongestFile = 1 << 28;  // pixels; no graphics chip is sure to take more than 2048
 
 // Numbers separated by spaces; false when there are fewer or others than asked for.
-bool ReadNumbers(std::string_view text, std::span<float> numbers) {
+bool ReadNumbers(std::string_view text, std::span<double> numbers) {
     const char *at = text.data(), *end = at + text.size();
-    for (float& number : numbers) {
+    for (double& number : numbers) {
         while (at != end && *at == ' ') ++at;
         auto [stop, error] = std::from_chars(at, end, number);
         if (error != std::errc()) return false;
@@ -26,12 +26,12 @@ struct Cuts {
 };
 
 // `size` is the sprite's own length, `scale` how much its edges are enlarged on the widget.
-Cuts Cut(float length, float size, float nearBorder, float farBorder, float nearOver, float farOver, float scale, float uvStart, float uvLength) {
+Cuts Cut(float length, float size, float nearBorder, float farBorder, float nearOver, float farOver, float scale) {
     float whole = size + nearOver + farOver;
-    auto uv = [&](float place) { return uvStart + uvLength * place / whole; };
+    auto uv = [&](float place) { return place / whole; };
     float start = -nearOver * scale, end = length + farOver * scale;
-    if (nearBorder + farBorder <= 0) return {2, {start, end}, {uvStart, uvStart + uvLength}};
-    return {4, {start, nearBorder * scale, length - farBorder * scale, end}, {uvStart, uv(nearOver + nearBorder), uv(nearOver + size - farBorder), uvStart + uvLength}};
+    if (nearBorder + farBorder <= 0) return {2, {start, end}, {0, 1}};
+    return {4, {start, nearBorder * scale, length - farBorder * scale, end}, {0, uv(nearOver + nearBorder), uv(nearOver + size - farBorder), 1}};
 }
 }  // namespace
 
@@ -42,25 +42,28 @@ bool SpriteSheet::Load(const std::string& folder) {
 
 bool SpriteSheet::Load(const ContentIndex& index) {
     sprites_.clear();
-    pages_.clear();
+    pictures_.clear();
+    files_.clear();
     byName_.clear();
-    std::unordered_map<std::string_view, int> pageOf;
+    std::unordered_map<std::string_view, int> fileOf;
+    std::map<std::pair<int, long>, int> pictureAt;
     int unreadable = 0;
     for (const ContentIndex::Entry& entry : index.List("Texture")) {
-        float n[18];
-        if (!ReadNumbers(entry.info, n) || !(n[0] >= 1 && n[0] <= LargestPage && n[1] >= 1 && n[1] <= LargestPage)) {
+        double n[15];
+        if (!ReadNumbers(entry.info, n) || !(n[0] >= 0 && n[0] <= LongestFile && n[1] >= 1 && n[1] <= Largest && n[2] >= 1 && n[2] <= Largest)) {
             ++unreadable;
             continue;
         }
-        auto [page, isNew] = pageOf.emplace(entry.file, int(pages_.size()));
-        if (isNew) pages_.push_back({index.Path(entry).string(), int(n[0]), int(n[1])});
+        auto [file, isNewFile] = fileOf.emplace(entry.file, int(files_.size()));
+        if (isNewFile) files_.push_back(index.Path(entry).string());
+        auto [picture, isNew] = pictureAt.emplace(std::pair(file->second, long(n[0])), int(pictures_.size()));
+        if (isNew) pictures_.push_back({file->second, long(n[0]), int(n[1]), int(n[2])});
         sprites_.push_back({.name = std::string(entry.name),
-                            .page = page->second,
-                            .uv = {n[2] / n[0], n[3] / n[1], n[4] / n[0], n[5] / n[1]},
+                            .picture = picture->second,
                             .size = entry.size,
-                            .border = {n[6], n[7], n[8], n[9]},
-                            .overhang = {n[10], n[11], n[12], n[13]},
-                            .solid = {n[14], n[15], n[16], n[17]}});
+                            .border = Vector4(n[3], n[4], n[5], n[6]),
+                            .overhang = Vector4(n[7], n[8], n[9], n[10]),
+                            .solid = Vector4(n[11], n[12], n[13], n[14])});
     }
     if (unreadable > 0) Log::Error("{} sprites of the content index are of another version: build the content anew", unreadable);
     if (sprites_.empty()) {
@@ -76,14 +79,15 @@ const Sprite* SpriteSheet::Find(std::string_view name) const {
     return found == byName_.end() ? nullptr : &sprites_[found->second];
 }
 
-std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int page) const {
-    if (page < 0 || page >= int(pages_.size())) return nullptr;
-    const SpritePage& p = pages_[page];
+std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int picture) const {
+    if (picture < 0 || picture >= int(pictures_.size())) return nullptr;
+    const SpritePicture& p = pictures_[picture];
+    const std::string& path = files_[p.file];
     size_t bytes = size_t(p.width) * p.height * 4;
     std::unique_ptr<unsigned char[]> pixels(new unsigned char[bytes]);  // not cleared: the file fills it
-    std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(p.file.c_str(), "rb"), std::fclose);
-    if (!file || std::fread(pixels.get(), 1, bytes, file.get()) != bytes) {
-        Log::Error("{} is missing or too short", p.file);
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
+    if (!file || std::fseek(file.get(), p.start * 4, SEEK_SET) != 0 || std::fread(pixels.get(), 1, bytes, file.get()) != bytes) {
+        Log::Error("{} is missing or too short", path);
         return nullptr;
     }
     return pixels;
@@ -91,7 +95,6 @@ std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int page) const {
 
 int SpriteSheet::Slice(const Sprite& sprite, Vector2 size, SpritePiece (&pieces)[9]) {
     const Vector4 &border = sprite.border, &over = sprite.overhang;
-    const Rect& uv = sprite.uv;
     size = glm::max(size, Vector2(0, 0));
     Vector2 edges(border.x + border.z, border.y + border.w);
     Vector2 scale = size / sprite.size;
@@ -103,8 +106,8 @@ int SpriteSheet::Slice(const Sprite& sprite, Vector2 size, SpritePiece (&pieces)
     } else if (edges.y > 0) {
         scale.y = std::min(scale.x, size.y / edges.y);
     }
-    Cuts x = Cut(size.x, sprite.size.x, border.x, border.z, over.x, over.z, scale.x, uv.x, uv.width);
-    Cuts y = Cut(size.y, sprite.size.y, border.y, border.w, over.y, over.w, scale.y, uv.y, uv.height);
+    Cuts x = Cut(size.x, sprite.size.x, border.x, border.z, over.x, over.z, scale.x);
+    Cuts y = Cut(size.y, sprite.size.y, border.y, border.w, over.y, over.w, scale.y);
     int count = 0;
     for (int row = 0; row + 1 < y.count; ++row)
         for (int column = 0; column + 1 < x.count; ++column) {

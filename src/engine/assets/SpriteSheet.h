@@ -1,7 +1,7 @@
 #pragma once
-// The pictures of the interface by name ("coin", "ui/button_green"). They lie packed on a few large pages, which the
-// content build draws at twice the design size. Only the content index is read at start, so sizes are known without a
-// display; whoever draws asks for a page's pixels when the first sprite of it is shown.
+// The pictures of the interface by name ("coin", "ui/button_green"), drawn by the content build at twice the design size.
+// Only the content index is read at start, so sizes are known without a display; whoever draws asks for the pixels when
+// a sprite is first shown.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,8 +14,7 @@ class ContentIndex;
 
 struct Sprite {
     std::string name;
-    int page = 0;
-    Rect uv;         // 0 to 1 on the page; x, y is the TOP left corner and y runs down, as the pixels do
+    int picture = 0;  // two names may share one
     Vector2 size{};  // in design pixels, without the overhang: what "native size" means
     // Both are left, top, right, bottom in design pixels (x, y, z, w).
     Vector4 border{};    // nine-slice: these edges keep their size when the widget grows; all 0: the picture is stretched
@@ -25,14 +24,15 @@ struct Sprite {
     bool IsSliced() const { return border != Vector4{}; }
 };
 
-// One rectangle to draw. `at` is in design pixels with y up, from the widget's lower left corner; `uv` as in Sprite, so
-// the upper edge of `at` shows uv.y and the lower edge uv.y + uv.height.
+// One rectangle to draw. `at` is in design pixels with y up, from the widget's lower left corner; `uv` goes from 0 to 1 over
+// the sprite's picture with y down, so the upper edge of `at` shows uv.y and the lower edge uv.y + uv.height.
 struct SpritePiece {
     Rect at, uv;
 };
 
-struct SpritePage {
-    std::string file;  // whole path
+struct SpritePicture {
+    int file = 0;
+    long start = 0;  // pixels of the file before it
     int width = 0, height = 0;
 };
 
@@ -47,10 +47,10 @@ public:
     const Sprite* Find(std::string_view name) const;
     const std::vector<Sprite>& All() const { return sprites_; }
 
-    const std::vector<SpritePage>& Pages() const { return pages_; }
+    const std::vector<SpritePicture>& Pictures() const { return pictures_; }
     // Rows from the top, RGBA with 8 bits each, colours already multiplied by alpha (blend with ONE,
     // ONE_MINUS_SRC_ALPHA). Null, with a line in the log, when the file is missing or short.
-    std::unique_ptr<unsigned char[]> Pixels(int page) const;
+    std::unique_ptr<unsigned char[]> Pixels(int picture) const;
 
     // How a sprite fills a widget of this size, its overhang included: one piece, or up to nine when it is sliced.
     // A sprite that is sliced in one direction only scales with the other, so a bar or capsule has round ends at any
@@ -59,6 +59,7 @@ public:
 
 private:
     std::vector<Sprite> sprites_;
-    std::vector<SpritePage> pages_;
+    std::vector<SpritePicture> pictures_;
+    std::vector<std::string> files_;  // whole paths
     std::unordered_map<std::string_view, int> byName_;  // views into sprites_
 };

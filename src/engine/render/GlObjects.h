@@ -94,8 +94,8 @@ struct Surface {
     bool texture = false;
     int width = 0, height = 0, samples = 0;
 
-    // False when it had to be made anew.
-    bool Fit(int w, int h, int samplesWanted, bool asTexture, bool withDepth) {
+    // False when it had to be made anew. It may share the depths of another one that is drawn at other times.
+    bool Fit(int w, int h, int samplesWanted, bool asTexture, bool withDepth, GLuint shared = 0) {
         if (frame && w == width && h == height && samplesWanted == samples) return true;
         Free();
         width = w, height = h, samples = samplesWanted, texture = asTexture;
@@ -116,6 +116,7 @@ struct Surface {
             glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, w, h);
             glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
         }
+        if (shared) glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, shared);
         if (!withDepth) return false;
         glGenRenderbuffers(1, &depth);
         glBindRenderbuffer(GL_RENDERBUFFER, depth);

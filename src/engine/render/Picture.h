@@ -17,9 +17,18 @@ public:
 
     Picture() = default;
     Picture(int width, int height, Format format = Format::Color);
-    // Keeps no pixels: the renderer asks for them when it needs them. None leave the picture empty.
-    using Source = std::function<std::unique_ptr<uint8_t[]>()>;
+    // Shows the coverage that somebody else keeps.
+    Picture(int width, int height, const uint8_t* pixels);
+    // Keeps no pixels: it is put together from pieces, which the renderer asks for when it needs them. Their places and
+    // sizes are multiples of PieceGrid, so that each has smaller copies of its own. Colours are multiplied by alpha.
+    static constexpr int PieceGrid = 8;
+    struct Piece {
+        int x = 0, y = 0, width = 0, height = 0;
+        std::vector<uint8_t> pixels;
+    };
+    using Source = std::function<Piece(int)>;
     Picture(int width, int height, Source source);
+    void AddPiece() { ++pieces_; }
     ~Picture();
     Picture(Picture&&) noexcept;
     Picture& operator=(Picture&&) noexcept;
@@ -32,7 +41,7 @@ public:
     int BytesPerPixel() const { return format_ == Format::Color ? 4 : 1; }
 
     // Rows from top to bottom, without gaps. After writing through Pixels, call Changed.
-    const uint8_t* Pixels() const { return pixels_.data(); }
+    const uint8_t* Pixels() const { return kept_ ? kept_ : pixels_.data(); }
     uint8_t* Pixels() { return pixels_.data(); }
     void Changed(int x, int y, int width, int height);
     void Changed() { Changed(0, 0, width_, height_); }
@@ -46,14 +55,16 @@ public:
     bool smooth = true;   // false: hard pixels
     bool repeat = false;  // coordinates beyond 0..1 start again
     bool mips = false;    // smaller copies, for what is drawn much smaller than it is
-    bool premultiplied = false;  // its colours are already multiplied by alpha, as those of sprite pages
+    bool premultiplied = false;  // its colours are already multiplied by alpha, as those of sprites
 
 private:
     friend class Renderer;
     int width_ = 0, height_ = 0;
     Format format_ = Format::Color;
     std::vector<uint8_t> pixels_;
+    const uint8_t* kept_ = nullptr;  // by somebody else
     Source source_;
+    int pieces_ = 0;
     uint64_t id_ = 0;
     mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right, bottom of what the renderer has not seen yet
 };

@@ -10,12 +10,23 @@
 namespace {
 constexpr size_t Piece = 6000;   // triangles that a processor prepares before its helpers begin to fill them
 constexpr int FramesKept = 600;  // a texture that no frame has used for so long is given back
+constexpr int SmallestCopy = 3;  // an eighth of a picture's size; further copies would mix neighbours on a page
+
+// Makes a picture half as large: each pixel is the mean of four.
+void Halve(std::vector<uint8_t>& pixels, int width, int height) {
+    uint8_t* to = pixels.data();
+    for (int y = 0; y < height / 2; ++y) {
+        const uint8_t *upper = pixels.data() + size_t(y) * 2 * width * 4, *lower = upper + size_t(width) * 4;
+        for (int x = 0; x < width / 2; ++x, upper += 8, lower += 8)
+            for (int k = 0; k < 4; ++k) *to++ = uint8_t((upper[k] + upper[k + 4] + lower[k] + lower[k + 4] + 2) / 4);
+    }
+}
 }  // namespace
 
 struct Renderer::Impl {
     struct Texture {
         GLuint name = 0;
-        int width = 0, height = 0, lastUse = 0;
+        int width = 0, height = 0, lastUse = 0, pieces = 0;
     };
     RenderQuality quality;
     RenderStats stats;
@@ -62,9 +73,9 @@ struct Renderer::Impl {
     }
 
     // ------------------------------------------------------------ textures
-    void Upload(const Picture& picture, const uint8_t* pixels, Texture& texture, const int area[4], bool whole) {
+    void Upload(const Picture& picture, Texture& texture, const int area[4], bool whole) {
         int width = area[2] - area[0], height = area[3] - area[1];
-        const uint8_t* from = pixels + (size_t(area[1]) * picture.width_ + area[0]) * picture.BytesPerPixel();
+        const uint8_t* from = picture.Pixels() + (size_t(area[1]) * picture.width_ + area[0]) * picture.BytesPerPixel();
         std::vector<uint8_t> multiplied;
         bool color = picture.format_ == Picture::Format::Color;
         int stride = picture.width_;
@@ -95,8 +106,25 @@ struct Renderer::Impl {
         if (picture.mips) glGenerateMipmap(GL_TEXTURE_2D);
     }
 
+    void AddPieces(const Picture& picture, Texture& texture) {
+        if (!texture.width) {
+            texture.width = picture.width_, texture.height = picture.height_;
+            for (int level = 0; level <= SmallestCopy; ++level) {
+                std::vector<uint8_t> clear(size_t(texture.width >> level) * (texture.height >> level) * 4);
+                glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, texture.width >> level, texture.height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE, clear.data());
+            }
+        }
+        while (texture.pieces < picture.pieces_) {
+            Picture::Piece piece = picture.source_(texture.pieces++);
+            for (int level = 0; level <= SmallestCopy; ++level) {
+                if (level) Halve(piece.pixels, piece.width >> (level - 1), piece.height >> (level - 1));
+                glTexSubImage2D(GL_TEXTURE_2D, level, piece.x >> level, piece.y >> level, piece.width >> level, piece.height >> level, GL_RGBA, GL_UNSIGNED_BYTE, piece.pixels.data());
+            }
+        }
+    }
+
     void Use(const Picture* picture) {
-        if (!picture || !picture->id_ || (picture->pixels_.empty() && !picture->source_)) picture = &white;
+        if (!picture || !picture->id_ || (picture->pixels_.empty() && !picture->kept_ && !picture->source_)) picture = &white;
         Texture& texture = textures[picture->id_];
         texture.lastUse = frame;
         bool isNew = !texture.name;
@@ -106,18 +134,17 @@ struct Renderer::Impl {
             GLint filter = picture->smooth ? GL_LINEAR : GL_NEAREST, edge = picture->repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, picture->mips ? GL_LINEAR_MIPMAP_NEAREST : filter);
-            if (picture->mips) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 3);  // further ones would mix neighbours on a page
+            if (picture->mips) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallestCopy);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
         }
+        if (picture->source_) return AddPieces(*picture, texture);
         int* changed = picture->changed_;
         int all[4] = {0, 0, picture->width_, picture->height_};
         if (isNew) {
-            std::unique_ptr<uint8_t[]> read;
-            if (picture->source_ && !(read = picture->source_())) read = std::make_unique<uint8_t[]>(size_t(picture->width_) * picture->height_ * 4);
-            Upload(*picture, read ? read.get() : picture->pixels_.data(), texture, all, true);
+            Upload(*picture, texture, all, true);
         } else if (changed[0] < changed[2]) {
-            Upload(*picture, picture->pixels_.data(), texture, changed, false);
+            Upload(*picture, texture, changed, false);
         }
         std::fill(changed, changed + 4, 0);
     }
@@ -380,18 +407,19 @@ struct Renderer::Impl {
 
     // Two samples a pixel for the price of one: the camera stands an eighth of a pixel to one side and to the other by
     // turns, and each picture is mixed with the one before. Where the camera has moved in between, the past moves along;
-    // only what moves by itself leaves a trace, for one frame.
-    void DrawMixed(GLuint target, int x, int y, int w, int h, const WorldFrame& world) {
+    // only what moves by itself leaves a trace, for one frame. With hard edges it stands still and forgets.
+    void DrawMixed(GLuint target, int x, int y, int w, int h, const WorldFrame& world, bool smooth) {
         constexpr float Side = 0.125f, Soft = 0.2f;  // pixels; looking a little further than needed also softens
-        turn = 1 - turn;
-        bool hasPast = frame - std::exchange(lastMixed, frame) <= 2;  // a picture may have been taken in between
+        turn = smooth ? 1 - turn : 0;
+        bool hasPast = smooth && frame - std::exchange(lastMixed, frame) <= 2;  // a picture may have been taken in between
         // What was hidden has no past.
         Rect before = std::exchange(lastShown, world.shown);
         hasPast = hasPast && before.x <= world.shown.x && before.y <= world.shown.y && before.XMax() >= world.shown.XMax() && before.YMax() >= world.shown.YMax();
-        for (Surface& surface : turns) hasPast = surface.Fit(w, h, 0, true, true) && hasPast;
+        if (!turns[0].Fit(w, h, 0, true, true)) turns[1].Free(), hasPast = false;
+        if (smooth) hasPast = turns[1].Fit(w, h, 0, true, false, turns[0].depth) && hasPast;
         const CameraView& now = world.camera;
         Vector3 right = now.turn * Vector3(1, 0, 0), up = now.turn * Vector3(0, 1, 0);
-        float side = turn ? 1 : -1, metres = now.height / float(h);
+        float side = !smooth ? 0 : turn ? 1 : -1, metres = now.height / float(h);
         CameraView camera = now;
         camera.position += (right + up) * (side * Side * metres);
         glBindFramebuffer(GL_FRAMEBUFFER, turns[turn].frame);
@@ -422,10 +450,8 @@ struct Renderer::Impl {
         SetViewport(x, y, w, h);
         if (world && wanted.samples > 1)
             DrawSampled(target, x, y, w, h, *world, wanted.samples, detail);
-        else if (world && wanted.smooth)
-            DrawMixed(target, x, y, w, h, *world);
         else if (world)
-            DrawWorld(*world, world->camera, true), SetViewport(x, y, w, h);
+            DrawMixed(target, x, y, w, h, *world, wanted.smooth);
         if (ui) DrawUi(*ui);
         DropOldTextures();
     }
@@ -491,7 +517,7 @@ void Renderer::Draw(int width, int height, const Rect& viewport, const WorldFram
 Picture Renderer::Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui) {
     width = std::max(1, width);
     height = std::max(1, height);
-    impl_->photograph.Fit(width, height, 0, true, true);
+    impl_->photograph.Fit(width, height, 0, true, false);
     if (!world) {
         glBindFramebuffer(GL_FRAMEBUFFER, impl_->photograph.frame);
         glDisable(GL_SCISSOR_TEST);

@@ -94,13 +94,13 @@ GlyphPicture FontFace::Draw(const Drawing& drawing, GlyphAtlas& atlas) const {
     FT_Outline_Get_CBox(&outline, &box);
     box = {box.xMin & ~63, box.yMin & ~63, (box.xMax + 63) & ~63, (box.yMax + 63) & ~63};
     int width = int((box.xMax - box.xMin) >> 6), height = int((box.yMax - box.yMin) >> 6);
-    if (outline.n_points > 0 && width > 0 && height > 0 && width < GlyphAtlas::PageSize - 2 && height < GlyphAtlas::PageSize - 2) {
+    if (outline.n_points > 0 && width > 0 && height > 0 && width < GlyphAtlas::PageWidth - 2 && height < GlyphAtlas::PageHeight - 2) {
         auto place = atlas.Add(width, height);
         FT_Outline_Translate(&outline, -box.xMin, -box.yMin);
         FT_Bitmap bitmap{};
         bitmap.width = unsigned(width);
         bitmap.rows = unsigned(height);
-        bitmap.pitch = GlyphAtlas::PageSize;
+        bitmap.pitch = GlyphAtlas::PageWidth;
         bitmap.buffer = atlas.At(place);
         bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
         bitmap.num_grays = 256;

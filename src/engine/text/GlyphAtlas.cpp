@@ -7,7 +7,7 @@ PixelRect GlyphAtlas::TakeDirty(int page) {
 // Rows of glyphs of about the same height, filled from the left.
 GlyphAtlas::Place GlyphAtlas::Add(int width, int height) {
     width += 2, height += 2;
-    if (width > PageSize || height > PageSize) throw std::length_error("a glyph is larger than an atlas page");
+    if (width > PageWidth || height > PageHeight) throw std::length_error("a glyph is larger than an atlas page");
     auto take = [&](Page& page, Shelf& shelf) {
         int x = shelf.x, y = shelf.y;
         shelf.x += width;
@@ -22,8 +22,8 @@ GlyphAtlas::Place GlyphAtlas::Add(int width, int height) {
     };
     for (Page& page : pages) {
         for (Shelf& shelf : page.shelves)
-            if (height <= shelf.height && shelf.height <= height + 3 + height / 8 && shelf.x + width <= PageSize) return take(page, shelf);
-        int tall = std::min((height + 3) & ~3, PageSize - page.bottom);
+            if (height <= shelf.height && shelf.height <= height + 3 + height / 8 && shelf.x + width <= PageWidth) return take(page, shelf);
+        int tall = std::min((height + 3) & ~3, PageHeight - page.bottom);
         if (tall < height) continue;
         page.shelves.push_back({page.bottom, tall, 0});
         page.bottom += tall;
@@ -31,7 +31,7 @@ GlyphAtlas::Place GlyphAtlas::Add(int width, int height) {
     }
     if (pages.size() > 255) throw std::length_error("the glyph atlas is full");
     Page page;
-    page.pixels.reset(static_cast<uint8_t*>(std::calloc(size_t(PageSize), PageSize)));
+    page.pixels.reset(static_cast<uint8_t*>(std::calloc(size_t(PageWidth), PageHeight)));
     if (!page.pixels) throw std::bad_alloc();
     pages.push_back(std::move(page));
     return Add(width - 2, height - 2);

@@ -1,5 +1,5 @@
 #pragma once
-// The pictures of all glyphs drawn so far, as 8-bit coverage in square pages that never change their size. It grows
+// The pictures of all glyphs drawn so far, as 8-bit coverage in pages that never change their size. It grows
 // by pages; once it is over its budget it starts over with the next frame.
 #include <cstdint>
 #include <cstdlib>
@@ -13,10 +13,10 @@ struct PixelRect {
 
 class GlyphAtlas {
 public:
-    static constexpr int PageSize = 2048;
+    static constexpr int PageWidth = 2048, PageHeight = 1024;
 
     int Pages() const { return int(pages.size()); }
-    // PageSize x PageSize bytes, top row first.
+    // PageWidth x PageHeight bytes, top row first; they stay where they are until it starts over.
     const uint8_t* Pixels(int page) const { return pages[page].pixels.get(); }
     // The part of a page that changed since the last call; empty when nothing did.
     PixelRect TakeDirty(int page);
@@ -29,13 +29,13 @@ public:
     };
     // Room for a picture, with an empty pixel around it. Throws std::length_error when it is larger than a page.
     Place Add(int width, int height);
-    uint8_t* At(Place place) { return pages[place.page].pixels.get() + size_t(place.y) * PageSize + place.x; }
+    uint8_t* At(Place place) { return pages[place.page].pixels.get() + size_t(place.y) * PageWidth + place.x; }
 
     bool IsOverBudget() const { return Pages() > Budget; }
     void Clear();
 
 private:
-    static constexpr int Budget = 4;
+    static constexpr int Budget = 8;
     struct Shelf {
         int y, height, x;
     };

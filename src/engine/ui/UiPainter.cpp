@@ -112,13 +112,13 @@ struct UiPainter::Impl {
             Vector2 rounds = Vector2(rect.width, rect.height) / sprite->size;
             return Repeat(*sprite, LookOf(image), base, rect, {0, -rounds.y, rounds.x, rounds.y}, color);  // whole ones from the lower left corner
         }
-        const Picture* page = UiPictures::Get().Sprites(sprite->page);
+        const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite->picture);
         if (image.preserveAspect_ && sprite->size.x > 0 && sprite->size.y > 0) {
             float scale = std::min(rect.width / sprite->size.x, rect.height / sprite->size.y);
             Vector2 size = sprite->size * scale, center = rect.Center();
             rect = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
         }
-        if (pie) return Pie(page, LookOf(image), base, rect, sprite->uv, image.fillAmount_, color);
+        if (pie) return Pie(picture.page, LookOf(image), base, rect, picture.uv, image.fillAmount_, color);
         Sprite stretched;
         if (image.draw_ == Image::Draw::Simple && sprite->IsSliced()) {
             stretched = *sprite;
@@ -133,13 +133,13 @@ struct UiPainter::Impl {
             Hides(base, {rect.x + s.x, rect.y + s.w, rect.width - s.x - s.z, rect.height - s.y - s.w}, color);
         Rect shown = Filled(image, rect);  // of each piece, what lies in there
         for (int i = 0; i < count; ++i) {
-            Rect at = pieces[i].at, uv = pieces[i].uv;
+            Rect at = pieces[i].at, uv = picture.Part(pieces[i].uv);
             float left = std::max(at.x, shown.x), right = std::min(at.XMax(), shown.XMax());
             float low = std::max(at.y, shown.y), high = std::min(at.YMax(), shown.YMax());
             if (right <= left || high <= low) continue;
             Rect cut{uv.x + uv.width * (left - at.x) / at.width, uv.y + uv.height * (at.YMax() - high) / at.height,
                      uv.width * (right - left) / at.width, uv.height * (high - low) / at.height};
-            Quad(page, LookOf(image), base, {rect.x + left, rect.y + low, right - left, high - low}, cut, color);
+            Quad(picture.page, LookOf(image), base, {rect.x + left, rect.y + low, right - left, high - low}, cut, color);
         }
     }
 
@@ -186,13 +186,13 @@ struct UiPainter::Impl {
             Vector2 corner = base.At(rect.x, rect.y) * pixels;
             at.origin += (glm::round(corner) - corner) / pixels;
         }
-        constexpr float page = 1.0f / GlyphAtlas::PageSize;
+        constexpr float across = 1.0f / GlyphAtlas::PageWidth, down = 1.0f / GlyphAtlas::PageHeight;
         for (const GlyphQuad& q : letters) {
             if (visible >= 0 && int(q.letter) >= visible) continue;
             Color color = q.color;
             color.a *= alpha;
             Quad(UiPictures::Get().Glyphs(q.page), QuadLook::Text, at, {rect.x + q.place.x, rect.y + q.place.y, q.place.width, q.place.height},
-                 {q.x * page, q.y * page, q.width * page, q.height * page}, PackColor(color));
+                 {q.x * across, q.y * down, q.width * across, q.height * down}, PackColor(color));
         }
     }
 
@@ -295,16 +295,14 @@ struct UiPainter::Impl {
         constexpr float MostRounds = 64;
         uv.x -= std::floor(uv.x), uv.y -= std::floor(uv.y);
         if (!(uv.width > 0 && uv.height > 0 && uv.width <= MostRounds && uv.height <= MostRounds)) uv = {0, 0, 1, 1};
-        const Picture* page = UiPictures::Get().Sprites(sprite.page);
+        const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite.picture);
         for (float y = 0; y < uv.YMax(); ++y)
             for (float x = 0; x < uv.XMax(); ++x) {
                 float left = std::max(x, uv.x), right = std::min(x + 1, uv.XMax()), top = std::max(y, uv.y), low = std::min(y + 1, uv.YMax());
                 if (right <= left || low <= top) continue;
                 Rect at{rect.x + rect.width * (left - uv.x) / uv.width, rect.y + rect.height * (uv.YMax() - low) / uv.height, rect.width * (right - left) / uv.width,
                         rect.height * (low - top) / uv.height};
-                const Rect& whole = sprite.uv;
-                Quad(page, look, base, at,
-                     {whole.x + whole.width * (left - x), whole.y + whole.height * (top - y), whole.width * (right - left), whole.height * (low - top)}, color);
+                Quad(picture.page, look, base, at, picture.Part({left - x, top - y, right - left, low - top}), color);
             }
     }
 

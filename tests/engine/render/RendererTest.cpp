@@ -1,7 +1,10 @@
 #include "engine/render/Renderer.h"
 
 #include "TestModel.h"
+#include "../storage/TemporaryFolder.h"
+#include "engine/assets/SpriteSheet.h"
 #include "engine/render/Window.h"
+#include "engine/ui/SpriteAtlas.h"
 
 namespace {
 // Draws for real, on a hidden surface.
@@ -157,6 +160,40 @@ TEST_F(RendererTest, PicturesShowWhatWasDrawnIntoThemLast) {
     picture = renderer->Photograph(8, 8, nullptr, &ui);
     EXPECT_EQ(Pixel(picture, 1, 7), White);
     EXPECT_EQ(Pixel(picture, 2, 7), 0u);
+}
+
+// Forty sprites of two colours share a texture. However small one is drawn, its neighbours never show through, also of those
+// that come later.
+TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
+    TemporaryFolder folder;
+    std::string index = "tidemill content 1\n", pixels;
+    Vector2 sizes[40];
+    for (int i = 0; i < 40; ++i) {
+        sizes[i] = {10 + i * 14 % 46, 10 + i * 10 % 34};
+        index += fmt::format("Texture\ts{:02}\tpixels\t{}\t{}\t0\t{} {} {} 0 0 0 0 0 0 0 0 0 0 0 0\n", i, sizes[i].x / 2, sizes[i].y / 2, pixels.size() / 4, sizes[i].x, sizes[i].y);
+        for (int k = int(sizes[i].x * sizes[i].y); k-- > 0;) pixels.append(i % 2 ? "\xff\0\0\xff" : "\0\0\xff\xff", 4);
+    }
+    std::ofstream(folder.path + "/index") << index;
+    std::ofstream(folder.path + "/pixels") << pixels;
+    SpriteSheet sheet;
+    ASSERT_TRUE(sheet.Load(folder.path));
+    SpriteAtlas atlas(sheet);
+    for (int count : {20, 40})
+        for (int smaller : {1, 2, 4, 8}) {
+            UiFrame ui;
+            ui.area = {0, 0, 480, 320};
+            for (int i = 0; i < count; ++i) {
+                SpriteAtlas::Place place = atlas.Find(sheet.Find(fmt::format("s{:02}", i))->picture);
+                ui.quads.AddRect(place.page, QuadLook::Sprite, {float(i % 8 * 60), float(i / 8 * 60), std::ceil(sizes[i].x / float(smaller)), std::ceil(sizes[i].y / float(smaller))}, place.uv, White);
+            }
+            EXPECT_EQ(ui.quads.Batches().size(), 1u);
+            Picture picture = renderer->Photograph(480, 320, nullptr, &ui);
+            for (int i = 0; i < count; ++i)
+                for (int corner = 0; corner < 4; ++corner) {
+                    int x = i % 8 * 60 + (corner & 1 ? int(std::ceil(sizes[i].x / float(smaller))) - 1 : 0), y = i / 8 * 60 + (corner & 2 ? int(std::ceil(sizes[i].y / float(smaller))) - 1 : 0);
+                    ASSERT_TRUE(Near(Pixel(picture, x, y), i % 2 ? Red : Blue)) << i << " of " << count << " at 1/" << smaller << ": " << std::hex << Pixel(picture, x, y);
+                }
+        }
 }
 
 TEST_F(RendererTest, ThingsShadeTheGround) {

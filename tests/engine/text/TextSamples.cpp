@@ -44,7 +44,7 @@ void TextSamples::Sheet::Text(Typesetter& typesetter, const std::string& text, c
         int x0 = int(std::lround(left + quad.place.x * scale)), y0 = int(std::lround(bottom - quad.place.YMax() * scale));
         for (int y = 0; y < quad.height; ++y)
             for (int x = 0; x < quad.width; ++x)
-                Blend(x0 + x, y0 + y, quad.color, float(page[(quad.y + y) * GlyphAtlas::PageSize + quad.x + x]) / 255);
+                Blend(x0 + x, y0 + y, quad.color, float(page[(quad.y + y) * GlyphAtlas::PageWidth + quad.x + x]) / 255);
     }
 }
 

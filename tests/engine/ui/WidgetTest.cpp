@@ -280,7 +280,7 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
 // Stripes that run through a bar: the part of the texture moves on and on, the neighbours on its page never show.
 TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t64 64 16 32 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
     GameObject* ui = Build("<Canvas><RawImage name='Bar' texture='stripe' uv='7.5 0 2 1' size='200 20'/></Canvas>");
     UiPainter painter;
@@ -288,12 +288,13 @@ TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     painter.Paint(frame);
     const auto& v = frame.quads.Vertices();
     ASSERT_EQ(v.size(), 12u);  // the end of one, a whole one, the beginning of the next
-    float places[] = {260, 310, 410, 460}, from[] = {20, 16, 16}, to[] = {24, 24, 20};
+    float places[] = {260, 310, 410, 460}, from[] = {0.5f, 0, 0}, to[] = {1, 1, 0.5f};
+    float left = v[4].u, width = v[6].u - left;  // of the whole sprite on its page
     for (size_t i = 0; i < 3; ++i) {
         EXPECT_NEAR(v[i * 4].x, places[i], 0.01);
         EXPECT_NEAR(v[i * 4 + 2].x, places[i + 1], 0.01);
-        EXPECT_NEAR(v[i * 4].u * 64, from[i], 0.01);
-        EXPECT_NEAR(v[i * 4 + 2].u * 64, to[i], 0.01);
+        EXPECT_NEAR((v[i * 4].u - left) / width, from[i], 0.01);
+        EXPECT_NEAR((v[i * 4 + 2].u - left) / width, to[i], 0.01);
     }
     ui->Find("Bar")->Get<RawImage>()->SetUvRect({1e30f, 0, 1e30f, -1});
     painter.Paint(frame);
@@ -411,7 +412,7 @@ TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
 
 TEST_F(WidgetTest, PicturesFillAndRepeat) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t64 64 0 0 50 50 10 10 10 10 0 0 0 0 0 0 0 0\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 50 50 10 10 10 10 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
     struct {
         const char *image, *what;
@@ -446,8 +447,8 @@ TEST_F(WidgetTest, PicturesFillAndRepeat) {
 // The world needn't be drawn behind what is opaque: a sheet, but no picture with holes, none that fades or is cut off.
 TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t64 64 0 0 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
-                                          << "Texture\tnet\tx.page\t50\t50\t0\t64 64 0 0 50 50 0 0 0 0 0 0 0 0 -1 -1 -1 -1\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t0 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
+                                          << "Texture\tnet\tx.page\t50\t50\t0\t2500 50 50 0 0 0 0 0 0 0 0 -1 -1 -1 -1\n";
     Assets::SetFolders(folder.path, "");
     struct {
         const char* what;

@@ -23,18 +23,11 @@ protected:
         if (!sprite) throw std::runtime_error("no sprite " + name);
         return *sprite;
     }
-    // The colour at a place of the picture, in design pixels from its top left; it may lie outside. On a smaller copy of
-    // the page (half the size at level 1, a quarter at level 2) each pixel is the mean of those it covers.
-    std::string ColorAt(const Sprite& sprite, float x, float y, int level = 0) {
-        const SpritePage& page = sheet.Pages()[sprite.page];
-        auto pixels = sheet.Pixels(sprite.page);
-        int left = int(std::floor(sprite.uv.x * page.width + x * 2)) >> level << level;
-        int top = int(std::floor(sprite.uv.y * page.height + y * 2)) >> level << level;
-        int sum[4] = {}, side = 1 << level;
-        for (int i = 0; i < side * side; ++i)
-            for (int c = 0; c < 4; ++c) sum[c] += pixels[(size_t(top + i / side) * page.width + left + i % side) * 4 + c];
-        for (int& c : sum) c /= side * side;
-        return fmt::format("{:02x}{:02x}{:02x}{:02x}", sum[0], sum[1], sum[2], sum[3]);
+    // The colour at a place of the picture, in design pixels from its top left.
+    std::string ColorAt(const Sprite& sprite, float x, float y) {
+        auto pixels = sheet.Pixels(sprite.picture);
+        const uint8_t* pixel = &pixels[(size_t(y * 2) * size_t(sheet.Pictures()[size_t(sprite.picture)].width) + size_t(x * 2)) * 4];
+        return fmt::format("{:02x}{:02x}{:02x}{:02x}", pixel[0], pixel[1], pixel[2], pixel[3]);
     }
 
     SpriteSheet sheet;
@@ -79,34 +72,12 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
     EXPECT_EQ(ColorAt(Find("star"), 40, 40), "00008080") << "half transparent blue";
     EXPECT_EQ(ColorAt(Find("gray_fish"), 40, 40), "363636ff");
     EXPECT_EQ(Find("small").size, Vector2(10, 10));
-    EXPECT_EQ(Find("other_name").uv, plate.uv) << "another name for a picture takes no room";
+    EXPECT_EQ(Find("other_name").picture, plate.picture) << "another name for a picture takes no room";
     EXPECT_EQ(Find("other_name").border, plate.border);
-    EXPECT_EQ(Find("twin").uv, plate.uv) << "nor does one that looks the same";
+    EXPECT_EQ(Find("twin").picture, plate.picture) << "nor does one that looks the same";
     const Sprite& coarse = Find("coarse");
     EXPECT_EQ(coarse.size, Vector2(80, 80));
-    EXPECT_EQ(coarse.uv.width * float(sheet.Pages()[coarse.page].width), 40) << "pixels";
-}
-
-// A sprite's edge may be sampled up to half a pixel outside of it, also on smaller copies of the page.
-TEST_F(SpritesTest, NeighboursNeverShowThrough) {
-    std::string list;
-    for (int i = 0; i < 40; ++i) {
-        std::string color = i % 2 ? "ff0000" : "0000ff";
-        int width = 5 + i * 7 % 23, height = 5 + i * 5 % 17;
-        Write(fmt::format("sprites/{}.svg", i), Plate(width, height, fmt::format("<rect width='100' height='100' fill='#{}'/>", color)));
-        list += fmt::format("s{} = {}.svg\n", i, i);
-    }
-    Write("sprites/all.txt", list);
-    ASSERT_EQ(Build(), 0) << said;
-    for (int i = 0; i < 40; ++i) {
-        const Sprite& sprite = Find("s" + std::to_string(i));
-        for (int level = 0; level < 3; ++level) {
-            float half = 0.25f * (1 << level);  // half a pixel of this copy, in design pixels
-            for (float x : {-half, sprite.size.x / 2, sprite.size.x + half - 0.01f})
-                for (float y : {-half, sprite.size.y / 2, sprite.size.y + half - 0.01f})
-                    ASSERT_EQ(ColorAt(sprite, x, y, level), i % 2 ? "ff0000ff" : "0000ffff") << sprite.name << " level " << level << " at " << x << " " << y;
-        }
-    }
+    EXPECT_EQ(sheet.Pictures()[size_t(coarse.picture)].width, 40) << "pixels";
 }
 
 TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
@@ -120,7 +91,7 @@ TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
     EXPECT_EQ(ColorAt(Find("a"), 4, 4), "00ff00ff");
     Write("sprites/more/world.txt", "b = a\n");  // a manifest in a folder of its own
     ASSERT_EQ(Build(), 0) << said;
-    EXPECT_EQ(Find("b").uv, Find("a").uv);
+    EXPECT_EQ(Find("b").picture, Find("a").picture);
 }
 
 TEST_F(SpritesTest, MistakesAreNamedWithTheirLine) {
@@ -142,7 +113,7 @@ TEST_F(SpritesTest, MistakesAreNamedWithTheirLine) {
              {"a = colored.svg\n", "all.txt:1: colored.svg wants a value for $body"},
              {"a = broken.svg\n", "broken.svg: "},
              {"a = broken.png\n", "broken.png: this is no PNG picture"},
-             {"a 2000x2000 = a.svg\n", "all.txt:1: 4000 x 4000 pixels do not fit on a page"},
+             {"a 2000x2000 = a.svg\n", "all.txt:1: 4000 x 4000 pixels are too many for a texture"},
              {"set body #ffffff\n", "all.txt:1: \"#ffffff\" should be name=value"},
              {"a = a.svg\nb {1..2 = a.svg\n", "all.txt:2: a { has no }"},
          }) {

@@ -1,0 +1,97 @@
+#include "engine/ui/SpriteAtlas.h"
+
+#include "engine/assets/SpriteSheet.h"
+#include "engine/render/Picture.h"
+
+namespace {
+constexpr int PageSize = 1024, Grid = Picture::PieceGrid;
+// Every sprite's edge pixels are repeated this far around it. So neither smooth sampling nor the smaller copies of a page
+// mix in a neighbour.
+constexpr int Margin = 4;
+constexpr int FramesKept = 600;
+
+int Cell(int length) { return (length + 2 * Margin + Grid - 1) / Grid * Grid; }
+
+Picture::Piece WithMargin(const SpriteSheet& sheet, int picture, int x, int y) {
+    const SpritePicture& size = sheet.Pictures()[size_t(picture)];
+    Picture::Piece piece{x, y, Cell(size.width), Cell(size.height), {}};
+    piece.pixels.resize(size_t(piece.width) * piece.height * 4);
+    auto pixels = sheet.Pixels(picture);
+    if (!pixels) return piece;
+    uint8_t* to = piece.pixels.data();
+    for (int row = 0; row < piece.height; ++row) {
+        const uint8_t* from = pixels.get() + size_t(std::clamp(row - Margin, 0, size.height - 1)) * size.width * 4;
+        for (int i = 0; i < Margin; ++i, to += 4) std::memcpy(to, from, 4);
+        std::memcpy(to, from, size_t(size.width) * 4);
+        to += size_t(size.width) * 4;
+        for (int i = size.width + Margin; i < piece.width; ++i, to += 4) std::memcpy(to, from + size_t(size.width - 1) * 4, 4);
+    }
+    return piece;
+}
+}  // namespace
+
+struct SpriteAtlas::Page {
+    struct Corner {
+        int picture, x, y;
+    };
+    int width, height;
+    std::vector<int> skyline;  // how far each column is filled
+    std::vector<Corner> corners;
+    Picture picture;
+
+    Page(const SpriteSheet& sheet, int width, int height)
+        : width(width), height(height), skyline(size_t(width / Grid)), picture(width, height, [this, &sheet](int piece) {
+              const Corner& corner = corners[size_t(piece)];
+              return WithMargin(sheet, corner.picture, corner.x, corner.y);
+          }) {}
+
+    // Finds the highest free place; false when there is none.
+    bool Take(int index, int wide, int high) {
+        int columns = wide / Grid, best = height - high + 1, column = -1;
+        for (int x = 0; x + columns <= int(skyline.size()); ++x) {
+            int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + columns);
+            if (y >= best) continue;
+            best = y;
+            column = x;
+        }
+        if (column < 0) return false;
+        std::fill_n(skyline.begin() + column, columns, best + high);
+        corners.push_back({index, column * Grid, best});
+        picture.AddPiece();
+        return true;
+    }
+};
+
+SpriteAtlas::SpriteAtlas(const SpriteSheet& sheet) : sheet(sheet), spots(sheet.Pictures().size()) {}
+SpriteAtlas::~SpriteAtlas() = default;
+
+SpriteAtlas::Place SpriteAtlas::Find(int picture) {
+    Spot& spot = spots[size_t(picture)];
+    spot.lastUse = frame;
+    if (spot.place.page) return spot.place;
+    const SpritePicture& size = sheet.Pictures()[size_t(picture)];
+    int width = Cell(size.width), height = Cell(size.height);
+    bool isLarge = std::max(width, height) > PageSize / 2;  // it gets a page that fits
+    auto page = isLarge ? pages.end() : std::ranges::find_if(pages, [&](auto& page) { return page->Take(picture, width, height); });
+    if (page == pages.end()) {
+        pages.push_back(std::make_unique<Page>(sheet, isLarge ? width : PageSize, isLarge ? height : PageSize));
+        page = pages.end() - 1;
+        (*page)->Take(picture, width, height);
+    }
+    const Page::Corner& corner = (*page)->corners.back();
+    Vector2 all((*page)->width, (*page)->height);
+    spot.place = {&(*page)->picture, {float(corner.x + Margin) / all.x, float(corner.y + Margin) / all.y, float(size.width) / all.x, float(size.height) / all.y}};
+    return spot.place;
+}
+
+void SpriteAtlas::BeginFrame() {
+    if (++frame % FramesKept) return;
+    constexpr int64_t Few = 2 * PageSize * PageSize;
+    int64_t room = 0, seen = 0;
+    for (auto& page : pages) room += int64_t(page->width) * page->height;
+    for (size_t i = 0; i < spots.size(); ++i)
+        if (spots[i].place.page && frame - spots[i].lastUse <= FramesKept) seen += int64_t(Cell(sheet.Pictures()[i].width)) * Cell(sheet.Pictures()[i].height);
+    if (room <= Few || seen * 3 > room) return;
+    pages.clear();
+    for (Spot& spot : spots) spot.place = {};
+}
