@@ -13,6 +13,7 @@
 #include "world/market/MarketManagerCom.h"
 #include "world/market/MarketRoomCom.h"
 #include "world/market/ResidentCom.h"
+#include "world/visitors/DolphinCom.h"
 
 using enum SeafoodType;
 
@@ -296,6 +297,7 @@ TEST_F(MarketTest, EverySceneHasWhatItsTablesAskFor) {
         };
         int rooms = std::min(chapter.Id + 1, 3);
         EXPECT_EQ(in((MarketLineCom*)nullptr).size(), size_t(rooms)) << chapter.SceneName;
+        for (DolphinCom* boat : in((DolphinCom*)nullptr)) EXPECT_EQ(boat->Object()->Parent()->Find("path")->ChildCount(), 4) << chapter.SceneName;
         for (CommunityCom* village : in((CommunityCom*)nullptr)) {
             int location = int(village->BelongsTo());
             const auto& rows = DicStatic::marketHouseDatas();
