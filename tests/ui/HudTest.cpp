@@ -24,6 +24,7 @@
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/MoneyPanel.h"
 #include "ui/hud/OfflinePanel.h"
+#include "ui/hud/VIPPanel.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/pieces/OpenShop.h"
@@ -92,6 +93,34 @@ protected:
 }  // namespace
 
 // ---------------------------------------------------------------- dialogs that pay
+// The helicopter pays by itself. Who closes the video early gets nothing, and the visitor stays.
+TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
+    Tracked ear;
+    int done = 0;
+    EvtDispatcher::AddListener(Events::OnADFinish, {&ear, [&done] { ++done; }}, false);
+    struct {
+        EVipType type;
+        int money, points;
+    } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, 70}};
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishVipAdTutorial, false);
+    for (auto c : cases) {
+        SCOPED_TRACE(EnumName(c.type));
+        for (bool isSeen : {false, true}) {
+            videos.isSeen = isSeen;
+            done = 0;
+            VIPPanel::OpenVipPannel(c.type, 70);
+            Engine::Run(0.5);
+            BigInteger money = Player().GetMoney(), points = Player().GetConstructionPoints();
+            Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");
+            if (isSeen && IsShown("VIPPanel")) Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");  // a second tap while it closes
+            EXPECT_EQ(done, isSeen);
+            EXPECT_EQ(Player().GetMoney() - money, isSeen ? c.money : 0);
+            EXPECT_EQ(Player().GetConstructionPoints() - points, isSeen ? c.points : 0);
+            Engine::Run(1);
+        }
+    }
+}
+
 TEST_F(HudTest, TimeAwayIsPaidOnceDoubledOrThreefold) {
     Earn(100);
     auto open = [&] {
