@@ -157,7 +157,7 @@ TEST_F(PiecesTest, ACellShowsAThingAndHowMany) {
     } const cases[] = {
         {6, 1, 1, "ShopChestAtlas/chest_02", "x1", own},    {5, 1, 1, "ShopChestAtlas/chest_01", "x1", blue},
         {3, 50, 2, "Common/ic_dem_blackborder", "x100", orange}, {1, 12'345, 1, "Common/ic_money_blackborder", "x12.3K", blue},
-        {3003, 2, 1, "", "x2", blue},
+        {3002, 2, 1, "", "x2", blue},
     };
     for (const auto& c : cases) {
         PropInfo prop = PropInfo::GetNew(c.kind, c.amount);

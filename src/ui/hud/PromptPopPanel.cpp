@@ -27,9 +27,18 @@ void PromptPopPanel::ShowStr(const std::string& showStr) {
     if (panel) panel->InitView(showStr);
 }
 
+// A word or two are read at a glance; a sentence takes its time.
+static float TimeToRead(const std::string& text) {
+    constexpr int Glance = 12;
+    auto letters = std::count_if(text.begin(), text.end(), [](char c) { return (uint8_t(c) & 0xC0) != 0x80; });
+    return float(std::max(int(letters) - Glance, 0)) * 0.05f;
+}
+
 void PromptPopPanel::InitView(const std::string& text) {
     GameObject* message = m_panel->Tip->Clone(m_go());
-    Tweens::Fade(message->Get<CanvasGroup>(), 0, 1).SetDelay(0.6f).SetEase(Ease::OutQuad);
+    float longer = TimeToRead(text);
+    message->Get<Rises>()->Linger(longer);
+    Tweens::Fade(message->Get<CanvasGroup>(), 0, 1).SetDelay(0.6f + longer).SetEase(Ease::OutQuad);
     message->GetInChildren<Text>(true)->SetText(text);
     auto* way = message->Get<Rises>();
     way->OnArrived().Add({this, &PromptPopPanel::OnPopFinish});

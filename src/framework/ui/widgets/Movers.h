@@ -19,6 +19,7 @@ public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
     void Stop();
+    void Linger(float seconds) { seconds_ += seconds; }  // before it is switched on
 
 private:
     float height_ = 160, seconds_ = 1.6f;
