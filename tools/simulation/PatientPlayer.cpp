@@ -49,11 +49,6 @@ void PatientPlayer::EnterChapter() {
     Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
     orderMinutes_ = 0;
     marketDone_ = 0;
-    if (number == 0) return;
-    for (const auto& bench : Model().GetRestaurantModel()->GetAllBenchModel()) {
-        Entry& entry = Note(Kind::Bench, fmt::format("bench {}", bench->Id()));
-        entry.paysBack = bench->GetUnlockCost().ToDouble() / (bench->GetIncome(1).ToDouble() * Minute / double(bench->GetProcessTime(1)));
-    }
 }
 
 Entry& PatientPlayer::Note(Kind kind, std::string what) {
@@ -89,6 +84,13 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         entry.count = Model().GetManagerById(manager)->GetStar();
     }
     return diary_;
+}
+
+// What the benches are worth in a town that has grown.
+void PatientPlayer::LookAtBenches() {
+    if (Model().GetCurrentChapterUseIndex() == 0) return;
+    for (int bench = 1; bench <= int(Model().GetRestaurantModel()->GetAllBenchModel().size()); ++bench)
+        Note(Kind::Bench, fmt::format("bench {}", bench)).paysBack = trade_->BenchPaysBack(bench);
 }
 
 void PatientPlayer::ComeBack(double secondsAway) {
@@ -291,6 +293,7 @@ bool PatientPlayer::MoveOn() {
     if (!next || !Model().GetCurrentNormalChapter()->IsStarMax() || !Model().HasEnoughRes(next->GetUnlockCost())) return false;
     if (onLeaving) onLeaving();
     Model().ReduceRes(next->GetUnlockCost());
+    LookAtBenches();
     Model().ChangeChapter();
     next->UnlockChapter();
     Model().WorldIsReady();

@@ -44,6 +44,7 @@ private:
     };
 
     void EnterChapter();
+    void LookAtBenches();
     void ComeBack(double secondsAway);
     void CountWaiting(Entry& visit);
     void Stay(double until);

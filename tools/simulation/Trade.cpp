@@ -5,24 +5,62 @@
 Trade::Trade(Workshop& workshop) : player_(*DataStatic::player()), workshop_(workshop), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
 
 // ---------------------------------------------------------------- the sum
-double Trade::Crates(int room) {
-    // Each door lets somebody out when its house's time is over; then it rests for a second. Two forklifts bring what is sold.
-    constexpr double Rest = 1, BetweenSales = 1.5, Forklifts = 2, Trip = 30;
-    MarketModel& market = *player_.GetMarketModel();
-    bool hasKitchen = player_.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+// What somebody buys on an average who wants one or more, and less than most: no more than the shelves hold.
+static double Basket(int most, int shelves) {
+    double sum = 0;
+    for (int wants = 1; wants < most; ++wants) sum += std::min(wants, shelves);
+    return most > 1 ? sum / (most - 1) : 1;
+}
+
+template <class Visit>
+void Trade::Send(Visit visit) {
+    constexpr double Rest = 1;  // seconds after somebody has left
+    RestaurantModel& restaurant = *player_.GetRestaurantModel();
+    bool hasKitchen = restaurant.GetBuildProgress() == BuildProgress::Unlock;
     int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);
+    auto open = [&](const auto& village) {
+        for (const auto& house : village)
+            if (house->GetBuildProgress() == BuildProgress::Unlock) visit(*house, doors * 60 / (house->GetCurrentRefreshTime() + Rest) / (hasKitchen ? 2 : 1));
+    };
+    open(player_.GetMarketModel()->GetRoomModels());
+    if (hasKitchen) open(restaurant.GetRoomModels());
+}
+
+double Trade::Crates(int room) {
+    constexpr double BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;  // seconds of a forklift's trip, and of the store's porter's
+    int shelves = player_.GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(room);
     double guests = 0, wanted = 0;
-    for (const auto& house : market.GetRoomModels()) {
-        if (house->GetBuildProgress() != BuildProgress::Unlock) continue;
-        double come = doors * 60 / (house->GetCurrentRefreshTime() + Rest) / (hasKitchen ? 2 : 1) / rooms_;
-        guests += come;
-        wanted += come * (1 + house->GetCurrentBuyNum()) / 2;
-    }
+    Send([&](MarketRoomModel& house, double come) {
+        guests += come / rooms_;
+        wanted += come / rooms_ * Basket(house.GetCurrentBuyNum(), shelves);
+    });
     if (guests <= 0) return 0;
     double served = std::min(1.0, 60 / (double(player_.GetMarketSellTimeByManager(room)) + BetweenSales) / guests);
     double there = 0;
     for (int kind = 3 * room; kind < 3 * room + 3; ++kind) there += workshop_.CratesPerMinute(SeafoodType(kind));
-    return std::min({wanted * served, there, Forklifts * player_.GetMarketCarryCapacityByManager() * 60 / Trip / rooms_});
+    double driven = Forklifts * player_.GetMarketCarryCapacityByManager() * player_.GetMarketCarrySpeedByManager() / Drive, carried = player_.GetMarketWorkerCapacityByManager() / Carry;
+    return std::min({wanted * served, there, 60 * std::min(driven, carried) / rooms_});
+}
+
+// Guests eat what passes, so a new bench lets them pay more on an average, and eat more only where they had to wait. Each has the level whose
+// price a minute brings in, until its next step costs building points.
+double Trade::BenchPaysBack(int number) {
+    constexpr int Plenty = 100;
+    BigInteger purse(workshop_.Income());
+    double wanted = 0;
+    Send([&](MarketRoomModel& house, double come) { wanted += come * Basket((house.GetCurrentBuyNumLv() + 2) / 3, Plenty); });
+    const auto& benches = player_.GetRestaurantModel()->GetAllBenchModel();
+    double cooked = 0, price = 0, before = 0, income = 0;
+    for (int i = 0; i < number; ++i) {
+        before = income;
+        CookingBenchModel& bench = *benches[size_t(i)];
+        int level = 1;
+        while (level < bench.GetOutPutJumpLv()[0] && bench.GetIncomeLvUpCost(level) < purse) ++level;
+        cooked += 60 / double(bench.GetProcessTime(1));
+        price += bench.GetIncome(level).ToDouble();
+        income = std::min(wanted, cooked) * price / (i + 1);
+    }
+    return benches[size_t(number) - 1]->GetUnlockCost().ToDouble() / (income - before);
 }
 
 double Trade::Reckon() {

@@ -1,5 +1,6 @@
 #pragma once
-// What the market brings, as its scene runs it: people leave their houses, queue at one line after the other, and buy what is there.
+// What market and restaurant bring, as their scene runs them: people leave their houses, queue at one line after the other and buy what is there,
+// or eat.
 #include "Workshop.h"
 
 class Trade {
@@ -9,8 +10,12 @@ public:
     // What can be bought for it and brings more.
     const std::vector<Offer>& Offers() const { return offers_; }
     void Look();  // anew: something has changed
+    double BenchPaysBack(int number);  // minutes until the next bench has cooked its price, from 1
 
 private:
+    // Who leaves his house a minute for the market, or for the restaurant: both get half of them once both stand.
+    template <class Visit>
+    void Send(Visit visit);
     double Crates(int room);  // sold a minute
     double Reckon();
     // A level that a step buys: tried out by one more and one less.

@@ -1,6 +1,7 @@
 #include "ui/hud/UnlockTours.h"
 
 #include "core/EvtDispatcher.h"
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
@@ -8,11 +9,13 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/RateUsPanel.h"
+#include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/MarketManagerCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/presentation/EmojiCom.h"
 #include "world/presentation/IWorldCamera.h"
 #include "world/production/SplineInitCom.h"
 
@@ -53,6 +56,8 @@ GameObject* UnlockTours::ManagerPlace(int id) {
     RestaurantManagerCom* restaurant = factory ? factory->GetRestaurantManagerCom() : nullptr;
     if (restaurant && restaurant->IsInit())
         if (auto* who = restaurant->GetRestaurantMainCom()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();
+    for (auto* figure : Scenes::FindAll<ManagerPeopleCom>())
+        if (figure->managerId == id) return figure->Object();
     WharfModel* wharf = Player().GetWharfByManager(manager);
     return wharf ? WharfPlace(wharf->GetWharfId()) : nullptr;
 }
@@ -77,6 +82,7 @@ Routine UnlockTours::Tour() {
         queue.erase(queue.begin());
         if (!place) continue;
         last = place->Position();
+        if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
         keepFingersAway_(true);
         Ask<IWorldCamera>().FocusOn(*last, 0);
         co_await RealSeconds(1);

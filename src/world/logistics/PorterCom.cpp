@@ -7,6 +7,7 @@ FIELDS_OF(PorterCom, WorkerBaseCom)
 void PorterCom::Init(int index) {
     WorkerBaseCom::Init(index);
     facing_ = Object()->LocalAngles().y;
+    Wait();
 }
 
 void PorterCom::Send(std::shared_ptr<CarryTrip> trip) {

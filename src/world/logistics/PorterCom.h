@@ -14,10 +14,8 @@ public:
     Routine Grab(CasesCom* load) override;
     void EndTrip() override;
 
-protected:
-    void Wait();
-
 private:
+    void Wait();
     Ref<CarryTrip> trip_;
     float facing_ = 0;
 };

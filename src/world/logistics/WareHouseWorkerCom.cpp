@@ -20,7 +20,6 @@ void WareHouseWorkerCom::Init(int type) {
     on(Events::OnManagerLvChange, {this, &WareHouseWorkerCom::UpdateCarry});
     on(Events::OnUnlockManager, {this, &WareHouseWorkerCom::UpdateCarry});
     on(Events::UpdateBuffInfo, {this, &WareHouseWorkerCom::UpdateSpeed});
-    Wait();
 }
 
 // ---------------------------------------------------------------- how fast, how much

@@ -70,8 +70,8 @@ bool MarketLineCom::Join(ResidentCom& guest) { return queue_->Join(guest); }
 
 void MarketLineCom::Say(ResidentCom& guest, SeafoodType seafood, bool isMissing) {
     wish_.target = guest.Object();
-    wish_.offset = {0, 3.2f, 0};
-    wish_.Scale = 0.7f;  // beside the clerk's countdown
+    wish_.offset = {0, 2.7f, 0};
+    wish_.Scale = 0.6f;  // between the countdowns of this line and the next
     wish_.bubbleType = int(seafood);
     wish_.falseIcon = isMissing;
     EvtDispatcher::Trigger(Events::OnAddResidentTopBubble, {&wish_});
@@ -103,7 +103,7 @@ Routine MarketLineCom::Serve() {
     isServing_ = true;
     float seconds = std::max(model_->GetCurrentEfficiency(index_), 2 * TurnTime + 0.2f), leg = (seconds - 2 * TurnTime) / 2;
     time_.target = clerk_->Object();
-    time_.offset = {0.9f, 2, -0.9f};
+    time_.offset = {0.9f, 2.7f, -0.9f};
     time_.Scale = 0.6f;
     time_.time = seconds;
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});

@@ -12,12 +12,12 @@
 #include "world/production/SplineInitCom.h"
 #include "world/visitors/VipManCom.h"
 
-FIELDS_OF(DolphinCom, VisitorCom, path_)
+FIELDS_OF(DolphinCom, VipVisitorCom, path_)
 
 static bool HasSquare() { return DataStatic::player() && DataStatic::player()->GetCurrentChapterUseIndex() > 0; }
 
 void DolphinCom::Awake() {
-    VisitorCom::Awake();
+    VipVisitorCom::Awake();
     VipShip = Need<GameObject>(Object(), "VIP_Boat");
     Need<GameObject>(VipShip.Get(), "Passenger")->SetActive(!HasSquare());  // he stays on board where there is no town
     EvtDispatcher::AddListener(Events::OnTutorialShowVipGo, {this, [this] { OnShowDolphin(0.1f); }}, false);
@@ -48,7 +48,7 @@ void DolphinCom::Moor() {
     GameObject* man = ashore.empty() ? nullptr : Templates::Build("VipMan");
     if (!man) return;
     vipManCom = Need<VipManCom>(man);
-    vipManCom->SetPoint(ashore);
+    vipManCom->SetPoint(ashore, *this);
 }
 
 void DolphinCom::Leave(bool) {

@@ -2,12 +2,12 @@
 // The boat of an important guest. It sails in, rocks at its berth, and sails off when its offer is over. From the second chapter on
 // its passenger goes ashore meanwhile.
 #include "engine/tween/Tween.h"
-#include "world/visitors/VisitorCom.h"
+#include "world/visitors/VipVisitorCom.h"
 
 class Particles;
 class VipManCom;
 
-class DolphinCom : public VisitorCom {
+class DolphinCom : public VipVisitorCom {
     LISTED
 public:
     void Awake() override;

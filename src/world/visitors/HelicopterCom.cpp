@@ -20,13 +20,13 @@
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 
-FIELDS_OF(HelicopterCom, VisitorCom, m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan)
+FIELDS_OF(HelicopterCom, VipVisitorCom, m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 static constexpr float HoverRotor = 1, FlyRotor = 0.6f;
 
 void HelicopterCom::Awake() {
-    VisitorCom::Awake();
+    VipVisitorCom::Awake();
     m_waittingPos = m_helicopter->Position();
     Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(false);
     SetScan(false);

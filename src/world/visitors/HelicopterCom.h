@@ -5,9 +5,9 @@
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "world/logistics/WareHouseCom.h"
-#include "world/visitors/VisitorCom.h"
+#include "world/visitors/VipVisitorCom.h"
 
-class HelicopterCom : public VisitorCom {
+class HelicopterCom : public VipVisitorCom {
     LISTED
 public:
     static constexpr float GET_CASES_PERCENT = 0.67f, HEIGHT = 15, CASES_ANIMATED_TIME = 0.2f;

@@ -4,7 +4,6 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "ui/hud/VIPPanel.h"
 
 FIELDS_OF(VipManCom, Component)
 
@@ -14,7 +13,8 @@ static float Flat(Vector3 a, Vector3 b) { return glm::distance(Vector2(a.x, a.z)
 void VipManCom::PlayWalkAnim(float pace) { Need<ClipPlayer>(Object(), "Body")->Play("walk", pace, 0.1f); }
 void VipManCom::PlayIdleAnim() { Need<ClipPlayer>(Object(), "Body")->Play("idle", 1, 0.2f); }
 
-void VipManCom::SetPoint(std::vector<Vector3> point) {
+void VipManCom::SetPoint(std::vector<Vector3> point, IWorldTap& ship) {
+    ship_ = &ship;
     m_MovePoint = std::move(point);
     Object()->SetPosition(m_MovePoint.front());
     PlayWalkAnim(1);
@@ -39,6 +39,6 @@ void VipManCom::ReturnShip(Callback<void()> act) {
                .OnComplete(std::move(act));
 }
 
-void VipManCom::OnWorldTap(Vector3) {
-    if (!hasClicked) VIPPanel::OpenVipPannel(EVipType::VipShip);
+void VipManCom::OnWorldTap(Vector3 point) {
+    if (!hasClicked && ship_) ship_->OnWorldTap(point);
 }

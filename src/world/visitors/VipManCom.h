@@ -1,6 +1,6 @@
 #pragma once
-// The guest whom the boat lands: he walks along the square, waits at its end, and walks back when the boat leaves. A tap on him is a
-// tap on his boat.
+// The guest who leaves his boat, sleigh or car: he walks along the square, waits at its end, and walks back when it leaves. A tap on him is a
+// tap on what he came with.
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 #include "engine/tween/Tween.h"
@@ -8,7 +8,7 @@
 class VipManCom : public Component, public IWorldTap {
     LISTED
 public:
-    void SetPoint(std::vector<Vector3> point);
+    void SetPoint(std::vector<Vector3> point, IWorldTap& ship);
     void OnVipLeave() { hasClicked = true; }
     void ReturnShip(Callback<void()> act);  // called back when he is there
     void OnWorldTap(Vector3) override;
@@ -17,6 +17,7 @@ private:
     void PlayWalkAnim(float pace);
     void PlayIdleAnim();
     std::vector<Vector3> m_MovePoint;
+    Ref<IWorldTap> ship_;
     Tween way_;
     bool hasClicked = false;
 };

@@ -16,7 +16,8 @@
 
 using enum SeafoodType;
 
-// The town of the second chapter beside its warehouse, with the game's own tables. A sale takes 6 seconds, a crate of salmon brings 120.
+// The town of the second chapter beside its warehouse, with the game's own tables. A sale takes 6 seconds, a crate of salmon brings 120, and the
+// shelves hold 30.
 class MarketTest : public FactoryTest {
 protected:
     static std::shared_ptr<DataSources> Tables() {
@@ -25,6 +26,9 @@ protected:
             if (skill.Type == int(SkillType::MarketSellTime)) skill.BaseParam = 6;
             else if (skill.Type == int(SkillType::MarketCarryCapacity) || skill.Type == int(SkillType::MarketWorkerCapacity)) skill.BaseParam = 8;
         for (FishData& fish : tables->m_FishData) fish.FirstPrice = fish.Price = "120";
+        for (MarketData& row : tables->m_MarketData)
+            if (row.Name == "Profit") row.InitialValue = 1, row.UpgradeValue = 0;
+            else if (row.Name == "Capacity") row.InitialValue = 28;  // at the first level 30
         for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // guests come when a test sends them
         return tables;
     }
@@ -93,7 +97,7 @@ TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
     market().GetInsideCasesHeap()[0] = 7;
     market().GetoutsideCasesHeap()[0] = 55;
     BuildAnew();
-    EXPECT_EQ(hall().Object()->Find("Stock")->Get<WorldText>()->GetText(), fmt::format("07/{}", player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity()));
+    EXPECT_EQ(hall().Object()->Find("Stock")->Get<WorldText>()->GetText(), "07/30");
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 5);
     hall().Unload(Salmon, 8);
     EXPECT_EQ(Outside(), 60);
@@ -154,15 +158,13 @@ TEST_F(MarketTest, ASaleTakesItsTime) {
     BuildAnew();
     market().SetMoneySelected(0);
     market().SetReawrdMoney(0);
-    BigInteger crate = player().GetCasesPerIncomeByRoomId(0);
-    ASSERT_GT(crate, 0);
     auto begins = Hear(Events::OnMarketAddTimeBubble);
     Guest(40);
     RunUntil([&] { return !begins->empty(); }, 40);
     EXPECT_NEAR(RunUntil([&] { return Inside() == 0; }, 10), 3, 0.15);
     EXPECT_EQ(market().GetMoneySelected(), 0);
     EXPECT_NEAR(RunUntil([&] { return market().GetMoneySelected() == 1; }, 10), 3.1, 0.15);
-    EXPECT_EQ(market().GetRewardMoney(), crate * 2);
+    EXPECT_EQ(market().GetRewardMoney(), 240);
     EXPECT_EQ(hall().GetCurrentMoney(), 0);  // he hasn't paid yet
     RunUntil([&] { return hall().GetCurrentMoney() == 1; }, 30);
 

@@ -13,6 +13,8 @@
 #include "models/PlayerRecordModel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/pieces/EVipType.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/logistics/ManagersCtrlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/ResidentCom.h"
@@ -24,8 +26,11 @@
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/presentation/ClickObjCom.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
+#include "world/visitors/DolphinCom.h"
+#include "world/visitors/VipManCom.h"
 
 class TownRunTest : public GameTest {
 protected:
@@ -228,14 +233,73 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     EXPECT_GT(brought, 5);
 }
 
-TEST_F(TownRunTest, ANewChefIsShownAtHisBench) {
+TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
     Grow(2, 1);
-    EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(eManagerType::RestaurantChef, 2)->GetId()});
-    EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
-    Engine::Run(0.9);
-    Vector2 at = WorldCamera::Active()->WorldToViewport(Scenes::FindAll<BenchCom>().at(2)->Cook()->Object()->Position());
-    EXPECT_NEAR(at.x, 0.5f, 0.1f);
-    EXPECT_NEAR(at.y, 0.5f, 0.1f);
+    auto* managers = Scenes::FindFirst<ManagersCtrlCom>();
+    struct {
+        eManagerType type;
+        int index;
+        GameObject* post;
+    } cases[] = {
+        {eManagerType::RestaurantChef, 2, Scenes::FindAll<BenchCom>().at(2)->Cook()->Object()},
+        {eManagerType::RestaurantCarry, 0, managers->restaurantCarryManager().at(0)->Object()},
+        {eManagerType::Selling, 1, managers->higherManager().at(1)->Object()},
+        {eManagerType::MarketCarry, 0, Scenes::FindFirst<MarketMainCom>()->GetManagerPeopleCom(eManagerType::MarketCarry, 1)->Object()},
+    };
+    for (auto c : cases) {
+        SCOPED_TRACE(EnumName(c.type));
+        EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(c.type, c.index)->GetId()});
+        EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+        Engine::Run(0.9);
+        Vector2 at = WorldCamera::Active()->WorldToViewport(c.post->Position());
+        EXPECT_NEAR(at.x, 0.5f, 0.1f);
+        EXPECT_NEAR(at.y, 0.5f, 0.1f);
+        Engine::Run(2);
+    }
+}
+
+// The panel was opened over nine bundles; what is sold while it stands open stays on the heap.
+TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
+    Grow(2, 1);
+    auto& hall = *Scenes::FindFirst<MarketMainCom>();
+    market().GetInsideCasesHeap()[0] = 10;
+    market().SetMoneySelected(9);
+    market().SetReawrdMoney(900);
+    hall.GetMoneyClickObjCom()->OnWorldTap({0, 0, 0});
+    RunUntil([] { return market().GetMoneySelected() == 10; }, 200);
+    BigInteger sale = market().GetRewardMoney() - 900, money = player().GetMoney();
+    EXPECT_GT(sale, 0);
+    Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MarketCashPanel>()->m_go(), "Bg/Bg2/ClaimBtn"));
+    EXPECT_EQ(market().GetMoneySelected(), 1);
+    EXPECT_EQ(market().GetRewardMoney(), sale);
+    EXPECT_GE(player().GetMoney(), money + 900);
+    RunUntil([&] { return hall.GetCurrentMoney() > 0; }, 30);
+    EXPECT_EQ(hall.GetCurrentMoney(), market().GetMoneySelected());
+}
+
+// A guest goes ashore from a boat that has moored, and is on board again before it leaves. Nobody does from one that is sent away on its way in.
+TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
+    Grow(2, 1);
+    auto* boat = Scenes::FindAll<DolphinCom>(true).at(0);
+    auto isHere = [boat] { return boat->Object()->ActiveSelf(); };
+    RunUntil(isHere, 60);
+    Engine::Run(20);
+    ASSERT_TRUE(boat->GetVipMan());
+    boat->GetVipMan()->OnWorldTap({0, 0, 0});
+    EXPECT_TRUE(IsOpen("VIPPanel"));
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
+    RunUntil([boat] { return !boat->GetVipMan(); }, 20);
+    EXPECT_TRUE(isHere());
+    RunUntil([&] { return !isHere(); }, 11);
+
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::VipShip});
+    Engine::Run(5);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
+    for (int second = 0; second < 11; ++second) {
+        Engine::Run(1);
+        EXPECT_FALSE(boat->GetVipMan());
+    }
+    EXPECT_FALSE(isHere());
 }
 
 // Somebody watched a video for it.

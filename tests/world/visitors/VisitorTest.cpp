@@ -11,22 +11,30 @@
 #include "world/visitors/HelicopterCom.h"
 
 struct VisitorTest : FactoryTest {
+    // The first machine brings 1000 a minute, all others nothing.
     void StartWithCrates(int count) {
-        Start();
+        auto tables = Tables();
+        for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+        for (MachineData& machine : tables->m_MachineData) {
+            machine.Income = &machine == &tables->m_MachineData[0] ? "100" : "0";
+            machine.IncomeValue = "0";
+            machine.NeedTimeValue = 0;
+        }
+        Start(tables);
         machine().SetUnlocked(true);
-        machine().SetIncomeLv(10);
         store = Templates::Build("FactorySouth")->GetInChildren<WareHouseCom>();
         store->Init();
         helicopter = Templates::Build("Helicopter")->Get<HelicopterCom>();
         EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(40), count});
-        income = player().GetAllMachineIncomePerMin();
+        ASSERT_EQ(player().GetAllMachineIncomePerMin(), income);
         money = player().GetMoney();
     }
     int Crates() { return store->Heap(SeafoodType::Salmon)->Count(); }
     BigInteger Earned() { return player().GetMoney() - money; }
     WareHouseCom* store = nullptr;
     HelicopterCom* helicopter = nullptr;
-    BigInteger income, money;
+    const BigInteger income = 1000;
+    BigInteger money;
 };
 
 TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
@@ -51,19 +59,23 @@ TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
     second->SetUnlocked(true);
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Scallop, BigInteger(40), 3});
     ASSERT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 3);
-    income = player().GetAllMachineIncomePerMin();
-    money = player().GetMoney();
-    BigInteger each = NumberUtils::MultiFloat(income, 0.75f);
+    GameObject* body = helicopter->Object()->Find("Body");
+    Vector3 over(10, 13, 0);
+    helicopter->Object()->Find("Over")->SetPosition(over);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
-    double over = 0;
-    for (; Earned() == 0 && over < 20; over += 0.05) Engine::Run(0.05);
-    EXPECT_EQ(Earned(), each);
+    auto after = [&](auto holds) {
+        float time = 0;
+        for (; !holds() && time < 20; time += 0.005f) Engine::Step(0.005);
+        return time;
+    };
+    after([&] { return glm::distance(body->Position(), over) < 0.001f; });
+    EXPECT_NEAR(after([&] { return Earned() > 0; }), 0.4f, 0.06f);
+    EXPECT_EQ(Earned(), 750);
     EXPECT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 1);
-    Engine::Run(1);
-    EXPECT_EQ(Earned(), each);
-    Engine::Run(0.3);
-    EXPECT_EQ(Earned(), each * 2);
+    EXPECT_NEAR(after([&] { return Earned() > 750; }), 1.2f, 0.06f);
+    EXPECT_EQ(Earned(), 1500);
     EXPECT_EQ(Crates(), 4);
+    EXPECT_NEAR(after([&] { return body->Position() != over; }), 0.7f, 0.06f);
 }
 
 TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
@@ -114,8 +126,7 @@ TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {
     } tutorials;
     StartWithCrates(1);
     Answer<ITutorials>(&tutorials);
-    ASSERT_GT(income, 0);
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), 500);
     tutorials.isFinished = true;
-    EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), income * 5 / 2 + 200);
+    EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), 2700);
 }

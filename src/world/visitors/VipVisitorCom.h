@@ -7,7 +7,7 @@
 class BigInteger;
 class EventArgs;
 
-class VisitorCom : public Component, public IWorldTap {
+class VipVisitorCom : public Component, public IWorldTap {
     LISTED
 public:
     void Awake() override;
@@ -18,9 +18,9 @@ protected:
     virtual void Leave(bool /*isTaken*/) {}
     virtual bool IsOpen() const { return false; }  // his offer can be taken
     virtual BigInteger Amount() const;             // of the offer, where he brings one of his own
+    EVipType type_ = EVipType::VipShip;            // what he brings; who draws it anew does so before he comes
 
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);
     void OnADFinish(const EventArgs& args);
-    EVipType type_ = EVipType::VipShip;
 };

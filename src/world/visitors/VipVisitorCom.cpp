@@ -1,0 +1,28 @@
+#include "world/visitors/VipVisitorCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "ui/hud/VIPPanel.h"
+
+FIELDS_OF(VipVisitorCom, Component, type_)
+
+void VipVisitorCom::Awake() {
+    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &VipVisitorCom::OnShowAdRewardGameObject}, false);
+    EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipVisitorCom::OnADFinish}, false);
+}
+
+BigInteger VipVisitorCom::Amount() const { return 0; }
+
+void VipVisitorCom::OnWorldTap(Vector3) {
+    if (IsOpen()) VIPPanel::OpenVipPannel(type_, Amount());
+}
+
+// [visitor]
+void VipVisitorCom::OnShowAdRewardGameObject(const EventArgs& args) {
+    if (args.Get<EVipType>(0) == type_) Come();
+}
+
+// [visitor, false when nobody took his gift]
+void VipVisitorCom::OnADFinish(const EventArgs& args) {
+    if (args.Get<EVipType>(0) == type_) Leave(args.GetOr<bool>(1, true));
+}

@@ -1,0 +1,45 @@
+// The economy tool reckons what the market brings; here it really sells, and must bring about the same.
+#include "../../tools/player/GrownChapter.h"
+#include "../../tools/simulation/Trade.h"
+#include "../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "engine/scene/Scene.h"
+#include "ui/pieces/EVipType.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/MainConveyorBeltCom.h"
+
+struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};  // use index, level of everything
+
+TEST_P(TradeTest, SellsWhatTheToolReckons) {
+    auto [chapter, level] = GetParam();
+    Start();
+    RunUntil([] { return InHarbour(); }, 10);
+    PlayerModel& player = *DataStatic::player();
+    while (player.GetCurrentChapterUseIndex() < chapter) player.ChangeChapter();
+    GrowChapter(level, true);
+    MarketModel& market = *player.GetMarketModel();
+    BigInteger earned;
+    auto play = [&](int minutes) {
+        for (int second = 0; second < minutes * 60; ++second) {
+            Engine::Run(1);
+            for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
+                if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
+            if (market.GetMoneySelected() < 5) continue;  // the player takes it
+            earned += market.GetRewardMoney();
+            int bundles = market.GetMoneySelected();
+            market.SetMoneySelected(0);
+            market.SetReawrdMoney(0);
+            EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
+        }
+    };
+    play(5);  // until the shelves are filled as they will be
+    earned = -market.GetRewardMoney();
+    constexpr int Minutes = 15;
+    play(Minutes);
+    earned += market.GetRewardMoney();
+    Workshop workshop;
+    Trade trade(workshop);
+    trade.Look();
+    EXPECT_NEAR(earned.ToDouble() / Minutes / trade.Income(), 1, 0.3);
+}
+INSTANTIATE_TEST_SUITE_P(All, TradeTest, testing::Values(std::pair(1, 1), std::pair(2, 10), std::pair(3, 10), std::pair(6, 50)));
