@@ -24,6 +24,7 @@ void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
     sheet->answer_ = std::move(answer);
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
     Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? NameOf(*item) : product.id);
+    Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(item ? item->GetDesc() : "");
     Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);
 }
 void StoreSheet::ShowSample() { Ask({"tidemill.idle.velm.gem2", 0, 1.99, "$1.99", "USD"}, {}); }

@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/time/SummerTime.h"
 #include "framework/AppStatic.h"
+#include "framework/MainLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "services/LocalPhone.h"
@@ -357,6 +358,7 @@ TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
         int asked = 0;
         void CheckAnalytics(std::function<void(bool)> checked) override { answer = checked, ++asked; }
     };
+    MainLoop::Initialize();
     for (bool isAvailable : {true, false}) {
         Context context;
         Log::SetQuiet(true);

@@ -6,7 +6,7 @@
 
 struct StoreSheetTest : GameTest {};
 
-TEST_F(StoreSheetTest, EveryProductHasAPriceAndAName) {
+TEST_F(StoreSheetTest, EveryProductHasAPriceAndItsTexts) {
     Start();
     RunUntil([] { return InHarbour() && IAPListenerCom::Inst().IsInited(); }, 20);
     const std::vector<StoreProduct>& products = IAPListenerCom::Inst().GetProducts();

@@ -14,6 +14,7 @@
 #include "ui/hud/PromptPopPanel.h"
 #include "ui/hud/WaitingPanel.h"
 #include "ui/management/MachinePanel.h"
+#include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/PropItem2.h"
 
@@ -142,6 +143,16 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
     tap();
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump);
     EXPECT_LT(player.GetGem(), 5000);
+}
+
+// ---------------------------------------------------------------- videos
+TEST_F(PiecesTest, AVideoButtonKeepsTheWordsItGotWhileItWasHidden) {
+    GameObject* page = GameObject::Create("Page", Mgr::uiMgr()->GetUIRoot());
+    page->SetActive(false);
+    GameObject* button = Templates::Build("VideoButton", page);
+    button->Get<ADBtnCom>()->SetTitle("Value x2");
+    page->SetActive(true);
+    EXPECT_EQ(button->Find("Face/Title")->Get<Text>()->GetText(), "Value x2");
 }
 
 // ---------------------------------------------------------------- things and managers

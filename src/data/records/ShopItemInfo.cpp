@@ -43,13 +43,17 @@ double ShopItemInfo::GetRefreshTime() const {
     return DateTime(now.Year() + isDecember, isDecember ? 1 : now.Month() + 1, 1).SecondsSince(now);
 }
 
+// What is cheaper for a while has the texts of the thing at its full price.
+static std::string FullPriceId(std::string id) {
+    constexpr std::string_view discounted = "Discounted";
+    for (size_t at; (at = id.find(discounted)) != std::string::npos;) id.erase(at, discounted.size());
+    return id;
+}
+
 std::string ShopItemInfo::GetLocalizationName() const {
     auto* texts = Mgr::localizationMgr();
     if (ShopItemType() == ShopItemType::VipNoAD) return texts->GetStr("ShopPanel_VIPClubSubDes");
     if (ShopItemType() == ShopItemType::OffLineManager) return texts->GetStr("ShopPanel_OfflineManagerSubDes");
-    constexpr std::string_view discounted = "Discounted";  // it has the name of the thing at its full price
-    std::string id = ShopId();
-    for (size_t at; (at = id.find(discounted)) != std::string::npos;) id.erase(at, discounted.size());
-    return texts->GetStr(FillText(ConstStr::ShopPanel, id));
+    return texts->GetStr(FillText(ConstStr::ShopPanel, FullPriceId(ShopId())));
 }
-std::string ShopItemInfo::GetDesc() const { return Mgr::localizationMgr()->GetStr(FillText(ConstStr::ShopPanel_Desc, ShopId())); }
+std::string ShopItemInfo::GetDesc() const { return Mgr::localizationMgr()->GetStr(FillText(ConstStr::ShopPanel_Desc, FullPriceId(ShopId()))); }

@@ -19,7 +19,7 @@ void ADBtnCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [this] { OnClickCB(); }});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
-    title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
+    if (title_.empty()) title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");  // it may have got one before it woke
     Refresh();
 }
 

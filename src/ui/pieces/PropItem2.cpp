@@ -27,8 +27,8 @@ void PropItem2::Show(const PropInfo& prop) {
     constexpr Color Plain{32 / 255.0f, 95 / 255.0f, 204 / 255.0f, 1}, Multiplied{1, 119 / 255.0f, 40 / 255.0f, 1};
     if (!m_panel) return;
     auto kind = ePropId(prop.GetPropId());
-    std::string icon = WorldGoodsPicture(prop);
-    if (icon.empty()) icon = prop.GetIconUrl();
+    bool isChest = kind >= ePropId::FreeChest && kind <= ePropId::LengendChest;
+    std::string icon = isChest ? WorldGoodsPicture(prop) : prop.GetIconUrl();
     m_panel->IconImg->Object()->SetActive(!icon.empty());
     if (!icon.empty()) m_panel->IconImg->SetSprite(icon);
 
