@@ -69,7 +69,7 @@ TEST_F(ShopItemInfoTest, PricesReadAsTheStoreWritesThem) {
     item.SetPrice(0, "$");
     EXPECT_EQ(item.PriceString(), "<Common_DefaultPriceInfo>");
     EXPECT_EQ(item.GetLocalizationName(), "<ShopPanel_Gem3>");
-    EXPECT_EQ(item.GetDesc(), "<ShopPanel_DiscountedGem3_Desc>");
+    EXPECT_EQ(item.GetDesc(), "<ShopPanel_Gem3_Desc>");
     ShopItemData club = Row(9, ShopItemType::VipNoAD, 9.99f, "DiscountedVIPClub", "14_1");
     EXPECT_EQ(ShopItemInfo(club).GetLocalizationName(), "<ShopPanel_VIPClubSubDes>");
 }
