@@ -34,6 +34,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     }
     EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
     Serve<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::Earn);
+    Serve<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::Only);
     Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
     Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);
     Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);

@@ -20,6 +20,7 @@ protected:
     // False while it still opens or already closes: then nothing happens, and done never runs.
     bool ShrinkAway(float seconds, Callback<void()> done = {});
     bool IsScaling() const { return isScaling_; }
+    void StandAtOnce() { isScaling_ = true; }  // before Init: it opens in a way of its own
 
 private:
     float Size() const;

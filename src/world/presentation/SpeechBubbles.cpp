@@ -6,8 +6,10 @@
 #include "core/components/VibationUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
+#include "engine/platform/Device.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -16,6 +18,7 @@
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/ITowns.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/EVipType.h"
@@ -27,6 +30,7 @@ FIELDS_OF(WorkerTopBubble, BubbleCom)
 FIELDS_OF(FishTopBubble, BubbleCom)
 FIELDS_OF(HandBubble, Component, most_)
 FIELDS_OF(TownCoinBubble, BubbleCom)
+FIELDS_OF(LegoTokenDetailBubble, BubbleCom)
 FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
@@ -184,6 +188,41 @@ void WorkerTopBubble::OnReward() {
 void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (state) Open(0.7f);
+}
+
+// ---------------------------------------------------------------- the theme park's board
+void LegoTokenDetailBubble::Awake() {
+    Bind(content_, "Box/content");
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, [this](const EventArgs& args) {
+                                                             if (args.Get<int>(0) == BubbleId()) Object()->SetActive(false);
+                                                         }}, false);
+}
+
+void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
+    constexpr std::array<int, 15> TextOf{0, 1, 1, 1, 2, 2, 3, 3, 3, 4, 5, 6, 7, 8, 9};  // by the kind of field
+    constexpr float Size = 0.7f;
+    BubbleInfo place;
+    place.Id = info.Id;
+    place.target = info.target;
+    place.offset = {0, 4, 0};
+    place.Scale = Size;
+    place.ChangeScale = false;
+    StandAtOnce();
+    BubbleCom::Init(place);
+    Object()->SetLocalScale(Vector3(Size));
+    bool isField = info.SId > 0 && info.SId < int(TextOf.size());
+    content_->SetText(isField ? Localized(fmt::format("LegoLandMonopolyTokenDes_{}", TextOf[size_t(info.SId)])) : FillText(Localized("LegoLandMonopolyTokenDes_Gem"), info.SId));
+    stays_.Reset();
+    auto* group = Object()->Get<CanvasGroup>();
+    Tweens::KillAll(Object());
+    group->SetAlpha(0);
+    Tweens::Fade(group, 1, 0.3f);
+}
+
+void LegoTokenDetailBubble::Update() {
+    stays_.Step(Clock::Delta());
+    bool isTouched = std::ranges::any_of(Input::PointersThisFrame(), [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down && pointer.finger == 0; });
+    if (isTouched || stays_.IsFinish()) Object()->SetActive(false);
 }
 
 // ---------------------------------------------------------------- buildings

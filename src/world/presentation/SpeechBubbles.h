@@ -99,6 +99,19 @@ private:
     int building_ = 0;
 };
 
+// What a field of the theme park's dice board brings, or how many gems a chest holds. Any touch hides it.
+class LegoTokenDetailBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+private:
+    Ref<Text> content_;
+    TimeCounter stays_{5, 0};
+};
+
 // Over the machine that is worth raising now. It stays until another one is better.
 class MachineArrowBubble : public BubbleCom {
     LISTED

@@ -55,3 +55,27 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     Engine::Run(2.5);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
+
+// One bubble tells about the park's fields; it goes after a while, or with the next touch.
+TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
+    Start();
+    RunUntil(InHarbour, 10);
+    BubbleInfo info;
+    info.target = Templates::Parse("<Object at='1 0 1'/>", "Field.xml")->Build();
+    auto ask = [&](int field) {
+        info.SId = field;
+        EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&info});
+        Engine::Run(0.5);
+        auto shown = Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<LegoTokenDetailBubble>();
+        return shown.size() == 1 ? shown[0]->Object()->Find("Box/content")->Get<Text>()->GetText() : "";
+    };
+    EXPECT_EQ(ask(3), ask(1));
+    EXPECT_EQ(ask(14), "The cannon shoots at the boss");
+    EXPECT_EQ(ask(40), "40 gems for who beats the boss");
+    Engine::Run(5);
+    EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<LegoTokenDetailBubble>().empty());
+    ask(9);
+    Input::Push({.kind = PointerInput::Kind::Down, .position = {300, 300}});
+    Engine::Step(0.05);
+    EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<LegoTokenDetailBubble>().empty());
+}
