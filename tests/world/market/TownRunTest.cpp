@@ -13,6 +13,7 @@
 #include "models/PlayerRecordModel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/pieces/EVipType.h"
+#include "world/logistics/CarryTrip.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -22,6 +23,7 @@
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
 #include "world/market/restaurant/RestaurantCarriageCom.h"
+#include "world/market/restaurant/RestaurantPorterState.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
@@ -83,7 +85,7 @@ protected:
     Tracked ear;
 };
 
-// Whoever neither waits in a line nor sits is on his way, and gets on.
+// Whoever neither waits in a line nor sits is on his way, and gets on. Porters on an errand have no rest.
 struct Bystanders {
     void Look() {
         std::vector<Vector3> places;
@@ -98,7 +100,9 @@ struct Bystanders {
             Vector3 at = worker->Object()->Position();
             auto known = before.find(worker->InstanceId());
             auto& [where, since] = stands[worker->InstanceId()] = known == before.end() ? std::pair(at, Clock::Now()) : known->second;
-            bool mayStand = worker->IsStopped();
+            BaseState* errand = worker->GetCurrentState();
+            bool isBusy = dynamic_cast<CarryTrip*>(errand) || dynamic_cast<RestaurantPorterState*>(errand);
+            bool mayStand = worker->IsStopped() && !isBusy;
             if (dynamic_cast<ResidentCom*>(worker)) mayStand = std::any_of(places.begin(), places.end(), [at](Vector3 place) { return glm::distance(Vector2(at.x, at.z), Vector2(place.x, place.z)) < 1; });
             if (mayStand || glm::distance(where, at) > 0.05f) where = at, since = Clock::Now();
             ASSERT_LT(Clock::Now() - since, 30) << worker->Object()->Path() << " stands at " << at.x << ", " << at.z;
