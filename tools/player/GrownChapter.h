@@ -6,7 +6,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "ui/hud/GetNewGemPanel.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 
 // All wharves and machines stand and have this level, everybody is hired, and he has seen all products. If asked for, so does the town.
 inline void GrowChapter(int level, bool withTown = false) {

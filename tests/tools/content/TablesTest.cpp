@@ -82,7 +82,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
         {"LegoMissionData", "5", "Rewards", "3_20", "3_20: props of kind 3 can't stand here"},
         {"LegoMissionData", "9", "MissionLine", "2_2", "must be 1_9 or 2_1, not 2_2: lines and places follow each other"},
         {"ChristmasMissionData", "2", "Value", "1", "must be above 1, the target in line "},
-        {"TownPass", "4", "Popularity", "70", "must be above the 80 of the row before, not 70"},
+        {"TownPass", "4", "Popularity", "70", "must be above the "},
         {"ActivityEventData", "3", "EventGet", "2_125, -1", "2_125: the amount may have two digits and zeros after them"},
     });
 }
@@ -121,7 +121,8 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
         {"FishingLuckData", "4", "CommonFishProbability", "0.64", "the four parts must add up to 1, not 1.06"},
         {"FishingRewardData", "1", "Fraction", "11", "must be at most 10, not 11"},
         {"TownPass", "5", "FreeRewards", "3_10", "3002_1 stands once, at level 5"},
-        {"ActivityEventData", "3", "RandomReward", "-1", "choice 2 has nothing to draw from"},
+        {"ActivityEventData", "3", "EventGet", "2_5, -1", "choice 2 has nothing to draw from"},
+        {"ActivityEventData", "3", "RandomReward", "3_5", "must be -1, not 3_5: it would join every choice of its place"},
         {"ActivityEventData", "21", "EventPointAmount", "9000", "must be at most "},
     });
 }

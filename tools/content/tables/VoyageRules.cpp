@@ -120,13 +120,14 @@ void CheckRoute(Tables& tables) {
         if (row.EventPointAmount > reach)
             tables.Wrong(&row, "EventPointAmount", "must be at most {}, not {}: {} days on the smallest ship and all missions bring no more", reach,
                          row.EventPointAmount, Days);
-        bool pool = row.RandomReward.size() > 0 && row.RandomReward[0] != "-1", mascot = false;
+        bool mascot = false;
+        for (const std::string& reward : row.RandomReward)
+            if (reward != "-1") tables.Wrong(&row, "RandomReward", "must be -1, not {}: it would join every choice of its place", reward);
         for (size_t option = 0; option < row.EventType.size(); ++option) {
             const std::string& get = row.EventGet[option];
             for (std::string_view reward : Split(get, "/"))
                 if (auto ship = ships.find(std::string(reward)); ship != ships.end()) ++ship->second;
-            if (row.EventType[option] != 0 && get == "-1" && !pool)
-                tables.Wrong(&row, "RandomReward", "choice {} has nothing to draw from", option + 1);
+            if (row.EventType[option] != 0 && get == "-1") tables.Wrong(&row, "EventGet", "choice {} has nothing to draw from", option + 1);
             if (row.EventType[option] == 0 && get == "-1") tables.Wrong(&row, "EventGet", "choice {} brings nothing", option + 1);
             mascot |= row.EventType[option] == 0 &&
                       (row.ManagerNeed[option] != -1 || std::ranges::any_of(ReadProps(get, "/"), [](const Prop& p) { return p.Is(P::ManagerSoul); }));
