@@ -9,11 +9,11 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/chests/ChestOpenPanel.h"
-#include "ui/hud/GetNewGemPanel.h"
-#include "ui/hud/GetPropsPanel.h"
-#include "ui/hud/MoneyPanel.h"
-#include "ui/hud/OfflinePanel.h"
-#include "ui/hud/SceneQuickChangePanel.h"
+#include "ui/dialogs/GetNewGemPanel.h"
+#include "ui/dialogs/GetPropsPanel.h"
+#include "ui/dialogs/MoneyPanel.h"
+#include "ui/dialogs/OfflinePanel.h"
+#include "ui/dialogs/SceneQuickChangePanel.h"
 
 void PanelOpener::OpenCompensation(BugCompensateType type) { MoneyPanel::AddMoneyPanel(type); }
 void PanelOpener::ShowProps(const std::vector<PropInfo>& props, const std::string& title) { GetPropsPanel::OpenUI(props, true, title, {}); }

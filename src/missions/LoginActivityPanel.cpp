@@ -18,7 +18,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "shop/chests/ChestOpenPanel.h"
-#include "ui/hud/GetPropsPanel.h"
+#include "ui/dialogs/GetPropsPanel.h"
 
 class LoginActivityPanelCom : public PanelView {
     LISTED

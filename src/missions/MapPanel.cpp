@@ -22,8 +22,8 @@
 #include "models/neighbours/ITutorials.h"
 #include "shop/ShopPanel.h"
 #include "tutorial/TutorialMgr.h"
-#include "ui/hud/MoneyPanel.h"
-#include "ui/hud/PromptPopPanel.h"
+#include "ui/dialogs/MoneyPanel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/pieces/NotificationHint.h"
 
 class MapPanelCom : public PanelView {

@@ -14,7 +14,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 #include "shop/ShopPanel.h"
-#include "ui/hud/PromptPopPanel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/MarketBuildPanel.h"

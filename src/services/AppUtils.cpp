@@ -23,7 +23,7 @@
 #include "services/PhoneSetup.h"
 #include "services/analytics/IMeasuringServices.h"
 #include "services/device/OS.h"
-#include "ui/hud/CloudDataPanel.h"
+#include "ui/dialogs/CloudDataPanel.h"
 
 // ---------------------------------------------------------------- the build
 int AppUtils::GetVersionCode(const std::string& version) {

@@ -14,8 +14,8 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "services/AppUtils.h"
-#include "ui/hud/GetPropsPanel.h"
-#include "ui/hud/PromptPopPanel.h"
+#include "ui/dialogs/GetPropsPanel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 
 PANEL(GiftCodePanel)
 

@@ -6,11 +6,11 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
-#include "shop/RecommendedPanel.h"
+#include "shop/packs/RecommendedPanel.h"
 #include "shop/ShopModel.h"
-#include "shop/Subscription.h"
-#include "shop/SubscriptionSignPanel.h"
-#include "shop/VipNoAdPanel.h"
+#include "shop/store/Subscription.h"
+#include "shop/store/SubscriptionSignPanel.h"
+#include "shop/store/VipNoAdPanel.h"
 
 // In the weeks of a sale its offer stands for the day's.
 static bool OfferBag() {

@@ -1,7 +1,7 @@
 #include "shop/ShopInfo.h"
 
 #include "core/TimeUtils.h"
-#include "shop/Catalogue.h"
+#include "shop/store/Catalogue.h"
 
 void ShopInfo::InitDefault() {
     *this = {};

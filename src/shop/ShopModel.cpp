@@ -23,9 +23,9 @@
 #include "models/neighbours/IBadges.h"
 #include "services/AppUtils.h"
 #include "services/IRewardedVideos.h"
-#include "shop/DiamondCollectionModel.h"
-#include "shop/IAPListenerCom.h"
-#include "shop/Subscription.h"
+#include "shop/piggy/DiamondCollectionModel.h"
+#include "shop/store/IAPListenerCom.h"
+#include "shop/store/Subscription.h"
 #include "shop/VideoOffer.h"
 #include "shop/WorldOffers.h"
 

@@ -16,7 +16,7 @@
 #include "shop/WorldShops.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
-#include "shop/ShopSubscriptionItem.h"
+#include "shop/store/ShopSubscriptionItem.h"
 
 class ShopPanelCom : public PanelView {
     LISTED

@@ -13,7 +13,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/hud/OfflinePanel.h"
+#include "ui/dialogs/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
 
 namespace {

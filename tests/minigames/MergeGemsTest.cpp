@@ -9,7 +9,7 @@
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/neighbours/IShop.h"
-#include "ui/hud/GetNewGemPanel.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 
 using G = GemType;
 namespace {

@@ -21,7 +21,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
 #include "services/revenue/RevenueStatic.h"
-#include "shop/IAPListenerCom.h"
+#include "shop/store/IAPListenerCom.h"
 #include "shop/ShopModel.h"
 
 class PhoneTest : public ServicesTest {

@@ -6,7 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/GiftCodePanel.h"
-#include "ui/hud/SettingsPanel.h"
+#include "ui/dialogs/SettingsPanel.h"
 
 namespace {
 struct GiftCodeTest : GameTest {

@@ -5,7 +5,7 @@
 #include "framework/AppStatic.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
-#include "shop/PopUpPackPanel.h"
+#include "shop/packs/PopUpPackPanel.h"
 #include "shop/ShopPanel.h"
 #include "shop/WorldShops.h"
 

@@ -33,7 +33,7 @@
 #include "services/AppUtils.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
-#include "ui/hud/CloudDataPanel.h"
+#include "ui/dialogs/CloudDataPanel.h"
 
 StartUp& StartUp::Get() { return Context::Of<StartUp>(); }
 void StartUp::EnterDebugger() { DataStatic::isDebuggerModel() = true; }

@@ -15,7 +15,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IMissions.h"
-#include "ui/hud/GetNewGemPanel.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 
 namespace {
 constexpr float PayoutSeconds = 4, FillSeconds = 150, ExtraGemGap = 30;

@@ -21,7 +21,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "services/ads/ADRewardManager.h"
 #include "shop/ShopModel.h"
-#include "ui/hud/GetNewGemPanel.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/NotificationHint.h"
 

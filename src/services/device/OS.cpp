@@ -2,7 +2,7 @@
 
 #include "engine/Context.h"
 #include "services/PhoneSetup.h"
-#include "ui/hud/TipPanel.h"
+#include "ui/dialogs/TipPanel.h"
 
 float VelmUtils::OS::ScreenDensity() {
     struct Known {

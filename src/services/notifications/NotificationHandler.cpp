@@ -21,9 +21,9 @@
 #include "services/AnalyticsManager.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/LocalNotifications.h"
-#include "ui/hud/ConfirmPanel.h"
+#include "ui/dialogs/ConfirmPanel.h"
 #include "ui/hud/MainPanel.h"
-#include "ui/hud/WaitingPanel.h"
+#include "ui/dialogs/WaitingPanel.h"
 
 FIELDS_OF(NotificationHandler, Component)
 

@@ -6,7 +6,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "tutorial/scripts/Camera.h"
-#include "ui/hud/OfflinePanel.h"
+#include "ui/dialogs/OfflinePanel.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"

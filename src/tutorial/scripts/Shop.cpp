@@ -7,7 +7,7 @@
 #include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/scripts/Harbour.h"
-#include "ui/hud/ResourceNotEnoughPanel.h"
+#include "ui/dialogs/ResourceNotEnoughPanel.h"
 
 using namespace TutorialWords;
 

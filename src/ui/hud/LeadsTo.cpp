@@ -6,7 +6,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/Texts.h"
-#include "ui/hud/TipPanel.h"
+#include "ui/dialogs/TipPanel.h"
 
 FIELDS_OF(LeadsTo, Component, panel_)
 

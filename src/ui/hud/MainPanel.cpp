@@ -32,7 +32,7 @@
 #include "ui/hud/BuildingSites.h"
 #include "ui/hud/MainPanelCom.h"
 #include "ui/hud/PassingOffers.h"
-#include "ui/hud/TipPanel.h"
+#include "ui/dialogs/TipPanel.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"

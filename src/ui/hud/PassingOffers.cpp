@@ -5,7 +5,7 @@
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "models/Texts.h"
-#include "ui/hud/PromptPopPanel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 
 namespace {
 struct Places {

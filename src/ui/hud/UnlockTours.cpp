@@ -8,7 +8,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/hud/RateUsPanel.h"
+#include "ui/dialogs/RateUsPanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/MarketMainCom.h"

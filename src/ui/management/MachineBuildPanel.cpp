@@ -13,7 +13,7 @@
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
-#include "ui/hud/MoneyPanel.h"
+#include "ui/dialogs/MoneyPanel.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED

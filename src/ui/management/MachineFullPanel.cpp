@@ -15,7 +15,7 @@
 #include "models/Texts.h"
 #include "models/WharfNumbers.h"
 #include "models/neighbours/Neighbour.h"
-#include "ui/hud/MoneyPanel.h"
+#include "ui/dialogs/MoneyPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "world/presentation/IWorldCamera.h"
 

@@ -16,7 +16,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "ui/hud/TipPanel.h"
+#include "ui/dialogs/TipPanel.h"
 #include "ui/management/ManagerMuster.h"
 #include "ui/management/OrderItem.h"
 #include "ui/pieces/ADBtnCom.h"

@@ -8,7 +8,7 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/IRewardedVideos.h"
-#include "ui/hud/PromptPopPanel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/pieces/OpenShop.h"
 
 FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_, couponPlate_, plate_)

@@ -6,7 +6,7 @@
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/hud/TipPanel.h"
+#include "ui/dialogs/TipPanel.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/PropItem2.h"
 

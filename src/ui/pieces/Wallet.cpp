@@ -4,7 +4,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IShop.h"
-#include "ui/hud/MoneyPanel.h"
+#include "ui/dialogs/MoneyPanel.h"
 #include "ui/pieces/OpenShop.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }

@@ -10,7 +10,7 @@
 #include "models/DataStatic.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
-#include "ui/hud/DetailsPanel.h"
+#include "ui/dialogs/DetailsPanel.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/EmojiCom.h"
 

@@ -25,7 +25,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/hud/TipPanel.h"
+#include "ui/dialogs/TipPanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachineFullPanel.h"
 #include "ui/management/MachinePanel.h"

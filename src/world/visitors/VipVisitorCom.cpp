@@ -2,7 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
-#include "ui/hud/VIPPanel.h"
+#include "ui/dialogs/VIPPanel.h"
 
 FIELDS_OF(VipVisitorCom, Component, type_)
 

@@ -3,7 +3,7 @@
 #include "core/NumberUtils.h"
 #include "engine/assets/Template.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/hud/VIPPanel.h"
+#include "ui/dialogs/VIPPanel.h"
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/logistics/WareHouseHeapCom.h"

@@ -1,0 +1,25 @@
+#pragma once
+// One of the packs that are on sale for a while, in its own colours: what it holds, page by page, its price, and how long still.
+#include "framework/ui/UIObject.h"
+#include "shop/packs/GiftPacks.h"
+
+class ChapterGiftPanel : public CFramework::UIObject {
+public:
+    static void AddPanel(GameType world, int index);
+    static void AddPanel(const std::string& packId);
+    static void ShowSample();
+    void Init() override;
+    void Close() override;
+
+private:
+    static void Open(GiftPack pack);
+    void InitData();
+    void ShowTheme();
+    void ShowPage(int page);
+    void SlideIn(int side);
+    void OnSecond();
+    GiftPack pack_;
+    bool wasOnSale_ = false;
+    int PosIndex = 0, MaxPos = 0;
+    std::vector<Ref<GameObject>> cells_;
+};

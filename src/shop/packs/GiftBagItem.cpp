@@ -1,0 +1,65 @@
+#include "shop/packs/GiftBagItem.h"
+
+#include "core/TimeUtils.h"
+#include "data/tables/ImgNameConst.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/Texts.h"
+#include "shop/ShopModel.h"
+#include "ui/pieces/PropItem2.h"
+
+void GiftBagItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    Need<UGUIListAdapter>(gameObject, "Content")->SetItemType<PropItem2>();
+    Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, [this] {
+                                                          if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_)) ShopModel::Inst()->Buy(*item, "GiftBagItem");
+                                                      }});
+}
+
+void GiftBagItem::UpdateView(int at, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(at, param);
+    const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
+    shopId_ = item.ShopId();
+    Need<Text>(gameObject(), "Title")->SetText(item.GetLocalizationName());
+    Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
+    Need<Image>(gameObject())->SetSprite(ImgNameConst::GiftBagBg[size_t(std::clamp(at, 0, 2))]);
+    Need<Text>(gameObject(), "Hot/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
+    Need<UGUIListAdapter>(gameObject(), "Content")->SetData(item.Props());
+    showing_.Stop();
+    showing_ = Show(shopId_);
+}
+
+// Until it can be bought again. A month's bag comes back on the day with which the month before ended.
+static double SecondsLeft(const ShopItemInfo& item) {
+    const ProductInfo* bought = ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
+    if (item.RefreshTime() < 30 || !bought) return item.GetRefreshTime();
+    DateTime last = TimeUtils::GetDateTime(bought->LastBuyTime), month = last.Date().AddDays(1 - last.Day()), end = month.AddDays(month.AddDays(-1).Day() - 1);
+    return end.Month() == last.Month() && end > last ? end.SecondsSince(TimeUtils::GetDateTime()) : item.GetRefreshTime();
+}
+
+// Counts down to the next one, and then sells it.
+Routine GiftBagItem::Show(std::string shopId) {
+    auto* button = Need<Button>(gameObject(), "GetBtn");
+    auto* caption = Need<Text>(gameObject(), "GetBtn/Title");
+    for (;;) {
+        const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId);
+        if (!item) co_return;
+        double left = SecondsLeft(*item);
+        bool canBuy = ShopModel::Inst()->GetShopGiftItemCanBuyById(shopId) || (item->RefreshTime() > 0 && left <= 0);
+        button->Object()->SetActive(canBuy || item->RefreshTime() > 0);
+        button->SetInteractable(canBuy);
+        Need<GameObject>(gameObject(), "Sold")->SetActive(!canBuy);
+        Need<GameObject>(gameObject(), "Hot")->SetActive(canBuy && item->Discount() > 0);
+        caption->SetText(canBuy ? item->PriceString() : left >= 86400 ? FillText(Localized("Common_BuffDays"), int(left / 86400)) : TimeUtils::GetTimeStrExact(left));
+        co_await RealSeconds{1};
+        if (!gameObject()) co_return;
+    }
+}
+
+void GiftBagItem::SetSelect(bool isSelect) {
+    if (!isSelect) return;
+    Tweens::CompleteAll(gameObject());
+    Tweens::Scale(gameObject(), 1.1f, 0.2f).SetEase(Ease::Linear).SetLoops(6, Loop::Yoyo);
+}

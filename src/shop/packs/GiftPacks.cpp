@@ -1,0 +1,184 @@
+#include "shop/packs/GiftPacks.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/TimeUtils.h"
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "services/AppUtils.h"
+#include "shop/ShopModel.h"
+#include "shop/chests/ChestRewardPanel.h"
+
+using S = ShopItemType;
+static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
+static PlayerModel& Player() { return *DataStatic::player(); }
+static int Chapter() { return Player().GetCurrentChapterUseIndex(); }
+
+// ---------------------------------------------------------------- the packs
+namespace {
+struct Row {
+    S type;
+    GameType world;
+    int index;  // 0: the number of the chapter
+    const char *shopId, *title, *main, *back, *arrow, *theme, *clock;
+};
+constexpr int Sunday = 1000;
+const Row rows[] = {
+    {S::ChapterManager, GameType::Normal, 1, "", "ChapterGiftPackage", "#4F2FB2", "#2A1384", "#525AEE", "1", "1"},
+    {S::ChapterManager, GameType::Normal, 2, "", "ChapterGiftPackage", "#6612D2", "#3C008A", "#A433FF", "2", "2"},
+    {S::ChapterManager, GameType::Normal, 3, "", "ChapterGiftPackage", "#086E74", "#0C4956", "#14C0B6", "3", "3"},
+    {S::ChapterManager, GameType::Normal, 4, "", "ChapterGiftPackage", "#B14A1E", "#84330F", "#FEA153", "4", "4"},
+    {S::ChapterManager, GameType::Normal, 5, "", "ChapterGiftPackage", "#B32D31", "#6B0407", "#E35E62", "5", "3"},
+    {S::WeekendPack, GameType::Normal, Sunday, Const::WeekendPack1, "ChapterGiftPackage1000", "#378AF8", "#052986", "#2158E4", "1000", "1000"},
+    {S::WeekendPack, GameType::Normal, Sunday + 1, Const::WeekendPack2, "ChapterGiftPackage1000", "#378AF8", "#052986", "#2158E4", "1000", "1000"},
+    {S::TownBuildingCardsPack, GameType::Town, 1, "BuildingCardsPack", "ChapterGiftPackageTown", "#9D3A02", "#582305", "#E97518", "town1", "town1"},
+    {S::ChristmasManagers, GameType::Christmas, 1, "ChristmasManagers", "ChapterGiftPackageChristmas", "#9C0707", "#6D0303", "#FA4A54", "Christmas",
+     "Christmas"},
+    {S::LegoLandPack, GameType::LegoLand, 1, "WelcomePack", "ChapterGiftPackageLegoLandWelcome", "#3F29C8", "#26177F", "#1472F6", "legolandcar", "1"},
+    {S::LegoLandPack, GameType::LegoLand, 2, "TycoonPack", "ChapterGiftPackageLegoLandTycoon", "#BE0C61", "#770A3E", "#F84A85", "legolandtycoon",
+     "LegoLandTycoon"},
+    {S::NetFishBeginPack, GameType::NetFish, 1, "BeginnerPack", "ChapterGiftPackageNetFish", "#0073DE", "#083FA9", "#0073DE", "netfish", "1000"},
+};
+
+Color ColorOf(const char* text) {
+    Color color;
+    Math::ParseColor(text, color);
+    return color;
+}
+
+GiftPack PackOf(const Row& row, const std::string& shopId) {
+    ChapterGiftTheme theme{ColorOf(row.main), ColorOf(row.back), ColorOf(row.arrow), row.theme, row.clock};
+    // A chapter's pack is named after it.
+    std::string title = Localized(row.title);
+    if (row.type == S::ChapterManager) title = FillText(title, Localized(fmt::format("MapPanel_ChapterName{}", row.index)));
+    return {row.world, row.index, ShopModel::Inst()->GetShopItemInfoByShopId(shopId), title, theme};
+}
+}  // namespace
+
+GiftPack GiftPack::Of(GameType world, int index) {
+    // All towns share one; in the theme park the large one follows the small one.
+    if (world != GameType::Normal) index = world == GameType::LegoLand ? std::clamp(index, 1, 2) : 1;
+    for (const Row& row : rows)
+        if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));
+    GiftPack none;
+    none.world = world, none.index = index;
+    return none;
+}
+
+// A chapter's pack may be one of several.
+GiftPack GiftPack::Of(const std::string& shopId) {
+    for (const Row& row : rows) {
+        if (row.shopId == shopId) return PackOf(row, shopId);
+        if (row.type != S::ChapterManager) continue;
+        for (const char* pack : Const::ChapterGiftPacks(row.index))
+            if (pack == shopId) return PackOf(row, shopId);
+    }
+    return {};
+}
+
+bool GiftPack::IsOnSale() const {
+    if (!item) return false;
+    if (IsSunday()) return GiftTimes::CanShowWeekendPack();
+    switch (world) {
+        case GameType::Normal: return GiftTimes::CanShowChapterPack(index);
+        case GameType::Town: return !Info().hasTownBuildingCardsPack;
+        case GameType::Christmas: return !Info().hasBuyChristmasCardsPack;
+        case GameType::LegoLand: return !(index == 1 ? Info().hasBuyLegoLandWelcomePack : Info().hasBuyLegoLandTycoonPack);
+        default: return !Info().hasBuyNetFishWelcomePack;
+    }
+}
+
+double GiftPack::SecondsLeft() const {
+    DateTime now = TimeUtils::GetDateTime();
+    if (IsSunday()) return TimeUtils::GetNextMonday(now).SecondsSince(now);
+    if (world == GameType::Normal) return std::max(0.0, GiftTimes::ChapterPackEnd().SecondsSince(now));
+    if (world == GameType::Town && !Info().lastTownBuildingCardsTime.empty()) return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(Info().lastTownBuildingCardsTime), now);
+    return -1;
+}
+
+std::string GiftPack::Promise() const {
+    int managers = 0, buildings = 0, cards = 0;
+    for (const PropInfo& prop : Goods()) {
+        managers += prop.PropId == int(ePropId::ManagerSoul);
+        cards += prop.PropId == int(ePropId::ManagerSoul) ? prop.PropNum : 0;
+        buildings += prop.PropId == int(ePropId::TownBuildingDebris);
+    }
+    if (IsSunday()) return {};
+    if (world == GameType::Town) return FillText(Localized("ChapterGiftUnlockBuildingTip"), buildings);
+    if (world == GameType::LegoLand)
+        return index == 1 ? FillText(Localized("ChapterGiftLegoLandWelcomeUnlockTip"), cards) : Localized("ChapterGiftLegoLandTycoonUnlockTip");
+    if (world == GameType::NetFish) return Localized("ChapterGiftNetFishWelcomeTip");
+    if (world == GameType::Normal && Chapter() >= 4) return Localized("ChapterGiftUpgradeStaff");
+    return FillText(Localized("ChapterGiftUnlockTip"), managers);
+}
+
+// Coins may stand for minutes of income; what is shown is paid.
+static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
+    std::vector<PropInfo> goods = item.Props();
+    for (PropInfo& prop : goods)
+        if (prop.PropId == int(ePropId::Money) && prop.GetExtNum() > 0)
+            prop = PropInfo::GetNew(prop.PropId, std::max(prop.GetBigPropNum(), NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), float(prop.GetExtNum()))));
+    return goods;
+}
+std::vector<PropInfo> GiftPack::Goods() const { return item ? GoodsOf(*item) : std::vector<PropInfo>(); }
+
+// ---------------------------------------------------------------- bought
+static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
+    ShopInfo& info = Info();
+    switch (item.ShopItemType()) {
+        case S::ChapterManager:
+            info.lastChapterBagPayId = std::max(info.lastChapterBagPayId, order.chapter);
+            info.lastChapterBagTime.clear();
+            DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);  // if he has gone on since, the new chapter's pack begins its day
+            return EvtDispatcher::Trigger(Events::OnBuyChapterBag);
+        case S::WeekendPack:
+            // Until the Tuesday after the Sunday on which he bought it.
+            info.lastBuyWeekendPackTime = TimeUtils::GetDateTimeStr(TimeUtils::GetNextMonday(TimeUtils::GetDateTime(order.startTime)).AddDays(1));
+            info.lastWeekendPackIndex = 0;
+            return EvtDispatcher::Trigger(Events::OnBuyWeekendPack);
+        case S::TownBuildingCardsPack: info.hasTownBuildingCardsPack = true; return EvtDispatcher::Trigger(Events::OnTownBuildingCardsPackChange);
+        case S::ChristmasManagers: info.hasBuyChristmasCardsPack = true; break;
+        case S::NetFishBeginPack: info.hasBuyNetFishWelcomePack = true; break;
+        default: (item.ShopId() == "TycoonPack" ? info.hasBuyLegoLandTycoonPack : info.hasBuyLegoLandWelcomePack) = true;
+    }
+    EvtDispatcher::Trigger(Events::OnBuyChapterBag);
+}
+
+void GiftPack::Deliver(const ShopItemInfo& item, const ShopOrder& order) {
+    std::vector<PropInfo> goods = GoodsOf(item);
+    MarkBought(item, order);
+    ShopModel::HandOver(goods);
+    if (Mgr::uiMgr() && item.ShopItemType() != S::WeekendPack) ChestRewardPanel::OpenGoods(goods);
+}
+
+// ---------------------------------------------------------------- when they are on sale
+void GiftTimes::OpenChapterPack() {
+    if (DataStatic::playerRecord()->GetIsCantEnterChapterBag()) return;
+    DataStatic::playerRecord()->SetIsCantEnterChapterBag(true);
+    Info().lastChapterBagTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(1));
+    ShopModel::Inst()->Save();
+}
+DateTime GiftTimes::ChapterPackEnd() { return TimeUtils::GetDateTime(Info().lastChapterBagTime); }
+bool GiftTimes::CanShowChapterPack(int chapter) {
+    if (chapter < 1 || Info().lastChapterBagPayId >= chapter) return false;
+    return Info().lastChapterBagTime.empty() || ChapterPackEnd() > TimeUtils::GetDateTime();
+}
+
+bool GiftTimes::CanShowWeekendPack() {
+    DateTime now = TimeUtils::GetDateTime();
+    const std::string& bought = Info().lastBuyWeekendPackTime;
+    return now.DayOfWeek() == 0 && (bought.empty() || TimeUtils::GetDateTime(bought) < TimeUtils::GetNextMonday(now));
+}
+int GiftTimes::WeekendPack() {
+    int& index = Info().lastWeekendPackIndex;
+    if (index < Sunday) {
+        index = Sunday + AppUtils::OpenWeekendPackIndex();
+        ShopModel::Inst()->Save();
+    }
+    return index;
+}

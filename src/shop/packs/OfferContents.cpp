@@ -1,0 +1,88 @@
+#include "shop/packs/OfferContents.h"
+
+#include "core/StringUtils.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/Texts.h"
+#include "shop/ShopModel.h"
+#include "ui/pieces/WorldGoods.h"
+
+using Line = PropItem3Info;
+
+// ---------------------------------------------------------------- what an offer holds
+static OfferContents Bag(const ShopItemInfo& item) {
+    std::vector<Line> chests;
+    for (const PropInfo& prop : item.Props())
+        chests.push_back({fmt::format("×{}", prop.PropNum), WorldGoodsPicture(prop)});
+    OfferContents bag{item.GetLocalizationName(), item.IconUrl(), {{PropItemSetInfo::IconAndText, "", chests}}};
+    static constexpr std::string_view names[] = {"DailyChestsPackage", "SuperChestsPackage", "EpicChestsPackage"};
+    for (size_t i = 0; i < std::size(names); ++i) {
+        if (item.ShopId().find(names[i]) == std::string::npos) continue;
+        bag.lines.push_back({PropItemSetInfo::TextOnly, Localized(fmt::format("ShopPanel_GiftBag{}", i + 1)), {}});
+        bag.picture = fmt::format("ShopOffersManager/package_{}", i + 1);
+    }
+    return bag;
+}
+
+static OfferContents Partner(const char* title, const char* picture, std::vector<Line> lines) {
+    return {Localized(title), picture, {{PropItemSetInfo::IconAndTextList, "", std::move(lines)}}};
+}
+
+OfferContents OfferContents::Of(const ShopItemInfo& item) {
+    auto with = [](const char* key, auto number) { return FillText(Localized(key), number); };
+    switch (item.ShopItemType()) {
+        case ShopItemType::GiftBag: return Bag(item);
+        case ShopItemType::VipNoAD:
+            return Partner("ShopPanel_VIPCLUB", "ShopOffersManager/VipNoAD",
+                           {{Localized("ShopPanel_NOADS"), "ShopAtlas/ic_no_ad"},
+                            {with("ShopPanel_NOADS_ADD1", 50), "Common/ic_money_blackborder"},
+                            {with("ShopPanel_NOADS_ADD2", 50), "Common/ic_money_blackborder"}});
+        case ShopItemType::OffLineManager:
+            return Partner("ShopPanel_OfflineManagerSubDes", "ShopOffersManager/OffLineManager",
+                           {{Localized("ShopPanel_OFFLINEDesc1"), "hourglass"}, {Localized("ShopPanel_OFFLINEDesc2"), "Common/ic_money_blackborder"}});
+        case ShopItemType::TownBusinessPartner:
+            return Partner("ShopPanel_TownManagerSubDes", "ShopOffersManager/TownBusinessPartner",
+                           {{Localized("ShopPanel_TownManagerFreeChest"), "ShopChestAtlas/chest_05"},
+                            {Localized("ShopPanel_TownManagerFreeCPoint"), "Common/ic_village_coin"},
+                            {with("ShopPanel_TownManager_Income", 100), "Common/ic_town_coin"}});
+        case ShopItemType::SantaClaus:
+            return Partner("ShopPanel_SantaClaus", "ShopOffersManager/SantaClaus",
+                           {{Localized("ShopPanel_SantaClaus_Income"), "Common/ic_money_christmas"},
+                            {with("ShopPanel_NOADS_ADD1", 100), "Common/ic_money_christmas"},
+                            {with("ShopPanel_SantaClaus_Order", 50), "ManagerTC/ic_data_frequency"}});
+        case ShopItemType::NetFishPartner:
+            return Partner("ShopPanel_NetFishPartnerSubDes", "ShopOffersManager/NetFishPartner",
+                           {{with("ShopPanel_NetFishPartnerFreeTicket", 5), "Common/ic_ticket_netfish"},
+                            {with("ShopPanel_NetFishPartnerEvaluation", "3"), "medal"},
+                            {with("ShopPanel_NetFishPartnerGem", "1.5"), "Common/ic_dem_blackborder"}});
+        default: return {item.GetLocalizationName(), item.IconUrl(), {}};
+    }
+}
+
+bool OfferContents::IsOwned(const ShopItemInfo& item) { return !item.Props().empty() && ShopModel::Inst()->Owns(ePropId(item.Props()[0].PropId)); }
+
+// ---------------------------------------------------------------- as rows
+void PropItem3::UpdateView(int at, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(at, param);
+    auto line = param.Get<PropItem3Info>();
+    Need<Image>(gameObject(), "Image")->SetSprite(line.Sprite);
+    Need<Text>(gameObject(), "Num")->SetText(line.Text);
+}
+
+void PropItemSet::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    for (const char* list : {"PropItem_1", "PropItem_3"}) Need<UGUIListAdapter>(gameObject, list)->SetItemType<PropItem3>();
+}
+
+void PropItemSet::UpdateView(int at, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(at, param);
+    auto set = param.Get<PropItemSetInfo>();
+    using Set = PropItemSetInfo;
+    Need<GameObject>(gameObject(), "PropItem_1")->SetActive(set.type == Set::IconAndText);
+    Need<GameObject>(gameObject(), "PropItem_2")->SetActive(set.type == Set::TextOnly || set.type == Set::TextAndNoAd);
+    Need<GameObject>(gameObject(), "PropItem_3")->SetActive(set.type == Set::IconAndTextList);
+    Need<GameObject>(gameObject(), "PropItem_2/NoAd")->SetActive(set.type == Set::TextAndNoAd);
+    Need<Text>(gameObject(), "PropItem_2/Desc")->SetText(set.desc);
+    if (!set.prop3Infos.empty()) Need<UGUIListAdapter>(gameObject(), set.type == Set::IconAndText ? "PropItem_1" : "PropItem_3")->SetData(set.prop3Infos);
+}

@@ -1,0 +1,85 @@
+#include "shop/packs/PackLadder.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/TimeUtils.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "shop/ShopModel.h"
+#include "shop/WorldShops.h"
+
+static PopUpPackDailyInfo& Day() { return *ShopModel::Inst()->Info().popUpPackDailyInfo; }
+
+std::vector<const PopUpPackData*> PackLadder::Packs() const {
+    return DicStatic::GetPopUpPackData(world_ == GameType::Christmas ? Const::PopUpPackChristmasGroupIndex : Const::PopUpPackNormalDailyGroupIndex);
+}
+
+// ---------------------------------------------------------------- how far the player is
+int PackLadder::Next() const {
+    if (world_ == GameType::Christmas) return DataStatic::player()->Info().christmasInfo.packBuyIndex;
+    return Day().endTime == TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().Date().AddDays(1)) ? Day().dailyPopUpPackBuyIndex : 0;
+}
+
+void PackLadder::SetNext(int next) {
+    if (world_ == GameType::Christmas) {
+        DataStatic::player()->Info().christmasInfo.packBuyIndex = next;
+        return EvtDispatcher::Trigger(Events::OnChristmasPackChange);
+    }
+    DateTime today = TimeUtils::GetDateTime().Date();
+    Day().dailyPopUpPackDayIndex = (today.DayOfWeek() + 6) % 7 + 1;
+    Day().endTime = TimeUtils::GetDateTimeStr(today.AddDays(1));
+    Day().dailyPopUpPackBuyIndex = next;
+    EvtDispatcher::Trigger(Events::OnDailyPopUpPackChange);
+}
+
+bool PackLadder::IsOpen() const {
+    int weekday = TimeUtils::GetDateTime().DayOfWeek();  // from Sunday on
+    bool isOn = world_ == GameType::Christmas ? SecondsLeft() >= 1 : weekday == 3 || weekday == 6;
+    return isOn && Next() < int(Packs().size());
+}
+double PackLadder::SecondsLeft() const {
+    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().GetLeftTime();
+    DateTime now = TimeUtils::GetDateTime();
+    return now.Date().AddDays(1).SecondsSince(now);
+}
+
+// ---------------------------------------------------------------- what they hold
+std::vector<PropInfo> PackLadder::GoodsOf(const PopUpPackData& pack) {
+    constexpr int FewestCoins = 100;
+    std::vector<PropInfo> goods;
+    std::istringstream entries(pack.Reward);
+    for (std::string entry; std::getline(entries, entry, ';');) {
+        PropInfo prop = PropInfo::GetNew(std::string_view(entry));
+        if (prop.PropId == int(ePropId::Money)) {
+            BigInteger income = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), float(prop.PropNum));
+            prop = PropInfo::GetNew(prop.PropId, std::max(income, BigInteger(FewestCoins)));
+        }
+        goods.push_back(prop);
+    }
+    return goods;
+}
+const ShopItemInfo* PackLadder::ItemOf(const PopUpPackData& pack) {
+    return pack.Type == int(Pay::Money) ? ShopModel::Inst()->GetShopItemInfoByShopId(pack.ShopId) : nullptr;
+}
+
+void PackLadder::Take(int place) {
+    auto packs = Packs();
+    if (place != Next() || place >= int(packs.size())) return;
+    SetNext(place + 1);
+    ShopModel::HandOver(GoodsOf(*packs[size_t(place)]));
+}
+
+// What was paid for is given whatever has happened since; it counts as a step only when it still is the next one.
+void PackLadder::Deliver(const std::string& shopId) {
+    for (GameType world : {GameType::Normal, GameType::Christmas}) {
+        PackLadder ladder(world);
+        auto packs = ladder.Packs();
+        for (int place = 0; place < int(packs.size()); ++place) {
+            if (packs[size_t(place)]->ShopId != shopId || packs[size_t(place)]->Type != int(Pay::Money)) continue;
+            if (place == ladder.Next()) ladder.SetNext(place + 1);
+            return ShopModel::HandOver(GoodsOf(*packs[size_t(place)]));
+        }
+    }
+}

@@ -1,0 +1,202 @@
+#include "shop/packs/PopUpPackPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/SupportBehavior.h"
+#include "data/tables/DicStatic.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/Texts.h"
+#include "shop/ShopModel.h"
+#include "ui/hud/PassingOffers.h"
+#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/PropItem2.h"
+
+class PopUpPackPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn;
+    Ref<Text> TitleTxt, TimeTxt;
+    Ref<ScrollView> ScrollRect;
+    Ref<UGUIListAdapter> Pages;
+    Ref<Image> Ribbon;
+    Ref<GameObject> Mask;
+    void Awake() override {
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(TitleTxt, "Root/Title");
+        Bind(TimeTxt, "Root/TimeBg/EndTime");
+        Bind(ScrollRect, "Root/ScrollView");
+        Bind(Pages, "Root/ScrollView/Content");
+        Bind(Ribbon, "Root/Ribbon");
+        Bind(Mask, "Mask");
+    }
+};
+FIELDS_OF(PopUpPackPanelCom, PanelView)
+PANEL(PopUpPackPanel)
+PANEL_SAMPLE(PopUpPackPanel)
+
+namespace {
+struct PackPage {
+    GameType world;
+    int page;
+};
+
+// Things of a pack, whose numbers keep the card's ink.
+class PackGoods : public PropItem2 {
+public:
+    void Init(GameObject* gameObject) override {
+        PropItem2::Init(gameObject);
+        ink_ = View()->ItemNumTxt->Color();
+    }
+    void UpdateView(int at, const ItemValue& param) override {
+        PropItem2::UpdateView(at, param);
+        View()->ItemNumTxt->SetColor(ink_);
+    }
+
+private:
+    Color ink_;
+};
+
+// One pack: the next one can be taken, those before it are, and the later ones wait.
+class PackCard : public Tracked {
+public:
+    explicit PackCard(GameObject* card) : card_(card) {
+        Need<UGUIListAdapter>(card, "Props")->SetItemType<PackGoods>();
+        Need<Button>(card, "BuyBtn")->OnClick().Add({this, &PackCard::OnClickBuyBtn});
+        Need<Button>(card, "LockBtn")->OnClick().Add({this, [] { PromptPopPanel::ShowStr(Localized("PopUpPackPanel_ClaimTip")); }});
+    }
+    void Show(GameType world, int place) {
+        PackLadder ladder(world);
+        auto packs = ladder.Packs();
+        card_->SetActive(place < int(packs.size()));
+        if (place >= int(packs.size())) return;
+        world_ = world, place_ = place;
+        if (!std::exchange(isScattered_, true)) Scatter();
+        const PopUpPackData& pack = *packs[size_t(place)];
+        bool isVideo = pack.Type == int(PackLadder::Pay::Video), isNext = place == ladder.Next(), isTaken = place < ladder.Next();
+        const ShopItemInfo* item = PackLadder::ItemOf(pack);
+        std::string price = pack.Type != int(PackLadder::Pay::Money) ? Localized("ShopPanel_FREE") : item ? item->PriceString() : Localized("Common_DefaultPriceInfo");
+        Need<UGUIListAdapter>(card_.Get(), "Props")->SetData(PackLadder::GoodsOf(pack));
+        Need<GameObject>(card_.Get(), "current")->SetActive(isNext);
+        Need<GameObject>(card_.Get(), "BuyBtn")->SetActive(isNext && !isVideo);
+        Need<GameObject>(card_.Get(), "AdBtn")->SetActive(isNext && isVideo);
+        Need<GameObject>(card_.Get(), "LockBtn")->SetActive(!isNext && !isTaken);
+        Need<GameObject>(card_.Get(), "AlreadyBuy")->SetActive(isTaken);
+        Need<Text>(card_.Get(), "BuyBtn/Title")->SetText(price);
+        Need<Text>(card_.Get(), "LockBtn/Title")->SetText(price);
+        if (!isVideo) return;
+        const char* name = world == GameType::Christmas ? "ChristmasPack" : "DailyPopUpPack";
+        Need<ADBtnCom>(card_.Get(), "AdBtn")->Offer(price, fmt::format("{}_{}", name, place + 1), {Process, [world, place] { PackLadder(world).Take(place); }});
+    }
+
+private:
+    void OnClickBuyBtn() {
+        PackLadder ladder(world_);
+        const PopUpPackData& pack = *ladder.Packs()[size_t(place_)];
+        const ShopItemInfo* item = PackLadder::ItemOf(pack);
+        if (item) ShopModel::Inst()->Buy(*item, "PopUpPackPanel");
+        else if (pack.Type == int(PackLadder::Pay::Free)) ladder.Take(place_);
+    }
+    // One or two pale pictures behind the goods.
+    void Scatter() {
+        Random& random = Random::Shared();
+        GameObject* picture = Need<GameObject>(card_.Get(), "RandomIcon/Icon");
+        Need<Image>(picture)->SetSprite(world_ == GameType::Christmas ? "Main/PopUpPack/snow" : "Main/PopUpPack/jellyfish");
+        for (int i = random.Range(1, 3); i > 0; --i) {
+            GameObject* copy = picture->Clone(Need<GameObject>(card_.Get(), "RandomIcon"));
+            copy->SetActive(true);
+            copy->SetLocalPosition(Vector3(random.Range(88, 112) * (i % 2 ? 1 : -1), random.Range(-20, 70), 0));
+            copy->SetLocalScale(Vector3(random.Range(0.6f, 1.0f)));
+            copy->SetLocalRotation(Math::FromEuler({0, 0, float(random.Range(0, 60))}));
+        }
+    }
+    Ref<GameObject> card_;
+    GameType world_ = GameType::Normal;
+    int place_ = 0;
+    bool isScattered_ = false;
+};
+
+// Two packs; on every second page the way runs back.
+class PackRow : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override {
+        BaseItemAdapter::Init(gameObject);
+        left_ = std::make_unique<PackCard>(Need<GameObject>(gameObject, "Left"));
+        right_ = std::make_unique<PackCard>(Need<GameObject>(gameObject, "Right"));
+    }
+    void UpdateView(int at, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        auto [world, page] = param.Get<PackPage>();
+        bool isBack = page % 2 == 1;
+        int packs = int(PackLadder(world).Packs().size());
+        left_->Show(world, 2 * page + isBack);
+        right_->Show(world, 2 * page + !isBack);
+        bool hasSecond = 2 * page + 1 < packs;
+        Need<GameObject>(gameObject(), "Arrows/Right")->SetActive(!isBack && hasSecond);
+        Need<GameObject>(gameObject(), "Arrows/Left")->SetActive(isBack && hasSecond);
+        Need<GameObject>(gameObject(), "Arrows/DownRight")->SetActive(!isBack && 2 * page + 2 < packs);
+        Need<GameObject>(gameObject(), "Arrows/DownLeft")->SetActive(isBack && 2 * page + 2 < packs);
+    }
+
+private:
+    std::unique_ptr<PackCard> left_, right_;
+};
+}  // namespace
+
+void PopUpPackPanel::AddPanel(GameType world) {
+    auto* panel = Mgr::uiMgr()->Add<PopUpPackPanel>();
+    if (!panel) return;
+    panel->world_ = world;
+    panel->ladder_ = PackLadder(world);
+    panel->isOn_ = panel->ladder_.IsOpen();
+    bool isChristmas = world == GameType::Christmas;
+    panel->m_panel->TitleTxt->SetText(Localized(isChristmas ? "PopUpPackPanel_ChristmasTitle" : "PopUpPackPanel_DailyTitle"));
+    panel->m_panel->Ribbon->SetSprite(isChristmas ? "ui/ribbon_red" : "ui/ribbon");
+    panel->ShowPacks();
+    panel->OnSecond();
+}
+
+void PopUpPackPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_panel = View<PopUpPackPanelCom>();
+    m_panel->Pages->SetItemType<PackRow>();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<PopUpPackPanel>(); }});
+    for (Events news : {Events::OnDailyPopUpPackChange, Events::OnChristmasPackChange, Events::UpdateProductInfo}) Listen(news, {this, &PopUpPackPanel::ShowPacks});
+    SupportBehavior::AddUpdateAction({this, &PopUpPackPanel::OnSecond});
+}
+
+void PopUpPackPanel::ShowPacks() {
+    std::vector<PackPage> pages;
+    int packs = int(ladder_.Packs().size()), next = ladder_.Next();
+    for (int page = 0; 2 * page < packs; ++page) pages.push_back({world_, page});
+    m_panel->Pages->SetData(pages);
+    if (std::exchange(shown_, next / 2) != next / 2 && next < packs) GoTo(shown_);
+}
+
+// A finger that comes too early would take another pack.
+Routine PopUpPackPanel::GoTo(int page) {
+    constexpr float Seconds = 0.7f;
+    Layout::Now(*m_panel->Pages->Object());
+    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds);
+    m_panel->Mask->SetActive(true);
+    co_await RealSeconds{Seconds};
+    m_panel->Mask->SetActive(false);
+}
+
+void PopUpPackPanel::OnSecond() {
+    m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(ladder_.SecondsLeft()));
+    if (isOn_ && !ladder_.IsOpen() && !IsLeaving()) Mgr::uiMgr()->Close<PopUpPackPanel>();
+}
+
+void PopUpPackPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &PopUpPackPanel::OnSecond});
+    UIObject::Close();
+}

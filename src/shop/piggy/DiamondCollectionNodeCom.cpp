@@ -1,0 +1,65 @@
+#include "shop/piggy/DiamondCollectionNodeCom.h"
+
+#include "core/EventArgs.h"
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/neighbours/ITutorials.h"
+#include "shop/piggy/DiamondCollectionModel.h"
+#include "shop/piggy/DiamondCollectionPanel.h"
+
+FIELDS_OF(DiamondCollectionNodeCom, PanelView)
+
+void DiamondCollectionNodeCom::Start() {
+    Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<DiamondCollectionPanel>(); }});
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnUpdateDiamondCollectPanel, Events::OnTutorialFinish})
+        EvtDispatcher::AddListener(news, {this, &DiamondCollectionNodeCom::UpdateUI}, false);
+    EvtDispatcher::AddListener(Events::OnDiamondCollected, {this, [this](const EventArgs& args) { collected_ += args.Get<int>(0); }}, false);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &DiamondCollectionNodeCom::OnBackToMain}, false);
+    UpdateUI();
+}
+
+void DiamondCollectionNodeCom::UpdateUI() {
+    constexpr float LeastFill = 0.1f;
+    DiamondCollectionModel& bank = DiamondCollectionModel::Inst();
+    Need<CanvasGroup>(Object())->SetAlpha(Ask<ITutorials>().HasFinishShopTutorial() ? 1 : 0);
+    Need<CanvasGroup>(Object())->SetBlocksTouches(Ask<ITutorials>().HasFinishShopTutorial());
+    if (std::exchange(level_, bank.Lv()) != bank.Lv()) {
+        Need<Image>(Object(), "Piggy")->SetSprite(fmt::format("Main/Piggy/piggy_lv0{}", level_));
+        Need<Image>(Object(), "PiggyBg")->SetSprite(fmt::format("Main/Piggy/piggy_lv0{}", level_));
+    }
+    Need<Image>(Object(), "Piggy")->SetFillAmount(std::max(float(bank.CurrentDiamond()) / float(std::max(bank.Capacity(), 1)), LeastFill));
+    Need<GameObject>(Object(), "Red")->SetActive(bank.CanLevelUp());
+    Shake(bank.CanLevelUp());
+}
+
+void DiamondCollectionNodeCom::Shake(bool isFull) {
+    if (std::exchange(isShaking_, isFull) == isFull) return;
+    GameObject* piggy = Need<GameObject>(Object(), "Piggy");
+    Tweens::KillAll(piggy);
+    piggy->SetLocalRotation(Math::FromEuler({0, 0, 0}));
+    if (isFull) Tweens::LocalRotate(piggy, {0, 0, 8}, 0.25f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+}
+
+// What was collected behind other screens flies in when the player comes back.
+void DiamondCollectionNodeCom::OnBackToMain() {
+    constexpr int Most = 15;
+    int count = std::min(std::exchange(collected_, 0), Most);
+    if (count > 0 && Ask<ITutorials>().HasFinishShopTutorial()) Fly(count);
+}
+
+void DiamondCollectionNodeCom::Fly(int count) {
+    GameObject* gem = Need<GameObject>(Object(), "Diamond");
+    Random& random = Random::Shared();
+    for (int i = 0; i < count; ++i) {
+        GameObject* copy = gem->Clone(Object());
+        copy->SetActive(true);
+        copy->SetPosition(Vector3(random.Range(-0.4f, 0.4f), random.Range(-0.4f, 0.4f), gem->Position().z));
+        Tweens::LocalMove(copy, Vector3(0), 0.7f).SetEase(Ease::InBack).SetDelay(0.04f * float(i)).OnComplete({copy, [copy] { copy->Destroy(); }});
+    }
+}

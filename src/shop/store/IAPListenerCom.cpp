@@ -1,0 +1,347 @@
+#include "shop/store/IAPListenerCom.h"
+
+#include "app/boot/BootServices.h"
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "engine/text/Unicode.h"
+#include "core/TimeUtils.h"
+#include "core/Try.h"
+#include "data/tables/Const.h"
+#include "engine/Context.h"
+#include "engine/data/EnumNames.h"
+#include "engine/data/JsonFields.h"
+#include "engine/numbers/NumberText.h"
+#include "engine/storage/Storage.h"
+#include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/RemoteConfigManager.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelRules.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "services/AppUtils.h"
+#include "services/revenue/RevenueKinds.h"
+#include "shop/piggy/DiamondCollectionModel.h"
+#include "shop/packs/GiftPacks.h"
+#include "shop/packs/PackLadder.h"
+#include "shop/ShopModel.h"
+#include "shop/store/Subscription.h"
+#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/dialogs/WaitingPanel.h"
+
+IAPListenerCom& IAPListenerCom::Inst() { return Context::Of<IAPListenerCom>(); }
+
+void IAPListenerCom::Use(std::unique_ptr<IStore> store) { store_ = std::move(store); }
+
+// ---------------------------------------------------------------- the store's start
+static StoreBuyer Buyer() {
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    bool hasAdId = record.GetADID() != "DEFAULT";
+    StoreBuyer buyer{hasAdId ? "adid-" + record.GetADID() : "dcid-" + record.GetDCID(), "f-" + DataStatic::values().FUID + ";s-shop"};
+    DebugLog("the store's buyer: {} {}", buyer.account, buyer.profile);
+    return buyer;
+}
+
+// The remote configuration may bring another catalogue.
+Routine IAPListenerCom::InitializePurchasing() {
+    if (!store_ || std::exchange(isAsked_, true)) co_return;
+    co_await Until([] { return !Mgr::remoteMgr() || Mgr::remoteMgr()->IsActive(); });
+    RCProducts catalogue;
+    if (std::string error; !JsonFields::Read(catalogue, ShopModel::Inst()->GetShopId2ProductIdStr(), error)) {
+        Log::Error("the shop's catalogue can't be read: {}", error);
+        co_return;
+    }
+    catalogue_ = std::move(catalogue.products);
+    constexpr int WaitsForId = 40;
+    for (int i = 0; i < WaitsForId && Ask<IPlayerId>().IsOnItsWay(); ++i) co_await Milliseconds(100);
+    store_->Initialize(catalogue_, Buyer(), *this);
+}
+
+void IAPListenerCom::OnInitialized() {
+    isInited = true;
+    Ask<IAnalytics>().EventOfDay("IapInitializeSuccess");
+    FetchAdditionalProducts();
+}
+
+void IAPListenerCom::OnInitializeFailed(InitializationFailureReason reason, const std::string& message) {
+    static constexpr const char* reasons[] = {"Billing disabled!", "No products available for purchase!", "Is your App correctly uploaded on the relevant publisher console?"};
+    Log::Error("Billing failed to initialize! {} {}", reasons[int(reason)], message);
+    Ask<IAnalytics>().EventOfDay("IapInitializeFailed");
+}
+
+void IAPListenerCom::FetchAdditionalProducts() {
+    std::vector<std::string> known;
+    for (const ProductItem& item : catalogue_) {
+        if (item.shopId.empty() || std::find(known.begin(), known.end(), item.shopId) != known.end()) {
+            Log::Error("duplicate shopId! productId{}", item.productId);
+            continue;
+        }
+        known.push_back(item.shopId);
+        if (const StoreProduct* product = GetProductById(item.productId)) ShopModel::Inst()->UpdateProductInfo(item.shopId, *product);
+    }
+    EvtDispatcher::Trigger(Events::UpdateProductInfo);
+}
+
+void IAPListenerCom::OnShopReplaced() {
+    if (!isInited) {
+        InitializePurchasing();
+        return;
+    }
+    FetchAdditionalProducts();
+    store_->Restore();
+}
+
+void IAPListenerCom::Restore() {
+    if (isInited) store_->Restore();
+}
+void IAPListenerCom::OnTransactionsRestored(bool isDone) { Log::Info("Transactions restored. {}", isDone); }
+
+// ---------------------------------------------------------------- what the store tells
+const std::vector<StoreProduct>& IAPListenerCom::GetProducts() const {
+    static const std::vector<StoreProduct> none;
+    return store_ ? store_->Products() : none;
+}
+const StoreProduct* IAPListenerCom::GetProductById(const std::string& productId) const {
+    for (const StoreProduct& product : GetProducts())
+        if (product.id == productId) return &product;
+    return nullptr;
+}
+std::string IAPListenerCom::GetShopIdByProductId(const std::string& productId) const {
+    for (const ProductItem& item : catalogue_)
+        if (item.productId == productId && !item.shopId.empty()) return item.shopId;
+    return productId;
+}
+std::string IAPListenerCom::GetProductIdByShopId(const std::string& shopId) const {
+    for (const ProductItem& item : catalogue_)
+        if (item.shopId == shopId) return item.productId;
+    return shopId;
+}
+std::string IAPListenerCom::GetProductIdByBSelection(const std::string& productId) const {
+    for (const StoreProduct& product : GetProducts())
+        if (Unicode::ToLower(product.id) == productId + ".b") return product.id;
+    return productId;
+}
+std::string IAPListenerCom::GetProductPriceStrById(const std::string& productId) const {
+    const StoreProduct* product = GetProductById(productId);
+    return product ? product->priceText : "";
+}
+float IAPListenerCom::GetProductPriceById(const std::string& productId) const {
+    const StoreProduct* product = GetProductById(productId);
+    return product ? float(product->price) : 0;
+}
+std::string IAPListenerCom::GetProductPriceById(const std::string& productId, int factor) const {
+    const StoreProduct* product = GetProductById(productId);
+    if (!product) return "";
+    size_t number = product->priceText.find(NumberText::ToText(product->price));
+    return product->priceText.substr(0, number == std::string::npos ? 0 : number) + NumberText::ToText(product->price * factor);
+}
+std::string IAPListenerCom::GetLocalMoneyCurrency() const { return GetProducts().empty() ? "USD" : GetProducts()[0].currency; }
+void IAPListenerCom::LogProductDefinitions() const {
+    for (const StoreProduct& product : GetProducts())
+        Log::Info("[ProductDefinitions]ID: {}\ntype: {}\nPrice: {}\nPriceStr: {}", product.id, EnumName(ProductItem::Kind(product.type)), product.price, product.priceText);
+}
+
+// ---------------------------------------------------------------- buying
+void IAPListenerCom::BuyProduct(const std::string& productId, const std::string& sourcePage, Callback<void(bool)> bought) {
+    if (m_PurchaseInProgress) return Log::Info("Please wait, purchase in progress");
+    if (productId.empty() || !isInited) {
+        if (Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));
+        return;
+    }
+    m_PurchaseInProgress = true;
+    bought_ = std::move(bought);
+    asked_ = productId;
+    if (Mgr::uiMgr()) Mgr::uiMgr()->Add<WaitingPanel>();
+    AskStore({productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond(), false,
+              DataStatic::player()->GetCurrentChapterUseIndex()});
+}
+
+Routine IAPListenerCom::AskStore(ShopOrder order) {
+    std::string productId = order.productId;
+    ShopModel::Inst()->Info().orders.push_back(std::move(order));
+    ShopModel::Inst()->Save();
+    uint64_t frame = Storage::ThisFrame();
+    double patience = Clock::RealNow() + SecondsForDisk;
+    co_await Until([frame, patience] { return Storage::IsStored(frame) || Clock::RealNow() > patience; });
+    if (Storage::IsStored(frame)) store_->Buy(productId);
+    else OnPurchaseFailed(productId, PurchaseFailureReason::Unknown, "the order can't be stored");
+}
+
+double IAPListenerCom::SecondsSincePurchase() const { return Clock::RealNow() - lastPurchase_; }
+
+void IAPListenerCom::EndWaiting() {
+    m_PurchaseInProgress = false;
+    asked_.clear();
+    bought_ = {};
+    if (Mgr::uiMgr()) Mgr::uiMgr()->Close<WaitingPanel>();
+}
+
+// The newest order of a product is the one that an answer means.
+static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::string& productId) {
+    auto newest = std::find_if(info.orders.rbegin(), info.orders.rend(), [&](const ShopOrder& order) { return order.productId == productId; });
+    return newest == info.orders.rend() ? info.orders.end() : std::prev(newest.base());
+}
+
+void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) {
+    auto text = fmt::format("Purchase failed: {}, {}, {}", productId, EnumName(reason), message);
+    reason == PurchaseFailureReason::UserCancelled ? Log::Info("{}", text) : Log::Error("{}", text);
+    Json parameters = Json::Object();
+    parameters.Set("product_id", "name:" + productId);
+    parameters.Set("reason", fmt::format("reason:{}", EnumName(reason)));
+    parameters.Set("message", "message:" + message);
+    Ask<IAnalytics>().Event(Const::ProcessPurchase_Fail, parameters);
+    ShopInfo& info = ShopModel::Inst()->Info();
+    if (auto order = OrderOf(info, productId); order != info.orders.end()) info.orders.erase(order);
+    ShopModel::Inst()->Save();
+    EndWaiting();
+    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // he owns it, and gets it if he hasn't got it here
+    else if (reason != PurchaseFailureReason::UserCancelled && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));
+}
+
+void IAPListenerCom::OnDeferred(const std::string& productId) {
+    Log::Info("Purchase deferred: {}", productId);
+    ShopInfo& info = ShopModel::Inst()->Info();
+    if (auto order = OrderOf(info, productId); order != info.orders.end()) order->isDeferred = true;
+    ShopModel::Inst()->Save();
+    EndWaiting();
+}
+
+// ---------------------------------------------------------------- the store's answer
+void IAPListenerCom::ProcessPurchase(const StorePurchase* purchase) {
+    if (!purchase || purchase->productId.empty()) {
+        Json parameters = Json::Object();
+        parameters.Set("errorId", purchase ? "1003" : "1001");
+        Ask<IAnalytics>().Event("ProcessPurchase_IsError", parameters);
+        return EndWaiting();
+    }
+    results_.push_back(*purchase);
+    if (!paying_.IsRunning()) paying_ = PayResults();
+}
+
+// Balances take no calls while a world is being left or set up.
+static bool WorldStands() {
+    if (DataStatic::isSceneChange()) return false;
+    if (!Mgr::uiMgr()) return true;
+    const auto& worlds = CFramework::PanelRules::Get().mainPanels;
+    return std::any_of(worlds.begin(), worlds.end(), [](std::string_view name) {
+        const CFramework::PanelClass* panel = CFramework::FindPanel(name);
+        return panel && Mgr::uiMgr()->Get(*panel);
+    });
+}
+
+Routine IAPListenerCom::PayResults() {
+    while (!results_.empty()) {
+        co_await Until([this] { return isInited && WorldStands(); });
+        StorePurchase purchase = results_.front();
+        results_.pop_front();
+        Pay(purchase);
+    }
+}
+
+// At the price that the store has asked, in its currency.
+static void TellRevenue(const StorePurchase& purchase, const StoreProduct* product) {
+    if (!product) return;
+    PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
+    EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
+}
+
+void IAPListenerCom::Pay(const StorePurchase& purchase) {
+    ShopModel& shop = *ShopModel::Inst();
+    ShopInfo& info = shop.Info();
+    bool isPaid = std::find(info.transactions.begin(), info.transactions.end(), purchase.transactionId) != info.transactions.end();
+    const ShopItemInfo* item = shop.GetShopItemInfoByProductId(purchase.productId);
+    auto order = OrderOf(info, purchase.productId);
+    bool isOrdered = order != info.orders.end(), isAsked = asked_ == purchase.productId;
+    // Another installation on the same account has ordered it and still waits: the store keeps it for that one.
+    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("Nobody here has ordered {}", purchase.productId);
+    Callback<void(bool)> bought = isAsked ? bought_ : Callback<void(bool)>();
+    ShopOrder served;
+    if (!isPaid && item) {
+        Log::Info("Purchase OK: {} {}", purchase.productId, purchase.transactionId);
+        info.transactions.push_back(purchase.transactionId);
+        if (isOrdered) {
+            served = *order;
+            info.orders.erase(order);
+            shop.UpdateBuyProductInfo(purchase.productId);
+            Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
+            AppUtils::CloseInterstitialAd();
+            if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
+        } else if (!RestoreProduct(*item)) {
+            info.transactions.pop_back();  // tried again at the next start
+        }
+    }
+    DataStatic::SaveAllData();  // the goods and the transaction, in one step
+    CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered && item);
+    if (isAsked) EndWaiting();
+    if (isPaid || !isOrdered || !item) return;
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
+    if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
+    lastPurchase_ = Clock::RealNow();
+    bought(true);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+}
+
+// Before that a power cut can still undo the sale, and the next start pays it: it would count twice.
+Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold) {
+    co_await Until([frame] { return Storage::IsStored(frame); });
+    if (isSold) TellRevenue(purchase, GetProductById(purchase.productId));
+    store_->Complete(purchase.transactionId);
+}
+
+// Everything that is sold for real money. The first purchase of each pack of gems counts twice.
+void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
+    ShopModel& shop = *ShopModel::Inst();
+    switch (item.ShopItemType()) {
+        case ShopItemType::PiggyOpen: return DiamondCollectionModel::Inst().GetReward(false, order.held);
+        case ShopItemType::PiggyFirstUpgrade:
+        case ShopItemType::PiggySecondUpgrade: return DiamondCollectionModel::Inst().GetReward(true, 0);
+        case ShopItemType::SubscriptionDaily: return Subscription::Begin(item.ShopId(), purchase);
+        case ShopItemType::PopUpPack: return PackLadder::Deliver(item.ShopId());
+        case ShopItemType::ChapterManager:
+        case ShopItemType::WeekendPack:
+        case ShopItemType::TownBuildingCardsPack:
+        case ShopItemType::ChristmasManagers:
+        case ShopItemType::LegoLandPack:
+        case ShopItemType::NetFishBeginPack: return GiftPack::Deliver(item, order);
+        default: break;
+    }
+    const ProductInfo* bought = shop.GetBuyProductTimeById(purchase.productId);
+    bool isTwice = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
+    std::vector<PropInfo> goods = shop.GoodsOf(item);
+    for (PropInfo& prop : goods) prop.PropNum *= isTwice ? 2 : 1;
+    ShopModel::HandOver(goods);
+}
+
+void IAPListenerCom::OnSubscribed(const StorePurchase& purchase) {
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(purchase.productId);
+    if (!item) return;
+    Subscription::SetPeriod(item->ShopId(), purchase);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+}
+
+bool IAPListenerCom::IsForEver(const std::string& productId) const {
+    return std::any_of(catalogue_.begin(), catalogue_.end(), [&](const ProductItem& product) { return product.productId == productId && product.type == ProductItem::NonConsumable; });
+}
+
+// Owned by the store's account, but not by this saved game.
+bool IAPListenerCom::RestoreProduct(const ShopItemInfo& item) {
+    if (!ShopModel::Inst()->GetShopGiftItemCanBuyById(item.ShopId())) return true;
+    try {
+        DataStatic::player()->AddProp(item.Props(), false);
+        ShopModel::Inst()->UpdateBuyProductInfo(item.ProductId());
+        EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
+        return true;
+    } catch (const std::exception& e) {
+        Log::Error("RestoreProduct Error Id:{} {}", item.ShopId(), e.what());
+        Json parameters = Json::Object();
+        parameters.Set("id", "id:" + item.ShopId());
+        parameters.Set("error", fmt::format("e:{}", e.what()));
+        Ask<IAnalytics>().Event("RestoreProductError", parameters);
+        return false;
+    }
+}

@@ -1,0 +1,52 @@
+#pragma once
+// A store in a folder of this machine, with an account of receipts. It asks the player on a sheet of its own, and no real
+// money is used. Copies of the game that are given the same folder share the account.
+//
+// store.json in the player's folder answers in his place, for tests:
+//   {"outcome": "buy", "seconds": 2}    buy, cancel, refuse, defer, twice, incomplete; empty asks the player
+//   {"outcome": "refuse", "reason": "ProductUnavailable"}  any PurchaseFailureReason; else the payment is declined
+//   {"start": "PurchasingUnavailable"}  the store doesn't start: also NoProductsAvailable, AppNotKnown
+//   {"approve": true}                   payments that were deferred are made now, or in a later run
+#include "engine/time/Routine.h"
+#include "shop/store/IStore.h"
+
+class LocalStore : public IStore {
+public:
+    LocalStore(std::string account, std::string script) : account_(std::move(account)), script_(std::move(script)) {}
+    void Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) override;
+    const std::vector<StoreProduct>& Products() const override { return products_; }
+    void Buy(const std::string& productId) override;
+    void Complete(const std::string& transactionId) override;
+    void Restore() override;
+
+    struct Receipt {
+        std::string transaction, product, time, account, profile;
+        int type = 0;
+        bool isCompleted = false, isDeferred = false;
+        FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred)
+    };
+    struct Script {
+        std::string start, outcome, reason;
+        float seconds = 0;
+        bool approve = false;
+        FIELDS(start, outcome, reason, seconds, approve)
+    };
+
+private:
+    Routine Start(std::vector<ProductItem> products);
+    Routine Answer(std::string productId);
+    Routine ReportOwned();
+    Routine AwaitApproval();
+    void Sell(const StoreProduct& product, const std::string& outcome);
+    void Report(const Receipt& receipt);
+    static StorePurchase PurchaseOf(const Receipt& receipt);
+    static bool IsRunning(const Receipt& receipt);
+    std::vector<Receipt> Receipts() const;
+    void Write(const std::vector<Receipt>& receipts) const;
+    Script ReadScript() const;
+
+    std::string account_, script_;
+    std::vector<StoreProduct> products_;
+    StoreBuyer buyer_;
+    Ref<IStoreListener> listener_;
+};

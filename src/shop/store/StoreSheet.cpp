@@ -1,0 +1,53 @@
+#include "shop/store/StoreSheet.h"
+
+#include "engine/platform/Device.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/Texts.h"
+#include "shop/packs/GiftPacks.h"
+#include "shop/ShopModel.h"
+
+PANEL(StoreSheet)
+PANEL_SAMPLE(StoreSheet)
+
+static std::string NameOf(const ShopItemInfo& item) {
+    GiftPack pack = GiftPack::Of(item.ShopId());
+    return pack.item ? pack.title : item.GetLocalizationName();
+}
+
+void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
+    auto* sheet = Mgr::uiMgr() ? Mgr::uiMgr()->Add<StoreSheet>() : nullptr;
+    if (!sheet) return answer(false);
+    sheet->answer_ = std::move(answer);
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
+    Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? NameOf(*item) : product.id);
+    Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(item ? item->GetDesc() : "");
+    Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);
+}
+void StoreSheet::ShowSample() { Ask({"tidemill.idle.velm.gem2", 0, 1.99, "$1.99", "USD"}, {}); }
+
+int StoreSheet::GetCurrentSortLayer() { return int(CFramework::eUILayer::WaitingPanel) + 5; }
+
+void StoreSheet::Init() {
+    Need<Button>(m_go(), "Root/BuyBtn")->OnClick().Add({this, [this] {
+                                                           isBought_ = true;
+                                                           Mgr::uiMgr()->Close<StoreSheet>();
+                                                       }});
+    Need<Button>(m_go(), "Root/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<StoreSheet>(); }});
+    AwaitBack();
+}
+
+// The game lets its Back key rest while something is bought; the store has its own.
+Routine StoreSheet::AwaitBack() {
+    co_await Until([] { return Input::KeyPressed(Key::Back); });
+    co_await NextFrame();  // else the same key would close what is below, too
+    if (!IsLeaving()) Mgr::uiMgr()->Close<StoreSheet>();
+}
+
+void StoreSheet::Close() {
+    UIObject::Close();
+    std::exchange(answer_, {})(isBought_);
+}

@@ -1,0 +1,31 @@
+#include "shop/store/SubscriptionSignPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "missions/ActivityManager.h"
+#include "shop/store/ShopSubscriptionItem.h"
+
+PANEL(SubscriptionSignPanel)
+
+SubscriptionSignPanel::SubscriptionSignPanel() = default;
+SubscriptionSignPanel::~SubscriptionSignPanel() = default;
+
+void SubscriptionSignPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_ShopSubscriptionItem = std::make_unique<ShopSubscriptionItem>(Need<GameObject>(m_go(), "ShopSubscriptionItem"));
+    m_ShopSubscriptionItem->SetSourcePage("SubscriptionSignPanel");
+    m_ShopSubscriptionItem->RefreshUI();
+    Need<Button>(m_go(), "ShopSubscriptionItem/Top/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<SubscriptionSignPanel>(); }});
+    for (Events news : {Events::OnGetSubscriptionDailyReward, Events::UpdateProductInfo}) Listen(news, {this, [this] { m_ShopSubscriptionItem->RefreshUI(); }});
+}
+
+// The next greeting follows.
+void SubscriptionSignPanel::Close() {
+    ActivityManager::Inst().NextActivityUI();
+    UIObject::Close();
+}

@@ -1,0 +1,79 @@
+#include "ui/dialogs/AddBuffPanel.h"
+
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/hud/BuffOffers.h"
+#include "ui/pieces/ADBtnCom.h"
+
+class AddBuffPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, DesTxt;
+    Ref<Image> IconImg;
+    Ref<Button> CloseBtn, CancelBtn;
+    Ref<ADBtnCom> RewardButton;
+    void Awake() override {
+        Bind(TitleTxt, "Bg/Title");
+        Bind(DesTxt, "Bg/Des");
+        Bind(IconImg, "Bg/Buff/Icon");
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(CancelBtn, "Bg/CancelBtn");
+        Bind(RewardButton, "Bg/RewardBtn");
+    }
+};
+FIELDS_OF(AddBuffPanelCom, PanelView)
+PANEL(AddBuffPanel)
+PANEL_SAMPLE(AddBuffPanel)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+int AddBuffPanel::MinutesOfNext(BuffType type) {
+    int inARow = Player().ReturnBuffTimes(type);
+    return inARow == 0 ? 5 : inARow == 1 ? 10 : 2;
+}
+
+void AddBuffPanel::OpenPanel(BuffType type) {
+    if (auto* panel = Mgr::uiMgr()->Add<AddBuffPanel>()) panel->InitUI(type);
+}
+
+void AddBuffPanel::Init() {
+    m_panel = View<AddBuffPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<AddBuffPanel>(); }});
+    m_panel->CancelBtn->OnClick().Add({this, &AddBuffPanel::Decline});
+}
+
+void AddBuffPanel::InitUI(BuffType type) {
+    buffType = type;
+    int minutes = MinutesOfNext(type);
+    bool isDouble = type == BuffType::Double, isMore = minutes > 2;
+    const char* text = isDouble ? (isMore ? "Common_DoubleProfitAddDes" : "Common_DoubleProfitDes") : isMore ? "Common_SpeedUpAddDes" : "Common_SpeedUpDes";
+    m_panel->TitleTxt->SetText(Localized(isDouble ? "Common_DoubleProfit" : "Common_SpeedUp"));
+    m_panel->DesTxt->SetText(FillText(Localized(text), minutes));
+    m_panel->IconImg->SetSprite(isDouble ? "coins_3" : "rocket");
+    auto seen = [type, minutes] {
+        Grant(type, minutes);
+        Mgr::uiMgr()->Close<AddBuffPanel>();
+    };
+    m_panel->RewardButton->Offer(Localized("Common_IWantIt"), isDouble ? "DOUBLE" : "ACCEL", {Process, seen});
+}
+
+// What still runs isn't lost.
+void AddBuffPanel::Grant(BuffType type, int minutes) {
+    const BuffInfo* running = Player().GetBuffByType(type);
+    int left = running ? std::max(int(float(running->EndTime) - TimeUtils::GetGameTime()), 0) : 0;
+    if (BuffOffers* offers = BuffOffers::Current()) offers->ResetBuffActTime(type);
+    Player().AddBuff(BuffInfo::GetNew(type, minutes * 60 + left), true);
+}
+
+void AddBuffPanel::Decline() {
+    Mgr::uiMgr()->Close<AddBuffPanel>();
+    if (BuffOffers* offers = BuffOffers::Current()) offers->ResetBuffActTime(buffType);
+}

@@ -1,0 +1,199 @@
+#include "ui/dialogs/DetailsPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/dialogs/ResourceNotEnoughPanel.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/Wallet.h"
+#include "ui/pieces/Workplace.h"
+
+class DetailsPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> MaskBtn, CloseBtn, ManagerUseBtn, LevelUpBtn;
+    Ref<Image> TitleBg, MachineCardImg, CardImg, costIconImg;
+    Ref<Text> TitleTxt, MachineNameTxt, LevelUpTxt, CardCostTxt, StarCostTxt;
+    Ref<GameObject> Root, ManagerContent, starImg, Arrow;
+    Ref<UGUIListAdapter> SkillContent;
+    void Awake() override {
+        Bind(MaskBtn, "Mask");
+        Bind(Root, "Root");
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(TitleBg, "Root/Ribbon");
+        Bind(TitleTxt, "Root/Title");
+        Bind(ManagerContent, "Root/Card/ManagerNode");
+        Bind(ManagerUseBtn, "Root/ManagerUseBtn");
+        Bind(MachineCardImg, "Root/ManagerUseBtn/MachineCard");
+        Bind(MachineNameTxt, "Root/ManagerUseBtn/MachineNameTxt");
+        Bind(Arrow, "Root/ManagerUseBtn/Arrow");
+        Bind(SkillContent, "Root/SkillContent");
+        Bind(LevelUpBtn, "Root/LevelUpBtn");
+        Bind(LevelUpTxt, "Root/LevelUpBtn/Title");
+        Bind(CardImg, "Root/LevelUpBtn/Experience/CardIcon");
+        Bind(CardCostTxt, "Root/LevelUpBtn/Experience/CardCostTxt");
+        Bind(starImg, "Root/LevelUpBtn/Experience/Cost");
+        Bind(costIconImg, "Root/LevelUpBtn/Experience/Cost/Icon");
+        Bind(StarCostTxt, "Root/LevelUpBtn/Experience/Cost/Num");
+    }
+};
+FIELDS_OF(DetailsPanelCom, PanelView)
+PANEL(DetailsPanel)
+PANEL_SAMPLE(DetailsPanel)
+static const bool isKnownToCards = (ManagerNode::OpenDetails = &DetailsPanel::AddDetailPanel, true);
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static constexpr int HighestLv = 10;
+
+// ---------------------------------------------------------------- skills
+namespace {
+struct Skill {  // of a manager who may be gone by the next look
+    std::string icon, name, now, next, lock;
+};
+
+Skill Told(const SkillModel& skill) {
+    SkillType type = skill.SkillType();
+    bool isSwitch = type == SkillType::SellingConveyorSkill || type == SkillType::RestaurantAuto || type == SkillType::TownBuildingIncomeAutoCollect;
+    bool isCoins = type == SkillType::Outputplus || type == SkillType::OrderRewardPlus;
+    Skill told{AppStatic().GameType == GameType::Christmas && isCoins ? "ManagerTC/skill_christmas_coin" : skill.Icon(), Localized(skill.Name()), "", "", ""};
+    if (skill.Lv() < skill.UnlockLv()) {
+        told.lock = FillText(Localized("Common_Require"), FillText(Localized("Common_Lv"), skill.UnlockLv()));
+    } else if (!isSwitch) {
+        told.now = skill.GetDesc(skill.Lv());
+        if (!skill.IsMaxLv()) told.next = skill.GetDesc(skill.Lv() + 1);
+    }
+    return told;
+}
+
+class SkillItem : public BaseItemAdapter {
+public:
+    void UpdateView(int at, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        const auto skill = param.Get<Skill>();
+        GameObject* row = gameObject();
+        bool isLocked = !skill.lock.empty();
+        Need<Image>(row)->SetSprite(isLocked ? "ui/card_locked" : "ui/card");
+        auto* icon = Need<Image>(row, "Tile/Icon");
+        icon->SetSprite(skill.icon);
+        icon->SetEffect(isLocked ? Graphic::Effect::GreyFaded : Graphic::Effect::Normal);
+        Need<Text>(row, "CurrentBuffTxt")->SetText(skill.name);
+        Need<GameObject>(row, "Lock")->SetActive(isLocked);
+        Need<Text>(row, "Values/Now")->SetText(isLocked ? skill.lock : skill.now);
+        Need<GameObject>(row, "Values/Becomes")->SetActive(!skill.next.empty());
+        Need<Text>(row, "Values/Next")->SetText(skill.next);
+    }
+};
+}  // namespace
+
+void DetailsPanel::ShowSkills(ManagerModel& manager) {
+    constexpr float Row = 114, WithoutSkills = 534, Levels = 166;
+    std::vector<Skill> told;
+    for (const auto* skills : {&manager.GetSkills(), &manager.GetAdvSkills()})
+        for (const SkillModel& skill : *skills)
+            if (skill.Icon() != "-1") told.push_back(Told(skill));
+    m_panel->SkillContent->SetData(told);
+    m_panel->Root->Rect()->SetHeight(WithoutSkills + Row * float(told.size()) - (manager.GetLv() < HighestLv ? 0 : Levels));
+}
+
+// ---------------------------------------------------------------- the panel
+DetailsPanel::DetailsPanel() = default;
+DetailsPanel::~DetailsPanel() = default;
+
+void DetailsPanel::AddDetailPanel(ManagerModel& managerModel) {
+    if (auto* panel = Mgr::uiMgr()->Add<DetailsPanel>()) panel->Show(managerModel);
+}
+
+void DetailsPanel::ShowSample() { AddDetailPanel(*Player().GetManagersByType(eManagerType::Machiem).at(0)); }
+
+// In the event worlds it stands above the bar, whose money it doesn't take.
+void DetailsPanel::Init() {
+    m_panel = View<DetailsPanelCom>();
+    if (AppStatic().GameType != GameType::Normal && Mgr::uiMgr()->CurPanelCount() <= 2) SetCurrentSortLayer(int(CFramework::eUILayer::TopPanel) + 2);
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->SkillContent->SetItemType<SkillItem>();
+    card_ = std::make_unique<ManagerNode>(m_panel->ManagerContent.Get());
+    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<DetailsPanel>(); }});
+    m_panel->LevelUpBtn->OnClick().Add({this, &DetailsPanel::OnClickLevelUpBtn});
+    m_panel->ManagerUseBtn->OnClick().Add({this, &DetailsPanel::Use});
+    for (Events news : {Events::OnUnlockManager, Events::OnRefreshMgrCard, Events::OnRefreshManagerNodeUI}) Listen(news, {this, &DetailsPanel::Refresh});
+    Listen(Events::OnCurrencyChange, {this, [this](const EventArgs&) {
+                                          if (_managerModel) ShowCost(*_managerModel);
+                                      }});
+}
+
+void DetailsPanel::Refresh(const EventArgs& args) {
+    ManagerModel* manager = args.Has(0) ? args.Get<ManagerModel*>(0) : nullptr;
+    if (manager && !IsLeaving()) Show(*manager);
+}
+
+void DetailsPanel::Show(ManagerModel& manager) {
+    _managerModel = &manager;
+    std::string rarity = manager.GetStarStr();
+    m_panel->TitleBg->SetSprite("ManagerType/bt_card_" + rarity);
+    m_panel->TitleTxt->SetText(Localized("Common_Rarity_" + rarity));
+    card_->UpdateView(0, &manager);
+    card_->ShowSkillInfo(false);
+    Workplace place = Workplace::Of(manager);
+    m_panel->MachineNameTxt->SetText(place.name);
+    m_panel->MachineCardImg->SetSprite(place.picture);
+    m_panel->ManagerUseBtn->SetInteractable(manager.IsUnlocked());
+    m_panel->Arrow->SetActive(manager.IsUnlocked() && AppStatic().GameType == GameType::Normal);
+    ShowSkills(manager);
+    ShowCost(manager);
+}
+
+void DetailsPanel::ShowCost(ManagerModel& manager) {
+    constexpr Color White{1, 1, 1, 1}, Lacking{1, 0.72f, 0.68f, 1};
+    m_panel->LevelUpBtn->Object()->SetActive(manager.GetLv() < HighestLv);
+    m_panel->LevelUpTxt->SetText(Localized(manager.GetLv() > 0 ? "Common_LevelUp" : "DetailsPanel_Unlock"));
+    m_panel->CardImg->SetSprite("ManagerTC/ic_card_" + manager.GetStarStr());
+    m_panel->CardCostTxt->SetText(fmt::format("{}/{}", manager.GetUnusedCardNum(), manager.GetCurrentUpgradeCard()));
+    m_panel->CardCostTxt->SetColor(manager.IsCardEnough() ? White : Lacking);
+    CostRes cost = manager.GetCurrentUpgradeCost();
+    eRes kind = cost.GetResDic().empty() ? eRes::Star : cost.GetResDic().begin()->first;
+    BigInteger amount = cost.GetRes(kind);
+    m_panel->starImg->SetActive(amount.Sign() > 0);
+    m_panel->costIconImg->SetSprite(Wallet::Of(kind).picture);
+    m_panel->StarCostTxt->SetText(amount.ToString());
+    m_panel->StarCostTxt->SetColor(Player().HasEnoughRes(cost) ? White : Lacking);
+}
+
+// ---------------------------------------------------------------- buttons
+void DetailsPanel::OnClickLevelUpBtn() {
+    if (!_managerModel) return;
+    ManagerModel& manager = *_managerModel;
+    bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
+    if (isSailor && !manager.IsCardEnough()) return PromptPopPanel::ShowStr(Localized("SailingAdventure_GetManagerInEvent_Off"));
+    if (!manager.IsCardEnough() || !Player().HasEnoughRes(manager.GetCurrentUpgradeCost())) {
+        if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
+        return;
+    }
+    Player().ManagerLevelUp(&manager);
+    EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
+    Ask<IBadges>().InspectManager();
+}
+
+// Shows him at his work.
+void DetailsPanel::Use() {
+    if (AppStatic().GameType != GameType::Normal || !_managerModel) return;
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {_managerModel->GetId()});
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+}
+
+void DetailsPanel::Close() {
+    if (Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

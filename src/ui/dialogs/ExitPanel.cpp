@@ -1,0 +1,45 @@
+#include "ui/dialogs/ExitPanel.h"
+
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IShop.h"
+
+class ExitPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, CancelBtn, ExitBtn;
+    Ref<Text> Desc2Txt;
+    void Awake() override {
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(Desc2Txt, "Bg/Center/Earns/Desc2");
+        Bind(CancelBtn, "Bg/CancelBtn");
+        Bind(ExitBtn, "Bg/ExitBtn");
+    }
+};
+FIELDS_OF(ExitPanelCom, PanelView)
+PANEL(ExitPanel)
+
+// Before anything earns, a small sum stands for what is to come.
+static BigInteger Estimate() {
+    int minutes = Ask<IShop>().HasOfflineManager() ? 600 : 120;
+    BigInteger income = DataStatic::player()->GetAllMachineIncomePerMin();
+    return income.Sign() > 0 ? NumberUtils::MultiFloat(income, float(minutes) * 0.03f * Ask<IShop>().GetOfflineBonus()) : BigInteger(500);
+}
+
+void ExitPanel::Init() {
+    m_panel = View<ExitPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->Desc2Txt->SetText(FillText(Localized("ExitPanel_Desc2"), StringUtils::GetNumStr(Estimate())));
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ExitPanel>(); }});
+    m_panel->ExitBtn->OnClick().Add({this, [] { Device::AskToQuit(); }});
+}

@@ -1,0 +1,133 @@
+#include "ui/dialogs/GetNewGemPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "data/tables/Const.h"
+#include "engine/data/EnumNames.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "ui/pieces/ManagerNode.h"
+
+class GetNewGemPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, NameTxt, addDesc;
+    Ref<Image> GemImg, littleIcon;
+    Ref<GameObject> addInfo, managerNode;
+    Ref<Button> Btn;
+    void Awake() override {
+        Bind(TitleTxt, "Center/Title");
+        Bind(GemImg, "Center/Gem");
+        Bind(NameTxt, "Center/Name");
+        Bind(addInfo, "Center/AddInfo");
+        Bind(littleIcon, "Center/AddInfo/Icon");
+        Bind(addDesc, "Center/AddInfo/AddDesc");
+        Bind(managerNode, "Center/Manager/ManagerNode");
+        Bind(Btn, "Center/Btn");
+    }
+};
+FIELDS_OF(GetNewGemPanelCom, PanelView)
+PANEL(GetNewGemPanel)
+PANEL_SAMPLE(GetNewGemPanel)
+
+using Data = GetNewGemPanel::NewGemPanelData;
+
+Data Data::GetNewItemUnlockPanelData(std::string tittle, std::string name, std::string mainIcon) {
+    return {.Tittle = std::move(tittle), .Name = std::move(name), .MainSprite = std::move(mainIcon)};
+}
+Data Data::GetNewItemUnlockPanelData(std::string tittle, ManagerModel* manager) {
+    return {.Tittle = std::move(tittle), .Name = manager->GetName(), .Manager = manager};
+}
+Data Data::GetAddOldItemPanelData(std::string tittle, std::string iconDesc, std::string mainIcon, std::string littleIcon) {
+    return {.PanelType = GemPanelType::AddOldItem, .Tittle = std::move(tittle), .MainSprite = std::move(mainIcon),
+            .LittleIcon = std::move(littleIcon), .IconDesc = std::move(iconDesc)};
+}
+
+// ---------------------------------------------------------------- opening
+GetNewGemPanel* GetNewGemPanel::OpenPanel(const NewGemPanelData& data) {
+    auto* panel = Mgr::uiMgr()->Add<GetNewGemPanel>();
+    if (panel) panel->UpdateUI(data);
+    return panel;
+}
+
+void GetNewGemPanel::OpenPanel(GemType type) {
+    EvtDispatcher::Trigger(Events::GetNewGem);
+    Ask<IAnalytics>().EventOfDay(FillText(Const::GEM_LEVEL, int(type)));
+    OpenPanel(Data::GetNewItemUnlockPanelData(Localized("MergeGemGetNewPanel_Tittle"), Localized(fmt::format("MergeGem_{}", EnumName(type))),
+                                              fmt::format("MergeGemsAtlas/{}", int(type))));
+}
+
+static Data ProductData(std::string seafood, const std::string& atlas, int type, int lv, int levels) {
+    constexpr const char* Suffixes[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
+    if (lv >= 1 && lv <= levels) seafood += Suffixes[lv - 1];
+    return Data::GetNewItemUnlockPanelData(Localized("ProductUnlockPanel_Title"), Localized(seafood), fmt::format("{}/seafood_box_{}_{}", atlas, type, lv));
+}
+void GetNewGemPanel::OpenPanel(SeafoodType type, int lv) { OpenPanel(ProductData(std::string(EnumName(type)), "SeafoodIcon", int(type), lv, 4)); }
+void GetNewGemPanel::OpenPanel(SpecialSeafoodType type, int lv) {
+    OpenPanel(ProductData(std::string(EnumName(type)), "ChristmasSeafoodIcon", int(type), lv, 3));
+}
+
+GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count, bool closeGet) {
+    struct {
+        ePropId type;
+        const char *large, *small;
+    } const pictures[] = {
+        {ePropId::Star, "Shop/star_01", "star"},
+        {ePropId::Gem, "Shop/dem_01", "gem"},
+        {ePropId::LegoLandMoney, "Shop/lego_cash_01", "Common/ic_money_lego"},
+        {ePropId::LegoLandBlocks, "Shop/lego_blocks_01", "Common/ic_blocks_lego"},
+        {type, "", ""},
+    };
+    auto picture = std::find_if(std::begin(pictures), std::end(pictures), [type](const auto& p) { return p.type == type; });
+    GetNewGemPanel* panel = OpenPanel(
+        Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), "+" + StringUtils::GetNumStr(count), picture->large, picture->small));
+    bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards are; coins may be far more
+    PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
+    auto grant = [prop] { DataStatic::player()->AddProp(prop, true); };
+    if (!closeGet) return panel;
+    if (panel) panel->OnPanelClose.push_back({Process, grant});
+    else grant();  // nobody shows it, and it is owed all the same
+    return panel;
+}
+
+// ---------------------------------------------------------------- the panel
+GetNewGemPanel::GetNewGemPanel() = default;
+GetNewGemPanel::~GetNewGemPanel() = default;
+
+int GetNewGemPanel::GetCurrentSortLayer() {
+    const CFramework::PanelClass* bingo = CFramework::FindPanel("ChristmasBingoPanel");
+    return bingo && Mgr::uiMgr()->Get(*bingo) ? 9705 : int(CFramework::eUILayer::GetNewGemPanel);
+}
+
+void GetNewGemPanel::Init() {
+    m_panel = View<GetNewGemPanelCom>();
+    _managerNode = std::make_unique<ManagerNode>(m_panel->managerNode.Get());
+    m_panel->Btn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<GetNewGemPanel>(); }});
+}
+
+void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
+    bool isMore = data.PanelType == GemPanelType::AddOldItem;
+    m_panel->addInfo->SetActive(isMore);
+    m_panel->NameTxt->Object()->SetActive(!isMore && !data.Manager);
+    m_panel->GemImg->Object()->SetActive(!data.MainSprite.empty());
+    m_panel->managerNode->SetActive(bool(data.Manager));
+    m_panel->TitleTxt->SetText(data.Tittle);
+    m_panel->NameTxt->SetText(data.Name);
+    m_panel->GemImg->SetSprite(data.MainSprite);
+    m_panel->littleIcon->Object()->SetActive(!data.LittleIcon.empty());
+    m_panel->littleIcon->SetSprite(data.LittleIcon);
+    m_panel->addDesc->SetText(data.IconDesc);
+    if (data.Manager) _managerNode->ShowView(data.Manager.Get());
+}
+
+void GetNewGemPanel::Close() {
+    for (const auto& action : std::exchange(OnPanelClose, {})) action();
+    UIObject::Close();
+}

@@ -1,0 +1,99 @@
+#include "ui/dialogs/GetPropsPanel.h"
+
+#include "data/tables/ImgNameConst.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/WorldGoods.h"
+
+class GetPropsPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, numTxt;
+    Ref<Button> Btn;
+    Ref<Image> PropIconImg, RewardIconImg;
+    Ref<GameObject> RewardNode, ManagerNode;
+    void Awake() override {
+        Bind(TitleTxt, "Center/Title");
+        Bind(Btn, "Center/Btn");
+        Bind(RewardNode, "Center/RewardNode");
+        Bind(PropIconImg, "Center/RewardNode/PropIcon");
+        Bind(ManagerNode, "Center/RewardNode/Manager/ManagerNode");
+        Bind(RewardIconImg, "Center/RewardCash/RewardIcon");
+        Bind(numTxt, "Center/RewardCash/num");
+    }
+};
+FIELDS_OF(GetPropsPanelCom, PanelView)
+PANEL(GetPropsPanel)
+PANEL_SAMPLE(GetPropsPanel)
+
+GetPropsPanel::GetPropsPanel() = default;
+GetPropsPanel::~GetPropsPanel() = default;
+
+void GetPropsPanel::OpenUI(const std::vector<PropInfo>& infos, bool isShow, const std::string& showTitle, Callback<void()> cb) {
+    if (!isShow)
+        for (const PropInfo& info : infos) DataStatic::player()->AddProp(info, false);
+    auto* panel = infos.empty() ? nullptr : Mgr::uiMgr()->Add<GetPropsPanel>();
+    if (!panel) return cb();
+    panel->_propInfos.clear();
+    for (const PropInfo& info : infos) panel->_propInfos.push_back(PropInfo::GetNew(info.PropId, info.RealNum(), info.GetExtNum()));
+    panel->m_panel->TitleTxt->SetText(showTitle);
+    panel->over = std::move(cb);
+    panel->_index = 0;
+    panel->_canClick = false;
+    panel->ShowProp(panel->_propInfos[0]);
+}
+
+void GetPropsPanel::ShowSample() {
+    OpenUI({PropInfo::GetNew(int(ePropId::Gem), 120), PropInfo::GetNew(int(ePropId::Coupon), 5)}, true, Localized("Common_REWARDS"), {});
+}
+
+// The shop and the gift codes stay below it.
+void GetPropsPanel::Init() {
+    m_panel = View<GetPropsPanelCom>();
+    manager_ = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
+    m_panel->Btn->OnClick().Add({this, &GetPropsPanel::NextProp});
+    for (const char* name : {"ShopPanel", "GiftCodePanel"}) {
+        const CFramework::PanelClass* known = CFramework::FindPanel(name);
+        CFramework::UIObject* below = known ? Mgr::uiMgr()->Get(*known) : nullptr;
+        if (below) return SetCurrentSortLayer(below->GetSortLayer() + 3);
+    }
+}
+
+void GetPropsPanel::ShowProp(const PropInfo& prop) {
+    ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
+    m_panel->ManagerNode->SetActive(manager);
+    m_panel->PropIconImg->Object()->SetActive(!manager);
+    std::string picture = prop.GetIconUrl();
+    if (picture.empty()) picture = WorldGoodsPicture(prop);
+    std::string large = picture;
+    if (manager) {
+        manager_->ShowView(manager);
+        picture = ImgNameConst::CardQuality[size_t(std::clamp(manager->GetStar(), 0, 2))];
+    } else if (prop.PropId == int(ePropId::Gem)) {
+        large = ImgNameConst::LoginActivityGem[prop.PropNum < 100 ? 0 : prop.PropNum < 300 ? 1 : 2];
+    } else if (prop.PropId == int(ePropId::Coupon)) {
+        large = "Common/ic_big_coupon";
+    }
+    m_panel->PropIconImg->SetSprite(large);
+    m_panel->RewardIconImg->SetSprite(picture);
+    m_panel->numTxt->SetText(fmt::format("+ {}", prop.PropNum));
+    GameObject* node = m_panel->RewardNode.Get();
+    Tweens::KillAll(node);
+    node->SetLocalScale(Vector3(0.3f));
+    Tweens::Scale(node, 1, 0.4f).SetEase(Ease::OutBack).SetUnscaled().OnComplete({this, [this] { _canClick = true; }});
+}
+
+void GetPropsPanel::NextProp() {
+    if (!_canClick) return;
+    if (++_index < _propInfos.size()) return ShowProp(_propInfos[_index]);
+    _canClick = false;
+    std::exchange(over, {})();
+    Mgr::uiMgr()->Close<GetPropsPanel>();
+}

@@ -1,0 +1,58 @@
+#include "ui/dialogs/LoadingPanel.h"
+
+#include "core/SupportBehavior.h"
+#include "core/TimeScaleStatic.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "ui/dialogs/SupportMail.h"
+
+class LoadingPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> LoadingTxt, VersionText;
+    Ref<Slider> LoadingSliderSld;
+    void Awake() override {
+        Bind(LoadingTxt, "Root/LoadingTxt");
+        Bind(VersionText, "Root/VersionTxt");
+        Bind(LoadingSliderSld, "Root/Slider");
+    }
+};
+FIELDS_OF(LoadingPanelCom, PanelView)
+PANEL(LoadingPanel)
+
+void LoadingPanel::Init() {
+    canBack = false;
+    m_panel = View<LoadingPanelCom>();
+    m_panel->LoadingSliderSld->SetValue(0);
+    m_panel->VersionText->SetText(BuildTag());
+    SupportBehavior::AddUpdateAction({this, &LoadingPanel::Step});
+}
+
+void LoadingPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &LoadingPanel::Step});
+    UIObject::Close();
+}
+
+void LoadingPanel::SetLoadingProgress(float v) {
+    currentProgress = v;
+    changeProgressSpeed = v - m_panel->LoadingSliderSld->Value();
+}
+
+void LoadingPanel::Step() {
+    if (float now = TimeUtils::GetGameTime(); now - lastStepSecCheckTime > oneStepCheckGap) {
+        lastStepSecCheckTime = now;
+        loadIndex = loadIndex % 3 + 1;
+        m_panel->LoadingTxt->SetText(Text::Translate("Common_Loading") + std::string(size_t(loadIndex), '.'));
+    }
+    Slider& bar = *m_panel->LoadingSliderSld;
+    if (!isFinish && bar.Value() >= 1) {
+        isFinish = true;
+        Mgr::uiMgr()->Close<LoadingPanel>();
+    } else if (bar.Value() < currentProgress) {
+        bar.SetValue(bar.Value() + changeProgressSpeed * TimeScaleStatic::inst()->GetGameTimeDeltaTime());
+    }
+}

@@ -1,0 +1,133 @@
+#include "ui/dialogs/MoneyPanel.h"
+
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "services/IInterstitials.h"
+#include "tutorial/TutorialMgr.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
+
+class MoneyPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, DescTxt, NumTxt;
+    Ref<Image> IconImg, RewardImage;
+    Ref<Button> CancelBtn, CloseBtn, fixRewardBtn;
+    Ref<ADBtnCom> ADBtn;
+    void Awake() override {
+        Bind(TitleTxt, "Root/Bg/Title");
+        Bind(CloseBtn, "Root/Bg/CloseBtn");
+        Bind(IconImg, "Root/Icon");
+        Bind(DescTxt, "Root/Bg/Desc");
+        Bind(RewardImage, "Root/Bg/Card/Amount/Icon");
+        Bind(NumTxt, "Root/Bg/Card/Amount/Num");
+        Bind(CancelBtn, "Root/Bg/CancelBtn");
+        Bind(ADBtn, "Root/Bg/ConfirmBtn");
+        Bind(fixRewardBtn, "Root/Bg/GetRewardBtn");
+    }
+};
+FIELDS_OF(MoneyPanelCom, PanelView)
+PANEL(MoneyPanel)
+PANEL_SAMPLE(MoneyPanel)
+
+static void CloseIt() { Mgr::uiMgr()->Close<MoneyPanel>(); }
+
+void MoneyPanel::AddMoneyPanel() {
+    if (Mgr::uiMgr()->Get<MoneyPanel>()) return;
+    if (AppStatic().GameType == GameType::Normal && !Ask<ITutorials>().HasFinishVipAdTutorial()) return TutorialMgr::StartVipAd();
+    float last = DataStatic::values().lastGerFreeMoneyTime, wait = Ask<IShop>().HasNoad() ? 90 : 30;
+    if (last != 0 && TimeUtils::GetGameTime() - last < wait) {
+        bool isChristmas = AppStatic().GameType == GameType::Christmas;
+        if (isChristmas) OpenShop("ChristmasCash1", "MoneyPanelChristmasCash");
+        else if (Ask<ITutorials>().HasFinishShopTutorial()) OpenShop("Cash1", "MoneyPanel");
+        return;
+    }
+    if (auto* panel = Mgr::uiMgr()->Add<MoneyPanel>()) panel->InitView();
+}
+
+void MoneyPanel::AddMoneyPanel(BugCompensateType type) {
+    if (auto* panel = Mgr::uiMgr()->Add<MoneyPanel>()) panel->InitFixReward(type);
+}
+
+void MoneyPanel::ShowSample() {
+    if (auto* panel = Mgr::uiMgr()->Add<MoneyPanel>()) panel->InitView();
+}
+
+int MoneyPanel::GetCurrentSortLayer() { return layer_; }
+
+void MoneyPanel::Init() {
+    m_panel = View<MoneyPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->CloseBtn->OnClick().Add({this, &CloseIt});
+    m_panel->fixRewardBtn->OnClick().Add({this, &CloseIt});
+    m_panel->CancelBtn->OnClick().Add({this, &MoneyPanel::Decline});
+}
+
+// ---------------------------------------------------------------- a gift
+static void Pay(GameType world, const BigInteger& sum) {
+    Wallet::Of(world == GameType::Christmas ? ePropId::ChristmasMoney : ePropId::Money).Add(sum);
+    DataStatic::values().lastGerFreeMoneyTime = TimeUtils::GetGameTime();
+}
+
+void MoneyPanel::InitView() {
+    constexpr int Least = 200;
+    if (std::exchange(isInitPanel, true)) return;
+    PlayerModel& player = *DataStatic::player();
+    _gameType = AppStatic().GameType;
+    bool isChristmas = _gameType == GameType::Christmas;
+    money = isChristmas ? NumberUtils::MultiFloat(player.GetAllChristmasMachineIncomePerMin(), 0.4f)
+                        : NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(AppStatic().AdRevenueValue) * 0.4f);
+    money = std::max(money, BigInteger(Least));
+    if (isChristmas) m_panel->RewardImage->SetSprite("Common/ic_money_christmas");
+    m_panel->TitleTxt->SetText(Localized("MoneyPanel_Title"));
+    m_panel->DescTxt->SetText(Localized("MoneyPanel_Des"));
+    m_panel->NumTxt->SetText(StringUtils::GetNumStr(money));
+    auto seen = [world = _gameType, sum = money * AdTimes] {
+        Pay(world, sum);
+        CloseIt();
+    };
+    m_panel->ADBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdTimes), "GetFreeMoney", {Process, seen});
+}
+
+void MoneyPanel::Decline() {
+    if (std::exchange(isClose, true)) return;
+    Pay(_gameType, money);
+    Ask<IInterstitials>().ForceShowInterstitialAD();
+    CloseIt();
+}
+
+// ---------------------------------------------------------------- for a fault
+void MoneyPanel::InitFixReward(BugCompensateType type) {
+    if (std::exchange(isInitPanel, true)) return;
+    bool isGem = type == BugCompensateType::MoneyBug;
+    PropInfo reward = isGem ? PropInfo::GetNew(int(ePropId::Gem), 100) : PropInfo::GetNew(int(ePropId::AquariumCrystal), 500);
+    SetCurrentSortLayer(layer_ = 9908);
+    Mgr::uiMgr()->ChangeMaskSortLayer(layer_);
+    m_panel->TitleTxt->SetText(Localized(isGem ? "Compensation_GemTitle" : "Compensation_AquariumCrystalTitle"));
+    m_panel->DescTxt->SetText(Localized(isGem ? "Compensation_Gem1Content" : "Compensation_AquariumCrystalContent"));
+    m_panel->NumTxt->SetText(std::to_string(reward.PropNum));
+    m_panel->IconImg->SetSprite(isGem ? "Compensate/Compensate_Gem" : "Compensate/Compensate_Crystal");
+    m_panel->RewardImage->SetSprite(isGem ? "gem" : "Common/ic_sapphire");
+    m_panel->CancelBtn->Object()->SetActive(false);
+    m_panel->ADBtn->Object()->SetActive(false);
+    m_panel->fixRewardBtn->Object()->SetActive(true);
+    callBack = {Process, [reward] { DataStatic::player()->AddProp(reward, true); }};
+}
+
+void MoneyPanel::Close() {
+    std::exchange(callBack, {})();
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

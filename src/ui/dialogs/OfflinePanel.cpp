@@ -1,0 +1,143 @@
+#include "ui/dialogs/OfflinePanel.h"
+
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/OfflineTimeCounter.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/INetFish.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
+
+class OfflinePanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> continueBtn, DemPassBtn;
+    Ref<ADBtnCom> AdPassBtn;
+    Ref<Text> DescTxt, MoneyNumTxt;
+    Ref<Image> MoneyIcon;
+    void Awake() override {
+        Bind(continueBtn, "Bottom/Continue");
+        Bind(AdPassBtn, "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn");
+        Bind(DemPassBtn, "Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
+        Bind(DescTxt, "Bottom/NewOrder/Desc");
+        Bind(MoneyIcon, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/Icon");
+        Bind(MoneyNumTxt, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/MoneyNum");
+    }
+};
+FIELDS_OF(OfflinePanelCom, PanelView)
+PANEL(OfflinePanel)
+PANEL_SAMPLE(OfflinePanel)
+
+namespace {
+PlayerModel& Player() { return *DataStatic::player(); }
+PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
+
+// The event worlds pay a tenth of their income, a hundred at least.
+BigInteger OfEvent(const BigInteger& perMinute, int minutes) { return std::max(BigInteger(100), NumberUtils::MultiFloat(perMinute, float(minutes) * 0.1f)); }
+
+// What each world pays for so many minutes, how long the player was away from it, and how it says so.
+struct WorldEarnings {
+    GameType world;
+    const char* text;
+    int (*minutesAway)();
+    BigInteger (*reward)(int minutes);
+};
+const WorldEarnings Worlds[] = {
+    {GameType::Normal, "OfflinePanel_RewardDes", [] { return Record().GetOfflineMins(); },
+     [](int minutes) { return NumberUtils::MultiFloat(OfflineTimeCounter::Estimate(Player().GetAllMachineIncomePerMin(), minutes), Player().GetOfflineCashByNoAd()); }},
+    {GameType::Town, "OfflinePanel_TownRewardDes", nullptr, [](int) { return std::max(BigInteger(1), Ask<ITowns>().OfflineReward()); }},
+    {GameType::Aquarium, "OfflinePanel_AquariumDes", [] { return Record().GetAquariumOfflineMin(); },
+     [](int minutes) { return OfEvent(Player().GetAllAquariumBuildingIncomePer(), minutes); }},
+    {GameType::Christmas, "OfflinePanel_RewardDes", [] { return Record().GetChristmasOfflineMin(); },
+     [](int minutes) { return OfEvent(Player().GetAllChristmasMachineIncomePerMin(), minutes); }},
+    {GameType::LegoLand, "OfflinePanel_LegoLandDes", [] { return Record().GetLegoLandOfflineMin(); },
+     [](int minutes) { return OfEvent(Player().GetAllLegoBuildingIncomePer(), minutes); }},
+    {GameType::NetFish, "OfflinePanel_NetFishDes", [] { return Record().GetNetFishOfflineMin(); },
+     [](int minutes) { return BigInteger(std::max(Ask<INetFish>().PearlsOf(minutes), 5)); }},
+};
+const WorldEarnings& EarningsOf(GameType world) {
+    return *std::find_if(std::begin(Worlds), std::end(Worlds), [world](const WorldEarnings& w) { return w.world == world; });
+}
+void Close() { Mgr::uiMgr()->Close<OfflinePanel>(); }
+}  // namespace
+
+// What was earned meanwhile and the time that earned it are used up together.
+static void Pay(GameType world, const BigInteger& reward) {
+    Wallet::OfWorld(world).Add(reward);
+    OfflineTimeCounter::inst()->OnAnswered();
+    DataStatic::SaveAllData();
+    Close();
+}
+
+void OfflinePanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    m_panel = View<OfflinePanelCom>();
+    m_panel->continueBtn->OnClick().Add({this, [this] { PayAndClose(Reward); }});
+    m_panel->DemPassBtn->OnClick().Add({this, &OfflinePanel::OnClickDiamondBtn});
+}
+
+void OfflinePanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    if (_gameType == GameType::Normal) Ask<IPanels>().StartPopUps();
+    if (auto action = std::exchange(_closeAction, {})) action();
+    UIObject::Close();
+}
+
+// Who leaves and comes back while the panel is open never loses what it already offers.
+void OfflinePanel::SetData(int offlineMins) {
+    _offlineMins = std::max(offlineMins, 1);
+    if (_offlineMins < _lastOfflineMins) return;
+    _lastOfflineMins = _offlineMins;
+    InitData();
+}
+
+void OfflinePanel::ShowSample() {
+    if (auto* panel = Mgr::uiMgr()->Add<OfflinePanel>()) panel->SetData(500);
+}
+
+void OfflinePanel::InitData() {
+    const WorldEarnings& world = EarningsOf(_gameType);
+    Reward = world.reward(_offlineMins);
+    m_panel->MoneyIcon->SetSprite(Wallet::OfWorld(_gameType).picture);
+    m_panel->MoneyNumTxt->SetText(StringUtils::GetNumStr(Reward));
+    int away = world.minutesAway ? world.minutesAway() : _offlineMins;
+    std::string counted = world.minutesAway ? FormatTime(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
+    m_panel->DescTxt->SetText(FillText(Localized(world.text), FormatTime(away), counted));
+    auto seen = [type = _gameType, reward = Reward * AdAddValue] { Pay(type, reward); };
+    m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
+}
+
+std::string OfflinePanel::FormatTime(int min) {
+    auto part = [](int count, const char* unit) {
+        std::string name = Localized(unit);
+        for (char& c : name) c = char(std::tolower(uint8_t(c)));
+        return std::to_string(count) + name;
+    };
+    min = std::max(min, 1);
+    return (min >= 60 ? part(min / 60, "Common_SingleHour") : "") + (min % 60 ? part(min % 60, "Common_SingleMinute") : "");
+}
+
+void OfflinePanel::OnClickDiamondBtn() {
+    int gems = Player().GetGem();
+    if (gems <= GemConsume) return OpenShop("Gem2", "OfflinePanel");
+    Player().SetGem(gems - GemConsume, true);
+    PayAndClose(Reward * DiamonAddValue);
+}
+
+void OfflinePanel::PayAndClose(const BigInteger& reward) {
+    Pay(_gameType, reward);
+}

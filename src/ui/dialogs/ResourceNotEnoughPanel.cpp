@@ -1,0 +1,119 @@
+#include "ui/dialogs/ResourceNotEnoughPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "data/records/ShopItemInfo.h"
+#include "data/tables/DicStatic.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/dialogs/DetailsPanel.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
+
+class ResourceNotEnoughPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, BuyBtn, JumpBtn;
+    Ref<GameObject> CardLygp, OrderCoinLygp;
+    Ref<Image> cardImg, costIconImg;
+    Ref<Text> cardNum, orderCoinNum, GemNum, JumpTxt;
+    void Awake() override {
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(CardLygp, "Root/Lacks/Card");
+        Bind(cardImg, "Root/Lacks/Card/Icon");
+        Bind(cardNum, "Root/Lacks/Card/Text");
+        Bind(OrderCoinLygp, "Root/Lacks/OrderCoin");
+        Bind(costIconImg, "Root/Lacks/OrderCoin/Icon");
+        Bind(orderCoinNum, "Root/Lacks/OrderCoin/Text");
+        Bind(BuyBtn, "Root/BuyBtn");
+        Bind(GemNum, "Root/BuyBtn/Price/Label");
+        Bind(JumpBtn, "Root/JumpBtn");
+        Bind(JumpTxt, "Root/JumpBtn/Title");
+    }
+};
+FIELDS_OF(ResourceNotEnoughPanelCom, PanelView)
+PANEL(ResourceNotEnoughPanel)
+PANEL_SAMPLE(ResourceNotEnoughPanel)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+void ResourceNotEnoughPanel::ShowSample() {
+    if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(*Player().GetManagersByType(eManagerType::Machiem).at(0));
+}
+
+void ResourceNotEnoughPanel::Init() {
+    m_panel = View<ResourceNotEnoughPanelCom>();
+    auto* details = Mgr::uiMgr()->Get<DetailsPanel>();
+    if (details && AppStatic().GameType != GameType::Normal) SetCurrentSortLayer(details->GetSortLayer() + 2);
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }});
+    m_panel->BuyBtn->OnClick().Add({this, &ResourceNotEnoughPanel::OnClickBuyBtn});
+    m_panel->BuyBtn->OnDisabledTap().Add({this, &ResourceNotEnoughPanel::JumpToGems});
+    m_panel->JumpBtn->OnClick().Add({this, &ResourceNotEnoughPanel::JumpToCards});
+    Listen(Events::OnCurrencyChange, {this, &ResourceNotEnoughPanel::RefreshUi});
+}
+
+// One gem stands for each unit of the currency; cards cost by rarity.
+void ResourceNotEnoughPanel::SetManager(ManagerModel& manager) {
+    constexpr int CardPrices[] = {50, 100, 200};
+    manager_ = &manager;
+    CostRes cost = manager.GetCurrentUpgradeCost();
+    eRes kind = cost.GetResDic().empty() ? eRes::Star : cost.GetResDic().begin()->first;
+    const Wallet& wallet = Wallet::Of(kind);
+    GapCard = std::max(manager.GetCurrentUpgradeCard() - manager.GetUnusedCardNum(), 0);
+    CoinGap = std::max((cost.GetRes(kind) - wallet.Amount()).ToInt(), 0);
+    needGem = CoinGap + GapCard * CardPrices[std::clamp(manager.GetStar(), 0, 2)];
+    m_panel->CardLygp->SetActive(GapCard > 0);
+    m_panel->cardImg->SetSprite("ManagerTC/ic_card_" + manager.GetStarStr());
+    m_panel->cardNum->SetText(std::to_string(GapCard));
+    m_panel->OrderCoinLygp->SetActive(CoinGap > 0);
+    m_panel->costIconImg->SetSprite(wallet.picture);
+    m_panel->orderCoinNum->SetText(std::to_string(CoinGap));
+    m_panel->GemNum->SetText(std::to_string(needGem));
+    m_panel->JumpTxt->SetText(Localized(GapCard > 0 ? "ResourceNotEnoughPanel_Cards" : "ResourceNotEnoughPanel_More"));
+    RefreshUi();
+}
+
+void ResourceNotEnoughPanel::RefreshUi() { m_panel->BuyBtn->SetInteractable(Player().GetGem() >= needGem); }
+
+void ResourceNotEnoughPanel::OnClickBuyBtn() {
+    Mgr::uiMgr()->Close<ResourceNotEnoughPanel>();
+    if (!manager_) return;
+    ManagerModel& manager = *manager_;
+    Player().SetGem(Player().GetGem() - needGem, false, "Staff");
+    manager.SetUnusedCardNum(manager.GetUnusedCardNum() + GapCard);
+    if (CoinGap > 0) Wallet::Of(manager.GetCurrentUpgradeCost().GetResDic().begin()->first).Add(CoinGap, false);
+    if (auto* details = Mgr::uiMgr()->Get<DetailsPanel>()) details->OnClickLevelUpBtn();
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
+// ---------------------------------------------------------------- the shop
+void ResourceNotEnoughPanel::JumpToCards() {
+    if (GapCard == 0 && manager_) return Wallet::Of(manager_->GetCurrentUpgradeCost().GetResDic().begin()->first).GetMore("ResourceNotEnoughPanel");
+    GameType world = AppStatic().GameType;
+    const char* item = world == GameType::Aquarium    ? "FreeBarrel"
+                       : world == GameType::Christmas ? "FreeGift"
+                       : world == GameType::LegoLand  ? "EpicCardPack"
+                       : world == GameType::NetFish   ? "NetFreeChest"
+                                                      : "EpicChest";
+    OpenShop(item, "ResourceNotEnoughPanel");
+}
+
+// The first pack of gems that is large enough, or else the last there is.
+void ResourceNotEnoughPanel::JumpToGems() {
+    std::string item = "Gem2";
+    for (const auto& [type, items] : DicStatic::GetShopItemInfos())
+        for (const ShopItemInfo& info : items) {
+            if (info.Props().empty() || info.Props()[0].PropId != int(ePropId::Gem)) continue;
+            item = info.ShopId();
+            if (info.Props()[0].PropNum + Player().GetGem() >= needGem) return OpenShop(item, "ResourceNotEnoughPanelGem");
+        }
+    OpenShop(item, "ResourceNotEnoughPanelGem");
+}

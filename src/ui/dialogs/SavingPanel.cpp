@@ -1,0 +1,72 @@
+#include "ui/dialogs/SavingPanel.h"
+
+#include "data/records/SaveManager.h"
+#include "engine/Context.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "models/Texts.h"
+#include "ui/dialogs/TipPanel.h"
+
+class SavingPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, ContentTxt;
+    Ref<Button> ContinueBtn;
+    void Awake() override {
+        Bind(TitleTxt, "Root/Title");
+        Bind(ContentTxt, "Root/ContentTxt");
+        Bind(ContinueBtn, "Root/ContinueBtn");
+    }
+};
+FIELDS_OF(SavingPanelCom, PanelView)
+PANEL(SavingPanel)
+
+namespace {
+class SavingWatch : public Tracked {
+public:
+    Routine Watch() {
+        while (true) {
+            co_await Milliseconds(1000);
+            if (Mgr::uiMgr() && Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
+        }
+    }
+
+private:
+    void Look() {
+        const std::string& folder = Device::PlayerFolder();
+        if (Mgr::saveMgr()->IsGameLost() && !std::exchange(isLossTold_, true))
+            return SavingPanel::Open(Localized("SavingPanel_LostTitle"), FillText(Localized("SavingPanel_Lost"), folder));
+        StoreTrouble trouble = Storage::Player().Trouble();
+        if (std::exchange(told_, trouble) == trouble) return;
+        if (trouble == StoreTrouble::None) return TipPanel::Show(Localized("SavingPanel_Again"));
+        // Who has read it once isn't stopped again and again by a disk that is full by turns.
+        if (std::exchange(isExplained_, true)) return TipPanel::Show(Localized("SavingPanel_Title"));
+        std::string why = trouble == StoreTrouble::DiskFull ? Localized("SavingPanel_Full") : FillText(Localized("SavingPanel_Refused"), folder);
+        SavingPanel::Open(Localized("SavingPanel_Title"), why);
+    }
+    StoreTrouble told_ = StoreTrouble::None;
+    bool isLossTold_ = false, isExplained_ = false;
+};
+}  // namespace
+
+void SavingPanel::Watch() { Context::Of<SavingWatch>().Watch(); }
+
+void SavingPanel::Open(const std::string& title, const std::string& text) {
+    Log::Error("the player is told: {}", text);
+    SavingPanel* panel = Mgr::uiMgr()->Add<SavingPanel>();
+    if (!panel) return;
+    panel->View<SavingPanelCom>()->TitleTxt->SetText(title);
+    panel->View<SavingPanelCom>()->ContentTxt->SetText(text);
+}
+
+void SavingPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    View<SavingPanelCom>()->ContinueBtn->OnClick().Add({this, [this] { CloseSelf(); }});
+}

@@ -1,0 +1,87 @@
+#include "ui/dialogs/SceneQuickChangePanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/Texts.h"
+#include "world/presentation/AmbientMovers.h"
+
+class SceneQuickChangePanelCom : public PanelView {
+    LISTED
+public:
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Image> TittleImg, TargetSceneImg;
+    Ref<Text> NameTxt;
+    Ref<RawImage> LoopBgImg;
+    Ref<LoopBackgroundControlCom> LoopBackgroundControl;
+    void Awake() override {
+        canvasGroup = Object()->GetOrAdd<CanvasGroup>();
+        Bind(TittleImg, "Root/Tittle");
+        Bind(TargetSceneImg, "Root/Frame/TargetSceneImg");
+        Bind(NameTxt, "Root/NameTxt");
+        Bind(LoopBgImg, "Bg/LoopBg");
+        Bind(LoopBackgroundControl, "Bg/LoopBg");
+    }
+};
+FIELDS_OF(SceneQuickChangePanelCom, PanelView)
+PANEL(SceneQuickChangePanel)
+PANEL_SAMPLE(SceneQuickChangePanel)
+
+int SceneQuickChangePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::CloudPanel); }
+
+void SceneQuickChangePanel::OpenPanel(const SceneQuickChangePanelData& data) {
+    auto change = [] { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); };
+    auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();
+    if (!panel) return change();
+    panel->Show(data);
+    Tweens::KillAll(panel->m_go());
+    Tweens::Fade(panel->m_panel->canvasGroup.Get(), 1, 0.3f).SetUnscaled().OnComplete({Process, change});
+}
+
+void SceneQuickChangePanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();
+    if (!panel) return;
+    panel->Show({"SceneChangePanel/name_Normal", "Map/map_1", Localized("MapPanel_ChapterName0")});
+    panel->m_panel->canvasGroup->SetAlpha(1);
+}
+
+void SceneQuickChangePanel::Show(const SceneQuickChangePanelData& data) {
+    m_panel->TittleImg->SetSprite(data.TittleSprite);
+    m_panel->TargetSceneImg->SetSprite(data.SceneSprite);
+    m_panel->NameTxt->SetText(data.Name);
+    if (!data.BgLoopSprite.empty()) m_panel->LoopBgImg->SetTexture(data.BgLoopSprite);
+    isOpening_ = false;
+    CalmPattern();
+    SupportBehavior::AddCallbackAfter(1, {this, &SceneQuickChangePanel::CalmPattern}, true);
+}
+
+void SceneQuickChangePanel::CalmPattern() {
+    if (!isOpening_) m_panel->LoopBackgroundControl->Fade(0.1f, 0.3f);
+}
+
+void SceneQuickChangePanel::Init() {
+    isSystemUI = true;
+    canBack = false;
+    m_panel = View<SceneQuickChangePanelCom>();
+    m_panel->canvasGroup->SetAlpha(0);
+    Listen(Events::OnPlayBGM, {this, &SceneQuickChangePanel::Open});
+}
+
+void SceneQuickChangePanel::Open() {
+    if (m_panel->canvasGroup->Alpha() < 1 || std::exchange(isOpening_, true)) return;  // music of the old world
+    m_panel->LoopBackgroundControl->Fade(0, 0.5f);
+    Tweens::Fade(m_panel->canvasGroup.Get(), 0, 0.5f).SetUnscaled().OnComplete({this, [] { Mgr::uiMgr()->Close<SceneQuickChangePanel>(false, true); }});
+}
+
+void SceneQuickChangePanel::Close() {
+    EvtDispatcher::Trigger(Events::InspectGuide);
+    UIObject::Close();
+}

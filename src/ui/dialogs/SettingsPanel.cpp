@@ -1,0 +1,145 @@
+#include "ui/dialogs/SettingsPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "core/components/VibationUtils.h"
+#include "data/records/SaveStatic.h"
+#include "data/tables/ConstStr.h"
+#include "engine/assets/Settings.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "framework/AppStatic.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "framework/text/LocalizationManager.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/UIToggleCom.h"
+#include "services/cloud/CloudManager.h"
+#include "services/cloud/ICloudAutoSave.h"
+#include "services/consent/AdsUmp.h"
+#include "ui/dialogs/CloudLogin.h"
+#include "ui/dialogs/LanguagePanel.h"
+#include "ui/dialogs/SupportMail.h"
+
+class SettingsPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, DebugBtn, LanguageBtn, PrivacyPolicyBtn, PrivacyUmpBtn, MailBtn, GiftCodeBtn, LoginBtn, SaveDataBtn;
+    Ref<UIToggleCom> MButton, SButton, VButton;
+    Ref<Text> LanguageBtnTitle, BundleVersionTxt;
+    Ref<GameObject> Root, Foot, LoginNode, SaveDataNode;
+    void Awake() override {
+        Bind(Root, "Root");
+        Bind(Foot, "Root/Foot");
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(DebugBtn, "Root/DebugBtn");
+        Bind(MButton, "Root/List/Music/Switch");
+        Bind(SButton, "Root/List/Sound/Switch");
+        Bind(VButton, "Root/List/Vibration/Switch");
+        Bind(LanguageBtn, "Root/List/Language/Btn");
+        Bind(LanguageBtnTitle, "Root/List/Language/Btn/Title");
+        Bind(LoginNode, "Root/List/Login");
+        Bind(LoginBtn, "Root/List/Login/Btn");
+        Bind(SaveDataNode, "Root/List/SaveData");
+        Bind(SaveDataBtn, "Root/List/SaveData/Btn");
+        Bind(GiftCodeBtn, "Root/Foot/GiftCodeBtn");
+        Bind(PrivacyPolicyBtn, "Root/Foot/PrivacyPolicyBtn");
+        Bind(PrivacyUmpBtn, "Root/Foot/PrivacyUmpBtn");
+        Bind(MailBtn, "Root/Foot/MailBtn");
+        Bind(BundleVersionTxt, "Root/VersionTxt");
+    }
+};
+FIELDS_OF(SettingsPanelCom, PanelView)
+PANEL(SettingsPanel)
+
+int SettingsPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::SettingsPanel); }
+
+void SettingsPanel::Init() {
+    m_panel = View<SettingsPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    Ask<ICloudAutoSave>().ChangeCheckCloudSave(false);
+    m_panel->BundleVersionTxt->SetText(std::string("v") + AppVersion);
+    BindSwitches();
+    BindButtons();
+    ShowLanguage();
+    InitCloudData();
+    Listen(Events::ChangeLanguage, {this, &SettingsPanel::ShowLanguage});
+}
+
+void SettingsPanel::Close() {
+    Ask<ICloudAutoSave>().ChangeCheckCloudSave(true);
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}
+
+// ---------------------------------------------------------------- switches
+void SettingsPanel::BindSwitches() {
+    auto bind = [this](UIToggleCom& toggle, bool isOn, void (*set)(bool)) {
+        toggle.SetEnable(isOn, true);
+        toggle.toggleCallback = {this, [set](bool now) {
+                                     set(now);
+                                     SaveStatic::SaveSettingInfo();
+                                 }};
+    };
+    bind(*m_panel->MButton, SaveStatic::GetSettinginfoBgm(), [](bool isOn) {
+        SaveStatic::SaveSettinginfoBgm(isOn);
+        Mgr::audioMgr()->EnableMusic(isOn);
+    });
+    bind(*m_panel->SButton, SaveStatic::GetSettinginfoSound(), [](bool isOn) {
+        SaveStatic::SaveSettinginfoSound(isOn);
+        Mgr::audioMgr()->EnableSound(isOn);
+        EvtDispatcher::Trigger(Events::Control3DSound);
+    });
+    bind(*m_panel->VButton, SaveStatic::GetSettinginfoVibrate(), [](bool isOn) {
+        SaveStatic::SaveSettinginfoVibrate(isOn);
+        VibationUtils::Change(isOn);
+    });
+}
+
+// ---------------------------------------------------------------- buttons
+void SettingsPanel::BindButtons() {
+    auto close = [] { Mgr::uiMgr()->Close<SettingsPanel>(); };
+    m_panel->CloseBtn->OnClick().Add({this, close});
+    m_panel->LanguageBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Add<LanguagePanel>(); }});
+    m_panel->LoginBtn->OnClick().Add({this, &SettingsPanel::OnClickLogin});
+    m_panel->SaveDataBtn->OnClick().Add({this, &SettingsPanel::OnClickSave});
+    m_panel->DebugBtn->OnClick().Add({this, &SettingsPanel::OnClickDebugBtn});
+    m_panel->MailBtn->OnClick().Add({this, [close] {
+                                         WriteToSupport();
+                                         close();
+                                     }});
+    const std::string& privacy = Settings::Text("service.PRIVACY_URL");
+    m_panel->PrivacyPolicyBtn->OnClick().Add({this, [privacy] { Device::OpenLink(privacy); }});
+    m_panel->PrivacyUmpBtn->OnClick().Add({this, &VelmAds::AdsUmp::ShowUmp});
+    // What this build has no address for isn't offered.
+    m_panel->MailBtn->Object()->SetActive(HasSupportMail());
+    bool wasAsked = VelmAds::AdsUmp::IsUmpRequired();  // he may change his answer
+    m_panel->PrivacyUmpBtn->Object()->SetActive(wasAsked);
+    m_panel->PrivacyPolicyBtn->Object()->SetActive(!wasAsked && !privacy.empty());
+    m_panel->GiftCodeBtn->Object()->SetActive(AppStatic().IsOpenGiftCode && CFramework::FindPanel("GiftCodePanel"));
+    auto isShown = [](const Ref<Button>& button) { return button->Object()->ActiveSelf(); };
+    if (!wasAsked && !isShown(m_panel->MailBtn) && !isShown(m_panel->PrivacyPolicyBtn) && !isShown(m_panel->GiftCodeBtn))
+        m_panel->Root->Rect()->SetHeight(m_panel->Root->Rect()->Size().y - m_panel->Foot->Rect()->Size().y);
+}
+
+void SettingsPanel::ShowLanguage() { m_panel->LanguageBtnTitle->SetText(ConstStr::LanguageStr[size_t(Mgr::localizationMgr()->GetCurLanguage())]); }
+
+// Three taps with no more than two seconds between them.
+void SettingsPanel::OnClickDebugBtn() {
+    float now = TimeUtils::GetGameTime();
+    onClickTime = now - resetTime > 2 ? 1 : onClickTime + 1;
+    resetTime = now;
+    if (onClickTime >= 3) EvtDispatcher::Trigger(Events::GMPanelOpen);
+}
+
+// ---------------------------------------------------------------- the cloud
+void SettingsPanel::InitCloudData() {
+    bool isIn = Mgr::cloudMgr()->IsLogin();
+    m_panel->LoginNode->SetActive(!isIn);
+    m_panel->SaveDataNode->SetActive(isIn);
+}
+
+void SettingsPanel::OnClickLogin() { CloudLogin::Begin({this, &SettingsPanel::InitCloudData}); }
+
+void SettingsPanel::OnClickSave() { CloudLogin::Upload({this, &SettingsPanel::InitCloudData}); }

@@ -1,0 +1,150 @@
+#include "ui/dialogs/VIPPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/data/EnumNames.h"
+#include "engine/data/Fields.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/INetFish.h"
+#include "models/neighbours/ITutorials.h"
+#include "shop/ShopModel.h"
+#include "ui/pieces/ADBtnCom.h"
+
+class VIPPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TitleTxt, NumTxt, DesTxt;
+    Ref<Image> Picture, MoneyImg;
+    Ref<Button> CancelBtn, CloseBtn, NoAdBtn;
+    Ref<ADBtnCom> ConfirmBtn;
+    Ref<GameObject> NoAdRoot;
+    void Awake() override {
+        Bind(TitleTxt, "Root/InRoot/Title");
+        Bind(CloseBtn, "Root/InRoot/CloseBtn");
+        Bind(Picture, "Root/InRoot/Center/Picture");
+        Bind(DesTxt, "Root/InRoot/Center/Des");
+        Bind(NumTxt, "Root/InRoot/Center/MoneyBg/Num");
+        Bind(MoneyImg, "Root/InRoot/Center/MoneyBg/Image");
+        Bind(CancelBtn, "Root/InRoot/Center/ButtonSet/CancelBtn");
+        Bind(ConfirmBtn, "Root/InRoot/Center/ButtonSet/ConfirmBtn");
+        Bind(NoAdRoot, "Root/NoAdRoot");
+        Bind(NoAdBtn, "Root/NoAdRoot/GetBtn");
+    }
+};
+FIELDS_OF(VIPPanelCom, PanelView)
+PANEL(VIPPanel)
+PANEL_SAMPLE(VIPPanel)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+// ---------------------------------------------------------------- who brings what
+namespace {
+struct Visitor {
+    EVipType type;
+    ePropId gives;
+    const char *picture, *money, *text;
+};
+constexpr Visitor Known[] = {
+    {EVipType::VipShip, ePropId::Money, "vip_boat", "coin", "VipPanel_VipShipDes"},
+    {EVipType::Chest, ePropId::Money, "chest_royal", "coin", "VipPanel_VipShipDes"},
+    {EVipType::Helicopter, ePropId::Money, "helicopter", "coin", "VipPanel_HelicopterDes"},
+    {EVipType::TownPuffer, ePropId::ConstructionPoints, "Common/ic_village_coin", "Common/ic_village_coin", "VipPanel_PufferDes"},
+    {EVipType::AquariumCoin, ePropId::AquariumMoney, "aquarium", "Common/ic_aquarium_coin", "VipPanel_AquariumDes"},
+    {EVipType::AquariumDice, ePropId::AquariumDice, "aquarium", "Common/ic_dice", "VipPanel_AquariumDes"},
+    {EVipType::ChristmasVip, ePropId::ChristmasMoney, "christmas", "Common/ic_money_christmas", "VipPanel_ChristmasDes"},
+    {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park", "Common/ic_money_lego", "VipPanel_LegoLandDes"},
+    {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park", "Common/ic_dice_lego", "VipPanel_LegoLandDes"},
+    {EVipType::NetFishPearl, ePropId::NetFishPearl, "net_fishing", "Common/ic_pearl", "VipPanel_NetFishPearlDes"},
+};
+const Visitor* Find(EVipType type) {
+    auto found = std::find_if(std::begin(Known), std::end(Known), [type](const Visitor& v) { return v.type == type; });
+    return found == std::end(Known) ? nullptr : found;
+}
+}  // namespace
+
+BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
+    using NumberUtils::MultiFloat;
+    float factor = float(AppStatic().AdRevenueValue);
+    auto atLeast = [](BigInteger least, BigInteger value) { return std::max(std::move(least), std::move(value)); };
+    switch (type) {
+        case EVipType::VipShip:
+            if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return 500;
+            return MultiFloat(Player().GetAllMachineIncomePerMin(), factor * 2.5f) + 200;
+        case EVipType::Chest: return MultiFloat(Player().GetAllMachineIncomePerMin(), 0.35f) + 200;
+        case EVipType::Helicopter: return MultiFloat(money, factor);
+        case EVipType::AquariumCoin: return atLeast(100, Player().GetAllAquariumBuildingIncomePer() * 8);
+        case EVipType::LegoLandCoin: return atLeast(100, Player().GetAllLegoBuildingIncomePer() * 8);
+        case EVipType::AquariumDice:
+        case EVipType::LegoLandDice: return 3;
+        case EVipType::ChristmasVip: return atLeast(200, MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), 2.5f));
+        case EVipType::NetFishPearl: return Ask<INetFish>().PearlsOf(20);
+        default: return money;
+    }
+}
+
+// What was seen is paid, also when the panel is gone by then. The helicopter pays by itself, for the crates that it takes.
+static void Grant(EVipType type, const BigInteger& reward) {
+    const Visitor* visitor = Find(type);
+    if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), true);
+    EvtDispatcher::Trigger(Events::OnADFinish, {type, true});
+    Mgr::uiMgr()->Close<VIPPanel>();
+}
+
+// ---------------------------------------------------------------- the panel
+void VIPPanel::OpenVipPannel(EVipType type, const BigInteger& money) {
+    if (auto* panel = Mgr::uiMgr()->Add<VIPPanel>()) panel->UpdateUI(type, money);
+}
+
+int VIPPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::VIPPanel); }
+
+void VIPPanel::Init() {
+    m_panel = View<VIPPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, true); }});
+    m_panel->NoAdBtn->OnClick().Add({this, [] {
+        if (const auto* club = CFramework::FindPanel("VipNoAdPanel")) Mgr::uiMgr()->Add(*club, true);
+    }});
+    m_panel->ConfirmBtn->OnClickCB = {this, &VIPPanel::OnClickRewardBtn};
+    Listen(Events::OnHasNoADChange, {this, &VIPPanel::RefreshNoAd});
+}
+
+void VIPPanel::UpdateUI(EVipType type, const BigInteger& money) {
+    const Visitor* visitor = Find(type);
+    if (!visitor) return Log::Error("{} not be handled", EnumName(type));
+    _type = type;
+    _reward = RewardOf(type, money);
+    isReceiveReward = false;
+    m_panel->TitleTxt->SetText(Localized("VipPanel_Puffer"));
+    m_panel->Picture->SetSprite(visitor->picture);
+    m_panel->MoneyImg->SetSprite(visitor->money);
+    m_panel->DesTxt->SetText(Localized(visitor->text));
+    m_panel->NumTxt->SetText(StringUtils::GetNumStr(_reward));
+    m_panel->CancelBtn->Object()->SetActive(type != EVipType::Chest);
+    m_panel->ConfirmBtn->SetTitle(Localized("Common_Get"));
+    RefreshNoAd();
+}
+
+void VIPPanel::RefreshNoAd() {
+    ITutorials& tutorials = Ask<ITutorials>();
+    const auto& sections = ShopModel::Inst()->GetItems();
+    auto club = std::find_if(sections.begin(), sections.end(), [](const auto& s) { return s.first == ShopItemType::VipNoAD; });
+    bool isSold = club != sections.end() && !club->second.empty() && club->second[0].Price() > 0 && CFramework::FindPanel("VipNoAdPanel");
+    m_panel->NoAdRoot->SetActive(isSold && _type != EVipType::Chest && !ShopModel::Inst()->HasNoad() && tutorials.HasFinishVipAdTutorial() &&
+                                 tutorials.HasFinishShopTutorial());
+}
+
+void VIPPanel::OnClickRewardBtn() {
+    if (isReceiveReward || IsLeaving()) return;
+    WatchVideo(fmt::format("vip_{}", EnumName(_type)), {Process, [type = _type, reward = _reward] { Grant(type, reward); }});
+}
+
+void VIPPanel::OnClickClaimBtn() {
+    if (!std::exchange(isReceiveReward, true)) Grant(_type, _reward);
+}

@@ -1,0 +1,19 @@
+#include "ui/dialogs/WaitingPanel.h"
+
+#include "engine/data/Fields.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+
+PANEL(WaitingPanel)
+
+int WaitingPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::WaitingPanel); }
+
+void WaitingPanel::Init() {
+    canBack = false;
+    Mgr::uiMgr()->AddMask(this);
+}
+
+void WaitingPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

@@ -1,0 +1,35 @@
+// Gift packs on the screen.
+#include "../../app/GameTest.h"
+#include "data/tables/DicStatic.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "shop/packs/ChapterGiftPanel.h"
+#include "shop/ShopModel.h"
+
+struct GiftPackPanelTest : GameTest {};
+
+TEST_F(GiftPackPanelTest, MoreThanEightThingsTakeASecondPage) {
+    Start();
+    RunUntil(InHarbour, 20);
+    for (const ShopItemData& row : DicStatic::Rows<ShopItemData>())
+        if (row.ShopId == "HawaiiManagers") const_cast<ShopItemData&>(row).Props = "1_50;2_1;3_1;15_1;3003_2_4;4002_1;6007_1_7;18_2_5;7_3";
+    auto record = std::make_shared<ShopInfo>();
+    record->InitDefault();
+    ShopModel::GetShop(record);
+    ChapterGiftPanel::AddPanel(GameType::Normal, 1);
+    GameObject* root = Mgr::uiMgr()->Get<ChapterGiftPanel>()->m_go();
+    auto page = [&] {
+        Engine::Run(0.5);
+        int cells = 0;
+        for (GameObject* cell : Need<GameObject>(root, "Bg/Reward/content")->Children()) cells += cell->ActiveSelf();
+        return fmt::format("{}{}{}", Need<GameObject>(root, "Bg/LeftBtn")->ActiveSelf() ? "<" : "", cells, Need<GameObject>(root, "Bg/RightBtn")->ActiveSelf() ? ">" : "");
+    };
+    EXPECT_EQ(page(), "8>");
+    float x = Need<GameObject>(root, "Bg/Reward/content")->LocalPosition().x;
+    Pointers::Click(*Need<GameObject>(root, "Bg/RightBtn"));
+    EXPECT_EQ(page(), "<1");
+    EXPECT_EQ(Need<GameObject>(root, "Bg/Reward/content")->LocalPosition().x, x);
+    Pointers::Click(*Need<GameObject>(root, "Bg/LeftBtn"));
+    EXPECT_EQ(page(), "8>");
+    EXPECT_TRUE(Log::Find("error").empty());
+}

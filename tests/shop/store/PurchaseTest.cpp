@@ -1,0 +1,335 @@
+// Purchases between the game and its store: whatever is cut off on the way, the goods come exactly once.
+#include "../../engine/storage/TemporaryFolder.h"
+#include "../../models/TestPlayer.h"
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/data/EnumNames.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/SimulatedDisk.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "models/OwedRewards.h"
+#include "models/neighbours/IPanels.h"
+#include "shop/piggy/DiamondCollectionModel.h"
+#include "shop/store/IAPListenerCom.h"
+#include "shop/store/LocalStore.h"
+#include "shop/ShopModel.h"
+#include "shop/store/Subscription.h"
+#include "shop/chests/ChestContents.h"
+
+namespace {
+// One run of the game, from its start to its end or the power's.
+struct Session : PlayerTest {
+    Session(const std::string& folder, SimulatedDisk& disk) {
+        Storage::Use(KeyValueStore::Open("", disk.Name()));
+        IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(folder + "/account/purchases.json", folder + "/store.json"));
+        Answer<IPanels>(&panels);
+        Start(ShippedTables());
+        EvtDispatcher::AddListener(Events::OnGameRevenue, {Process, [this] { ++revenues; }}, true);
+        Wait();
+    }
+    void TestBody() override {}
+    // Also for the disk, which works beside the game.
+    static void Wait() {
+        for (int i = 0; i < 4; ++i) {
+            Engine::Run(0.5);
+            Storage::Player().Flush();
+        }
+        Engine::Run(0.5);
+    }
+    ShopModel& shop() { return *ShopModel::Inst(); }
+    std::string ProductOf(const std::string& shopId) { return shop().GetShopItemInfoByShopId(shopId)->ProductId(); }
+    void Buy(const std::string& shopId) { IAPListenerCom::Inst().BuyProduct(ProductOf(shopId), "test"); }
+    int gems() { return player().GetGem(); }
+    int stars() { return player().GetStar(); }
+
+    struct Panels : IPanels {
+        bool isBroken = false;
+        void OpenChest(ChestType type) override {
+            if (isBroken) throw std::runtime_error("no chest opens today");
+            ChestReward::Open(type);
+        }
+    } panels;
+    int revenues = 0;
+};
+
+struct PurchaseTest : testing::Test {
+    void Begin() {
+        session.reset();
+        session = std::make_unique<Session>(folder.path, disk);
+    }
+    void CutPower() {
+        disk.Cut();
+        session.reset();
+        disk.PowerOn();
+    }
+    void Say(const std::string& script) const { std::ofstream(folder.path + "/store.json") << script; }
+
+    TemporaryFolder folder;
+    SimulatedDisk disk;
+    std::unique_ptr<Session> session;
+};
+}  // namespace
+
+TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    int before = session->gems();
+    session->Buy("Gem2");
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 200);
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 300);
+    EXPECT_EQ(session->revenues, 2);
+}
+
+TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
+    Begin();
+    int before = session->gems();
+    std::vector<std::string> scripts{R"({"outcome": "cancel"})", R"({"outcome": "incomplete"})", R"({"outcome": "defer"})"};
+    for (PurchaseFailureReason reason : EnumValues<PurchaseFailureReason>()) scripts.push_back(fmt::format(R"({{"outcome": "refuse", "reason": "{}"}})", EnumName(reason)));
+    for (const std::string& script : scripts) {
+        Say(script);
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_EQ(session->gems(), before) << script;
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << script;
+    }
+    Say(R"({"outcome": "twice"})");
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 200) << "the store repeats itself";
+    Say(R"({"approve": true})");
+    Begin();
+    EXPECT_EQ(session->gems(), before + 300) << "the deferred payment is approved in a later run";
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    Say(R"({"approve": true})");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before + 400) << "or in the same";
+}
+
+TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
+    for (const char* reason : {"PurchasingUnavailable", "NoProductsAvailable", "AppNotKnown"}) {
+        Say(fmt::format(R"({{"start": "{}"}})", reason));
+        Begin();
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress()) << reason;
+        EXPECT_EQ(session->gems(), 20) << reason;
+        EXPECT_EQ(IAPListenerCom::Inst().GetProductPriceStrById("tidemill.idle.velm.gem2"), "") << reason;
+    }
+}
+
+TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
+    Begin();
+    IAPListenerCom& store = IAPListenerCom::Inst();
+    EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
+    EXPECT_EQ(store.GetProductIdByShopId("PiggyBankOpen"), "tidemill.idle.velm.piggyopen");
+    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "not sold for money";
+    EXPECT_EQ(store.GetProductPriceById("tidemill.idle.velm.gem2", 3), "$5.97");
+    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "no other price is tried";
+}
+
+// The power goes after any number of frames: while the order is written, the player pays, the goods are stored or the store is
+// told. He has paid when there is a receipt.
+TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
+    for (int frames = 0; frames < 12; ++frames) {
+        SCOPED_TRACE(frames);
+        Say(R"({"outcome": "buy"})");
+        Begin();
+        int before = session->gems();
+        bool isFirst = !session->shop().GetBuyProductTimeById(session->ProductOf("Gem3"));
+        auto receipts = [&] {
+            std::string text = FileSteps::ReadWhole(folder.path + "/account/purchases.json").value_or("");
+            size_t count = 0;
+            for (size_t at = 0; (at = text.find("\"transaction\"", at)) != std::string::npos; ++at) ++count;
+            return count;
+        };
+        size_t paidBefore = receipts();
+        session->Buy("Gem3");
+        for (int i = 0; i < frames; ++i) {
+            Engine::Step(1.0 / 60);
+            if (i % 2) Storage::Player().Flush();
+        }
+        int told = session->revenues;
+        CutPower();
+        int paid = int(receipts() - paidBefore);
+        for (int run = 0; run < 2; ++run) {
+            Begin();
+            EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
+            told += session->revenues;
+        }
+        EXPECT_LE(told, paid) << "counted as revenue";
+    }
+}
+
+// Balances take no calls while the player is on his way to another world, and the power may go before he is there.
+TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
+    Say(R"({"outcome": "buy"})");
+    for (bool isCut : {true, false}) {
+        Begin();
+        int before = session->gems();
+        DataStatic::isSceneChange() = true;
+        session->Buy("Gem2");
+        session->Wait();
+        EXPECT_EQ(session->gems(), before);
+        EXPECT_EQ(session->revenues, 0);
+        if (isCut) {
+            CutPower();
+            Begin();
+        }
+        DataStatic::isSceneChange() = false;
+        session->Wait();
+        int revenues = session->revenues;
+        EXPECT_EQ(session->gems(), isCut ? 220 : 320);
+        Begin();
+        EXPECT_EQ(session->gems(), isCut ? 220 : 320);
+        EXPECT_EQ(revenues + session->revenues, 1);
+    }
+}
+
+TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    DataStatic::isSceneChange() = true;  // the answer isn't taken before the power goes
+    session->Buy("Gem2");
+    session->Wait();
+    CutPower();
+    SimulatedDisk another;
+    session = std::make_unique<Session>(folder.path, another);
+    EXPECT_EQ(session->gems(), 20);
+    Begin();
+    EXPECT_EQ(session->gems(), 220);
+}
+
+// A saved game from before the purchases takes the place of this one: what the player owns is asked again, what he has ordered
+// still comes.
+TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
+    Begin();
+    auto older = std::make_shared<ShopInfo>(session->shop().Info());
+    Say(R"({"outcome": "buy"})");
+    session->Buy("VIPClub");
+    session->Wait();
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    int before = session->gems();
+    ShopModel::GetShop(older);
+    EXPECT_FALSE(session->shop().HasNoad());
+    Say(R"({"approve": true})");
+    session->Wait();
+    EXPECT_TRUE(session->shop().HasNoad());
+    EXPECT_EQ(session->gems(), before + 200);
+}
+
+// Chests are drawn when they are paid; their stars tell how many came.
+TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
+    Say(R"({"outcome": "buy", "seconds": 1})");
+    Begin();
+    int before = session->stars();
+    session->Buy("DailyChestsPackage");
+    session->Wait();
+    int perPack = session->stars() - before;
+    EXPECT_GT(perPack, 0);
+    session->panels.isBroken = true;
+    session->Buy("DailyChestsPackage");
+    session->Wait();
+    EXPECT_EQ(session->stars(), before + perPack);
+    for (int run = 0; run < 2; ++run) {
+        CutPower();
+        Begin();
+        OwedRewards::Pay();
+        session->Wait();
+        EXPECT_EQ(session->stars(), before + 2 * perPack) << "start " << run;
+    }
+}
+
+TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    session->Buy("VIPClub");
+    session->Wait();
+    EXPECT_TRUE(session->shop().HasNoad());
+    session->Buy("VIPClub");
+    session->Wait();
+    EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1) << "it can't be bought again";
+    Storage::Player().RemoveAll();
+    Storage::Player().Flush();
+    for (int run = 0; run < 2; ++run) {
+        Begin();
+        EXPECT_TRUE(session->shop().HasNoad());
+        EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1);
+        EXPECT_EQ(session->revenues, 0);
+    }
+}
+
+TEST_F(PurchaseTest, LimitsCompareWholeDates) {
+    Begin();
+    ShopModel& shop = session->shop();
+    std::string daily = session->ProductOf("WeekendPackA");  // one in seven days
+    Clock::SetUtc(DateTime(2026, 5, 3, 10));
+    shop.UpdateBuyProductInfo(daily);
+    EXPECT_FALSE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
+    Clock::SetUtc(DateTime(2026, 6, 3, 10));
+    EXPECT_TRUE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
+}
+
+TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
+    Say(R"({"outcome": "buy", "seconds": 1})");
+    Begin();
+    DiamondCollectionModel& bank = DiamondCollectionModel::Inst();
+    PlayerModel& player = *DataStatic::player();
+    player.SetGem(1000);
+    player.SetGem(401);
+    EXPECT_EQ(bank.CurrentDiamond(), 299);
+    EXPECT_FALSE(bank.CanLevelUp());
+    player.SetGem(400);
+    EXPECT_EQ(bank.CurrentDiamond(), 300);
+    EXPECT_TRUE(bank.CanLevelUp());
+    bank.AddMachineReward(10);
+    EXPECT_EQ(bank.CurrentDiamond(), 300);
+    DateTime end = bank.BuyEndTime();
+    session->shop().Own(ePropId::Noad);
+    EXPECT_EQ(bank.CurrentDiamond(), 310) << "members have more room";
+    EXPECT_EQ(bank.Capacity(), 400);
+    EXPECT_EQ(bank.BuyEndTime(), end);
+    session->Buy("PiggyBankUpgrade");
+    session->Wait();
+    EXPECT_EQ(player.GetGem(), 400 + 500);
+    EXPECT_EQ(bank.Lv(), 2);
+    EXPECT_EQ(bank.CurrentDiamond(), 0);
+    bank.AddMachineReward(500);
+    session->Buy("PiggyBankOpen");
+    Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
+    session->Wait();
+    EXPECT_EQ(player.GetGem(), 900 + 500);
+}
+
+// Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.
+TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
+    Say(R"({"outcome": "buy", "seconds": 60})");
+    Begin();
+    int gems = session->gems();
+    struct {
+        const char* shopId;
+        int gems;
+    } cases[] = {{"PremiumWeeklyMember", 100}, {"HawaiiManagers", 200}, {"SpecialOfferRareChest", 50}, {"DailyChestsPackage", 0}, {"Coupon1", 0}};
+    for (auto [shopId, gain] : cases) {
+        Say(R"({"outcome": "defer"})");
+        session->Buy(shopId);
+        session->Wait();
+        EXPECT_EQ(session->gems(), gems) << shopId;
+        Say(R"({"approve": true})");
+        CutPower();
+        Begin();
+        gems += gain;
+        EXPECT_EQ(session->gems(), gems) << shopId;
+    }
+    EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
+    EXPECT_EQ(session->shop().GetCoupons(), 15);
+}

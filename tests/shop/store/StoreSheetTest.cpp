@@ -1,0 +1,21 @@
+// The store asks by name for whatever it sells.
+#include "../../app/GameTest.h"
+#include "data/tables/DicStatic.h"
+#include "shop/store/IAPListenerCom.h"
+#include "shop/store/StoreSheet.h"
+
+struct StoreSheetTest : GameTest {};
+
+TEST_F(StoreSheetTest, EveryProductHasAPriceAndItsTexts) {
+    Start();
+    RunUntil([] { return InHarbour() && IAPListenerCom::Inst().IsInited(); }, 20);
+    const std::vector<StoreProduct>& products = IAPListenerCom::Inst().GetProducts();
+    EXPECT_EQ(products.size(), 69u);
+    for (const StoreProduct& product : products) {
+        StoreSheet::Ask(product, {});
+        Mgr::uiMgr()->Close<StoreSheet>();
+        EXPECT_GT(product.price, 0) << product.id;
+        Engine::Run(0.5);
+    }
+    EXPECT_EQ(Log::Find("Not contain key"), std::vector<std::string>());
+}

@@ -1,0 +1,55 @@
+#include "ui/dialogs/SavingPanel.h"
+
+#include "../../app/GameTest.h"
+#include "engine/storage/SimulatedDisk.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+struct SavingPanelTest : GameTest {
+    void StartInHarbour() {
+        Start();
+        RunUntil([] { return InHarbour(); }, 60);
+    }
+    // What the player reads, who then plays on; empty when he is told nothing.
+    static std::string Told() {
+        Engine::Run(2);
+        SavingPanel* panel = Mgr::uiMgr()->Get<SavingPanel>();
+        if (!panel) return {};
+        std::string text = panel->m_go()->Find("Root/ContentTxt")->Get<Text>()->GetText();
+        Pointers::Click(*panel->m_go()->Find("Root/ContinueBtn"));
+        Engine::Run(1);
+        return text;
+    }
+};
+}  // namespace
+
+TEST_F(SavingPanelTest, AFullDiskIsToldOnceAndAlsoWhenItIsOver) {
+    SimulatedDisk disk;
+    settings.store = KeyValueStore::Open("", disk.Name());
+    StartInHarbour();
+    EXPECT_EQ(Told(), "");
+    settings.store->Set("much", std::string(5 << 20, 'x'));
+    disk.SetRoom(disk.Used());
+    EXPECT_FALSE(settings.store->Flush());
+    EXPECT_TRUE(Told().starts_with("The disk is full"));
+    EXPECT_FALSE(settings.store->Flush());
+    EXPECT_EQ(Told(), "");
+    EXPECT_FALSE(IsOpen("TipPanel"));
+    disk.SetRoom(1 << 30);
+    EXPECT_TRUE(settings.store->Flush());
+    EXPECT_EQ(Told(), "");
+    EXPECT_TRUE(IsOpen("TipPanel"));
+    game.reset();
+    settings.store.reset();
+}
+
+TEST_F(SavingPanelTest, WhoLostHisGameHearsWhereItLies) {
+    for (const char* file : {"records.db", "records-copy.db"}) Write(file, "no records at all");
+    settings.store = KeyValueStore::Open(folder.path);
+    StartInHarbour();
+    EXPECT_NE(Told().find(folder.path), std::string::npos);
+    settings.store->Flush();
+    settings.store->Restart();
+    StartInHarbour();
+    EXPECT_EQ(Told(), "") << "the new game is whole";
+}
