@@ -1,6 +1,5 @@
 #include "app/boot/S1.h"
 
-#include "app/boot/BootServices.h"
 #include "core/EvtDispatcher.h"
 #include "core/Try.h"
 #include "data/records/SaveStatic.h"
@@ -18,6 +17,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IChapterSteps.h"
+#include "models/neighbours/IPhone.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
