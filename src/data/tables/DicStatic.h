@@ -7,6 +7,7 @@
 #include "core/Kinds.h"
 #include "data/tables/DataSources.h"
 #include "engine/numbers/BigInteger.h"
+#include "models/neighbours/IChristmas.h"
 
 class ShopItemInfo;
 

@@ -1,4 +1,5 @@
 #include "engine/platform/CrashLog.h"
+#include "data/records/PlayerInfo.h"
 
 #include <cxxabi.h>
 #include <dlfcn.h>
