@@ -7,7 +7,6 @@
 #include "core/Kinds.h"
 #include "data/tables/DataSources.h"
 #include "engine/numbers/BigInteger.h"
-#include "models/neighbours/IChristmas.h"
 
 class ShopItemInfo;
 

@@ -1,5 +1,4 @@
 #include "engine/platform/CrashLog.h"
-#include "data/records/PlayerInfo.h"
 
 #include <cxxabi.h>
 #include <dlfcn.h>
