@@ -1,5 +1,6 @@
 // The first new product: it is in the recipe book now, and brings gems.
 #include "tutorial/TutorialMgr.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/scripts/Harbour.h"
 
 using namespace TutorialWords;
