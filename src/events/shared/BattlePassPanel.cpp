@@ -12,6 +12,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
+#include "framework/ui/widgets/ButtonInk.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -90,6 +91,8 @@ void BattlePassPanel::InitView() {
     m_panel->Track->SetSprite(fmt::format("ui/strip_track_{}", look.land));
     m_panel->Figure->SetSprite(fmt::format("ui/pass_{}", look.land));
     m_panel->TopTitleTxt->SetText(Localized(look.title));
+    if (Color ink; ButtonInk::Of(look.land, ink))
+        for (Text* text : {m_panel->LevelTxt.Get(), m_panel->IncomeTxt.Get()}) text->SetOutline(ink, 3);
     m_panel->LevelTxt->SetText(pass_->LevelText());
     BigInteger progress = pass_->Progress(), target = pass_->Next().target;
     m_panel->Slider->SetValue(std::min(NumberUtils::Quotient(progress, target), 1.0f));
