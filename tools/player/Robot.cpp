@@ -28,6 +28,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/TidemillGameSaveData.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
@@ -633,7 +634,7 @@ void Robot::Do(const std::string& line) {
         clumsy_.emplace(unsigned(number("a seed")));
     } else if (command == "taught") {
         while (!DataStatic::player()) Run(1.0 / 60);  // a game that has just begun reads its records first
-        for (const TutorialScript* script : TutorialMgr::All()) TutorialModel::Inst().Set(script->flag);
+        for (const TutorialScript* script : Lesson::All()) TutorialModel::Inst().Set(script->flag);
     } else if (command == "lesson" || command == "forget") {
         auto type = ParseEnum<TutorialType>(word("a lesson"));
         const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;
