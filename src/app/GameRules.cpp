@@ -5,7 +5,6 @@
 #include "app/badges/RedPointManager.h"
 #include "app/boot/Managers.h"
 #include "app/boot/PhoneServices.h"
-#include "app/boot/S1.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
@@ -101,12 +100,7 @@ void SetGameRules() {
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
-    auto& worlds = CFramework::WorldRules::Get();
-    auto setUpChapter = [] {
-        if (auto* chapter = Scenes::FindFirst<S1>()) chapter->InitChapter();
-    };
-    worlds.worlds = {{GameType::Normal, [] { return Chapter().GetSceneName(); }, setUpChapter, {}}};
-    worlds.RestartOfflineTime = &OfflineTimeCounter::Init;
+    CFramework::WorldRules::Get().RestartOfflineTime = &OfflineTimeCounter::Init;
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };

@@ -2,6 +2,7 @@
 #include "../../app/GameTest.h"
 #include "data/records/PlayerInfo.h"
 #include "events/shared/BattlePassPanel.h"
+#include "data/records/PlayerInfo.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/ShopModel.h"
