@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "Goal.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 
 namespace {

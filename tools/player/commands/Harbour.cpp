@@ -1,5 +1,6 @@
 // The player and his harbour, as far as he has come.
 #include "../GrownChapter.h"
+#include "../KeepBeltsRunning.h"
 #include "../RobotCommand.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
@@ -7,17 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
-
-// As a player does who looks after his factory.
-static void KeepBeltsRunning() {
-    for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
-        TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1));
-        if (energy && energy->CurrentTime() < 50) belt->OnClick();
-    }
-}
 
 // Nobody may stand for longer than half a minute over a batch that is complete.
 static void Work(Robot& robot, float seconds) {
