@@ -1,51 +1,80 @@
 #include "events/shared/EventStrip.h"
 
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
+#include "events/shared/BattlePassPanel.h"
 #include "framework/ui/widgets/AnimateSlider.h"
+#include "framework/ui/widgets/ButtonInk.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/PassingOffers.h"
 
-FIELDS_OF(EventStrip, Component, look_, star_, empty_, hasCount_)
-
-static constexpr int Stars = 10;
-
-GameObject* EventStrip::Part(std::string_view path) const { return Need<GameObject>(Object(), path); }
+FIELDS_OF(EventStrip, Component, look_, star_, place_, hasCount_)
 
 void EventStrip::Awake() {
-    Need<Image>(Object(), "Head")->SetSprite("ui/strip_" + look_);
-    Need<Image>(Object(), "Head/Slider")->SetSprite("ui/strip_track_" + look_);
-    for (int i = 0; i < Stars; ++i) {
-        GameObject* slot = Part("Head/Slots")->Child(i);
-        slot->Get<Image>()->SetSprite(empty_.empty() ? "ui/strip_star_" + look_ : empty_);
-        Part("Head/Fire")->Child(i)->Get<Image>()->SetSprite(star_);
-    }
-    Part("Head/CountTxt")->SetActive(hasCount_);
-    for (const char* button : {"Head", "Head/DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, [this] { OnTap(); }});
+    Need<Image>(Object(), "BattlePassBtn")->SetSprite("ui/strip_" + look_);
+    Need<Image>(Object(), "Slider")->SetSprite("ui/strip_track_" + look_);
+    for (GameObject* place : Need<GameObject>(Object(), "Places")->Children()) place->Get<Image>()->SetSprite(place_.empty() ? "ui/strip_star_" + look_ : place_);
+    for (GameObject* star : Need<GameObject>(Object(), "Fire")->Children()) star->Get<Image>()->SetSprite(star_);
+    Need<GameObject>(Object(), "CountTxt")->SetActive(hasCount_);
+    for (const char* text : {"CountTxt", "Slider/ProcessNum"})
+        if (Color ink; ButtonInk::Of(look_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
+    for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OpenPass});
+    for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
 }
 
-// The last level keeps its ten stars; each other begins the next row when the first is full.
-void EventStrip::ShowLevel(int level, int last) {
-    int lit = level <= 0 ? 0 : (level - 1) % Stars + 1;
-    for (int i = 0; i < Stars; ++i) Part("Head/Fire")->Child(i)->SetActive(i < lit);
-    Need<Text>(Object(), "Head/CountTxt")->SetText(fmt::format("{}/{}", level, last));
-    Part("Head/GiftBg")->SetActive(level < last);
-    Part("Head/DetailBtn")->SetActive(level < last);
-    Part("Head/Complete")->SetActive(level >= last);
-    if (int before = std::exchange(level_, level); before >= 0 && level > before) PopStar(lit - 1);
+void EventStrip::Follow(BattlePass& pass) {
+    pass_ = &pass;
+    Refresh();
 }
 
-void EventStrip::PopStar(int index) {
-    GameObject* star = Part("Head/Fire")->Child(index);
-    Tweens::KillAll(star);
-    star->SetLocalScale(Vector3(0));
+void EventStrip::Refresh() {
+    if (!pass_) return;
+    ShowLevel();
+    BigInteger has = pass_->Progress(), target = pass_->Next().target;
+    Need<AnimateSlider>(Object(), "Slider")->SetValue(Math::Clamp01(NumberUtils::Quotient(has, target)));
+    Need<Text>(Object(), "Slider/ProcessNum")->SetText(StringUtils::GetNumStr(has) + "/" + StringUtils::GetNumStr(target));
+    bool isWaiting = pass_->CanClaimAny();
+    Need<GameObject>(Object(), "DetailBtn/RedPoint")->SetActive(isWaiting);
+    bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
+    Need<GameObject>(Object(), "Hand")->SetActive(isWaiting && isNew);
+}
+
+// Ten stars: who has them all begins a new row.
+void EventStrip::ShowLevel() {
+    int level = pass_->PassLv(), last = int(pass_->Levels().size());
+    GameObject* stars = Need<GameObject>(Object(), "Fire");
+    int lit = level < 1 ? 0 : (level - 1) % stars->ChildCount() + 1;
+    for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < lit);
+    Need<Text>(Object(), "CountTxt")->SetText(fmt::format("{}/{}", level, last));
+    for (const char* gift : {"GiftBg", "DetailBtn"}) Need<GameObject>(Object(), gift)->SetActive(level < last);
+    Need<GameObject>(Object(), "Complete")->SetActive(level >= last);
+    if (int before = std::exchange(level_, level); before >= 0 && level > before) Pop(*stars->Child(lit - 1));
+}
+
+void EventStrip::Pop(GameObject& star) {
+    Tweens::KillAll(&star);
+    star.SetLocalScale(Vector3(0));
     Sequence pop;
-    pop.Append(Tweens::Scale(star, 1.12f, 0.2f).SetEase(Ease::OutBack));
-    pop.Append(Tweens::Scale(star, 1, 0.1f));
+    pop.Append(Tweens::Scale(&star, 1.12f, 0.2f).SetEase(Ease::OutBack));
+    pop.Append(Tweens::Scale(&star, 1, 0.1f));
 }
 
-void EventStrip::ShowProgress(const BigInteger& has, const BigInteger& target) {
-    Need<AnimateSlider>(Object(), "Head/Slider")->SetValue(target.Sign() > 0 ? Math::Clamp01(has.ToFloat() / target.ToFloat()) : 1);
-    Need<Text>(Object(), "Head/Slider/ProcessNum")->SetText(StringUtils::GetNumStr(has) + "/" + StringUtils::GetNumStr(target));
+void EventStrip::ShowTime(double seconds) {
+    GameObject* capsule = Need<GameObject>(Object(), "Time");
+    capsule->SetActive(seconds > 0);
+    capsule->Get<Image>()->SetSprite(seconds > 86400 ? "ui/time" : "ui/time_last");
+    Need<Text>(capsule, "TimeTxt")->SetText(PassingOffers::TimeLeft(seconds));
+}
+
+// Who has opened it once needs no hand any more.
+void EventStrip::OpenPass() {
+    if (!pass_) return;
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (lessons.At(pass_->look.hint) < 1) lessons.SetAt(pass_->look.hint, 1);
+    Refresh();
+    BattlePassPanel::OpenUI(-1, false);
 }
