@@ -43,8 +43,3 @@ struct OrderInfo {
     int GetStage(int index) const;
     std::string GetSeafoodSprite(int index) const;
 };
-
-struct SpecialOrderInfo : OrderInfo {
-    int specialSeafoodType = 0;
-    FIELDS_WITH(OrderInfo, specialSeafoodType)
-};
