@@ -1,3 +1,4 @@
+#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/TutorialPanel.h"
 
 #include "../app/GameTest.h"

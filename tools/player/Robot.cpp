@@ -1,6 +1,7 @@
 #include "Robot.h"
 
 #include "GrownChapter.h"
+#include "KeepBeltsRunning.h"
 
 #include <unistd.h>
 
@@ -31,8 +32,6 @@
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
-#include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
 struct Robot::Surface {
@@ -413,14 +412,6 @@ void Robot::Screens(const std::string& folder) {
     }
     for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
-}
-
-// As a player does who looks after his factory.
-void Robot::KeepBeltsRunning() {
-    for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
-        TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1));
-        if (energy && energy->CurrentTime() < 50) belt->OnClick();
-    }
 }
 
 // Nobody may stand for longer than half a minute over a batch that is complete.

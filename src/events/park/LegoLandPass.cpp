@@ -1,6 +1,8 @@
 #include "events/park/LegoLandPass.h"
 
 #include "core/NumberUtils.h"
+#include "data/records/PlayerInfo.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

@@ -1,6 +1,8 @@
 // The pass of an event world: its gifts, and the panel that hands them out.
 #include "../../app/GameTest.h"
+#include "data/records/PlayerInfo.h"
 #include "events/shared/BattlePassPanel.h"
+#include "data/records/PlayerInfo.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/ShopModel.h"
