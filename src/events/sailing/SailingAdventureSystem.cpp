@@ -1,12 +1,10 @@
 #include "events/sailing/SailingAdventureSystem.h"
 
-#include "app/badges/BadgeSources.h"
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/time/Clock.h"
-#include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ISailing.h"
@@ -39,11 +37,10 @@ struct Badges : ISailingRoute {
 };
 }  // namespace
 
-void SailingAdventureSystem::Join() {
-    EventScheduler::Inst().Join(Inst());
+static const JoinsGame joins([] {
     Answer<ISailing>(&Context::Of<HarbourWork>());
     Answer<ISailingRoute>(&Context::Of<Badges>());
-}
+});
 
 // ---------------------------------------------------------------- its days
 int SailingAdventureSystem::GetPriority() { return Const::SailingAdventurePriority; }

@@ -11,7 +11,6 @@ class SailingAdventureSystem : public BaseEventsModel {
 public:
     using Missions = EventMissionSystem<SailingMissionModel, SailingMissionModel::MissionUpdateType, SailingMissionModel::MissionTargetType>;
     static SailingAdventureSystem& Inst();
-    static void Join();  // once, before the game begins
     SailingAdventureModel model;
 
     // ---- its days
