@@ -9,6 +9,7 @@
 #include "app/boot/PhoneServices.h"
 #include "app/boot/S1.h"
 #include "core/EvtDispatcher.h"
+#include "core/Try.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
 #include "engine/platform/Device.h"
@@ -106,7 +107,10 @@ void SetGameRules() {
         if (auto* chapter = Scenes::FindFirst<S1>()) chapter->InitChapter();
     };
     worlds.worlds = {{GameType::Normal, [] { return Chapter().GetSceneName(); }, setUpChapter, {}}};
-    worlds.RestartOfflineTime = &OfflineTimeCounter::Init;
+    worlds.RestartOfflineTime = [] {
+        Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new one failed before
+        OfflineTimeCounter::Init();
+    };
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };

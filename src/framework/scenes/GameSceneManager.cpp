@@ -41,7 +41,7 @@ void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void
 
 void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     const WorldRules::World* world = Find(GameType::Normal);
-    if (!world) return ReturnToChapter(GameType::Normal);
+    if (!world) return ReturnToChapter(GameType::Normal, {});
     const PanelClass* loading = FindPanel("LoadingPanel");
     Ref<UIObject> panel = loading ? Mgr::uiMgr()->Add(*loading, true) : nullptr;
     auto show = [panel](float progress) {
@@ -54,7 +54,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     };
     auto fail = [this, loading] {
         if (loading) Mgr::uiMgr()->Close(*loading, true, false);
-        ReturnToChapter(GameType::Normal);
+        ReturnToChapter(GameType::Normal, {});
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
@@ -62,10 +62,21 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
 }
 
 void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
+    if (between_) {
+        Callback<void()> step = std::exchange(between_, {});
+        auto goOn = [this, type, cb] { ChangeTo(type, cb); };
+        auto gone = [step, goOn] {
+            Try("a step between two worlds", [&] { step(); });
+            goOn();
+        };
+        SceneData nowhere;
+        nowhere.sceneNames = {"Nowhere"};
+        return Begin({std::move(nowhere), {}, {this, gone}, 0, {this, &GameSceneManager::ChangeScenePrepare}, {this, goOn}});
+    }
     const WorldRules::World* world = Find(type);
     if (!world) {
         Log::Error("there is no world {}", EnumName(type));
-        return ReturnToChapter(type);
+        return ReturnToChapter(type, cb);
     }
     auto finish = [world, cb] {
         Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
@@ -73,17 +84,16 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
-    Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type] { ReturnToChapter(type); }}});
+    Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type, cb] { ReturnToChapter(type, cb); }}});
 }
 
 void GameSceneManager::ChangeTo(std::string sceneName, Callback<void()> cb) { ChangeScene(std::move(sceneName), {}, std::move(cb), MinSeconds); }
 
-void GameSceneManager::ReturnToChapter(GameType failed) {
+void GameSceneManager::ReturnToChapter(GameType failed, Callback<void()> cb) {
     AppStatic().GameType = GameType::Normal;
-    if (failed != GameType::Normal) return ChangeToScene();
-    FailurePanel::Open("Failure_Scene", {this, &GameSceneManager::Retry});
+    if (failed != GameType::Normal) return ChangeToScene(std::move(cb));
+    FailurePanel::Open("Failure_Scene", {this, [this] { ChangeToScene(); }});
+    cb();
 }
-
-void GameSceneManager::Retry() { ChangeToScene(); }
 
 }  // namespace CFramework
