@@ -1,0 +1,97 @@
+#include "events/netfish/NetFishModel.h"
+
+#include "core/ExpansionMethod.h"
+#include "core/TimeUtils.h"
+#include "data/tables/DicStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+
+NetFishInfo& NetFishModel::Data() { return DataStatic::player()->Info().netFishInfo; }
+
+// The entry of a fish, made when there is none.
+static NetFishRecordInfo& Entry(std::vector<NetFishRecordInfo>& records, int fishId) {
+    auto found = std::ranges::find(records, fishId, &NetFishRecordInfo::id);
+    return found == records.end() ? records.emplace_back(fishId, 0) : *found;
+}
+static int Caught(const std::vector<NetFishRecordInfo>& records, int fishId) {
+    auto found = std::ranges::find(records, fishId, &NetFishRecordInfo::id);
+    return found == records.end() ? 0 : found->caught;
+}
+
+void NetFishModel::Initialize(NetFishInfo& data) {
+    for (const FishingFishData& row : DicStatic::GetAllNetFishingFishDatas()) Entry(data.records, row.Id);
+}
+
+NetFishModel::NetFishModel() {
+    for (const FishingMissionData& row : DicStatic::GetAllNetFishingMissionDatas()) {
+        NetFishingMissionModel mission(row);
+        (mission.IsSpecial() ? _specialMission : _missions).push_back(mission);
+    }
+    for (const NetFishingUpgradeModel& upgrade : _fishManagerModel.GetNetFishingUpgradeModels())
+        _increaseSaveModel.push_back(std::make_unique<NetFishingIncreaseSaveModel>(upgrade));
+}
+
+// ---------------------------------------------------------------- what was caught
+void NetFishModel::AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos) {
+    for (const NetFishRecordInfo& fish : recordInfos) {
+        Entry(Data().records, fish.id).caught += fish.caught;
+        int& highest = Entry(Data().highestRecords, fish.id).caught;
+        highest = std::max(highest, fish.caught);
+    }
+}
+int NetFishModel::GetFishRecord(int fishId) const { return Caught(Data().records, fishId); }
+int NetFishModel::GetHighestFishRecord(int fishId) const { return Caught(Data().highestRecords, fishId); }
+
+void NetFishModel::SetFishUnlock(int fishId) {
+    int& caught = Entry(Data().records, fishId).caught;
+    caught = std::max(caught, 1);
+    Ask<IBadges>().InspectNetFish();
+    DataStatic::player()->Save();
+}
+
+int NetFishModel::GetScore(const std::vector<NetFishRecordInfo>& fish, std::vector<const NetFishingMissionModel*>& finishedMission) {
+    finishedMission.clear();
+    int total = 0;
+    auto count = [&](const NetFishingMissionModel& mission, int score) {
+        if (score < 1) return;
+        finishedMission.push_back(&mission);
+        total += score;
+    };
+    for (const NetFishRecordInfo& species : fish)
+        for (const NetFishingMissionModel& mission : _missions)
+            if (mission.TargetFishId() == species.id) count(mission, mission.GetScore(species.caught, GetHighestFishRecord(species.id)));
+    for (const NetFishingMissionModel& mission : _specialMission) count(mission, mission.GetScore(total, 0));
+    AddFishRecord(fish);
+    OnScoreSettle();
+    return total;
+}
+
+// ---------------------------------------------------------------- what swims by
+NetFishModel::RewardType NetFishModel::GetRewardType() { return _fishManagerModel.GetRewardType(DataStatic::player()->GetNetFishLucky()); }
+const NetFishingFishOddsModel::Weights& NetFishModel::GetNetFishingProbability() {
+    return _fishManagerModel.GetNetFishingProbability(DataStatic::player()->GetNetFishLucky());
+}
+
+int NetFishModel::PearlsOf(int minutes) {
+    constexpr float SpawnGap = 1.2f, CaughtShare = 0.01f;
+    float pearls = ExpansionMethod::Find(GetNetFishingProbability(), [](const auto& kind) { return kind.first == RewardType::Pearl; }).second;
+    float swimBy = float(minutes) * 60 / (SpawnGap / GetFishGenerateSpeed());
+    return std::max(int(GetPearlValue() * (pearls * swimBy * CaughtShare)), 1);
+}
+
+// ---------------------------------------------------------------- the fish book
+bool NetFishModel::IsGetFishCollectReward(int fishId) const { return ExpansionMethod::Contain(Data().fishCollectRewardList, fishId); }
+void NetFishModel::SetFishCollectReward(int fishId) {
+    if (!IsGetFishCollectReward(fishId)) Data().fishCollectRewardList.push_back(fishId);
+}
+std::string NetFishModel::GetLocalizationNetFishName(int fishId) const { return Localized("NetFishName_" + GetNetFishName(fishId)); }
+
+// ---------------------------------------------------------------- the oyster
+bool NetFishModel::CanGetPearlOyster() const {
+    const std::string& last = Data().lastPearlOysterTime;
+    return last.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(last), TimeUtils::GetDateTime());
+}
+void NetFishModel::SetLastPearlOysterTime() { Data().lastPearlOysterTime = TimeUtils::GetDateTimeStr(); }

@@ -1,0 +1,85 @@
+#pragma once
+// The rules of net fishing over the player's record: what swims by next, how long a round lasts and what it scores, what was ever
+// caught, and what pearls have improved.
+#include <memory>
+
+#include "data/records/EventInfo.h"
+#include "engine/Context.h"
+#include "events/netfish/NetFishingFishManagerModel.h"
+#include "events/netfish/NetFishingIncreaseSaveModel.h"
+
+class NetFishModel : public Tracked {
+public:
+    using RewardType = NetFishingFishOddsModel::RewardType;
+    using UpgradeType = NetFishingUpgradeModel::UpgradeType;
+
+    static NetFishModel& Inst() { return Context::Of<NetFishModel>(); }
+    static NetFishInfo& Data();          // the record as it is now: a cloud save puts another one in its place
+    static void Initialize(NetFishInfo& data);  // a record that begins to be used: it gets an entry for each fish
+    NetFishModel();
+
+    // ---- what was caught
+    void AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos);  // in one round
+    int GetFishRecord(int fishId) const;         // ever
+    int GetHighestFishRecord(int fishId) const;  // in one round
+    void SetFishUnlock(int fishId);              // as if it had been caught
+    std::vector<NetFishRecordInfo>& GetNetFishRecordInfos() const { return Data().records; }
+
+    // ---- a round's end
+    // Scores the catch and stores it; so once for each round. One entry for each species, in the order of first catches.
+    int GetScore(const std::vector<NetFishRecordInfo>& fish, std::vector<const NetFishingMissionModel*>& finishedMission);
+    std::vector<RewardItem> GetRewardItems(int score) const { return _fishManagerModel.GetRewardList(score); }
+    const std::vector<NetFishingRewardModel>& GetNetFishingRewardModels() const { return _fishManagerModel.GetNetFishingRewardModels(); }
+    Signal<> OnScoreSettle;
+
+    // ---- what swims by
+    const NetFishingFishModel& GetFishModel() { return _fishManagerModel.GetRandomFish(GetRewardType()); }
+    const NetFishingFishOddsModel::Weights& GetNetFishingProbability();
+    void RefreshCurrentRareFish() { _fishManagerModel.RefreshCurrentRareFish(); }
+    const std::vector<const NetFishingFishModel*>& GetCurrentRareFish() const { return _fishManagerModel.GetCurrentRareFish(); }
+
+    // ---- upgrades
+    float GetGameTime(float& rewardsTime) const { return _fishManagerModel.GetGameTime(GetTimeLevel(), rewardsTime); }
+    float GetFishGenerateSpeed() const { return _fishManagerModel.GetFishGenerateSpeed(GetFishGenerateLv()); }
+    int GetPoolLevel() const { return _fishManagerModel.GetPoolLevel(GetFishGenerateLv()); }
+    float GetFishingSpeed() const { return _fishManagerModel.GetFishingSpeed(GetFishSpeedLv()); }
+    float GetPearlValue() const { return _fishManagerModel.GetPearlValue(GetPearlValueLv()); }
+    int GetTimeLevel() const { return Data().timeLevel; }
+    int GetFishGenerateLv() const { return Data().fishGenerateLv; }
+    int GetFishSpeedLv() const { return Data().fishingSpeedLv; }
+    int GetPearlValueLv() const { return Data().pearlValueLv; }
+    // These tell nobody; players go through the save models.
+    void UpgradeGameTimeLv(int lv) { Data().timeLevel = lv; }
+    void UpgradeFishGenerateSpeedLv(int lv) { Data().fishGenerateLv = lv; }
+    void UpgradeFishingSpeedLv(int lv) { Data().fishingSpeedLv = lv; }
+    void UpgradePearlValueLv(int lv) { Data().pearlValueLv = lv; }
+    const std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>>& GetIncreaseSaveModels() const { return _increaseSaveModel; }
+    Signal<>& GetFishingUpgradeEvent(UpgradeType upgradeType) { return _increaseSaveModel.at(size_t(upgradeType))->OnLevelUp; }
+
+    // ---- balances; PlayerModel's setters also save and tell
+    int Pearl() const { return Data().pearl; }
+    int Ticket() const { return Data().ticket; }
+    void SetPearl(int value) { Data().pearl = value; }
+    void SetTicket(int value) { Data().ticket = value; }
+    int PearlsOf(int minutes);  // what the nets bring without the player
+
+    // ---- the fish book
+    int GetNetFishCollectionReward(int fishId) const { return _fishManagerModel.GetNetFishCollectionReward(fishId); }
+    bool IsGetFishCollectReward(int fishId) const;
+    void SetFishCollectReward(int fishId);
+    const std::string& GetNetFishName(int fishId) const { return _fishManagerModel.GetNetFishName(fishId); }
+    std::string GetLocalizationNetFishName(int fishId) const;
+
+    // ---- an oyster gives pearls once a day
+    bool CanGetPearlOyster() const;
+    void SetLastPearlOysterTime();
+
+    int LuckBubbleShowTimes() const { return Data().luckBubbleShowTimes; }
+    void SetLuckBubbleShowTimes(int times) { Data().luckBubbleShowTimes = times; }
+
+private:
+    RewardType GetRewardType();
+    NetFishingFishManagerModel _fishManagerModel;
+    std::vector<NetFishingMissionModel> _missions, _specialMission;
+    std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>> _increaseSaveModel;  // in the order of their types
+};

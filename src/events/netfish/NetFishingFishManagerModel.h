@@ -1,0 +1,49 @@
+#pragma once
+// Net fishing's tables as models, and the two rare species that swim by in the present round.
+#include <map>
+
+#include "events/netfish/NetFishingModels.h"
+
+class NetFishingFishManagerModel {
+public:
+    using RewardType = NetFishingFishOddsModel::RewardType;
+    using UpgradeType = NetFishingUpgradeModel::UpgradeType;
+
+    NetFishingFishManagerModel();
+    NetFishingFishManagerModel(const NetFishingFishManagerModel&) = delete;  // its lists point into each other
+
+    // ---- what swims by
+    void RefreshCurrentRareFish();  // two other ones, or the same by chance
+    const std::vector<const NetFishingFishModel*>& GetCurrentRareFish() const { return _currentRareFish; }
+    RewardType GetRewardType(int lv) { return Odds(lv).GetRandomType(); }
+    const NetFishingFishModel& GetRandomFish(RewardType type) const;  // of the rare ones only the present two
+    const NetFishingFishOddsModel::Weights& GetNetFishingProbability(int lv) { return Odds(lv).AllRandomDic(); }
+
+    // ---- by id
+    const NetFishingFishModel& GetFish(int fishId) const;
+    int GetNetFishCollectionReward(int fishId) const { return GetFish(fishId).CollectionReward(); }
+    const std::string& GetNetFishName(int fishId) const { return GetFish(fishId).Name(); }
+
+    // ---- what a round brings
+    std::vector<RewardItem> GetRewardList(int score) const;
+    const std::vector<NetFishingRewardModel>& GetNetFishingRewardModels() const { return _rewards; }
+
+    // ---- upgrades
+    const std::vector<NetFishingUpgradeModel>& GetNetFishingUpgradeModels() const { return _upgrades; }  // in the order of their types
+    float GetGameTime(int lv, float& rewardsTime) const;
+    float GetFishGenerateSpeed(int lv) const { return Upgrade(UpgradeType::FishGenerateSpeed).GetValue(lv); }
+    int GetPoolLevel(int lv) const { return Upgrade(UpgradeType::FishGenerateSpeed).GetPoolLevel(lv); }
+    float GetFishingSpeed(int lv) const { return Upgrade(UpgradeType::FishingSpeed).GetValue(lv); }
+    float GetPearlValue(int lv) const { return Upgrade(UpgradeType::PearlValue).GetValue(lv); }
+
+private:
+    const NetFishingFishOddsModel& Odds(int lv);
+    const NetFishingUpgradeModel& Upgrade(UpgradeType type) const { return _upgrades.at(size_t(type)); }
+    std::vector<NetFishingRewardModel> _rewards;
+    std::vector<NetFishingFishOddsModel> _odds;
+    std::vector<NetFishingFishModel> _fish;
+    std::vector<NetFishingUpgradeModel> _upgrades;
+    const NetFishingFishOddsModel* _currentOdd = nullptr;  // the one asked for last
+    std::map<RewardType, std::vector<const NetFishingFishModel*>> _selectedFish;
+    std::vector<const NetFishingFishModel*> _currentRareFish;
+};

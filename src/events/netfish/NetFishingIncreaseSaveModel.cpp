@@ -1,0 +1,29 @@
+#include "events/netfish/NetFishingIncreaseSaveModel.h"
+
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
+#include "events/netfish/NetFishModel.h"
+#include "models/LevelTable.h"
+#include "models/neighbours/IAnalytics.h"
+
+int& NetFishingIncreaseSaveModel::Level() const {
+    NetFishInfo& info = NetFishModel::Data();
+    switch (GetUpgradeType()) {
+        case UpgradeType::TimeLimit: return info.timeLevel;
+        case UpgradeType::FishGenerateSpeed: return info.fishGenerateLv;
+        case UpgradeType::FishingSpeed: return info.fishingSpeedLv;
+        case UpgradeType::PearlValue: break;
+    }
+    return info.pearlValueLv;
+}
+
+void NetFishingIncreaseSaveModel::SetLv(int level) {
+    static constexpr int LevleUpEventList[] = {5, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100};
+    Level() = level;
+    if (LevelTable::Holds(LevleUpEventList, level)) {
+        Json parameters = Json::Object();
+        parameters.Set("level", fmt::format("level_{}", level));
+        Ask<IAnalytics>().Event(FillText(Const::NetFish_Upgrade, int(GetUpgradeType()) + 1), parameters);
+    }
+    OnLevelUp();
+}

@@ -1,0 +1,26 @@
+#pragma once
+// One upgrade of the net as the player has it: its level, what that gives, and what the next one costs.
+#include "engine/time/Callback.h"
+#include "events/netfish/NetFishingModels.h"
+
+class NetFishingIncreaseSaveModel : public Tracked {
+public:
+    using UpgradeType = NetFishingUpgradeModel::UpgradeType;
+    explicit NetFishingIncreaseSaveModel(const NetFishingUpgradeModel& upgradeModel) : _upgradeModel(upgradeModel) {}
+
+    Signal<> OnLevelUp;
+    UpgradeType GetUpgradeType() const { return _upgradeModel.FishingUpgradeType(); }
+    int GetMaxLv() const { return _upgradeModel.MaxLevel(); }
+    int GetLv() const { return Level(); }
+    void SetLv(int level);  // whoever calls it has paid
+    int GetCost() const { return _upgradeModel.GetCost(GetLv()); }
+    float GetValue() const { return _upgradeModel.GetValue(GetLv()); }
+    float GetNextValue() const { return _upgradeModel.GetValue(NextLv()); }
+    float GetRewardTime() const { return _upgradeModel.GetRewardTime(GetLv()); }
+    float GetNextRewardTime() const { return _upgradeModel.GetRewardTime(NextLv()); }
+
+private:
+    int& Level() const;  // in the player's record
+    int NextLv() const { return GetLv() >= GetMaxLv() ? GetLv() : GetLv() + 1; }
+    const NetFishingUpgradeModel& _upgradeModel;
+};
