@@ -2,12 +2,9 @@
 
 #include "app/Factory.h"
 #include "app/PanelOpener.h"
-#include "app/badges/BadgeSources.h"
 #include "app/badges/RedPointManager.h"
-#include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
 #include "app/boot/PhoneServices.h"
-#include "app/boot/S1.h"
 #include "core/EvtDispatcher.h"
 #include "core/Try.h"
 #include "data/tables/Const.h"
@@ -30,7 +27,9 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ICollectionBook.h"
 #include "models/neighbours/IPanels.h"
+#include "models/neighbours/IPhone.h"
 #include "models/neighbours/IWorlds.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/HudOffers.h"
@@ -96,18 +95,17 @@ void SetGameRules() {
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();
-    panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};
-    panels.topBars = {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"};
+    panels.mainPanels = {"MainPanel"};
+    panels.topBars = {"TopPanel"};
+    for (const auto& world : CFramework::WorldRules::Get().worlds) {
+        if (world.panels.size() > 0) panels.mainPanels.push_back(world.panels[0]);
+        if (world.panels.size() > 1) panels.topBars.push_back(world.panels[1]);
+    }
     panels.ChangeHideZoom = &CameraMovementController::ChangeHideZoom;
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
-    auto& worlds = CFramework::WorldRules::Get();
-    auto setUpChapter = [] {
-        if (auto* chapter = Scenes::FindFirst<S1>()) chapter->InitChapter();
-    };
-    worlds.worlds = {{GameType::Normal, [] { return Chapter().GetSceneName(); }, setUpChapter, {}}};
-    worlds.RestartOfflineTime = [] {
+    CFramework::WorldRules::Get().RestartOfflineTime = [] {
         Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new one failed before
         OfflineTimeCounter::Init();
     };
