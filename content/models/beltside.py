@@ -5,11 +5,11 @@ from plain import plain
 
 
 def belt_side(name, trim='coral'):
-    """Takes crates from a machine's worker to the main belt, along +y; 1.5 long."""
+    """Takes crates from a machine's worker to the main belt, along +y; .9 long."""
     root = group(name)
-    belt_parts(Path([(0, -.75), (0, .75)], closed=False), root, [(.50, .14), (.50, .30), (.56, .34), (.56, .46), (.52, .50), (.46, .50), (.44, .44)],
+    belt_parts(Path([(0, -.45), (0, .45)], closed=False), root, [(.50, .14), (.50, .30), (.56, .34), (.56, .46), (.52, .50), (.46, .50), (.44, .44)],
                ['#9FC8D9', 'steel', trim, 'white', 'white', 'white'], .44)
-    legs = [cylinder(.07, .2, 'steel', sides=6).move(x, y, 0) for x in (-.4, .4) for y in (-.55, .55)]
+    legs = [cylinder(.07, .2, 'steel', sides=6).move(x, y, 0) for x in (-.4, .4) for y in (-.32, .32)]
     part('Legs', legs[0] + legs[1] + legs[2] + legs[3], root)
     return blob(shade(root, strength=.5, reach=.5), .3, .3)
 
