@@ -14,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ISailing.h"
 #include "ui/dialogs/PromptPopPanel.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 #include "ui/pieces/ManagerNode.h"
@@ -189,7 +190,10 @@ void DetailsPanel::OnClickLevelUpBtn() {
     if (!_managerModel) return;
     ManagerModel& manager = *_managerModel;
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
-    if (isSailor && !manager.IsCardEnough()) return PromptPopPanel::ShowStr(Localized("SailingAdventure_GetManagerInEvent_Off"));
+    if (isSailor && !manager.IsCardEnough()) {
+        bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened;
+        return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
+    }
     if (!manager.IsCardEnough() || !Player().HasEnoughRes(manager.GetCurrentUpgradeCost())) {
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
