@@ -34,6 +34,7 @@ Workplace Workplace::Of(ManagerModel& manager) {
         case M::SailingCaptain:
         case M::SailingTerminator: return {Localized("DetailsPanel_Sailing"), "ManagerTC/ic_event_three_boats"};
         case M::Town: return {Localized(fmt::format("TownBuildings_Name_{}", post)), fmt::format("TownAtlas/house_0{}", post)};
+        case M::LegoLand: return {Localized(fmt::format("LegoLand_Machine_{}", post)), fmt::format("Event/LegoLand/machine_0{}", post)};
         case M::NetFishPearl:
         case M::NetFishLucky:
         case M::NetFishLines: return {Localized("DetailsPanel_NetFishActive"), "Event/NetFish/pic_skill_fish"};
