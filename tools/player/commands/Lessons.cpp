@@ -94,21 +94,12 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
 
 // Back to the harbour from wherever he is: he follows each lesson that begins, takes what he is given, and closes the rest.
 static void GoHome(Robot& robot) {
-    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "Close", "Cancel", "No"};
-    auto leave = [&] {
-        CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
-        for (const char* way : ways)
-            for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
-                if (button->Interactable() && button->Name().starts_with(way))
-                    if (auto hits = Pointers::HitsAt(Vector2(button->Object()->Position())); !hits.empty() && hits.front()->IsChildOf(button->Object())) return robot.TapAt(robot.PlaceOf(*button->Object()));
-        Input::PushKey(Key::Back);
-    };
     int quiet = 0;
     for (int tries = 0; quiet < 4; ++tries) {
         if (tries == 120) throw RobotError("there is no way back from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
         if (TutorialPanel::Current()) FollowHand(robot, "");
         else if (Mgr::uiMgr() && robot.Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
-        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, leave();
+        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, robot.TakeOrClose();
         robot.Run(1);
     }
 }
