@@ -7,22 +7,22 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-using Cell = ChristmasBingoCellModel;
+using CellModel = ChristmasBingoCellModel;
 
 // ---------------------------------------------------------------- a cell
-Cell::ChristmasBingoCellModel(ChristmasBingoCellInfo& info, CellType type, const std::string& prize)
+CellModel::ChristmasBingoCellModel(ChristmasBingoCellInfo& info, CellType type, const std::string& prize)
     : info_(info), type_(type), reward_(RewardItem::GetRewardItem(prize)) {}
 
 // Never next to nothing, also for who comes late.
-BigInteger Cell::Coins() const {
+BigInteger CellModel::Coins() const {
     BigInteger least = IsGameCell() ? 50 : 150;
     return std::max(least, NumberUtils::MultiFloat(DataStatic::player()->GetAllChristmasMachineIncomePerMin(), reward_.GetRewardAmount()));
 }
-std::string Cell::GetRewardStr() const {
+std::string CellModel::GetRewardStr() const {
     return "x" + (reward_.GetPropId() == ePropId::ChristmasMoney ? StringUtils::GetNumStr(Coins()) : reward_.GetRewardStr());
 }
 
-void Cell::GetReward() {
+void CellModel::GetReward() {
     if (std::exchange(info_.rewarded, true)) return;
     PropInfo prize = reward_.GetPropId() == ePropId::ChristmasMoney ? PropInfo::GetNew(int(ePropId::ChristmasMoney), Coins()) : reward_.GetPropInfo();
     DataStatic::player()->AddProp(prize, true);
@@ -30,12 +30,12 @@ void Cell::GetReward() {
 
 // ---------------------------------------------------------------- the board
 ChristmasBingoModel::ChristmasBingoModel(ChristmasInfo& info, const ChristmasBingoData& board) {
-    auto make = [](auto& models, std::vector<ChristmasBingoCellInfo>& records, size_t i, Cell::CellType type, const std::vector<std::string>& prizes) {
-        return models.emplace_back(std::make_unique<Cell>(records.at(i), type, prizes.at(i))).get();
+    auto make = [](auto& models, std::vector<ChristmasBingoCellInfo>& records, size_t i, CellModel::CellType type, const std::vector<std::string>& prizes) {
+        return models.emplace_back(std::make_unique<CellModel>(records.at(i), type, prizes.at(i))).get();
     };
     constexpr int N = Dimension;
-    for (size_t i = 0; i < size_t(N * N); ++i) make(cells_, info.bingoCellInfos, i, Cell::CellType::Normal, board.CommonRewards);
-    auto line = [&](Cell* prize, auto&& place) {
+    for (size_t i = 0; i < size_t(N * N); ++i) make(cells_, info.bingoCellInfos, i, CellModel::CellType::Normal, board.CommonRewards);
+    auto line = [&](CellModel* prize, auto&& place) {
         Line& made = lines_.emplace_back(Line{prize, {}});
         for (int step = 0; step < N; ++step) {
             auto [row, column] = place(step);
@@ -44,15 +44,15 @@ ChristmasBingoModel::ChristmasBingoModel(ChristmasInfo& info, const ChristmasBin
     };
     using At = std::pair<int, int>;
     for (int i = 0; i < N; ++i)
-        line(make(prizes_, info.horizontalRewardInfos, size_t(i), Cell::CellType::HorizonReward, board.HorizontalRewards), [i](int step) { return At(i, step); });
+        line(make(prizes_, info.horizontalRewardInfos, size_t(i), CellModel::CellType::HorizonReward, board.HorizontalRewards), [i](int step) { return At(i, step); });
     for (int i = 0; i < N; ++i)
-        line(make(prizes_, info.verticalRewardInfos, size_t(i), Cell::CellType::VerticalReward, board.VerticalRewards), [i](int step) { return At(step, i); });
-    line(make(prizes_, info.xcrossRewardInfos, 1, Cell::CellType::BackwardSlashReward, board.XcrossRewards), [](int step) { return At(step, step); });
-    line(make(prizes_, info.xcrossRewardInfos, 0, Cell::CellType::ForwardSlashReward, board.XcrossRewards), [](int step) { return At(N - 1 - step, step); });
+        line(make(prizes_, info.verticalRewardInfos, size_t(i), CellModel::CellType::VerticalReward, board.VerticalRewards), [i](int step) { return At(step, i); });
+    line(make(prizes_, info.xcrossRewardInfos, 1, CellModel::CellType::BackwardSlashReward, board.XcrossRewards), [](int step) { return At(step, step); });
+    line(make(prizes_, info.xcrossRewardInfos, 0, CellModel::CellType::ForwardSlashReward, board.XcrossRewards), [](int step) { return At(N - 1 - step, step); });
 }
 
-Cell* ChristmasBingoModel::GetRandomCell() const {
-    std::vector<Cell*> closed;
+CellModel* ChristmasBingoModel::GetRandomCell() const {
+    std::vector<CellModel*> closed;
     for (const auto& cell : cells_)
         if (!cell->IsRewarded()) closed.push_back(cell.get());
     return closed.empty() ? nullptr : ExpansionMethod::GetRandomElement(closed);

@@ -100,12 +100,12 @@ std::string ChristmasMissionModel::GetProgressStr() const {
     return StringUtils::GetNumStr(std::min(CurrentProgress(), target_)) + "/" + StringUtils::GetNumStr(target_);
 }
 std::string ChristmasMissionModel::GetTittleStr() const {
-    std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType()))), target = StringUtils::GetNumStr(target_);
+    std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType())));
     switch (GetMissionTargetType()) {
         case UnlockMachine:
-        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), Machine()->GetPosIdNum(), target) : text;
-        case UpgradeShip: return Wharf() ? FillText(text, Localized(std::string(EnumName(Wharf()->GetGenerateSeafoodType()))), target) : text;
-        default: return FillText(text, target);
+        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), Machine()->GetPosIdNum()) : text;
+        case UpgradeShip: return Wharf() ? FillText(text, Localized(std::string(EnumName(Wharf()->GetGenerateSeafoodType())))) : text;
+        default: return text;
     }
 }
 std::string ChristmasMissionModel::Picture() const {

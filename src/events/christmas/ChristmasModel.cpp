@@ -59,16 +59,18 @@ void ChristmasModel::MakeBoard() {
         info_->UpdateBingoData(*row);
     }
     bingo_ = std::make_unique<ChristmasBingoModel>(*info_, *row);
+    bingo_->CheckBingoReward();
 }
 
 // Voucher, mark and prize are stored together, or none of them.
-bool ChristmasModel::Draw(ChristmasBingoCellModel& cell) {
+std::vector<const ChristmasBingoModel::Line*> ChristmasModel::Draw(ChristmasBingoCellModel& cell) {
     PlayerModel& player = *DataStatic::player();
-    if (cell.IsRewarded() || info_->voucher < 1 || DataStatic::isSceneChange()) return false;
+    if (cell.IsRewarded() || info_->voucher < 1 || DataStatic::isSceneChange()) return {};
     player.SetChristmasVoucher(info_->voucher - 1, false);
     cell.GetReward();
+    auto full = bingo_->CheckBingoReward();
     player.Save();
-    return true;
+    return full;
 }
 void ChristmasModel::Claim(ChristmasBingoCellModel& prize) {
     if (!prize.CanGetReward() || DataStatic::isSceneChange()) return;

@@ -19,7 +19,8 @@ public:
 
     // ---- the boards
     ChristmasBingoModel& GetBingoModel() const { return *bingo_; }
-    bool Draw(ChristmasBingoCellModel& cell);  // opens it for a voucher; false when he has none
+    // Opens it for a voucher, if he has one, and tells which lines that filled.
+    std::vector<const ChristmasBingoModel::Line*> Draw(ChristmasBingoCellModel& cell);
     void Claim(ChristmasBingoCellModel& prize);
     bool CheckIfChangeMap();                   // a full board makes room for the next one
     int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // 0 to 7; the tree grows with it

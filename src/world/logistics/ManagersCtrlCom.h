@@ -11,6 +11,10 @@ class ManagersCtrlCom : public Component {
     LISTED
 public:
     using Figures = std::vector<ManagerPeopleCom*>;
+    struct Group {
+        const char* root;  // its children are the posts
+        std::vector<eManagerType> types;
+    };
     void Init();
     // The posts of each group, in the order of the scene.
     const Figures& carryManager() const { return groups_[0]; }
@@ -19,6 +23,9 @@ public:
     const Figures& higherManager() const { return groups_[3]; }
     const Figures& restaurantCarryManager() const { return groups_[4]; }
     const Figures& SailingManager() const { return groups_[5]; }
+
+protected:
+    virtual std::vector<Group> Groups() const;  // six at most
 
 private:
     Vector4 AreaOf(const char* name) const;
