@@ -12,9 +12,6 @@ static const std::set<std::string_view> toCome{
     // the theme park
     "ILegoLand",
 
-    // sailing
-    "ISailing", "ISailingRoute",
-
     // the town
     "ITownBuildings", "ITowns",
 
