@@ -116,15 +116,20 @@ Particles* MachineWorkCom::Effect(const std::string& name, Vector3 place) {
     return effect->Get<Particles>();
 }
 
-void MachineWorkCom::IceBreak() {
-    if (!run_.IsRunning()) return;
-    if (Particles* chips = Effect("SmokeExplosionWhite", Board())) chips->Restart();
-    Lay("cut");
+Routine MachineWorkCom::Puff(std::string effect, Vector3 place) {
+    Ref<Particles> cloud = Effect(effect, place);
+    if (!cloud) co_return;
+    cloud->Play();
+    co_await Seconds(0.4f);
+    if (cloud) cloud->Stop();
 }
 
-void MachineWorkCom::PlayFire() {
-    if (Particles* fire = Effect("FireEffect", {0, 1.6f, 0})) fire->Restart();
+void MachineWorkCom::IceBreak() {
+    if (!run_.IsRunning()) return;
+    Puff("SmokeExplosionWhite", Board());
+    Lay("cut");
 }
+void MachineWorkCom::PlayFire() { Puff("FireEffect", {0, 1.6f, 0}); }
 
 void MachineWorkCom::ChangeGlassColor(bool put) {
     GameObject* window = look_ ? look_->Find("Window") : nullptr;

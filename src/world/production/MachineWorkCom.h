@@ -33,6 +33,7 @@ private:
     void Lay(const std::string& state);
     void Serve();
     Particles* Effect(const std::string& name, Vector3 place);
+    Routine Puff(std::string effect, Vector3 place);  // for a moment
     Vector3 Board() const;
 
     Ref<GameObject> look_, food_;
