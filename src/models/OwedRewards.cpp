@@ -10,16 +10,22 @@ struct OwedReward {
     int extNum = 0;  // which manager or wharf: a PropInfo doesn't store it
     bool needShow = false;
     int chapter = 0;
-    FIELDS(prop, extNum, needShow, chapter)
+    int number = 0;
+    FIELDS(prop, extNum, needShow, chapter, number)
 };
 struct OwedInfo {
     std::vector<OwedReward> rewards;
-    FIELDS(rewards)
+    int lastNumber = 0;
+    FIELDS(rewards, lastNumber)
     void InitDefault() {}
 };
 static const StoredRecord<OwedInfo> record;
 
-void OwedRewards::Add(const PropInfo& prop, bool needShow, int chapter) { record.Live().rewards.push_back({prop, prop.GetExtNum(), needShow, chapter}); }
+int OwedRewards::Add(const PropInfo& prop, bool needShow, int chapter) {
+    OwedInfo& info = record.Live();
+    info.rewards.push_back({prop, prop.GetExtNum(), needShow, chapter, ++info.lastNumber});
+    return info.lastNumber;
+}
 
 static void PayOne(OwedReward& owed) {
     PlayerModel& player = *DataStatic::player();
@@ -32,8 +38,7 @@ static void PayOne(OwedReward& owed) {
         player.AddProp(owed.prop, owed.needShow);
 }
 
-void OwedRewards::Pay() {
-    std::vector<OwedReward> rewards = std::exchange(record.Live().rewards, {});
+static void PayNow(std::vector<OwedReward> rewards) {
     if (rewards.empty()) return;
     for (OwedReward& owed : rewards) {
         bool isPaid = false;
@@ -44,4 +49,15 @@ void OwedRewards::Pay() {
         if (!isPaid) record.Live().rewards.push_back(owed);
     }
     DataStatic::SaveAllData();
+}
+
+void OwedRewards::Pay() { PayNow(std::exchange(record.Live().rewards, {})); }
+
+void OwedRewards::Pay(int number) {
+    std::vector<OwedReward>& rewards = record.Live().rewards;
+    auto owed = std::ranges::find(rewards, number, &OwedReward::number);
+    if (owed == rewards.end()) return;
+    std::vector<OwedReward> one{*owed};
+    rewards.erase(owed);
+    PayNow(std::move(one));
 }

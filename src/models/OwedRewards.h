@@ -4,6 +4,7 @@
 #include "data/records/PropInfo.h"
 
 namespace OwedRewards {
-void Add(const PropInfo& prop, bool needShow, int chapter);  // the chapter in which it was earned
+int Add(const PropInfo& prop, bool needShow, int chapter);  // the chapter in which it was earned; gives its number
 void Pay();  // all of it, once; what can't be paid now stays owed
+void Pay(int number);  // this one alone, for who hands out several in turn; nothing if it was paid meanwhile
 }  // namespace OwedRewards

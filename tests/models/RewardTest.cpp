@@ -1,6 +1,7 @@
 // What each kind of reward does, who hears of it, and what happens when the tables lack whom it names.
 #include "TestPlayer.h"
 #include "Witness.h"
+#include "models/OwedRewards.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
 
@@ -143,4 +144,20 @@ TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
     EXPECT_EQ(town.lv, 2);
     EXPECT_EQ(town.buildingInfos.at(0).piece, 0);
     EXPECT_EQ(town.buildingInfos.at(1).piece, 7);
+}
+
+// Who hands out several prizes in turn pays each by its number, and somebody else may have paid them all meanwhile.
+TEST_F(RewardTest, WhatIsOwedIsPaidOnceAloneOrWithTheOthers) {
+    Begin();
+    int before = player().GetGem();
+    int first = OwedRewards::Add(PropInfo::GetNew("3_1"), false, 0), second = OwedRewards::Add(PropInfo::GetNew("3_10"), false, 0);
+    for (int i = 0; i < 2; ++i) OwedRewards::Pay(second);
+    EXPECT_EQ(player().GetGem(), before + 10);
+    OwedRewards::Pay();
+    EXPECT_EQ(player().GetGem(), before + 11);
+    OwedRewards::Add(PropInfo::GetNew("3_100"), false, 0);
+    for (int old : {first, second}) OwedRewards::Pay(old);
+    EXPECT_EQ(player().GetGem(), before + 11) << "an old number pays nothing new";
+    OwedRewards::Pay();
+    EXPECT_EQ(player().GetGem(), before + 111);
 }
