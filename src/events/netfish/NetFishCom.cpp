@@ -11,7 +11,7 @@ FIELDS_OF(NetFishPearlCom, NetFishCom, meshes)
 
 NetFishCom& NetFishCom::CopyOf(const std::vector<Ref<NetFishCom>>& patterns, const NetFishingFishModel& species) {
     for (const auto& pattern : patterns)
-        if (ToLower(pattern->Name()) == ToLower(species.Name())) return *pattern->Object()->Clone(pattern->Object()->Parent())->Get<NetFishCom>();
+        if (Unicode::ToLower(pattern->Name()) == Unicode::ToLower(species.Name())) return *pattern->Object()->Clone(pattern->Object()->Parent())->Get<NetFishCom>();
     throw std::out_of_range("there is no pattern for " + species.Name());
 }
 

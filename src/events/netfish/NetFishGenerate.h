@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/TimeCounter.h"
+#include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
 
 class NetFishGenerate : public Component {

@@ -3,6 +3,7 @@
 // no room was counted all the same.
 #include <map>
 
+#include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
 
 class NetFishPoolCom : public Component {
