@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 // Joins the chapter's factory to the models below it and to the chapter controller, which brings its scene up.
-#include "app/boot/BootServices.h"
+#include "models/neighbours/IChapterSteps.h"
 #include "models/neighbours/IWorlds.h"
 
 class FactoryWorlds : public IWorlds {

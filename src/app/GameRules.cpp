@@ -2,12 +2,9 @@
 
 #include "app/Factory.h"
 #include "app/PanelOpener.h"
-#include "app/badges/BadgeSources.h"
 #include "app/badges/RedPointManager.h"
-#include "app/boot/BootServices.h"
 #include "app/boot/Managers.h"
 #include "app/boot/PhoneServices.h"
-#include "app/boot/S1.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
@@ -29,7 +26,9 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ICollectionBook.h"
 #include "models/neighbours/IPanels.h"
+#include "models/neighbours/IPhone.h"
 #include "models/neighbours/IWorlds.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/HudOffers.h"
@@ -101,12 +100,7 @@ void SetGameRules() {
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
-    auto& worlds = CFramework::WorldRules::Get();
-    auto setUpChapter = [] {
-        if (auto* chapter = Scenes::FindFirst<S1>()) chapter->InitChapter();
-    };
-    worlds.worlds = {{GameType::Normal, [] { return Chapter().GetSceneName(); }, setUpChapter, {}}};
-    worlds.RestartOfflineTime = &OfflineTimeCounter::Init;
+    CFramework::WorldRules::Get().RestartOfflineTime = &OfflineTimeCounter::Init;
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };

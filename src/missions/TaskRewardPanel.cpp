@@ -37,7 +37,7 @@ static bool IsChest(const PropInfo& prop) { return prop.PropId >= int(ePropId::F
 
 static void Pay(const PropInfo& prop) {
     PlayerModel& player = *DataStatic::player();
-    if (IsChest(prop)) return OwedRewards::Add(prop, true, player.GetCurrentNormalChapter()->GetId());
+    if (IsChest(prop)) return void(OwedRewards::Add(prop, true, player.GetCurrentNormalChapter()->GetId()));
     player.AddProp(prop, false);
     if (prop.PropId != int(ePropId::ManagerSoul)) return;
     if (ManagerModel* manager = player.GetManagerById(prop.GetExtNum()); manager && !manager->IsUnlocked()) player.ManagerLevelUp(manager);

@@ -4,6 +4,7 @@
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
+#include "data/records/PlayerInfo.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"

@@ -4,10 +4,10 @@
 #include <memory>
 
 #include "core/DebugMode.h"
-#include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 
+struct PlayerInfo;
 class PlayerModel;
+struct PlayerRecordInfo;
 class PlayerRecordModel;
 
 namespace DataStatic {

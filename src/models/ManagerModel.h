@@ -2,7 +2,7 @@
 // A manager over his record and row: his level, cards and price, and what his skills give. Groups of them for the panels.
 #include <memory>
 
-#include "data/records/PlayerInfo.h"
+#include "data/records/ManagerInfo.h"
 #include "data/tables/HarbourRows.h"
 #include "framework/AppStatic.h"
 #include "models/CostRes.h"

@@ -3,6 +3,8 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
+#include "data/records/EventInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "models/DataStatic.h"

@@ -2,6 +2,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "framework/AppStatic.h"
 #include "models/Currency.h"
@@ -10,7 +11,9 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IAquarium.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IPiggyBank.h"
 #include "models/neighbours/ISailing.h"
@@ -163,3 +166,15 @@ void PlayerModel::CheckAquariumCrystal() {
     if (Ask<IPanels>().IsOfflinePanelOpen()) Ask<IPanels>().AfterOfflinePanel(compensate);
     else compensate();
 }
+
+int PlayerModel::GetGem() const { return info->gem; }
+int PlayerModel::GetStar() const { return info->star; }
+BigInteger PlayerModel::GetConstructionPoints() const { return info->GetConstructionPoints(); }
+int PlayerModel::GetAquariumCrystal() const { return info->aquariumInfo.aquariumCrystal; }
+int PlayerModel::GetAquariumDice() const { return info->aquariumInfo.numberOfThrows; }
+int PlayerModel::GetChristmasVoucher() const { return info->christmasInfo.voucher; }
+int PlayerModel::GetLegoLandDice() const { return info->legoLandInfo.numberOfThrows; }
+int PlayerModel::GetLegoLandBlocks() const { return info->legoLandInfo.legoBlock; }
+int PlayerModel::GetLegoLandBattery() const { return info->legoLandInfo.legoBattery; }
+int PlayerModel::GetNetFishPearl() const { return info->netFishInfo.pearl; }
+int PlayerModel::GetNetFishTicket() const { return info->netFishInfo.ticket; }

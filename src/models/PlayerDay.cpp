@@ -1,6 +1,8 @@
 // Timed buffs, missions, the new day, and achievements.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "data/records/EventInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

@@ -1,6 +1,7 @@
 // The way from the player to the towns and the Christmas factory.
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IPanels.h"

@@ -2,9 +2,12 @@
 #include <set>
 
 #include "core/NumberUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IAquarium.h"
+#include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/Neighbour.h"
 
 // ---------------------------------------------------------------- lookups

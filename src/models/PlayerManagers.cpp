@@ -2,6 +2,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
 #include "engine/text/Unicode.h"

@@ -5,6 +5,8 @@
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
+#include "data/records/EventInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
@@ -14,7 +16,9 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IAquarium.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
@@ -248,3 +252,16 @@ void PlayerModel::InspectCanUnlockTip() {
         LogFailure("looking for what can be unlocked");
     }
 }
+
+int PlayerModel::GetMarketCashLv() const { return info->marketCashLv; }
+std::vector<BuffInfo>& PlayerModel::GetBuffInfos() { return info->buffs; }
+bool PlayerModel::GetMissionExpand() const { return info->IsMissionExpand; }
+void PlayerModel::SetMissionExpand(bool value) { info->IsMissionExpand = value; }
+bool PlayerModel::GetIsFirstCD() const { return info->IsFirstEnter; }
+void PlayerModel::SetIsFirstCD(bool value) { info->IsFirstEnter = value; }
+bool PlayerModel::GetFirstShipDialogBubble() const { return info->IsFirstShipDialogBubble; }
+void PlayerModel::SetFirstShipDialogBubble(bool value) { info->IsFirstShipDialogBubble = value; }
+std::vector<CollectionInfo>& PlayerModel::GetAllCollection() { return info->collectionInfos; }
+MergeGemsInfo& PlayerModel::GetMergeGemsInfo() { return info->mergeGemsInfo; }
+SpecialWarehouseInfo& PlayerModel::GetChristmasWareHouseInfo() { return info->christmasInfo.wareHouseInfo; }
+std::vector<int>& PlayerModel::GetChristmasWareHouseCases() { return GetChristmasWareHouseInfo().WareHouseCases; }

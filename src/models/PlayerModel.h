@@ -5,16 +5,25 @@
 #include <memory>
 
 #include "core/RewardItem.h"
-#include "data/records/PlayerInfo.h"
+#include "data/records/BuffInfo.h"
+#include "data/records/CollectionInfo.h"
 #include "data/records/RecordOwner.h"
 #include "engine/time/DateTime.h"
 #include "models/AchievementModel.h"
 #include "models/BubbleInfo.h"
 #include "models/ChapterModel.h"
-#include "models/EventWorlds.h"
 #include "models/ManagerModel.h"
+#include "models/neighbours/IChristmas.h"
 
+struct CollectionInfo;
 struct Currency;
+struct ISpecialMachine;
+struct ISpecialRoom;
+struct ISpecialWharf;
+struct MergeGemsInfo;
+struct PlayerInfo;
+struct SpecialWarehouseInfo;
+struct TownInfo;
 
 class PlayerModel : public Tracked, public IRewardOwner, public IRecordOwner {
 public:
@@ -29,35 +38,35 @@ public:
     // ---- balances. Setters take the new balance.
     BigInteger GetMoney();
     void SetMoney(BigInteger value, bool needAnim);
-    int GetGem() const { return info->gem; }
+    int GetGem() const;
     void SetGem(int value, bool needTween = false, const std::string& sourcePage = "", bool canSendEvent = true);
-    int GetStar() const { return info->star; }
+    int GetStar() const;
     void SetStar(int value, bool needTween = false, const std::string& sourcePage = "");
-    BigInteger GetConstructionPoints() const { return info->GetConstructionPoints(); }
+    BigInteger GetConstructionPoints() const;
     void SetConstructionPoints(BigInteger cPoint, bool needAnim);
     BigInteger GetAquariumMoney() const;
     void SetAquariumMoney(const BigInteger& value, bool needAnim);
-    int GetAquariumCrystal() const { return info->aquariumInfo.aquariumCrystal; }
+    int GetAquariumCrystal() const;
     void SetAquariumCrystal(int value, bool needAnim);
-    int GetAquariumDice() const { return info->aquariumInfo.numberOfThrows; }
+    int GetAquariumDice() const;
     void SetAquariumDice(int value, bool needAnim);
     BigInteger GetTownMoney() const;
     void SetTownMoney(const BigInteger& money, bool needAnim);
     BigInteger GetChristmasMoney() const;
     void SetChristmasMoney(BigInteger value, bool needAnim);
-    int GetChristmasVoucher() const { return info->christmasInfo.voucher; }
+    int GetChristmasVoucher() const;
     void SetChristmasVoucher(int value, bool needAnim);
     BigInteger GetLegoLandMoney() const;
     void SetLegoLandMoney(const BigInteger& value, bool needAnim);
-    int GetLegoLandDice() const { return info->legoLandInfo.numberOfThrows; }
+    int GetLegoLandDice() const;
     void SetLegoLandDice(int value, bool needAnim);
-    int GetLegoLandBlocks() const { return info->legoLandInfo.legoBlock; }
+    int GetLegoLandBlocks() const;
     void SetLegoLandBlocks(int value, bool needAnim);
-    int GetLegoLandBattery() const { return info->legoLandInfo.legoBattery; }
+    int GetLegoLandBattery() const;
     void SetLegoLandBattery(int value, bool needAnim);
-    int GetNetFishPearl() const { return info->netFishInfo.pearl; }
+    int GetNetFishPearl() const;
     void SetNetFishPearl(int value, bool needAnim);
-    int GetNetFishTicket() const { return info->netFishInfo.ticket; }
+    int GetNetFishTicket() const;
     void SetNetFishTicket(int value, bool needAnim);
     bool HasEnoughRes(const CostRes& res);
     void ReduceRes(const CostRes& res);  // doesn't ask whether it can be paid; construction points are only tested
@@ -176,7 +185,7 @@ public:
     float GetMarketSellTimeByManager(int roomIndex);
     float GetMarketCashByManager(int roomIndex);
     int GetMarketCashCapacityByManager() const;
-    int GetMarketCashLv() const { return info->marketCashLv; }
+    int GetMarketCashLv() const;
     void AddMarketCashLv();
     float GetRestaurantPrice(int index);
     int GetRestaurantCapacity(int index);
@@ -198,7 +207,7 @@ public:
     float GetChristmasPartnerIncomePlus() { return GetOrderCashByChristmas(); }
 
     // ---- buffs
-    std::vector<BuffInfo>& GetBuffInfos() { return info->buffs; }
+    std::vector<BuffInfo>& GetBuffInfos();
     BuffInfo* GetBuffByType(BuffType btype);
     void AddBuff(BuffInfo buffInfo, bool isAddBuffTimes);  // replaces the one of its kind
     void AddBuffTimes(BuffType type);
@@ -214,8 +223,8 @@ public:
     bool CanAddMissionTrackInfo(int missionId);
     void RefreshDailyTask();
     void CheckRefreshDailyTask();
-    bool GetMissionExpand() const { return info->IsMissionExpand; }
-    void SetMissionExpand(bool value) { info->IsMissionExpand = value; }
+    bool GetMissionExpand() const;
+    void SetMissionExpand(bool value);
 
     // ---- achievements
     void UpdateAchievements(const std::vector<std::shared_ptr<IServiceAchievement>>& achs);
@@ -226,13 +235,13 @@ public:
 
     // ---- event worlds
     float GetTownBuff(TownBuffType type, int machineId);
-    bool GetIsFirstCD() const { return info->IsFirstEnter; }
-    void SetIsFirstCD(bool value) { info->IsFirstEnter = value; }
-    bool GetFirstShipDialogBubble() const { return info->IsFirstShipDialogBubble; }
-    void SetFirstShipDialogBubble(bool value) { info->IsFirstShipDialogBubble = value; }
-    std::vector<CollectionInfo>& GetAllCollection() { return info->collectionInfos; }
+    bool GetIsFirstCD() const;
+    void SetIsFirstCD(bool value);
+    bool GetFirstShipDialogBubble() const;
+    void SetFirstShipDialogBubble(bool value);
+    std::vector<CollectionInfo>& GetAllCollection();
     BigInteger GetCollectionPrice(SeafoodType type, int productLevel);
-    MergeGemsInfo& GetMergeGemsInfo() { return info->mergeGemsInfo; }
+    MergeGemsInfo& GetMergeGemsInfo();
 
     std::vector<ISpecialMachine*> GetAllChristmasMachine();
     std::vector<ISpecialMachine*> GetAllUnlockChristmasMachine();
@@ -256,8 +265,8 @@ public:
     ISpecialRoom* GetChristmasRoomById(int value);
     ManagerModel* GetChristmasManagerByMachineType(int positionId, int type);
     ManagerModel* GetChristmasManagersByShipId(int id);
-    SpecialWarehouseInfo& GetChristmasWareHouseInfo() { return info->christmasInfo.wareHouseInfo; }
-    std::vector<int>& GetChristmasWareHouseCases() { return GetChristmasWareHouseInfo().WareHouseCases; }
+    SpecialWarehouseInfo& GetChristmasWareHouseInfo();
+    std::vector<int>& GetChristmasWareHouseCases();
     void SetChristmasWareHouseCases(std::vector<int> value);
     void AddChristmasBingoPopUpPanel(int id, int count);
     void CheckChristmasBingoPopUpPanel();

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
+#include "data/records/EventInfo.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
 #include "models/ChestKinds.h"
@@ -12,6 +13,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IPiggyBank.h"

@@ -1,7 +1,7 @@
 #pragma once
 // What is stored of the shop: what the player owns and has bought, purchases on their way, offers and free gifts. Dates are
 // those of the device's clock. ShopModel has the rules.
-#include "data/records/EventInfo.h"
+#include "data/records/TownShopInfo.h"
 #include "data/records/TradeInfo.h"
 
 // A purchase that the store was asked for and has not answered.

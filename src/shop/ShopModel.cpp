@@ -4,11 +4,11 @@
 #include <set>
 #include <sstream>
 
-#include "app/badges/BadgeSources.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"

@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/Random.h"

@@ -1,6 +1,13 @@
 #pragma once
 // Everything that lessons point at or follow, by name. A widget is known by its panel and its path there, a thing in the world by who
-// finds it. Lessons, tests and the robot all ask here, so that a renamed widget is corrected in one place.
+// finds it. Lessons, tests and the robot all ask here, so that a renamed widget is corrected in one place. A lesson's own targets stand
+// beside it, those of several in scripts/Harbour.cpp:
+//
+//     static const OwnTargets targets{
+//         {.name = "Tip", .find = &Tip},
+//         {"Orders", "MainPanel", "Bottom/OrderBtn"},
+//     };
+#include <initializer_list>
 #include <string_view>
 #include <vector>
 
@@ -13,8 +20,18 @@ struct Target {
     GameObject* (*find)() = nullptr;      // or something else
 };
 
+class OwnTargets {
+public:
+    OwnTargets(std::initializer_list<Target> targets);
+    ~OwnTargets();
+    OwnTargets(const OwnTargets&) = delete;
+    OwnTargets& operator=(const OwnTargets&) = delete;
+
+private:
+    std::vector<Target> targets_;
+};
+
 namespace Targets {
-const std::vector<Target>& All();
 const Target* Named(std::string_view name);
 GameObject* Find(std::string_view name);  // none while it isn't there
 }  // namespace Targets

@@ -1,5 +1,7 @@
 #include "tutorial/TutorialModel.h"
 
+#include "data/records/PlayerInfo.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
@@ -9,16 +11,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAnalytics.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
 
 namespace {
-constexpr TutorialModel::Flag HarbourLessons[] = {
-    &TutorialInfo::hasFinishNewerTutorial, &TutorialInfo::hasFinishConveyorTutorial, &TutorialInfo::hasFinishCollectTutorial,
-    &TutorialInfo::hasFinishOpenMarketTutorial, &TutorialInfo::hasFinishMarketTutorial, &TutorialInfo::hasFinishOpenMapTutorial,
-    &TutorialInfo::hasFinishMapTutorial, &TutorialInfo::hasFinishOrderTutorial, &TutorialInfo::hasFinishVipAdTutorial,
-    &TutorialInfo::hasFinishShopTutorial, &TutorialInfo::hasFinishWharfTutorial, &TutorialInfo::hasFinishOpenResantTutorial,
-    &TutorialInfo::hasFinishResantTutorial};
-
 struct Options {
     bool skipsLessons = false;
 };
@@ -68,7 +64,7 @@ private:
     }
     static void Take(Info info) {
         if (!Context::Of<Options>().skipsLessons) return;
-        for (TutorialModel::Flag lesson : HarbourLessons) (*info).*lesson = true;
+        for (const TutorialScript* lesson : Lesson::All()) (*info).*lesson->flag = true;
     }
 };
 const Record record;

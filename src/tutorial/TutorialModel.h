@@ -43,7 +43,7 @@ public:
     void Set(Flag flag, bool isOver = true);  // stored in the same frame as all that belongs to it
     int At(Hint hint) const;
     void SetAt(Hint hint, int index);
-    void SkipLessons();  // before the game begins, for tools and tests: their players know the harbour already
+    void SkipLessons();  // before the game begins, for tools and tests: their players know everything already
 
     bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
     bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }

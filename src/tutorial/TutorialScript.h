@@ -6,6 +6,7 @@
 //     Do(0.2f, &ShowShip),
 //     Follow("Ship1", Events::OnTutorialShipArrive).EndsRush(),
 #include "core/Events.h"
+#include "framework/AppStatic.h"
 #include "tutorial/TutorialModel.h"
 
 // The names are counted as they stand.
@@ -50,10 +51,14 @@ private:
 
 struct TutorialScript {
     TutorialType type;
-    TutorialModel::Flag flag;
-    std::vector<TutorialStep> steps;
-    void (*onFinish)() = nullptr;    // as soon as the flag is set
-    void (*afterwards)() = nullptr;  // once everybody has heard of its end
+    TutorialModel::Flag flag;          // it is over
+    int place = 0;                     // among those that begin by themselves: the harbour's have 1 to 8
+    GameType world = GameType::Normal; // where it begins
+    bool (*isDue)() = nullptr;         // it begins by itself; one without is begun by somebody
+    bool (*isLate)() = nullptr;        // the player knows the thing already: unless it is due, it counts as over
+    std::vector<TutorialStep> steps = {};
+    void (*onFinish)() = nullptr;      // as soon as the flag is set
+    void (*afterwards)() = nullptr;    // once everybody has heard of its end
 };
 
 namespace TutorialWords {

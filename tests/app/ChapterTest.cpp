@@ -1,8 +1,8 @@
 // What a chapter's scene does beside its rooms: the Back key, the played time, the sea.
 #include "GameTest.h"
-#include "app/boot/BootServices.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -11,6 +11,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IChapterSteps.h"
+#include "models/neighbours/IPhone.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/OfflinePanel.h"

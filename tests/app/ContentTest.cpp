@@ -39,6 +39,7 @@ TEST_F(ContentTest, EveryTemplateOpens) {
 }
 
 TEST_F(ContentTest, EverySceneOpens) {
+    RunUntil(InHarbour, 10);  // the first world is set up when its own scene is there
     for (const std::string& name : Assets::Names("Scene")) {
         Scenes::Load(name);
         Engine::Run(1);

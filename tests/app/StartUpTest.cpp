@@ -1,6 +1,5 @@
 // From the first frame to the harbour, with everything that can be late, missing or broken on the way.
 #include "GameTest.h"
-#include "app/boot/BootServices.h"
 #include "core/EvtDispatcher.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scene.h"
@@ -9,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IPhone.h"
 #include "services/analytics/IMeasuringServices.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"

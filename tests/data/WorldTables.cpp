@@ -1,6 +1,8 @@
 #include "WorldTables.h"
 
 #include "core/NumberUtils.h"
+#include "data/records/ManagerInfo.h"
+#include "data/records/PlayerInfo.h"
 
 std::shared_ptr<DataSources> WorldTables() {
     auto tables = std::make_shared<DataSources>();

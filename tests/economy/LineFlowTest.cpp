@@ -1,4 +1,5 @@
 // The economy tool reckons what the factory earns; here it really runs, and must earn the same.
+#include "../../tools/player/KeepBeltsRunning.h"
 #include "../../tools/simulation/Workshop.h"
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
@@ -7,8 +8,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/presentation/BubbleRequests.h"
-#include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
 
 namespace {
 struct Levels {
@@ -65,8 +64,7 @@ protected:
     static void Play(double minutes) {
         for (int second = 0; second < minutes * 60; ++second) {
             Engine::Run(1);
-            for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
-                if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
+            KeepBeltsRunning();
         }
     }
 };

@@ -1,12 +1,11 @@
 // The economy tool reckons what the market brings; here it really sells, and must bring about the same.
 #include "../../tools/player/GrownChapter.h"
+#include "../../tools/player/KeepBeltsRunning.h"
 #include "../../tools/simulation/Trade.h"
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Scene.h"
 #include "ui/pieces/EVipType.h"
-#include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
 
 struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};  // use index, level of everything
 
@@ -22,8 +21,7 @@ TEST_P(TradeTest, SellsWhatTheToolReckons) {
     auto play = [&](int minutes) {
         for (int second = 0; second < minutes * 60; ++second) {
             Engine::Run(1);
-            for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
-                if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
+            KeepBeltsRunning();
             if (market.GetMoneySelected() < 5) continue;  // the player takes it
             earned += market.GetRewardMoney();
             int bundles = market.GetMoneySelected();

@@ -1,3 +1,4 @@
+#include "data/records/CollectionInfo.h"
 #include "missions/collection/CollectionModel.h"
 
 #include "../app/GameTest.h"

@@ -1,3 +1,4 @@
+#include "data/records/PlayerInfo.h"
 #include "missions/OrderManager.h"
 
 #include "../models/TestPlayer.h"

@@ -1,6 +1,10 @@
 // Every balance that the player model keeps: who is told, what a change of world keeps out, what stays above zero.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/PlayerInfo.h"
+#include "data/records/PlayerRecordInfo.h"
+#include "models/neighbours/IAquarium.h"
+#include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/ISailing.h"
 

@@ -1,7 +1,9 @@
 // The Christmas factory through the player's eyes: which machines stand open, which lack fish, who works where.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/PlayerInfo.h"
 #include "missions/collection/ChristmasCollectionModel.h"
+#include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IWorlds.h"
 
 namespace {

@@ -1,6 +1,7 @@
 // Records that can be read and make no sense: the game starts, reckons, saves and starts again.
 #include "../data/WorldTables.h"
 #include "TestPlayer.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/data/Json.h"
 #include "engine/numbers/Random.h"
 #include "engine/storage/KeyValueStore.h"

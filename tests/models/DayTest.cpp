@@ -1,6 +1,8 @@
 // Buffs, missions, the new day, achievements, and the counters that analytics hear of.
 #include "TestPlayer.h"
 #include "Witness.h"
+#include "data/records/BuffInfo.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "engine/time/Clock.h"
 #include "models/neighbours/IDeviceServices.h"
 #include "models/neighbours/IShop.h"

@@ -2,6 +2,7 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "core/SeafoodActionCaller.h"
+#include "data/records/BuffInfo.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/ITowns.h"
 

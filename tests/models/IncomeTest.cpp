@@ -1,5 +1,7 @@
 // What the worlds earn, which machine is worth raising, and who serves which wharf.
 #include "TestPlayer.h"
+#include "data/records/BuffInfo.h"
+#include "models/neighbours/IAquarium.h"
 
 TEST_F(PlayerTest, AllMachinesEarnTogether) {
     auto tables = Tables();

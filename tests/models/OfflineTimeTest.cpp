@@ -1,5 +1,6 @@
 // Time away from a world: what is offered, and when it starts anew.
 #include "TestPlayer.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/neighbours/INetFish.h"

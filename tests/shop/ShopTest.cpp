@@ -2,7 +2,9 @@
 #include "../models/TestPlayer.h"
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
+#include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"
 #include "services/IRewardedVideos.h"
 #include "shop/piggy/DiamondCollectionModel.h"
@@ -14,7 +16,6 @@
 #include "shop/store/Subscription.h"
 #include "shop/VideoOffer.h"
 #include "shop/WorldOffers.h"
-#include "shop/WorldShops.h"
 #include "shop/chests/ChestProbabilityPanel.h"
 
 namespace {

@@ -5,9 +5,10 @@
 #include "framework/AppStatic.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
+#include "models/neighbours/IChristmas.h"
+#include "models/neighbours/ITowns.h"
 #include "shop/packs/PopUpPackPanel.h"
 #include "shop/ShopPanel.h"
-#include "shop/WorldShops.h"
 
 namespace {
 struct WorldShopsTest : GameTest {};

@@ -6,6 +6,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IShop.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
 
 namespace {
@@ -65,6 +66,30 @@ TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
         ASSERT_TRUE(TutorialMgr::Start(TutorialType::Vip));
         Engine::Run(0.5);
         EXPECT_EQ(Ask<IShop>().GetCoupons(), std::max(before, 1));
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
+
+// All worlds ask in the same way; what is due in the harbour waits there.
+TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
+    Arrive();
+    const Lesson diving{{
+        .type = TutorialType::Aquarium,
+        .flag = &TutorialInfo::hasFinishAquariumAdventureTutorial,
+        .world = GameType::Aquarium,
+        .isDue = [] { return true; },
+        .steps = {TutorialWords::Say("Tutorial1")},
+    }};
+    Lessons().Set(&TutorialInfo::hasFinishShopTutorial, false);
+    Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
+    struct {
+        GameType world;
+        TutorialType begins;
+    } const cases[] = {{GameType::Aquarium, TutorialType::Aquarium}, {GameType::Normal, TutorialType::Shop}};
+    for (const auto& c : cases) {
+        AppStatic().GameType = c.world;
+        TutorialMgr::CheckStarts();
+        EXPECT_TRUE(Runs(c.begins)) << EnumName(c.begins);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }

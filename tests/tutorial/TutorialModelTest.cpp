@@ -1,3 +1,4 @@
+#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/TutorialModel.h"
 
 #include "../app/GameTest.h"

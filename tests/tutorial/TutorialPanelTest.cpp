@@ -1,3 +1,4 @@
+#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/TutorialPanel.h"
 
 #include "../app/GameTest.h"
@@ -9,7 +10,7 @@
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "tutorial/StepRun.h"
 #include "tutorial/Targets.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/TutorialScreen.h"
 #include "ui/management/MachinePanel.h"
 #include "world/presentation/CameraMovementController.h"
@@ -31,7 +32,7 @@ struct TutorialPanelTest : GameTest {
         Engine::Run(1);
     }
     bool Begin(std::vector<TutorialStep> steps) {
-        script = {TutorialType::Wharf, &TutorialInfo::hasFinishWharfTutorial, std::move(steps)};
+        script = {.type = TutorialType::Wharf, .flag = &TutorialInfo::hasFinishWharfTutorial, .steps = std::move(steps)};
         TutorialModel::Inst().Set(script.flag, false);
         return TutorialPanel::Begin(script);
     }
@@ -152,7 +153,7 @@ TEST_F(TutorialPanelTest, AHeldButtonHearsOfItsRelease) {
 // Each name leads somewhere, and panels have what lessons point at.
 TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
     DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // only who is hired has a card
-    for (const TutorialScript* lesson : TutorialMgr::All())
+    for (const TutorialScript* lesson : Lesson::All())
         for (const TutorialStep& step : lesson->steps) {
             if (!*step.target) continue;
             const Target* target = Targets::Named(step.target);

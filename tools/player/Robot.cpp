@@ -1,6 +1,7 @@
 #include "Robot.h"
 
 #include "GrownChapter.h"
+#include "KeepBeltsRunning.h"
 
 #include <unistd.h>
 
@@ -27,11 +28,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/TidemillGameSaveData.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
-#include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
 struct Robot::Surface {
@@ -414,14 +414,6 @@ void Robot::Screens(const std::string& folder) {
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
 }
 
-// As a player does who looks after his factory.
-void Robot::KeepBeltsRunning() {
-    for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
-        TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1));
-        if (energy && energy->CurrentTime() < 50) belt->OnClick();
-    }
-}
-
 // Nobody may stand for longer than half a minute over a batch that is complete.
 void Robot::Work(float seconds) {
     constexpr double Patience = 30;
@@ -642,7 +634,7 @@ void Robot::Do(const std::string& line) {
         clumsy_.emplace(unsigned(number("a seed")));
     } else if (command == "taught") {
         while (!DataStatic::player()) Run(1.0 / 60);  // a game that has just begun reads its records first
-        for (const TutorialScript* script : TutorialMgr::All()) TutorialModel::Inst().Set(script->flag);
+        for (const TutorialScript* script : Lesson::All()) TutorialModel::Inst().Set(script->flag);
     } else if (command == "lesson" || command == "forget") {
         auto type = ParseEnum<TutorialType>(word("a lesson"));
         const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;

@@ -44,7 +44,6 @@ private:
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);
     void Run(double seconds);
-    static void KeepBeltsRunning();
     void Work(float seconds);
 
     std::string folder_, last_;

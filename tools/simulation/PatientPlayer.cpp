@@ -1,6 +1,7 @@
 #include "PatientPlayer.h"
 
 #include "core/NumberUtils.h"
+#include "data/records/CollectionInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Engine.h"
@@ -9,6 +10,7 @@
 #include "missions/collection/CollectionModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IMissions.h"
 
 using Kind = Entry::Kind;
 

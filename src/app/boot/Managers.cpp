@@ -1,6 +1,5 @@
 #include "app/boot/Managers.h"
 
-#include "app/boot/BootServices.h"
 #include "data/records/SaveManager.h"
 #include "data/records/SaveStatic.h"
 #include "data/tables/StaticProtoDataManager.h"
@@ -19,6 +18,7 @@
 #include "framework/ui/UIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IPhone.h"
 #include "services/AnalyticsManager.h"
 #include "services/analytics/FirebaseInstance.h"
 #include "services/cloud/CloudManager.h"

@@ -1,10 +1,10 @@
 #include "app/boot/PhoneServices.h"
 
 #include "app/VideoOffers.h"
-#include "app/boot/BootServices.h"
 #include "framework/Mgr.h"
 #include "framework/NotificationManager.h"
 #include "models/neighbours/IDeviceServices.h"
+#include "models/neighbours/IPhone.h"
 #include "services/AnalyticsManager.h"
 #include "services/AppUtils.h"
 #include "services/LocalPhone.h"

@@ -1,15 +1,10 @@
 #include "app/boot/S1.h"
 
-#include "app/boot/BootServices.h"
-#include "core/EvtDispatcher.h"
 #include "core/Try.h"
-#include "data/records/SaveStatic.h"
 #include "engine/data/Fields.h"
-#include "engine/numbers/Random.h"
 #include "engine/platform/Device.h"
 #include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
-#include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/FailurePanel.h"
@@ -18,12 +13,18 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IShop.h"
+#include "models/neighbours/IChapterSteps.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
-#include "world/production/ResourcesManager.h"
 
-FIELDS_OF(S1, Component)
+FIELDS_OF(S1, WorldRoot)
+
+static const CFramework::WorldRules::Joins harbour({
+    .type = GameType::Normal,
+    .SceneName = [] { return DataStatic::player()->GetCurrentNormalChapter()->GetSceneName(); },
+    .Initialize = &WorldRoot::Enter,
+    .panels = {},  // it opens them itself, before its things ask for bubbles
+});
 
 namespace {
 struct Current {
@@ -40,30 +41,28 @@ bool OpenIfBuilt(std::string_view panel) {
 }  // namespace
 
 S1* S1::inst() { return Context::Of<Current>().inst.Get(); }
-float S1::SeawaveGap() { return Random::Shared().Range(3.0f, 5.0f); }
 
 // Each of these steps belongs to another feature. One that fails must not cost the player the others.
-void S1::InitChapter() {
-    if (std::exchange(isInit, true)) return;
+void S1::Prepare() {
     Context::Of<Current>().inst = this;
-    PlayerModel& player = *DataStatic::player();
-    PlayerRecordModel& record = *DataStatic::playerRecord();
-    lastGameTime = record.GetGameTime();
+    lastGameTime = DataStatic::playerRecord()->GetGameTime();
     begun_ = Clock::Now();
     IChapterSteps& steps = Ask<IChapterSteps>();
-    Try("checking the coins", [&] { player.CheckAllMoney(); });
-    Try("the chapter's things", [] { Mgr::resourcesMgr()->Init(); });
+    Try("checking the coins", [] { DataStatic::player()->CheckAllMoney(); });
     Try("the chapter's orders", [&] { steps.StartOrders(); });
     Try("the gem game", [&] { steps.StartMergeGems(); });
     Try("counting what the chapter earns", [&] { steps.CountRevenue(); });
-    Try("paying what the old world owed", [&] { player.WorldIsReady(); });
-    EvtDispatcher::Trigger(Events::OnSceneInitFinish);
+}
+
+void S1::Build() {
+    PlayerModel& player = *DataStatic::player();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    IChapterSteps& steps = Ask<IChapterSteps>();
     Try("looking for activities", [] { Ask<IWorlds>().CheckAllActivity(true); });
     InitUIs();
     AppStatic().CanFocusMachine = true;
     Try("placing the managers", [&] { steps.PlaceManagers(); });
     Try("building the rooms", [&] { steps.BuildRooms(); });
-    EvtDispatcher::AddListener(Events::GMPanelOpen, {this, &S1::GMPanelOpen}, false);
     Try("counting who comes back", [&] {
         if (record.GetSignupDays() != 1 || !record.CanSignup() || record.GetHasSendSecondEvents()) return;
         Ask<IAnalytics>().EventOfDay("retention_day_1");
@@ -72,36 +71,26 @@ void S1::InitChapter() {
     Try("beginning the tutorial", [&] {
         if (!Ask<ITutorials>().HasFinishNewerTutorial()) steps.AddNewerTutorial();
     });
-    Try("the chapter's music", [&] {
-        Mgr::audioMgr()->PlayMusic(fmt::format("BGM{}", player.GetCurrentChapterUseIndex()), SaveStatic::GetSettinginfoBgmAdjust());
-    });
     Try("showing what can be unlocked", [&] { player.InspectCanUnlockTip(); });
     Try("looking for achievements", [&] { player.CheckAchiByAchiType(AchievementType::Chapter); });
-    m_seawave = TimeCounter(SeawaveGap(), 0);
-    m_isPlaying = true;
 }
+
+std::string S1::Music() const { return fmt::format("BGM{}", DataStatic::player()->GetCurrentChapterUseIndex()); }
 
 void S1::InitUIs() {
     bool isWhole = OpenIfBuilt("TopPanel");
     isWhole &= OpenIfBuilt("MainPanel");
     if (!isWhole) CFramework::FailurePanel::Open("Failure_Scene", {Process, [] { Mgr::sceneMgr()->ChangeToScene(); }});
 }
-void S1::GMPanelOpen(const EventArgs&) { OpenIfBuilt("DebugPanel"); }
 
 void S1::Update() {
-    if (!m_isPlaying) return;
+    if (!IsBuilt()) return;
     if (int64_t minutes = int64_t((Clock::Now() - begun_) / 60); minutes != std::exchange(minutes_, minutes)) CountPlayTime();
-    m_seawave.Step(Clock::Delta());
-    if (m_seawave.IsFinish()) {
-        m_seawave.SetMaxTime(SeawaveGap());
-        m_seawave.Reset();
-        Mgr::audioMgr()->PlaySound("Seawave", true, 0.8f);
-    }
-    if (Input::KeyPressed(Key::Back) || Input::KeyPressed(Key::Home)) OnBack();
+    WorldRoot::Update();
 }
 
 void S1::OnPause(bool) {
-    if (m_isPlaying) CountPlayTime();
+    if (IsBuilt()) CountPlayTime();
 }
 
 // Counting begins with whoever stores the first second.
@@ -110,14 +99,7 @@ void S1::CountPlayTime() {
     if (record.GetGameTime() > 0) record.SetGameTime(lastGameTime + int(Clock::Now() - begun_));
 }
 
-void S1::OnBack() {
-    if (Ask<IPhone>().IsShowingAd()) return;
-    CFramework::IUIManager& ui = *Mgr::uiMgr();
-    CFramework::UIObject* top = ui.GetTopLayer();
-    if (ui.TopLayerIsMainPanel()) {
-        if (const CFramework::PanelClass* question = CFramework::FindPanel("ExitPanel")) ui.Add(*question, true);
-        else if (Input::KeyPressed(Key::Back)) Device::AskToQuit();  // nobody is there to ask; Home alone ends nothing
-    } else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress()) {
-        ui.Close(top, false, true);
-    }
+void S1::Leave() {
+    if (const CFramework::PanelClass* question = CFramework::FindPanel("ExitPanel")) Mgr::uiMgr()->Add(*question, true);
+    else if (Input::KeyPressed(Key::Back)) Device::AskToQuit();  // nobody is there to ask; Home alone ends nothing
 }

@@ -1,6 +1,5 @@
 #include "app/boot/StartUp.h"
 
-#include "app/boot/BootServices.h"
 #include "app/boot/S0.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
@@ -27,6 +26,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IDeviceServices.h"
+#include "models/neighbours/IPhone.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"

@@ -1,4 +1,5 @@
 #include "data/records/EventInfo.h"
+#include "data/records/TownShopInfo.h"
 
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"

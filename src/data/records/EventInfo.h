@@ -216,12 +216,3 @@ struct TownInfo {
     FIELDS(id, lv, lastLogOnTime, buildingInfos, passInfos)
     void InitDefault();  // id is set already
 };
-struct TownShopInfo {
-    int TownBusinessPartnerFreeChest = 0, TownBusinessPartnerFreeCPoint = 0;
-    std::vector<int> TownDebrisIndex, TownDebrisCount, TownManagerIndex, TownDebrisBuy;
-    bool hasBuyBattlePass = false, resetEvent = true;
-    FIELDS(TownBusinessPartnerFreeChest, TownBusinessPartnerFreeCPoint, TownDebrisIndex, TownDebrisCount, TownManagerIndex, TownDebrisBuy,
-           hasBuyBattlePass, resetEvent)
-    void InitDefault();
-    bool Reset();
-};

@@ -1,5 +1,6 @@
 #include "data/records/OrderInfo.h"
 
+#include "data/records/EventInfo.h"
 #include "data/records/RecordOwner.h"
 
 void OrderInfo::InitDefault() {

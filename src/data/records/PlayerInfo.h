@@ -1,34 +1,10 @@
 #pragma once
 // The root of everything that the player has reached, in the main game and in the event worlds.
+#include "data/records/BuffInfo.h"
 #include "data/records/ChapterInfo.h"
+#include "data/records/CollectionInfo.h"
 #include "data/records/EventInfo.h"
-
-struct ManagerInfo {
-    int id = 0, lv = 0, unusedCardNum = 0, usedCardNum = 0;  // owned once a card is used
-    bool autoOrder = false;
-    FIELDS(id, lv, unusedCardNum, usedCardNum, autoOrder)
-    static ManagerInfo GetNewManagerInfo(int id, int unusedCardNum) { return {id, 0, unusedCardNum, 0, false}; }
-};
-
-struct BuffInfo {
-    int Id = 0;
-    int EndTime = 0;  // game time, good for this run
-    int BuffType = 0;
-    int PlayTime = 0;  // Unix time, good for all runs
-    bool isWatch = false;
-    FIELDS(Id, EndTime, BuffType, PlayTime, isWatch)
-    static BuffInfo GetNew(::BuffType t, int time);
-    int GetBuffType() const { return BuffType; }
-    bool IsOutOfTime();  // from then on it isn't watched any more
-};
-
-struct CollectionInfo {  // a seafood's page of the collection book
-    int reachIndex = 0;
-    SeafoodType seafoodType = SeafoodType::Salmon;
-    std::vector<Flag> Collect;
-    FIELDS(reachIndex, seafoodType, Collect)
-    void InitDefault();
-};
+#include "data/records/ManagerInfo.h"
 
 struct PlayerInfo {
     // Defined once, in the .cpp: these records are large, and compilers would build all of it in every file that holds one.

@@ -2,7 +2,6 @@
 // The player's records in the store: one JSON text for each class of record, under the class's name.
 #include <string>
 
-#include "data/records/PlayerInfo.h"
 #include "engine/data/JsonFields.h"
 #include "engine/data/TypeName.h"
 #include "framework/IMgr.h"

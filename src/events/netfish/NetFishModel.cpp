@@ -2,6 +2,7 @@
 
 #include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

@@ -10,6 +10,11 @@
 
 namespace CFramework {
 
+std::vector<WorldRules::World>& WorldRules::Joins::All() {
+    static std::vector<World> all;
+    return all;
+}
+
 static const WorldRules::World* Find(GameType type) {
     for (const auto& world : WorldRules::Get().worlds)
         if (world.type == type) return &world;
@@ -33,8 +38,14 @@ void GameSceneManager::ChangeScenePrepare() {
 void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void()>& cb) {
     if (GameAudioManager* audio = Mgr::audioMgr()) Try("the new world's listener", [&] { audio->InitEar(); });
     if (world.Initialize) Try("setting up the new world", world.Initialize);
-    for (std::string_view name : world.panels)
-        if (const PanelClass* panel = FindPanel(name)) Try("opening a bar of the new world", [&] { Mgr::uiMgr()->Add(*panel, true); });
+    bool isWhole = true;
+    for (std::string_view name : world.panels) {
+        bool isOpen = false;
+        const PanelClass* panel = FindPanel(name);
+        Try("opening a bar of the new world", [&] { isOpen = panel && Mgr::uiMgr()->Add(*panel, true); });
+        isWhole &= isOpen;
+    }
+    if (!isWhole) return ReturnToChapter(world.type);  // nobody could leave it
     Try("the steps after a change of world", [&] { cb(); });
     if (WorldRules::Get().RestartOfflineTime) Try("counting the time away", WorldRules::Get().RestartOfflineTime);
 }
@@ -47,7 +58,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     auto show = [panel](float progress) {
         if (auto* bar = dynamic_cast<ILoadingProgress*>(panel.Get())) bar->SetLoadingProgress(progress);
     };
-    auto finish = [show, world, cb, loading] {
+    auto finish = [this, show, world, cb, loading] {
         show(1);
         SetUp(*world, cb);
         if (loading) Mgr::uiMgr()->Close(*loading, true, false);
@@ -67,7 +78,7 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
         Log::Error("there is no world {}", EnumName(type));
         return ReturnToChapter(type);
     }
-    auto finish = [world, cb] {
+    auto finish = [this, world, cb] {
         Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
         SetUp(*world, cb);
     };

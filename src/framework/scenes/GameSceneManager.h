@@ -7,15 +7,19 @@
 
 namespace CFramework {
 
-// The worlds there are, and what else a change touches; filled by app/.
+// The worlds there are, and what else a change touches. Each world joins by one line in its own file; docs/worlds shows it.
 struct WorldRules {
     struct World {
         ::GameType type;
         std::string (*SceneName)();
         void (*Initialize)();                  // sets the loaded scene up; may be none
-        std::vector<std::string_view> panels;  // opened afterwards, in this order
+        std::vector<std::string_view> panels;  // opened afterwards, in this order; without them nobody stays there
     };
-    std::vector<World> worlds;
+    struct Joins {
+        explicit Joins(World world) { All().push_back(std::move(world)); }
+        static std::vector<World>& All();      // of the program, in no particular order
+    };
+    std::vector<World> worlds = Joins::All();
     void (*RefreshResources)() = nullptr;      // forgets the templates of world objects
     void (*RestartOfflineTime)() = nullptr;
     static WorldRules& Get() { return Context::Of<WorldRules>(); }
@@ -39,7 +43,7 @@ private:
     static constexpr float MinSeconds = 2;
     static std::string SceneOf(const WorldRules::World& world);
     static void ChangeScenePrepare();
-    static void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
+    void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
     void ReturnToChapter(GameType failed);
     void Retry();
 };

@@ -1,5 +1,6 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 
+#include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"

@@ -7,3 +7,7 @@ struct IMissions : Tracked {
     virtual void AddMissionCurrentValueByType(eMissionType, eMissionChildType, int /*ExtParam*/) {}
     virtual void UpdateMissionCurrentValueByType(eMissionType, eMissionChildType, int /*ExtParam*/, int /*value*/) {}
 };
+
+struct ITopMissions : Tracked {
+    virtual bool IsAnyFinished() { return false; }  // of those shown at the top, chosen anew
+};

@@ -1,10 +1,22 @@
 #pragma once
-// The net fishing world, as far as models touch it.
+// The net fishing world, as models and badges ask it.
+#include <vector>
+
 #include "models/neighbours/Neighbour.h"
+
+struct NetFishInfo;
 
 struct INetFish : Tracked {
     virtual bool PauseGame() { return false; }  // true when a game runs: it waits for the player's answer
     virtual int PearlsOf(int /*minutes*/) { return 0; }  // without the player
     virtual void SetFishUnlock(int /*fishId*/) {}
+    virtual void Rebind(NetFishInfo&) {}  // the player's records are new
     virtual bool HasUncaughtFish() { return false; }  // a rarer one, for who knows how to fish
+};
+
+struct INetFishUpgrades : Tracked {
+    struct Line {
+        int lv = 0, maxLv = 0, cost = 0;  // in pearls
+    };
+    virtual std::vector<Line> Lines() { return {}; }
 };

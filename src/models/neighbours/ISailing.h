@@ -1,5 +1,5 @@
 #pragma once
-// What counts towards the sailing adventure.
+// The sailing adventure: what counts towards it, and how far its route is.
 #include "engine/numbers/BigInteger.h"
 #include "models/neighbours/Neighbour.h"
 
@@ -12,4 +12,13 @@ struct ISailing : Tracked {
     virtual void CompleteOrder(int /*count*/) {}
     virtual void WatchAd(int /*times*/) {}
     virtual void OpenChest(int /*times*/) {}
+};
+
+struct ISailingRoute : Tracked {
+    enum class Window { Closed, Opened = 4, Reward = 5 };
+    virtual Window State() { return Window::Closed; }
+    virtual bool IsAllEventFinish() { return true; }
+    virtual bool CanGoAhead() { return false; }
+    virtual bool IsHaveEventReady() { return false; }
+    virtual bool HaveGetRewardMission() { return false; }
 };

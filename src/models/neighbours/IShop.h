@@ -1,7 +1,10 @@
 #pragma once
 // What the player has bought, and the daily offers.
+#include <optional>
+
 #include "core/Kinds.h"
 #include "engine/time/DateTime.h"
+#include "framework/AppStatic.h"
 #include "models/neighbours/Neighbour.h"
 
 // Something that the shop gives for a video, a few times a day.
@@ -35,4 +38,19 @@ struct IShop : Tracked {
     virtual float NoAdPrice() { return 0; }    // of a game without advertisements; 0 until the store has told it
     virtual void SetShopId2ProductIdStr(const std::string& /*catalogue*/) {}
     virtual bool IsPurchaseInProgress() { return false; }
+};
+
+// What the shop gives for an advertisement, and what a business partner leaves there.
+struct IFreeOffers : Tracked {
+    struct Daily {
+        DateTime last;  // when it was taken
+        int today = 0, limit = 0;
+        int coolDown = 0;  // seconds
+    };
+    virtual Daily FreeGem() { return {}; }
+    virtual Daily FreeChest() { return {}; }
+    virtual std::optional<DateTime> LastEventGift(GameType) { return std::nullopt; }  // none: that world gives nothing
+    virtual bool CanTownBusinessPartnerFreeChest() { return false; }
+    virtual bool CanTownBusinessPartnerFreeCPoint() { return false; }
+    virtual int GetLegoLandRevenueADCount() { return 3; }
 };

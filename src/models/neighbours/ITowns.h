@@ -1,8 +1,16 @@
 #pragma once
-// The towns, as far as the harbour feels them.
+// The towns, as far as harbour, badges and shop feel them.
+#include <vector>
+
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "models/neighbours/Neighbour.h"
+
+class GameObject;
+class ShopItemInfo;
+class UGUIListAdapter;
+
+struct TownInfo;
 
 struct ITowns : Tracked {
     virtual bool HasTowns() { return false; }
@@ -17,4 +25,21 @@ struct ITowns : Tracked {
     virtual Absence SignIn() { return {}; }
     virtual BigInteger OfflineReward() { return {}; }  // of the last absence
     virtual void SignOut(bool /*isLeaving*/) {}
+    virtual void Rebind(std::vector<TownInfo>&) {}  // the player's records are new
+};
+
+struct ITownBuildings : Tracked {
+    struct Building {
+        bool isMaxLv = false, isEvolveLv = false, isUnlock = false;
+        bool hasPlace = false;  // the town has room for one of its kind
+        BigInteger pieces, levelUpCost;
+    };
+    virtual std::vector<Building> Current() { return {}; }     // of the town that the player is in
+    virtual BigInteger GetIncome(int /*town*/) { return {}; }  // since the last visit
+};
+
+// The town has cells of its own for the six goods of the day, and a copy of a bought one that rises from its cell.
+struct ITownShop : Tracked {
+    virtual bool ChooseCells(UGUIListAdapter&) { return false; }  // their class and their template; false: the shop's own
+    virtual GameObject* MakeRisingCopy(GameObject& /*parent*/, const ShopItemInfo&) { return nullptr; }
 };

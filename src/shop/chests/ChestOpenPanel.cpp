@@ -13,7 +13,6 @@
 #include "framework/ui/PanelSamples.h"
 #include "framework/ui/PanelView.h"
 #include "models/DataStatic.h"
-#include "models/EventWorlds.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"

@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"

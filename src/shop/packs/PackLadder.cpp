@@ -3,12 +3,12 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/ShopModel.h"
-#include "shop/WorldShops.h"
 
 static PopUpPackDailyInfo& Day() { return *ShopModel::Inst()->Info().popUpPackDailyInfo; }
 

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "framework/badges/BadgeRule.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

@@ -15,7 +15,7 @@
 #include "models/neighbours/IAnalytics.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/ShopModel.h"
-#include "ui/dialogs/NotePanel.h"
+#include "ui/dialogs/SailingAdventureToastPanel.h"
 
 PANEL(DiamondCollectionPanel)
 
@@ -78,13 +78,13 @@ void DiamondCollectionPanel::UpdateTimer() {
 void DiamondCollectionPanel::ShowRules() {
     using M = DiamondCollectionModel;
     auto capacity = [](int level) { return M::MaxCapcity[std::clamp(level, 1, 3) - 1]; };
-    std::string rules = "· " + FillText(Localized("DiamondCollectionPanel_Desc1"), Bank().Lv(), capacity(Bank().Lv()));
-    if (!Bank().IsMaxLv()) rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc2"), capacity(Bank().Lv() + 1));
-    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc3"), M::VIP_REWARD_COUNT);
-    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc4"), M::DIAMOND_REWARD_COUNT);
-    rules += "\n· " + FillText(Localized("DiamondCollectionPanel_Desc5"), 10);
-    rules += "\n· " + Localized("DiamondCollectionPanel_Desc6");
-    NotePanel::Show(Localized("DiamondCollectionPanel_Title"), rules);
+    std::vector<std::string> rules{FillText(Localized("DiamondCollectionPanel_Desc1"), Bank().Lv(), capacity(Bank().Lv()))};
+    if (!Bank().IsMaxLv()) rules.push_back(FillText(Localized("DiamondCollectionPanel_Desc2"), capacity(Bank().Lv() + 1)));
+    rules.push_back(FillText(Localized("DiamondCollectionPanel_Desc3"), M::VIP_REWARD_COUNT));
+    rules.push_back(FillText(Localized("DiamondCollectionPanel_Desc4"), M::DIAMOND_REWARD_COUNT));
+    rules.push_back(FillText(Localized("DiamondCollectionPanel_Desc5"), 10));
+    rules.push_back(Localized("DiamondCollectionPanel_Desc6"));
+    SailingAdventureToastPanel::OpenPanel(Localized("DiamondCollectionPanel_Title"), rules);
 }
 
 void DiamondCollectionPanel::Close() {

@@ -1,8 +1,8 @@
 #include "shop/store/IAPListenerCom.h"
 
-#include "app/boot/BootServices.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/text/Unicode.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
@@ -24,6 +24,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IPhone.h"
 #include "services/AppUtils.h"
 #include "services/revenue/RevenueKinds.h"
 #include "shop/piggy/DiamondCollectionModel.h"

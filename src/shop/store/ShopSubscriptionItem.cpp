@@ -8,7 +8,7 @@
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
 #include "shop/store/Subscription.h"
-#include "ui/dialogs/NotePanel.h"
+#include "ui/dialogs/SailingAdventureToastPanel.h"
 #include "ui/pieces/PropItem2.h"
 #include "ui/pieces/WorldGoods.h"
 
@@ -76,7 +76,7 @@ void ShopSubscriptionItem::OnClickGetBtn() {
 }
 
 void ShopSubscriptionItem::OnClickDetailBtn() {
-    std::string rules = FillText(Localized("Common_SubscriptionDailyDesc1"), Subscription::Milestones()[2]);
-    for (const char* key : {"Common_SubscriptionDailyDesc2", "Common_SubscriptionDailyDesc3", "Common_SubscriptionDailyDesc4", "Common_SubscriptionDailyDesc5"}) rules += "\n" + Localized(key);
-    NotePanel::Show(Localized("Common_SubscriptionDailyTitle"), rules);
+    std::vector<std::string> rules{FillText(Localized("Common_SubscriptionDailyDesc1"), Subscription::Milestones()[2])};
+    for (int i = 2; i <= 5; ++i) rules.push_back(Localized(fmt::format("Common_SubscriptionDailyDesc{}", i)));
+    SailingAdventureToastPanel::OpenPanel(Localized("Common_SubscriptionDailyTitle"), rules);
 }

@@ -1,5 +1,7 @@
 // The first new product: it is in the recipe book now, and brings gems.
-#include "tutorial/TutorialMgr.h"
+#include "data/records/PlayerRecordInfo.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
 #include "tutorial/scripts/Harbour.h"
 
 using namespace TutorialWords;
@@ -7,12 +9,19 @@ using namespace TutorialWords;
 namespace {
 void KnowRecipes() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishCollectTutorial); }
 void WakeRecipes() { WakeButton("Recipes"); }
+
+const OwnTargets own{
+    {"Recipes", "MainPanel", "Bottom/AchieveBtn"},
+    {"FirstRecipesGems", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/CollectBtn"},
+    {"FirstRecipe", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/DetailsBtn"},
+    {"LeaveRecipe", "RecipeDetailsPanel", "Bg/CloseBtn"},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::collect{
-    TutorialType::Collect,
-    &TutorialInfo::hasFinishCollectTutorial,
-    {
+static const Lesson collect{{
+    .type = TutorialType::Collect,
+    .flag = &TutorialInfo::hasFinishCollectTutorial,
+    .steps = {
         Do(0.2f, &KnowRecipes),
         Say("TutorialCollect1"),
         Rest(0.1f),
@@ -35,4 +44,4 @@ const TutorialScript TutorialScripts::collect{
         Rest(0.1f),
         Say("TutorialCollect5"),
     },
-};
+}};

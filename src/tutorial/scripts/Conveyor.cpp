@@ -1,8 +1,9 @@
 // Two short lessons that nothing begins by itself: the belt's button, which new players learn on their way, and the first ship.
 #include "core/EvtDispatcher.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "engine/scene/Need.h"
 #include "models/DataStatic.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "world/logistics/ShipCom.h"
@@ -25,12 +26,14 @@ void KnowWharf() {
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishWharfTutorial);
     ZoomOut();
 }
+
+const OwnTargets own{{"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"}};
 }  // namespace
 
-const TutorialScript TutorialScripts::conveyor{
-    TutorialType::Conveyor,
-    &TutorialInfo::hasFinishConveyorTutorial,
-    {
+static const Lesson conveyor{{
+    .type = TutorialType::Conveyor,
+    .flag = &TutorialInfo::hasFinishConveyorTutorial,
+    .steps = {
         Say("TutorialConveyor1"),
         Do(0.1f, &ShowBeltButton),
         Rest(0.21f),
@@ -38,12 +41,12 @@ const TutorialScript TutorialScripts::conveyor{
         Do(0.1f, &ZoomOut),
         Say("TutorialConveyor2"),
     },
-};
+}};
 
-const TutorialScript TutorialScripts::wharf{
-    TutorialType::Wharf,
-    &TutorialInfo::hasFinishWharfTutorial,
-    {
+static const Lesson wharf{{
+    .type = TutorialType::Wharf,
+    .flag = &TutorialInfo::hasFinishWharfTutorial,
+    .steps = {
         Say("TutorialWharf1"),
         Do(0.1f, &ShowWharf),
         Rest(0.2f),
@@ -53,4 +56,4 @@ const TutorialScript TutorialScripts::wharf{
         Tap("RaiseShip").Closing(&StopHeldButtons),
         Do(0.1f, &KnowWharf),
     },
-};
+}};

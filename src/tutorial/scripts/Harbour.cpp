@@ -5,9 +5,14 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "tutorial/scripts/Camera.h"
 #include "ui/dialogs/OfflinePanel.h"
+#include "world/logistics/ShipCom.h"
 #include "world/production/BeltEnergeSystem.h"
+#include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"
 #include "world/production/WharfCom.h"
@@ -21,8 +26,7 @@ void ShowBeltButton() {
 
 void PushBelt() {
     BeltEnergeSystem::Inst().AddActiveTime(First, 10);
-    SplineInitCom* factory = SplineInitCom::inst();
-    if (factory && !factory->GetRoomComs().empty() && !factory->GetRoomComs()[0]->wharf().empty()) factory->GetRoomComs()[0]->wharf()[0]->OnClickBeltButton();
+    if (WharfCom* wharf = FirstWharf()) wharf->OnClickBeltButton();
 }
 
 bool BeltIsFull() {
@@ -45,3 +49,43 @@ void WakeButton(const char* target) {
 }
 
 void BeginInHarbour() { Mgr::uiMgr()->Close<OfflinePanel>(); }
+
+// ---------------------------------------------------------------- how far he has come
+int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex(); }
+int Stars() { return DataStatic::player()->GetCurrentNormalChapter()->GetStarNum(); }
+int ProducedSalmon() { return DataStatic::playerRecord()->GetProducedSalmonNum(); }
+bool IsPastFirstChapter() { return Chapter() > 0; }
+bool IsPastSecondChapter() { return Chapter() > 1; }
+bool IsViewFree() {
+    auto* camera = CameraMovementController::inst();
+    return !camera || camera->GetCanControl();
+}
+
+// ---------------------------------------------------------------- what stands there
+RoomCom* FirstRoom() {
+    SplineInitCom* factory = SplineInitCom::inst();
+    return factory && !factory->GetRoomComs().empty() ? factory->GetRoomComs()[0] : nullptr;
+}
+WharfCom* FirstWharf() {
+    RoomCom* room = FirstRoom();
+    return room && !room->wharf().empty() ? room->wharf()[0] : nullptr;
+}
+MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
+RestaurantManagerCom* Restaurant() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetRestaurantManagerCom() : nullptr; }
+GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() ? thing->Object() : nullptr; }
+
+static GameObject* Ship() { return FirstWharf() ? ObjectOf(FirstWharf()->GetShip()) : nullptr; }
+static GameObject* BeltButton() { return FirstWharf() ? FirstWharf()->GetButtonTransform() : nullptr; }
+template <int id>
+static GameObject* Machine() {
+    return SplineInitCom::inst() ? ObjectOf(SplineInitCom::inst()->GetMachineComById(id)) : nullptr;
+}
+static const OwnTargets shared{
+    {.name = "Ship1", .find = &Ship},
+    {.name = "BeltButton1", .find = &BeltButton},
+    {.name = "Machine1", .find = &Machine<1>},
+    {.name = "Machine3", .find = &Machine<3>},
+    {.name = "Machine5", .find = &Machine<5>},
+    {"LeaveMachine", "MachinePanel", "Root/CloseBtn"},
+    {"NewProduct", "GetNewGemPanel", "Center/Btn"},
+};

@@ -1,5 +1,12 @@
 #pragma once
-// What several lessons do in the harbour.
+// What several lessons do in the harbour, and how far its player has come.
+class Component;
+class GameObject;
+class MarketManagerCom;
+class RestaurantManagerCom;
+class RoomCom;
+class WharfCom;
+
 void ShowBeltButton();
 void PushBelt();         // a tap on the first belt's button
 bool BeltIsFull();
@@ -7,3 +14,16 @@ void KeepBeltRunning();  // long enough for what the lesson waits for
 void StopHeldButtons();  // a finger that still buys lets go
 void WakeButton(const char* target);  // one that was grey until now
 void BeginInHarbour();   // nothing lies over it
+
+int Chapter();           // from 0
+int Stars();
+int ProducedSalmon();
+bool IsPastFirstChapter();
+bool IsPastSecondChapter();
+bool IsViewFree();       // no flight of the camera
+
+RoomCom* FirstRoom();    // these are none while they aren't there
+WharfCom* FirstWharf();
+MarketManagerCom* Market();
+RestaurantManagerCom* Restaurant();
+GameObject* ObjectOf(const Component* thing);

@@ -1,10 +1,13 @@
 // The chapter map: shown once the first chapter has all its stars, and again on the first way into the next chapter.
 #include "framework/Mgr.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
+#include "tutorial/scripts/Harbour.h"
 #include "ui/hud/MainPanel.h"
 
 using namespace TutorialWords;
@@ -15,10 +18,18 @@ static void OfferPack() {
     if (offer && Mgr::uiMgr()->Get<MainPanel>()) offer(DataStatic::player()->GetCurrentChapterUseIndex());
 }
 
-const TutorialScript TutorialScripts::openMap{
-    TutorialType::OpenMap,
-    &TutorialInfo::hasFinishOpenMapTutorial,
-    {
+static const OwnTargets own{
+    {"Map", "MainPanel", "Center/ActivityListLygp/MapBtn"},
+    {"ClaimChapter", "CloudPanel", "Root/Chapter/ClaimBtn"},
+};
+
+static const Lesson openMap{{
+    .type = TutorialType::OpenMap,
+    .flag = &TutorialInfo::hasFinishOpenMapTutorial,
+    .place = 6,
+    .isDue = [] { return Chapter() == 0 && DataStatic::player()->GetCurrentNormalChapter()->IsStarMax(); },
+    .isLate = &IsPastFirstChapter,
+    .steps = {
         Say("TutorialOpenMap1"),
         Rest(0.1f),
         Tap("Map"),
@@ -26,13 +37,14 @@ const TutorialScript TutorialScripts::openMap{
         Rest(0.4f),
         Say("TutorialOpenMap2"),
     },
-};
+}};
 
 // Begins before the clouds close, and goes on when they open over the new harbour.
-const TutorialScript TutorialScripts::map{
-    TutorialType::Map,
-    &TutorialInfo::hasFinishMapTutorial,
-    {
+static const Lesson map{{
+    .type = TutorialType::Map,
+    .flag = &TutorialInfo::hasFinishMapTutorial,
+    .isLate = &IsPastFirstChapter,
+    .steps = {
         Rest(0.1f),
         Await(Events::OnTutorialMapInter),
         Tap("ClaimChapter"),
@@ -41,5 +53,5 @@ const TutorialScript TutorialScripts::map{
         Say("TutorialMap1"),
         Say("TutorialMap2"),
     },
-    &OfferPack,
-};
+    .onFinish = &OfferPack,
+}};

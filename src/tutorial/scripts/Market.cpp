@@ -1,11 +1,12 @@
 // The market: its site when the second chapter has its first star, and how it sells once it stands.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/management/MarketCashPanel.h"
@@ -13,11 +14,13 @@
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/MarketWareHousePanel.h"
 #include "world/logistics/CrateStackCom.h"
+#include "world/logistics/WorkerBaseCom.h"
 #include "world/market/CommunityCom.h"
 #include "world/market/MarketLineCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/MarketManagerCom.h"
 #include "world/market/MarketRoomCom.h"
+#include "world/market/ResidentCom.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/presentation/ClickObjCom.h"
 #include "world/production/SplineInitCom.h"
@@ -25,7 +28,6 @@
 using namespace TutorialWords;
 
 namespace {
-MarketManagerCom* Market() { return SplineInitCom::inst() ? SplineInitCom::inst()->GetMarketManagerCom() : nullptr; }
 MarketRoomCom* House() {
     CommunityCom* village = Market() ? Market()->GetCommunityCom() : nullptr;
     return village ? village->GetTutorialMarketRoomCom(1) : nullptr;
@@ -81,23 +83,50 @@ void IsPast() {
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishMarketTutorial);
     ZoomOut();
 }
+
+// ---------------------------------------------------------------- where
+MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
+GameObject* Site() { return ObjectOf(Market()); }
+GameObject* Stall() { return Hall() && !Hall()->Lines().empty() ? Hall()->Lines()[0]->Object()->Find("Spot") : nullptr; }
+GameObject* Store() { return Hall() ? ObjectOf(Hall()->GetCapacityObjCom()) : nullptr; }
+GameObject* HouseObject() { return ObjectOf(House()); }
+GameObject* Customer() { return House() ? ObjectOf(House()->GetTutorialWorker()) : nullptr; }
+GameObject* Cash() { return Hall() ? ObjectOf(Hall()->GetMoneyClickObjCom()) : nullptr; }
+const OwnTargets own{
+    {.name = "MarketSite", .find = &Site},
+    {.name = "MarketStall", .find = &Stall},
+    {.name = "MarketStore", .find = &Store},
+    {.name = "MarketHouse", .find = &HouseObject},
+    {.name = "MarketCustomer", .find = &Customer},
+    {.name = "MarketCash", .find = &Cash},
+    {"LeaveStall", "MarketSellPanel", "MainBg/CloseBtn"},
+    {"LeaveStore", "MarketWareHousePanel", "MainBg/Bg/CloseBtn"},
+    {"LeaveHouse", "MarketRoomPanel", "MainBg/CloseBtn"},
+    {"TakeCash", "MarketCashPanel", "Bg/Bg2/ConfirmBtn"},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::openMarket{
-    TutorialType::OpenMarket,
-    &TutorialInfo::hasFinishOpenMarketTutorial,
-    {
+static const Lesson openMarket{{
+    .type = TutorialType::OpenMarket,
+    .flag = &TutorialInfo::hasFinishOpenMarketTutorial,
+    .place = 4,
+    .isDue = [] { return Chapter() == 1 && Stars() == 1 && Market(); },
+    .isLate = &IsPastSecondChapter,
+    .steps = {
         Say("TutorialOpenMarket1"),
         Do(0.2f, &ShowSite),
         Do(0.2f, &BeginBuilding),
         Say("TutorialOpenMarket2"),
     },
-};
+}};
 
-const TutorialScript TutorialScripts::market{
-    TutorialType::Market,
-    &TutorialInfo::hasFinishMarketTutorial,
-    {
+static const Lesson market{{
+    .type = TutorialType::Market,
+    .flag = &TutorialInfo::hasFinishMarketTutorial,
+    .place = 5,
+    .isDue = [] { return Chapter() == 1 && Market() && Market()->IsInit(); },
+    .isLate = &IsPastSecondChapter,
+    .steps = {
         Do(0.1f, &ShowStall),
         Rest(0.3f),
         Say("TutorialMarket1"),
@@ -131,4 +160,4 @@ const TutorialScript TutorialScripts::market{
         Do(0.1f, &IsPast),
         Say("TutorialMarket8"),
     },
-};
+}};

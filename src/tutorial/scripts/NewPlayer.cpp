@@ -2,17 +2,25 @@
 // way into the warehouse and takes his first reward. Until it is over the harbour waits for these steps: see ITutorials.
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IPanels.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/EndConveyorBelt.h"
 #include "world/production/FishGeneratorMachineCom.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/RoomCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 using namespace TutorialWords;
 
@@ -71,12 +79,38 @@ void LeadOn() {
     Ask<IPanels>().StartPopUps();
     FishGeneratorMachineCom::SetSpecialCount();
 }
+
+WorkerBaseCom* Worker() {
+    ProcessingMachineCom* machine = SplineInitCom::inst() ? SplineInitCom::inst()->GetMachineComById(1) : nullptr;
+    return machine ? machine->Worker() : nullptr;
+}
+GameObject* Crane() { return FirstWharf() ? FirstWharf()->Crane() : nullptr; }
+GameObject* FirstCrate() { return FirstWharf() && FirstWharf()->GetFishGenerator() ? ObjectOf(FirstWharf()->GetFishGenerator()->tutorialFish()) : nullptr; }
+GameObject* Worker1() { return ObjectOf(Worker()); }
+GameObject* FinishedCrate() { return Worker() ? ObjectOf(Worker()->tutorialCasesCom()) : nullptr; }
+GameObject* EndBeltCrate() {
+    RoomCom* room = FirstRoom();
+    return room && !room->endConveyorBelt().empty() ? ObjectOf(room->endConveyorBelt()[0]->tutorialCasesCom()) : nullptr;
+}
+const OwnTargets own{
+    {.name = "Crane1", .find = &Crane},
+    {.name = "FirstCrate", .find = &FirstCrate},
+    {.name = "Worker1", .find = &Worker1},
+    {.name = "FinishedCrate", .find = &FinishedCrate},
+    {.name = "EndBeltCrate", .find = &EndBeltCrate},
+    {"BuildMachine", "MachineBuildPanel", "Root/BuildBtn"},
+    {"RaiseIncome", "MachinePanel", "Root/ContentLygp/MachineItem1/Layout/Btn"},
+    {"Tasks", "TopPanel", "Top/Star"},
+    {"FirstTask", "TaskPanel", "Root/ScrollView/Content/Row1/Layout/ClaimBtn"},
+    {"TaskStars", "TaskPanel", "Root/Content/Upper"},
+    {"LeaveTasks", "TaskPanel", "Top/CloseBtn"},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::newPlayer{
-    TutorialType::NewPlayer,
-    &TutorialInfo::hasFinishNewerTutorial,
-    {
+static const Lesson newPlayer{{
+    .type = TutorialType::NewPlayer,
+    .flag = &TutorialInfo::hasFinishNewerTutorial,
+    .steps = {
         Say("Tutorial1").Opening(&ShowMachine),
         Say("Tutorial2"),
         Do(0.2f, &ShowShip),
@@ -126,6 +160,6 @@ const TutorialScript TutorialScripts::newPlayer{
         Do(0.1f, &IsPast),
         Say("Tutorial12"),
     },
-    [] { TutorialModel::Inst().FinishConveyorTutorial(); },
-    &LeadOn,
-};
+    .onFinish = [] { TutorialModel::Inst().FinishConveyorTutorial(); },
+    .afterwards = &LeadOn,
+}};

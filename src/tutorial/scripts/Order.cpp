@@ -1,10 +1,13 @@
 // The first order: accepted at the desk, brought to the truck by the porters, and paid.
 #include "framework/Mgr.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "framework/ui/IUIManager.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/management/OrderPanel.h"
+#include "world/logistics/WareHouseCom.h"
+#include "world/production/SplineInitCom.h"
 
 using namespace TutorialWords;
 
@@ -18,12 +21,25 @@ void ShowTruck() {
 void WakeOrders() { WakeButton("Orders"); }
 void KnowOrders() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishOrderTutorial); }
 void CloseDesk() { Mgr::uiMgr()->Close<OrderPanel>(); }
+
+GameObject* TruckPlace() {
+    auto* warehouse = SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr;
+    return warehouse ? warehouse->GetTruckTrans() : nullptr;
+}
+const OwnTargets own{
+    {.name = "TruckPlace", .find = &TruckPlace},
+    {"Orders", "MainPanel", "Bottom/OrderBtn"},
+    {"AcceptOrder", "OrderPanel", "Root/OrdersView/Cards/Normal/AcceptBtn"},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::order{
-    TutorialType::Order,
-    &TutorialInfo::hasFinishOrderTutorial,
-    {
+static const Lesson order{{
+    .type = TutorialType::Order,
+    .flag = &TutorialInfo::hasFinishOrderTutorial,
+    .place = 2,
+    .isDue = [] { return IsViewFree() && ProducedSalmon() >= AppStatic().OpenOrderTutorial; },
+    .isLate = &IsPastFirstChapter,
+    .steps = {
         Do(0.2f, &ShowTruck),
         Say("TutorialOrder1").About("TruckPlace"),
         Say("TutorialOrder2"),
@@ -40,4 +56,4 @@ const TutorialScript TutorialScripts::order{
         Rest(0.2f),
         Say("TutorialOrder4").Alone(),
     },
-};
+}};

@@ -2,20 +2,28 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
+#include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
+#include "world/market/restaurant/RestaurantCarriageCom.h"
+#include "world/market/restaurant/RestaurantLoungeCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
+#include "world/production/CasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"
@@ -84,12 +92,50 @@ void TakeTip() {
     if (GameObject* tip = Targets::Find("Tip")) tip->Get<TipsCom>()->OnClick();
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishResantTutorial);
 }
+
+// ---------------------------------------------------------------- when and where
+bool IsFarEnough() { return Chapter() > 1 || (Chapter() == 1 && Stars() > 2); }
+bool IsOpen() { return TutorialModel::Inst().Has(&TutorialInfo::hasFinishOpenResantTutorial) && IsFarEnough() && Restaurant() && Restaurant()->IsInit(); }
+
+RestaurantMainCom* Kitchen() { return Restaurant() && Restaurant()->IsInit() ? Restaurant()->GetRestaurantMainCom() : nullptr; }
+BenchCom* Bench() { return Kitchen() && !Kitchen()->BenchComs().empty() ? Kitchen()->BenchComs()[0] : nullptr; }
+GameObject* Site() { return ObjectOf(Restaurant()); }
+GameObject* KitchenCrate() { return FirstWharf() && FirstWharf()->mainBelt() ? ObjectOf(FirstWharf()->mainBelt()->GetRestaurantTutorialFish()) : nullptr; }
+GameObject* PackingStation() { return FirstWharf() && FirstWharf()->PackingStation() ? FirstWharf()->PackingStation()->GetChildRoot() : nullptr; }
+GameObject* Hoist() {
+    auto* rail = RawBelt();
+    return rail && !rail->machines().empty() && rail->machines()[0] ? rail->machines()[0]->GetBoxTrans() : nullptr;
+}
+GameObject* FishHeap() {
+    auto* rail = RawBelt();
+    GameObject* box = rail ? rail->GetOutsideHeapHeadTrans() : nullptr;
+    return box || !rail ? box : ObjectOf(&rail->Carriage());  // which has fetched it
+}
+GameObject* Porter() { return Kitchen() ? ObjectOf(Kitchen()->GetRestaurantLounge().GetTransWorker(1)) : nullptr; }
+GameObject* Bench1() { return ObjectOf(Bench()); }
+GameObject* Cook1() { return Bench() ? ObjectOf(Bench()->Cook()) : nullptr; }
+GameObject* Dish() { return Bench() ? Bench()->GetSushiTrans() : nullptr; }
+GameObject* Tip() { return Kitchen() ? Kitchen()->GetTips() : nullptr; }
+const OwnTargets own{
+    {.name = "Restaurant", .find = &Site},
+    {.name = "KitchenCrate", .find = &KitchenCrate},
+    {.name = "PackingStation", .find = &PackingStation},
+    {.name = "Hoist", .find = &Hoist},
+    {.name = "FishHeap", .find = &FishHeap},
+    {.name = "KitchenPorter", .find = &Porter},
+    {.name = "Bench1", .find = &Bench1},
+    {.name = "Cook1", .find = &Cook1},
+    {.name = "Dish", .find = &Dish},
+    {.name = "Tip", .find = &Tip},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::openRestaurant{
-    TutorialType::OpenRestaurant,
-    &TutorialInfo::hasFinishOpenResantTutorial,
-    {
+static const Lesson openRestaurant{{
+    .type = TutorialType::OpenRestaurant,
+    .flag = &TutorialInfo::hasFinishOpenResantTutorial,
+    .place = 7,
+    .isDue = [] { return IsFarEnough() && Restaurant(); },
+    .steps = {
         Do(0.1f, &ShowRestaurant),
         Rest(0.3f),
         Say("TutorialOpenResant1"),
@@ -97,12 +143,14 @@ const TutorialScript TutorialScripts::openRestaurant{
         Rest(0.1f),
         Say("TutorialOpenResant2"),
     },
-};
+}};
 
-const TutorialScript TutorialScripts::restaurant{
-    TutorialType::Restaurant,
-    &TutorialInfo::hasFinishResantTutorial,
-    {
+static const Lesson restaurant{{
+    .type = TutorialType::Restaurant,
+    .flag = &TutorialInfo::hasFinishResantTutorial,
+    .place = 8,
+    .isDue = &IsOpen,
+    .steps = {
         Do(0.1f, &ShowRestaurant),
         Rest(0.3f),
         Say("TutorialRestaurant1"),
@@ -138,4 +186,4 @@ const TutorialScript TutorialScripts::restaurant{
         Do(0.1f, &ZoomOut),
         Say("TutorialRestaurant9"),
     },
-};
+}};

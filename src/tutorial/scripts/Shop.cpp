@@ -1,13 +1,17 @@
 // The first star's treat: a free chest from the shop, who came out of it, and how managers get better.
 #include "core/EvtDispatcher.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/IShop.h"
 #include "shop/ShopPanel.h"
 #include "shop/chests/ChestOpenPanel.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
+#include "ui/management/ManagerPanel.h"
+#include "ui/pieces/ManagerNode.h"
 
 using namespace TutorialWords;
 
@@ -27,12 +31,47 @@ void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
 void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }  // who has spent his stars only looks
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
+
+// The first one that costs only a video, wherever the shop shows it.
+GameObject* FreeChest() {
+    auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
+    GameObject* found = nullptr;
+    if (!shop || shop->IsLeaving()) return found;
+    shop->m_go()->ForSubtree([&](GameObject* widget) {
+        if (!found && widget->Name() == "RewardBtn" && widget->ActiveInHierarchy()) found = widget;
+        return !found;
+    });
+    return found;
+}
+// Who can be raised, if anybody can; else the first one.
+GameObject* FirstManager() {
+    auto* panel = Mgr::uiMgr()->Get<ManagerPanel>();
+    if (!panel || panel->IsLeaving()) return nullptr;
+    GameObject* first = nullptr;
+    for (ManagerNodeCom* card : panel->m_go()->GetAllInChildren<ManagerNodeCom>()) {
+        if (!first) first = card->Object();
+        if (GameObject* sign = card->Object()->Find("RedPoint"); sign && sign->ActiveSelf()) return card->Object();
+    }
+    return first;
+}
+const OwnTargets own{
+    {"Shop", "MainPanel", "Bottom/ShopBtn"},
+    {"FreeChest", "ShopPanel", "Root", &FreeChest},
+    {"Chest", "ChestOpenPanel", "root/Chest/Picture"},
+    {"Managers", "MainPanel", "Bottom/ManagerBtn"},
+    {"FirstManager", "ManagerPanel", "Root/List/Content/Row1/ContentLygp/Row1", &FirstManager},
+    {"RaiseManager", "DetailsPanel", "Root/LevelUpBtn"},
+    {"ManagersPost", "DetailsPanel", "Root/ManagerUseBtn/MachineCard"},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::shop{
-    TutorialType::Shop,
-    &TutorialInfo::hasFinishShopTutorial,
-    {
+static const Lesson shop{{
+    .type = TutorialType::Shop,
+    .flag = &TutorialInfo::hasFinishShopTutorial,
+    .place = 1,
+    .isDue = [] { return Chapter() == 0 && Stars() >= 1; },
+    .isLate = &IsPastFirstChapter,
+    .steps = {
         Do(0.1f, &OpenShopDoors),
         Say("TutorialShop1"),
         Tap("Shop"),
@@ -55,5 +94,5 @@ const TutorialScript TutorialScripts::shop{
         Show("ManagersPost", "TutorialShop5"),
         Say("TutorialShop6"),
     },
-    [] { EvtDispatcher::Trigger(Events::OnShopTutorialFinish); },
-};
+    .onFinish = [] { EvtDispatcher::Trigger(Events::OnShopTutorialFinish); },
+}};

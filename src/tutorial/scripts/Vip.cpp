@@ -1,18 +1,21 @@
 // The important guest and his gift, then the gem board: two gems are opened and merged.
 #include "core/EvtDispatcher.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "engine/Context.h"
 #include "engine/numbers/Random.h"
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "minigames/mergegems/MergeGemNodeCom.h"
 #include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/neighbours/IShop.h"
-#include "tutorial/TutorialMgr.h"
+#include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/Visitors.h"
 #include "ui/pieces/VipNodeCom.h"
+#include "world/visitors/DolphinCom.h"
 
 using namespace TutorialWords;
 
@@ -63,12 +66,26 @@ bool HasMerged() {
     most = now;
     return false;
 }
+
+GameObject* GuestsBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
+const OwnTargets own{
+    {.name = "GuestsBoat", .find = &GuestsBoat},
+    {"Guest", "MainPanel", "Center/ActivityLygp/VIPBtn"},
+    {"TakeGift", "VIPPanel", "Root/InRoot/Center/ButtonSet/ConfirmBtn"},
+    {"GemBoard", "MainPanel", "Center/LeftMenuLygp/MergeGemNode"},
+    {"FirstGem", "MergeGemsPanel", "Root/Center/MainGame/Row1"},
+    {"SecondGem", "MergeGemsPanel", "Root/Center/MainGame/Row2"},
+    {"GemMoney", "MergeGemsPanel", "Root/Center/Money/MoneyRect"},
+};
 }  // namespace
 
-const TutorialScript TutorialScripts::vip{
-    TutorialType::Vip,
-    &TutorialInfo::hasFinishVipAdTutorial,
-    {
+static const Lesson vip{{
+    .type = TutorialType::Vip,
+    .flag = &TutorialInfo::hasFinishVipAdTutorial,
+    .place = 3,
+    .isDue = [] { return IsViewFree() && ProducedSalmon() > 1; },
+    .isLate = &IsPastFirstChapter,
+    .steps = {
         Do(0.1f, &BringGuest),
         Say("TutorialVipAd1").About("GuestsBoat"),
         Do(0.1f, &CallGuest),
@@ -99,4 +116,4 @@ const TutorialScript TutorialScripts::vip{
         Rest(0.1f),
         Show("GemMoney", "TutorialVipAd7"),
     },
-};
+}};

@@ -1,6 +1,7 @@
 #include "ui/dialogs/TipPanel.h"
 
 #include "core/SupportBehavior.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"

@@ -2,8 +2,6 @@
 
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
-#include "core/SupportBehavior.h"
-#include "core/TimeUtils.h"
 #include "core/components/UIShader.h"
 #include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
@@ -43,8 +41,6 @@
 #include "ui/pieces/VipNodeCom.h"
 
 void MainPanelCom::Awake() {
-    canvasGroup = Object()->GetOrAdd<CanvasGroup>();
-    Bind(TouchMask, "Mask");
     Bind(CenterGo, "Center");
     Bind(BottomGo, "Bottom");
     Bind(BuffList, "Center/BuffListLygp");
@@ -74,6 +70,7 @@ static ChapterModel& Chapter() { return *Player().GetCurrentNormalChapter(); }
 
 // ---------------------------------------------------------------- opening and closing
 void MainPanel::Init() {
+    WorldHud::Init();
     m_panel = View<MainPanelCom>();
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
     m_visitors = std::make_unique<Visitors>(*m_panel->ActivityLygp);
@@ -107,20 +104,12 @@ void MainPanel::Bind() {
     explains(*m_panel->AchieveBtn, "MainPanel_OpensWithProduct");
     explains(*m_panel->OrderBtn, "MainPanel_OpensWithCrates");
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
-    Listen(Events::OnMoveMainNode, {this, &MainPanel::OnMoveMainNode});
-    Listen(Events::OnForceMoveMainNode, {this, &MainPanel::OnForceMoveMainNode});
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
     for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange}) Listen(news, {this, &MainPanel::UpdateOrderState});
     Listen(Events::OnTruckAddCase, {this, &MainPanel::ShowDelivery});
-    SupportBehavior::AddUpdateAction({this, &MainPanel::OnUpdate});
-}
-
-void MainPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &MainPanel::OnUpdate});
-    UIObject::Close();
 }
 
 void MainPanel::ShowSample() {
@@ -146,11 +135,7 @@ void MainPanel::ShowSample() {
 }
 
 // ---------------------------------------------------------------- time
-void MainPanel::OnUpdate() {
-    if (float now = TimeUtils::GetGameTime(); oneSecTimer == 0 || now - oneSecTimer > 1) {
-        oneSecTimer = now;
-        OnSecond();
-    }
+void MainPanel::OnFrame() {
     m_visitors->Step();
     m_buffs->Step();
 }
@@ -160,41 +145,19 @@ void MainPanel::OnSecond() {
     StepBuildingSites();
     TutorialMgr::CheckStarts();
     m_passing->Step();
-    // Panels that closed in an unusual order leave no player without his menu.
-    if (!m_panel->canvasGroup->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     if (++interAdSecTimer < InterstitialSeconds) return;
     interAdSecTimer = 0;
     if (Mgr::uiMgr()->TopLayerIsMainPanel()) Ask<IInterstitials>().TryShowInterstitialAD();
 }
 
 // ---------------------------------------------------------------- room for other panels
-bool MainPanel::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Ask<ITutorials>().IsPanelOpen() ? 4 : 3); }
+void MainPanel::OnCovered() { interAdSecTimer = 0; }
 
-void MainPanel::OnMoveMainNode(const EventArgs& args) {
+void MainPanel::OnReturn(bool isForced) {
     interAdSecTimer = 0;
-    if (!args.Get<bool>(0)) return Fade(false);
-    if (!IsComingBack()) return;
-    Fade(true);
-    bool isFree = Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
+    bool isFree = !isForced && Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
     if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
-}
-
-void MainPanel::OnForceMoveMainNode() {
-    Fade(true);
-    m_tours->Go();
-}
-
-void MainPanel::Fade(bool in) {
-    CanvasGroup& group = *m_panel->canvasGroup;
-    Tweens::CompleteAll(m_go());
-    group.SetBlocksTouches(in);
-    Tweens::Fade(&group, in ? 1.0f : 0.0f, in ? 0.5f : 0.1f).SetEase(Ease::Linear);
-}
-
-void MainPanel::OnChangeMainPanelMask(bool isOn) {
-    m_panel->TouchMask->SetActive(isOn);
-    EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isOn});
 }
 
 void MainPanel::ChangeTopPanelShow(bool isShown) {

@@ -1,39 +1,34 @@
 #pragma once
 // The screen of the main game, below all others: its menus, the way to other worlds, the order on its way, what passes and what is
-// pinned over the world. It fades while a panel needs the room.
-#include "framework/ui/UIObject.h"
+// pinned over the world.
+#include "ui/hud/WorldHud.h"
 
 class BubbleHost;
 class BuffOffers;
 class Button;
-class EventArgs;
 class Image;
 class MainPanelCom;
 class PassingOffers;
 class UnlockTours;
 class Visitors;
 
-class MainPanel : public CFramework::UIObject {
+class MainPanel : public WorldHud {
 public:
     MainPanel();
     ~MainPanel() override;
     static void ShowSample();  // with all that can stand here at once
     void Init() override;
-    void Close() override;
 
     BuffOffers& Buffs() { return *m_buffs; }
     Visitors& GetVisitors() { return *m_visitors; }
-    void OnChangeMainPanelMask(bool isOn);   // no finger reaches this screen, nor the top bar
-    void ChangeTopPanelShow(bool isShown);   // the menus at the sides and below
-    static bool IsComingBack();              // the panel that closes was the last; a lesson may go on
+    void ChangeTopPanelShow(bool isShown);  // the menus at the sides and below
 
 private:
     void Bind();
-    void OnUpdate();
-    void OnSecond();
-    void OnMoveMainNode(const EventArgs& args);
-    void OnForceMoveMainNode();
-    void Fade(bool in);
+    void OnFrame() override;
+    void OnSecond() override;
+    void OnCovered() override;
+    void OnReturn(bool isForced) override;
     void OnStarAdd();
     void CheckNeedStarChangeBtn();  // worlds that the player has earned
     void UpdateUI();                // whether a chapter can be opened
@@ -48,7 +43,6 @@ private:
     std::unique_ptr<Visitors> m_visitors;
     std::unique_ptr<PassingOffers> m_passing;
     std::unique_ptr<UnlockTours> m_tours;
-    float oneSecTimer = 0;
     int interAdSecTimer = 0;
     bool isLastOrderComplete = false;
 };

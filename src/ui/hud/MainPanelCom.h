@@ -8,8 +8,7 @@ class UGUIListAdapter;
 class MainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<CanvasGroup> canvasGroup;
-    Ref<GameObject> TouchMask, CenterGo, BottomGo, MapRedTip, ActivityLygp;
+    Ref<GameObject> CenterGo, BottomGo, MapRedTip, ActivityLygp;
     Ref<UGUIListAdapter> BuffList, ActivityList;
     Ref<Button> NetFishBtn, VillageBtn, AchieveBtn, OrderBtn, ManagerBtn, ShopBtn;
     Ref<GameObject> OrderIcon, ProgressBgImg, CompleterImg;

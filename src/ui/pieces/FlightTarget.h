@@ -14,6 +14,7 @@ public:
     // Pictures leave one after another from a place of the interface, its middle if none is given. They look like the counter's
     // own, or take turns through the given ones. landed runs once, when the last has arrived; never when the bar goes before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {});
+    void SetKind(ePropId kind) { kind_ = kind; }
     void OnEnable() override;
     void OnDisable() override;
 

@@ -9,14 +9,14 @@
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
-#define BALANCE(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount, flies); }
-#define COUNT(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount.ToInt(), flies); }
+#define BALANCE(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount, flies); }, true
+#define COUNT(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount.ToInt(), flies); }, false
 static const Wallet Wallets[] = {
     {ePropId::Money, "coin", "Cash1", BALANCE(Money)},
     {ePropId::Star, "star", "Star1", COUNT(Star)},
     {ePropId::Gem, "gem", "Gem2", COUNT(Gem)},
     {ePropId::Coupon, "coupon", "Coupon1", [] { return BigInteger(Ask<IShop>().GetCoupons()); },
-     [](const BigInteger& amount, bool) { Ask<IShop>().SetCoupons(amount.ToInt()); }},
+     [](const BigInteger& amount, bool) { Ask<IShop>().SetCoupons(amount.ToInt()); }, false},
     {ePropId::ConstructionPoints, "coin_village", "CPoint1", BALANCE(ConstructionPoints)},
     {ePropId::TownMoney, "Common/ic_town_coin", "", BALANCE(TownMoney)},
     {ePropId::AquariumMoney, "Common/ic_aquarium_coin", "AquariumOceanCoin1", BALANCE(AquariumMoney)},

@@ -20,6 +20,7 @@ struct Wallet {
     const char *picture, *shopId;  // where the shop has more of it
     BigInteger (*Amount)();
     void (*Set)(const BigInteger& amount, bool flies);
+    bool isEarned;  // comes in all the time; the others are counted one by one
 
     bool Has(const BigInteger& cost) const { return Amount() >= cost; }
     void Add(const BigInteger& gain, bool flies = true) const { Set(Amount() + gain, flies); }

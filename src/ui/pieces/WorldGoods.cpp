@@ -7,12 +7,15 @@
 std::string WorldGoodsPicture(const PropInfo& prop) {
     if (auto chest = ChestOf(prop.PropId)) return fmt::format("ShopChestAtlas/chest_{:02}", int(*chest));
     switch (ePropId(prop.PropId)) {
+        case ePropId::TownCenterBuildingUpgrade: return "Common/ic_upgrade_building";
         case ePropId::TownBuildingDebris: return fmt::format("TownAtlas/house_0{}", prop.GetExtNum());
         case ePropId::AquariumMoney: return "Shop/aquariummoney_01";
         case ePropId::AquariumCrystal: return "Shop/aquariumsapphire_02";
+        case ePropId::AquariumDice: return "Common/ic_dice";
         case ePropId::ChristmasVoucher: return "Shop/chris_coupons_02";
         case ePropId::LegoLandMoney: return "Shop/lego_cash_01";
         case ePropId::LegoLandBattery: return "Shop/lego_battery_02";
+        case ePropId::LegoLandDice: return "Common/ic_dice_lego";
         case ePropId::LegoLandBlocks: return "Shop/lego_blocks_02";
         case ePropId::LegoLandChessman: return fmt::format("LegoTokenAtlas/LegoToken{:02}", prop.GetExtNum());
         case ePropId::NetFishPearl: return "Shop/netfish_pearl_02";

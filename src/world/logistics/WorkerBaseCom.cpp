@@ -90,10 +90,10 @@ void WorkerBaseCom::SetWalkSpeed(float factor) {
     else anim_->SetSpeed(factor);
 }
 
-// The feet keep up with the ground.
+// The feet keep up with the ground, also where a world is built larger.
 void WorkerBaseCom::StepAtPace() {
     constexpr float PaceOfClip = 1.9f;
-    anim_->SetSpeed(legs_->Speed() / PaceOfClip);
+    anim_->SetSpeed(legs_->Speed() / PaceOfClip / Object()->WorldScale().y);
 }
 
 // ---------------------------------------------------------------- hands

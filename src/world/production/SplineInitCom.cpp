@@ -142,7 +142,6 @@ Routine SplineInitCom::PointAtMachine() {
         BubbleInfo info;
         info.Id = machine ? best->GetId() : -1;
         info.target = machine ? machine->Object() : nullptr;
-        info.offset = {1.22f, 0, 0};
         info.offset = {2.8f, 0, 0};  // beside it
         info.Scale = 0.8f;
         EvtDispatcher::Trigger(Events::UpdateMachineArrowBubble, {&info});

@@ -1,3 +1,4 @@
+#include "data/records/PlayerInfo.h"
 #include "data/records/SaveManager.h"
 
 #include <gtest/gtest.h>

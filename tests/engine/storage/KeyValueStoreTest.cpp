@@ -1,3 +1,4 @@
+#include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 
 #include <gtest/gtest.h>

@@ -15,6 +15,7 @@
 #include "ui/dialogs/WaitingPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/FoldingHelp.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/PropItem2.h"
 
@@ -212,5 +213,29 @@ TEST_F(PiecesTest, ACardTellsHowFarAManagerIs) {
         EXPECT_EQ(view.RedPoint->ActiveSelf(), c.isReady) << c.level;
         card.MachinePanelShow(&manager, true);
         EXPECT_EQ(view.AddInfoBg->ActiveSelf(), c.level > 0) << "a locked one brings nothing yet";
+    }
+}
+
+// ---------------------------------------------------------------- help
+TEST_F(PiecesTest, HelpFoldsOutOnThePanelAndInAgainByATapAnywhere) {
+    CFramework::UIObject* panel = Mgr::uiMgr()->Add(*CFramework::FindPanel("RecipePanel"), false);
+    Engine::Run(1);
+    for (float x : {-310.0f, 0.0f, 310.0f}) {
+        GameObject* help = Templates::Build("Help", panel->m_go());
+        help->Rect()->SetAnchoredPosition({x, 300});
+        help->Get<FoldingHelp>()->Say({"Each house that you build brings people to the town.", "They pay."});
+        Pointers::Click(*help);
+        Engine::Run(0.5);
+        GameObject* bubble = help->Find("Bubble");
+        ASSERT_TRUE(bubble->ActiveInHierarchy());
+        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "beside the panel, with the button at " << x;
+        EXPECT_NEAR(bubble->Find("Pointer")->Position().x, help->Position().x, 0.01) << "points at its button";
+        std::vector<GameObject*> hits = Pointers::HitsAt({0, -3});
+        ASSERT_FALSE(hits.empty());
+        Pointers::Click(*hits.front());
+        Engine::Run(0.5);
+        EXPECT_FALSE(bubble->ActiveInHierarchy());
+        for (GameObject* hit : Pointers::HitsAt({0, -3})) EXPECT_NE(hit->Name(), "DialogCloseArea") << "taps reach the panel again";
+        help->Destroy();
     }
 }

@@ -1,10 +1,12 @@
 // Market and restaurant at work among all the rest, as a player has them.
 #include "../../../tools/player/GrownChapter.h"
+#include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -29,8 +31,6 @@
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/presentation/ClickObjCom.h"
-#include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
 #include "world/visitors/DolphinCom.h"
 #include "world/visitors/VipManCom.h"
 
@@ -54,10 +54,6 @@ protected:
     static PlayerModel& player() { return *DataStatic::player(); }
     static RestaurantModel& model() { return *player().GetRestaurantModel(); }
     static MarketModel& market() { return *player().GetMarketModel(); }
-    static void TapBelts() {
-        for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
-            if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
-    }
     // Raw crates in boxes, wherever they are, and in the store.
     static int Crates() {
         int all = 0;
@@ -170,7 +166,7 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
         Bystanders bystanders;
         for (int second = 0; second < 30 * 60; ++second) {
             Engine::Run(1);
-            TapBelts();
+            KeepBeltsRunning();
             claim();
             ASSERT_NO_FATAL_FAILURE(bystanders.Look());
             auto* carriage = Scenes::FindAll<RestaurantCarriageCom>().at(0);
@@ -223,7 +219,7 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     bool mayLose = false;
     for (int second = 0; second < 900 && (!mayLose || brought <= 5); ++second) {
         Engine::Run(1);
-        TapBelts();
+        KeepBeltsRunning();
         ASSERT_LE(Crates() + brought, fallen) << "after " << second << " s";
         auto& hoists = Scenes::FindAll<RestaurantRawBeltCom>().at(0)->machines();
         for (size_t i = 0; i < hoists.size(); ++i)

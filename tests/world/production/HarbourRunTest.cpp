@@ -1,4 +1,5 @@
 // The starter harbour as it plays: ships, belts, machines and workers together.
+#include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
@@ -30,10 +31,6 @@ protected:
         player().GetWharfById(2)->OnClickBuild();
         for (int id : {4, 5}) player().GetMachineById(id)->OnClickBuild();
     }
-    static void TapBelts() {
-        for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>())
-            if (BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1))->CurrentTime() < 50) belt->OnClick();
-    }
     static void ExpectNoError() {
         for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
     }
@@ -59,7 +56,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
     std::map<int, double> alone;  // crates that nobody holds, and since when
     for (int step = 0; step < 30 * 60 * 5; ++step) {
         for (int i = 0; i < 6; ++i) Engine::Step(1.0 / 30);
-        TapBelts();
+        KeepBeltsRunning();
         std::map<int, double> now;
         for (CasesCom* crate : Scenes::FindAll<CasesCom>(true)) {
             int id = crate->Object()->InstanceId();
@@ -82,7 +79,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
 
 TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     BuildAll();
-    for (int i = 0; i < 90; ++i) Engine::Run(1), TapBelts();
+    for (int i = 0; i < 90; ++i) Engine::Run(1), KeepBeltsRunning();
     // Without energy all stands still; what is in hands comes to rest meanwhile.
     for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) BeltEnergeSystem::Inst().GetTimeCounter(wharf)->SetCurrentTime(0);
     Engine::Run(30);
@@ -128,7 +125,7 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
             treasure->OnClick();
             EXPECT_EQ(player().GetMoney() - before, reward);
         } else {
-            for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), TapBelts();
+            for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), KeepBeltsRunning();
         }
         EXPECT_FALSE(isHere());
     }

@@ -7,7 +7,8 @@ FIELDS_OF(ButtonInk, Component, button_)
 
 bool ButtonInk::Of(std::string_view sprite, Color& ink) {
     if (sprite.find("btn_") != sprite.npos && sprite.find("dis") != sprite.npos) return Style::FindColor("greyInk", ink);
-    for (const char* kind : {"green", "purple", "yellow", "teal", "grey", "orange", "coral", "blue", "red"})
+    for (const char* kind : {"green", "purple", "yellow", "teal", "grey", "orange", "coral", "blue", "red", "aquarium", "park", "town", "christmas",
+                             "netfish"})
         if (sprite.find(kind) != sprite.npos) return Style::FindColor(std::string(kind) + "Ink", ink);
     return false;
 }

@@ -1,6 +1,7 @@
 #pragma once
-// What start-up and the chapter controller ask of features that come later. Each answer here is the one of a game without
-// them; see models/neighbours/Neighbour.h for how a feature takes its place.
+// The phone and its services, as start-up, worlds and shop ask them.
+#include <string>
+
 #include "engine/time/Callback.h"
 #include "models/neighbours/Neighbour.h"
 
@@ -24,14 +25,4 @@ struct IPhone : Tracked {
     virtual void SetInstallReferrer() {}
     virtual void CheckOpenInterstitialAd() {}
     virtual bool IsShowingAd() { return false; }
-};
-
-// The steps of a chapter's scene, in the order in which they are taken.
-struct IChapterSteps : Tracked {
-    virtual void StartOrders() {}
-    virtual void StartMergeGems() {}
-    virtual void CountRevenue() {}
-    virtual void PlaceManagers() {}
-    virtual void BuildRooms() {}
-    virtual void AddNewerTutorial() {}
 };

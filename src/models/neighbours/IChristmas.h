@@ -1,11 +1,14 @@
 #pragma once
-// The Christmas factory as the player model sees it. Its world brings the models; until then it is empty.
+// The Christmas factory, as models, badges and shop ask it. Its world brings the answers; until then it is empty.
 #include <optional>
 #include <vector>
 
 #include "core/Kinds.h"
-#include "data/records/EventInfo.h"
-#include "engine/scene/Ref.h"
+#include "engine/Math.h"
+#include "engine/numbers/BigInteger.h"
+#include "models/neighbours/Neighbour.h"
+
+struct ChristmasInfo;
 
 struct ISpecialMachine : Tracked {
     virtual int GetId() = 0;         // of the record
@@ -48,22 +51,12 @@ struct IChristmas : Tracked {
     // Where vouchers fly to, while the world's main panel is open.
     virtual std::optional<Vector3> VoucherIcon() { return {}; }
 };
-// The other event worlds hear of new records and changed balances.
-struct ILegoLand : Tracked {
-    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
-    virtual BigInteger BuildingIncome() { return {}; }
-    virtual void UnlockToken(int /*id*/) {}
-    struct Ride {
-        int id;
-        bool isUnlocked, canUnlock;
-    };
-    virtual std::vector<Ride> Rides() { return {}; }
-    virtual void Rebind(LegoLandInfo&) {}
+
+struct IChristmasMissions : Tracked {
+    virtual bool CanGetReward() { return false; }
 };
-struct IAquarium : Tracked {
-    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
-    virtual BigInteger BuildingIncome() { return {}; }
-    virtual std::vector<int> OpenBuildings() { return {}; }  // their numbers
-    virtual bool IsOpened() { return false; }
-    virtual bool IsLastMap() { return false; }
+
+// Christmas has a ladder of packs as long as it lasts.
+struct IChristmasShop : Tracked {
+    virtual double GetLeftTime() { return 0; }  // seconds; 0: it isn't on
 };

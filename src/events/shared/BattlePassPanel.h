@@ -1,0 +1,30 @@
+#pragma once
+// The pass of the world in which the player is: its levels with their gifts, the way to the next one, and the premium track.
+#include "engine/time/Routine.h"
+#include "events/shared/BattlePassItem.h"
+#include "framework/ui/UIObject.h"
+
+class BattlePassPanelCom;
+
+class BattlePassPanel : public CFramework::UIObject {
+public:
+    // Scrolls to a level, -1: the reached one. isCenterBuild draws the eye to the gift that enlarges the town's centre.
+    static void OpenUI(int jumpIndex, bool isCenterBuild);
+    static void ShowSample();
+    void Init() override;
+    void Close() override;
+
+private:
+    static void Open(BattlePass* pass, int jumpIndex, bool isCenterBuild);
+    void InitView();
+    void RefreshData();
+    void RefreshClaim();
+    Routine JumpItem(int level);
+    BattlePassItem* RowOf(size_t level) const;
+    void OnClickLevelBuyBtn();
+    Routine ClaimAll();
+    void AddTownBattlePassRewardItem(const EventArgs& args);
+    Ref<BattlePassPanelCom> m_panel;
+    Ref<BattlePass> pass_;
+    Routine claimAllRoutine;
+};

@@ -1,0 +1,56 @@
+#include "events/shared/VisitorManager.h"
+
+#include "core/DebugMode.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/time/Clock.h"
+#include "events/shared/VisitorCom.h"
+
+FIELDS_OF(VisitorManager, Component, visitStartPosRoot, every_, elapsed_, apart_)
+
+void VisitorManager::Awake() { timer_ = TimeCounter(every_, elapsed_); }
+
+void VisitorManager::Register(VisitorCom& visitor, int index) {
+    if (index < 0) return;
+    if (size_t(index) >= groups_.size()) groups_.resize(size_t(index) + 1);
+    Group& group = groups_[size_t(index)];
+    if (std::find(group.begin(), group.end(), &visitor) == group.end()) group.push_back(&visitor);
+}
+
+void VisitorManager::Unregister(VisitorCom& visitor) {
+    for (Group& group : groups_) std::erase(group, &visitor);
+}
+
+void VisitorManager::Update() {
+    if (DataStatic::isSceneChange()) return;
+    timer_.Step(Clock::Delta() * timeSpeed_);
+    if (!timer_.IsFinish()) return;
+    timer_.Reset();
+    GenerateResident();
+}
+
+VisitorManager::Group VisitorManager::Next() {
+    if (groups_.empty() || groups_[round_].empty()) return {};
+    Group next = groups_[round_];
+    round_ = (round_ + 1) % groups_.size();
+    return next;
+}
+
+void VisitorManager::GenerateResident() { Send(Next(), true, {}); }
+void VisitorManager::GenerateAt(Vector3 stop) { Send(Next(), false, stop); }
+
+// The last who came is the first to go.
+Routine VisitorManager::Send(Group group, bool isFromStart, Vector3 stop) {
+    for (size_t i = group.size(); i-- > 0;) {
+        if (!group[i]) continue;
+        if (isFromStart) {
+            const GameObject* start = visitStartPosRoot->Child(Random::Shared().Range(0, visitStartPosRoot->ChildCount()));
+            group[i]->ChangeVisitorState(start ? start->Position() : Vector3(0));
+        } else if (group[i]->CanSetOff()) {
+            group[i]->Object()->SetActive(true);
+            group[i]->Warp(stop);
+            group[i]->ChangeVisitorState();
+        }
+        co_await Seconds(apart_);
+    }
+}

@@ -1,0 +1,17 @@
+#include "tutorial/Lesson.h"
+
+static std::vector<const TutorialScript*>& Known() {
+    static std::vector<const TutorialScript*> scripts;
+    return scripts;
+}
+
+Lesson::Lesson(TutorialScript script) : script_(std::move(script)) { Known().push_back(&script_); }
+Lesson::~Lesson() { std::erase(Known(), &script_); }
+
+// The program's files begin in no order of their own: those without a place go by their type.
+std::vector<const TutorialScript*> Lesson::All() {
+    auto scripts = Known();
+    auto place = [](const TutorialScript* script) { return std::make_pair(script->place, script->type); };
+    std::sort(scripts.begin(), scripts.end(), [&](auto* a, auto* b) { return place(a) < place(b); });
+    return scripts;
+}

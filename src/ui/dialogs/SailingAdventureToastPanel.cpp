@@ -1,0 +1,106 @@
+#include "ui/dialogs/SailingAdventureToastPanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/SurpButton.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/Texts.h"
+
+namespace {
+class ToastPanelItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> symbol;
+    Ref<Text> ContentTxt;
+    void Awake() override {
+        Bind(symbol, "Bullet/Symbol");
+        Bind(ContentTxt, "ContentTxt");
+    }
+    void SetSymbolAndContentColor(const std::string& symbolSprite, Color textColor) {
+        Awake();  // the row that all others are copied from is never shown
+        symbol->SetSprite(symbolSprite);
+        ContentTxt->SetColor(textColor);
+    }
+};
+FIELDS_OF(ToastPanelItemCom, PanelView)
+
+class ToastPanelItem : public BaseItemAdapter {
+public:
+    void UpdateView(int at, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        if (param.Is<std::string>()) Need<ToastPanelItemCom>(gameObject())->ContentTxt->SetText(param.Get<std::string>());
+    }
+};
+}  // namespace
+
+class SailingAdventureToastPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> MaskBtn, CloseBtn;
+    Ref<SurpButton> ConfirmBtn;
+    Ref<Text> TitleTxt;
+    Ref<UGUIListAdapter> contentList;
+    Ref<Column> layoutGroup;
+    Ref<Image> backGround, subBackGround;
+    Ref<GameObject> snow, scales;
+    void Awake() override {
+        Bind(MaskBtn, "Mask");
+        Bind(backGround, "Bg");
+        Bind(TitleTxt, "Bg/Title");
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(ConfirmBtn, "Bg/ConfirmBtn");
+        Bind(subBackGround, "Bg/Bg2");
+        Bind(layoutGroup, "Bg/Bg2");
+        Bind(contentList, "Bg/Bg2");
+        Bind(scales, "Bg/Paper");
+        Bind(snow, "Bg/Snow");
+    }
+};
+FIELDS_OF(SailingAdventureToastPanelCom, PanelView)
+PANEL(SailingAdventureToastPanel)
+PANEL_SAMPLE(SailingAdventureToastPanel)
+
+void SailingAdventureToastPanel::OpenPanel(const std::string& tittle, const std::vector<std::string>& data, Theme theme) {
+    auto* panel = Mgr::uiMgr()->Add<SailingAdventureToastPanel>();
+    if (!panel) return;
+    panel->SetTheme(theme);  // first, since the rows are copies of one that it changes
+    panel->m_panel->TitleTxt->SetText(tittle);
+    panel->m_panel->contentList->SetData(data);
+}
+
+void SailingAdventureToastPanel::ShowSample() {
+    OpenPanel(Localized("Common_SubscriptionDailyTitle"), {Localized("Common_SubscriptionDailyDesc2"), Localized("Common_SubscriptionDailyDesc3"), Localized("Common_SubscriptionDailyDesc5")});
+}
+
+void SailingAdventureToastPanel::Init() {
+    m_panel = View<SailingAdventureToastPanelCom>();
+    ModifyPanelLayer();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->contentList->SetItemType<ToastPanelItem>();
+    m_panel->ConfirmBtn->SetCanContinuousClick(false);
+    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get(), static_cast<Button*>(m_panel->ConfirmBtn.Get())})
+        button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<SailingAdventureToastPanel>(); }});
+}
+
+// The bingo board keeps a place of its own above the panels that open one after another.
+void SailingAdventureToastPanel::ModifyPanelLayer() {
+    const CFramework::PanelClass* bingo = CFramework::FindPanel("ChristmasBingoPanel");
+    if (CFramework::UIObject* board = bingo ? Mgr::uiMgr()->Get(*bingo) : nullptr) SetCurrentSortLayer(board->GetCurrentSortLayer() + 2);
+}
+
+void SailingAdventureToastPanel::SetTheme(Theme theme) {
+    if (theme == std::exchange(_theme, theme)) return;
+    if (theme == Theme::Monopoly) m_panel->layoutGroup->SetGap(60);
+    if (theme != Theme::Christmas) return;
+    m_panel->backGround->SetSprite("ChristmasAtlas/tc_01");
+    m_panel->subBackGround->SetSprite("ChristmasAtlas/infor_bg");
+    m_panel->CloseBtn->Object()->Get<Image>()->SetSprite("ChristmasAtlas/ic_close_dark_red");
+    m_panel->scales->SetActive(false);
+    m_panel->snow->SetActive(true);
+    m_panel->snow->SetSiblingIndex(0);  // under the ribbon
+    Need<ToastPanelItemCom>(m_panel->contentList->itemObj.Get())->SetSymbolAndContentColor("ChristmasAtlas/ic_symbol", {0.2f, 0.149f, 0.149f, 1});
+}

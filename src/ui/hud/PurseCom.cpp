@@ -1,0 +1,44 @@
+#include "ui/hud/PurseCom.h"
+
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "framework/ui/PanelView.h"
+#include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/Wallet.h"
+
+FIELDS_OF(PurseCom, Component, kind_, page_, gain_)
+
+const Wallet& PurseCom::Holds() const { return Wallet::Of(kind_); }
+
+void PurseCom::Awake() {
+    number_ = Object()->GetInChildren<Text>(true);
+    ink_ = number_->Color();
+    if (auto* landing = Object()->GetInChildren<FlightTarget>(true)) landing->SetKind(kind_);
+    if (auto* more = Object()->GetInChildren<Button>(true)) more->OnClick().Add({this, &PurseCom::GetMore});
+}
+
+void PurseCom::OnEnable() { Show(); }
+
+// Gems are counted one by one, however many.
+std::string PurseCom::Written() const {
+    BigInteger amount = Holds().Amount();
+    return kind_ == ePropId::Gem ? amount.ToString() : StringUtils::GetNumStr(amount);
+}
+
+void PurseCom::Show() {
+    BigInteger now = Holds().Amount();
+    if (now == shown_) return;
+    bool isMore = kind_ == ePropId::Gem && shown_.Sign() >= 0 && now > shown_;
+    shown_ = now;
+    Tweens::KillAll(number_->Object());
+    number_->SetColor(isMore ? gain_ : ink_);
+    if (!isMore) return number_->SetText(Written());
+    Tweens::Scale(number_->Object(), 1, 0.3f).SetDelay(0.1f).OnComplete({this, [this] { number_->SetText(Written()); }});
+    Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
+}
+
+void PurseCom::GetMore() {
+    auto* bar = Object()->GetInParent<PanelView>();
+    Holds().GetMore(fmt::format("{}{}", bar ? bar->Object()->Name() : "", page_));
+}

@@ -1,0 +1,29 @@
+#pragma once
+// What the main panels of all worlds share: they fade while another panel needs the room, keep fingers away while the world shows
+// something, and look around once a second.
+#include "framework/ui/UIObject.h"
+
+class CanvasGroup;
+class EventArgs;
+
+class WorldHud : public CFramework::UIObject {
+public:
+    void Init() override;   // <Object name="ReefMainPanel" has="ReefMainPanelCom, CanvasGroup">, with an Image "Mask" over everything
+    void Close() override;
+    void OnChangeMainPanelMask(bool isOn);  // no finger reaches this screen, nor the top bar
+    static bool IsComingBack();             // the panel that closes was the last; a lesson may go on
+
+protected:
+    virtual void OnFrame() {}
+    virtual void OnSecond() {}
+    virtual void OnCovered() {}
+    virtual void OnReturn(bool /*isForced*/) {}  // it is seen again; forced: whatever is still open
+
+private:
+    void OnUpdate();
+    void OnMoveMainNode(const EventArgs& args);
+    void OnForceMoveMainNode();
+    void Fade(bool in);
+    Ref<CanvasGroup> group_;
+    float second_ = 0;
+};

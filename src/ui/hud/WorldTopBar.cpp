@@ -1,0 +1,74 @@
+#include "ui/hud/WorldTopBar.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "ui/hud/PurseCom.h"
+#include "ui/hud/WorldHud.h"
+#include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/Wallet.h"
+
+void WorldTopBar::Init() {
+    canBack = false;
+    for (Events news : {Events::OnUpdateUI, Events::UpdateBuffInfo}) Listen(news, {this, &WorldTopBar::UpdateView});
+    Listen(Events::OnMainMoneyChange, {this, &WorldTopBar::UpdateMoney});
+    Listen(Events::OnCurrencyChange, {this, &WorldTopBar::UpdateCurrency});
+    Listen(Events::OnMoveMainNode, {this, &WorldTopBar::OnMoveMainNode});
+    Listen(Events::OnForceMoveMainNode, {this, &WorldTopBar::OnForceMoveMainNode});
+    Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { Need<GameObject>(m_go(), "Top/Mask")->SetActive(args.Get<bool>(0)); }});
+    Listen(Events::OnGetManagerCards, {this, [this] { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }});
+}
+
+void WorldTopBar::ChangeTopPanelShow(bool isShown) { m_go()->SetActive(isShown); }
+
+// ---------------------------------------------------------------- counters
+void WorldTopBar::UpdateView() {
+    for (PurseCom* purse : m_go()->GetAllInChildren<PurseCom>()) purse->Show();
+}
+
+void WorldTopBar::UpdateMoney() {
+    for (PurseCom* purse : m_go()->GetAllInChildren<PurseCom>())
+        if (purse->Holds().isEarned) purse->Show();
+}
+
+// [kind, whether it flies]; what has no counter here lands on the first one.
+void WorldTopBar::UpdateCurrency(const EventArgs& args) {
+    if (!m_go()->ActiveInHierarchy()) return;
+    bool flies = args.GetOr(1, false);
+    FlightTarget* counter = flies ? FlightTarget::Of(args.Get<ePropId>(0)) : nullptr;
+    if (flies && !counter) counter = m_go()->GetInChildren<FlightTarget>();
+    if (!counter) return EvtDispatcher::Trigger(Events::OnUpdateUI);
+    counter->Fly({0, 0, 0}, 15, {this, [this] {
+                                     OnLanded();
+                                     EvtDispatcher::Trigger(Events::OnUpdateUI);
+                                 }});
+}
+
+void WorldTopBar::FlyThings(ePropId target, std::vector<std::string> pictures) {
+    FlightTarget* place = m_go()->ActiveInHierarchy() ? FlightTarget::Of(target) : nullptr;
+    if (place) place->Fly({0, 0, 0}, 20, {}, std::move(pictures));
+}
+
+// ---------------------------------------------------------------- room for other panels
+void WorldTopBar::OnMoveMainNode(const EventArgs& args) {
+    if (!args.Get<bool>(0)) OnCover(true);
+    else if (WorldHud::IsComingBack()) OnForceMoveMainNode();
+}
+
+void WorldTopBar::OnForceMoveMainNode() {
+    OnCover(false);
+    auto* counters = Need<CanvasGroup>(m_go(), "Top/Currency");
+    if (counters->BlocksTouches()) return;
+    Tweens::KillAll(counters->Object());
+    counters->SetBlocksTouches(true);
+    Tweens::Fade(counters, 1, 0.5f).SetEase(Ease::Linear);
+}
+
+// A strip lies over the second row of counters, which is seen in its place while there is something to pay.
+void WorldTopBar::OnCover(bool isCovered) {
+    GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
+    if (!strip) return;
+    strip->SetActive(!isCovered);
+    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) row->SetActive(isCovered);
+}

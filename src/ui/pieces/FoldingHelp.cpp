@@ -1,0 +1,75 @@
+#include "ui/pieces/FoldingHelp.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(FoldingHelp, PanelView)
+
+void FoldingHelp::Awake() {
+    Bind(bubble_, "Bubble");
+    Bind(pointer_, "Bubble/Pointer");
+    Bind(text_, "Bubble/Text");
+    Need<Button>(Object())->OnClick().Add({this, [this] { Fold(!isOut_); }});
+    bubble_->SetActive(false);
+}
+
+void FoldingHelp::Say(const std::vector<std::string>& lines) {
+    std::string all;
+    for (const std::string& line : lines) all += (all.empty() ? "" : "\n") + (lines.size() > 1 ? "· " + line : line);
+    text_->SetText(all);
+}
+
+void FoldingHelp::Fold(bool out) {
+    const Canvas* panel = Object()->GetInParent<Canvas>();
+    if (out == isOut_ || !panel) return;
+    isOut_ = out;
+    for (auto& part : {bubble_, pointer_}) Tweens::CompleteAll(part.Get());
+    if (!out) {
+        if (area_) area_->SetActive(false);
+        Tweens::Scale(pointer_.Get(), 0, 0.1f);
+        Tweens::Scale(bubble_.Get(), 0, 0.3f).SetEase(Ease::InBack).OnComplete({this, [this] { bubble_->SetActive(false); }});
+        return;
+    }
+    if (!area_) {
+        area_ = GameObject::Create("DialogCloseArea", panel->Object());
+        area_->SetLayer(Object()->Layer());
+        UiRect* rect = area_->MakeRect();
+        rect->SetAnchors({0, 0}, {1, 1});
+        rect->SetOffsets({0, 0}, {0, 0});
+        area_->Add<Image>()->SetColor({0, 0, 0, 0});
+        area_->Add<Button>()->OnClick().Add({this, [this] { Fold(false); }});
+    }
+    area_->SetLastSibling();
+    area_->SetActive(true);
+    bubble_->SetActive(true);
+    auto* above = bubble_->GetOrAdd<Canvas>();  // rows of the panel lie below it
+    above->SetOverridesSorting(true);
+    above->SetSortOrder(panel->SortOrder() + 1);
+    Place();
+    bubble_->SetLocalScale(Vector3(0));
+    pointer_->SetLocalScale(Vector3(0));
+    Tweens::Scale(bubble_.Get(), 1, 0.3f).SetEase(Ease::OutBack);
+    Tweens::Scale(pointer_.Get(), 1, 0.2f).SetDelay(0.1f);
+}
+
+// Below the button, and as far aside as it must to stay on the panel.
+void FoldingHelp::Place() {
+    constexpr float Margin = 20, PanelWidth = 720;
+    bubble_->SetLocalScale(Vector3(1));
+    Layout::Now(*bubble_);
+    float room = (PanelWidth - bubble_->Rect()->Size().x) / 2 - Margin;
+    float button = Object()->Position().x / Canvas::WorldPerUnit();
+    float aside = std::clamp(button, -room, room) - button;
+    Vector3 place = bubble_->LocalPosition(), tip = pointer_->LocalPosition();
+    bubble_->SetLocalPosition({aside, place.y, 0});
+    pointer_->SetLocalPosition({-aside, tip.y, 0});
+}
+
+// Whoever opens the panel's page again finds it folded in.
+void FoldingHelp::OnDisable() {
+    if (!std::exchange(isOut_, false)) return;
+    for (auto& part : {bubble_, area_})
+        if (part) part->SetActive(false);
+}

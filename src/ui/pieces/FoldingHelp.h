@@ -1,0 +1,25 @@
+#pragma once
+// The "?" beside a title. A tap folds out a bubble that explains what stands there, the next one anywhere folds it in again.
+// The template Help has it:
+//
+//     Bind(Help, "Root/Detail");                                             // <Help name="Detail" anchor="topLeft" at="56 0"/>
+//     m_panel->Help->Say({Localized("ReefPanel_Desc1"), Localized("ReefPanel_Desc2")});
+#include "framework/ui/PanelView.h"
+
+class Text;
+
+class FoldingHelp : public PanelView {
+    LISTED
+public:
+    void Say(const std::vector<std::string>& lines);  // several ones get a dot each
+    void Fold(bool out);
+    bool IsOut() const { return isOut_; }
+    void Awake() override;
+    void OnDisable() override;
+
+private:
+    void Place();
+    Ref<GameObject> bubble_, pointer_, area_;  // the area takes all taps beside the bubble
+    Ref<Text> text_;
+    bool isOut_ = false;
+};

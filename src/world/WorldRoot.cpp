@@ -1,0 +1,68 @@
+#include "world/WorldRoot.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/Try.h"
+#include "data/records/SaveStatic.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IPhone.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+#include "services/AppUtils.h"
+#include "world/production/ResourcesManager.h"
+
+FIELDS_OF(WorldRoot, Component)
+
+static TimeCounter NextWave() { return TimeCounter(Random::Shared().Range(3.0f, 5.0f), 0); }
+
+void WorldRoot::Enter() {
+    std::vector<WorldRoot*> roots = Scenes::FindAll<WorldRoot>();
+    if (roots.size() == 1) roots[0]->SetUp();
+    else Log::Error("a world's scene needs one root, not {}", roots.size());
+}
+
+// One step that fails must not cost the player the others.
+void WorldRoot::SetUp() {
+    if (std::exchange(isBuilt_, true)) return;
+    Try("the world's things", [] { Mgr::resourcesMgr()->Init(); });
+    Try("preparing the world", [this] { Prepare(); });
+    Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
+    EvtDispatcher::Trigger(Events::OnSceneInitFinish);
+    auto debug = [] {
+        if (const CFramework::PanelClass* panel = CFramework::FindPanel("DebugPanel")) Mgr::uiMgr()->Add(*panel, true);
+    };
+    EvtDispatcher::AddListener(Events::GMPanelOpen, {this, debug}, false);
+    Try("building the world", [this] { Build(); });
+    Try("the world's music", [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust() * MusicVolume()); });
+    sea_ = NextWave();
+}
+
+void WorldRoot::Update() {
+    if (!isBuilt_) return;
+    if (HearsSea()) {
+        sea_.Step(Clock::Delta());
+        if (sea_.IsFinish()) {
+            sea_ = NextWave();
+            Mgr::audioMgr()->PlaySound("Seawave", true, 0.8f);
+        }
+    }
+    if (Input::KeyPressed(Key::Back) || Input::KeyPressed(Key::Home)) OnBack();
+}
+
+void WorldRoot::OnBack() {
+    if (Ask<IPhone>().IsShowingAd()) return;
+    CFramework::IUIManager& ui = *Mgr::uiMgr();
+    CFramework::UIObject* top = ui.GetTopLayer();
+    if (ui.TopLayerIsMainPanel()) Leave();
+    else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress()) ui.Close(top, false, true);
+}
+
+void WorldRoot::Leave() { AppUtils::BackToFactory(); }

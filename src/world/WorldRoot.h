@@ -1,0 +1,34 @@
+#pragma once
+// The root of a world's scene. It brings up what every world needs, then what this one brings along; it lets the world's music and
+// the sea be heard, answers the Back key and opens the debug panel.
+//
+//     class ReefInit : public WorldRoot {                 // <Object name="Reef" has="ReefInit">
+//         LISTED
+//         void Build() override { ... }                   // what stands and lives here
+//         std::string Music() const override { return "BGMReef"; }
+//     };
+//     static const WorldRules::Joins reef({GameType::Reef, [] { return std::string("ChapterReef"); }, &WorldRoot::Enter, {"ReefMainPanel", "ReefTopPanel"}});
+#include "core/TimeCounter.h"
+#include "engine/scene/Object.h"
+
+class WorldRoot : public Component {
+    LISTED
+public:
+    static void Enter();  // sets up the scene that has just loaded
+    void Update() override;
+
+protected:
+    virtual void Prepare() {}  // whoever counts what the player is owed must listen before it is paid
+    virtual void Build() = 0;
+    virtual std::string Music() const = 0;
+    virtual float MusicVolume() const { return 1; }
+    virtual bool HearsSea() const { return false; }
+    virtual void Leave();      // Back, while only the world's own screen is open
+    bool IsBuilt() const { return isBuilt_; }
+
+private:
+    void SetUp();
+    void OnBack();
+    TimeCounter sea_;
+    bool isBuilt_ = false;
+};

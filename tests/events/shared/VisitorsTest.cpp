@@ -1,0 +1,100 @@
+// Guests of the event worlds, on open ground.
+#include "../../world/production/FactoryTest.h"
+#include "engine/assets/Template.h"
+#include "engine/scene/Scene.h"
+#include "events/shared/VisitorCom.h"
+#include "events/shared/VisitorManager.h"
+
+namespace {
+// A stand with one place, whose guests pay five.
+struct Stand : Tracked, IVisitorDataProvider, ITownPointProvider {
+    Stand() {
+        GameObject* root = GameObject::Create("Places");
+        GameObject::Create("1", root)->SetPosition({10, 0, 3});
+        places.Add(*root, *this, {this, [this] { ++paid; }});
+    }
+    VisitorData* GetVisitorData() override { return places.Take(); }
+    void RecycleVisitorData(VisitorData& data) override { places.GiveBack(data); }
+    BigInteger GetData() override { return 5; }
+    Vector3 GetEnterPoint() override { return {10, 0, 0}; }
+    Vector3 GetExitPoint() override { return {7, 0, 3}; }
+    Vector3 GetEndPoint() override { return {40, 0, 0}; }
+    VisitPlaces places;
+    int paid = 0;
+};
+}  // namespace
+
+struct VisitorsTest : FactoryTest {
+    void SetUp() override {
+        FactoryTest::SetUp();
+        Start();
+    }
+    VisitorCom* Guest(Stand& stand) {
+        auto* guest = Templates::Build("AquariumVisitor")->Get<VisitorCom>();
+        guest->SetVisitorDataProvider(stand);
+        guest->Object()->SetActive(false);
+        return guest;
+    }
+};
+
+TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) {
+    Stand stand;
+    VisitorCom* guest = Guest(stand);
+    ASSERT_TRUE(guest->ChangeVisitorState({0, 0, 0}));
+    EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "he is on his way";
+    Engine::Run(3.2);  // ten metres at three a second take longer
+    EXPECT_EQ(stand.paid, 0);
+    Engine::Run(1.2);
+    EXPECT_EQ(stand.paid, 1);
+    VisitorCom* other = Guest(stand);
+    EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0})) << "nobody sets off without a place";
+    EXPECT_FALSE(other->Object()->ActiveSelf());
+    Engine::Run(4);  // beside the door, and looking
+    EXPECT_TRUE(guest->Object()->ActiveSelf());
+    Engine::Run(1);  // on his way out
+    EXPECT_TRUE(other->ChangeVisitorState({0, 0, 0})) << "his place is free now";
+    Engine::Run(7);
+    EXPECT_FALSE(guest->Object()->ActiveSelf());
+    EXPECT_NEAR(guest->Object()->Position().x, 0, 0.5f);
+    Engine::Run(30);
+    EXPECT_EQ(stand.paid, 2);
+}
+
+TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
+    Stand stand;
+    VisitorCom* guest = Guest(stand);
+    guest->ChangeVisitorState();
+    Engine::Run(4.1);  // just through the door
+    ASSERT_EQ(stand.paid, 1);
+    guest->SetPause(true);
+    guest->Object()->SetPosition({12, 5, 12});
+    Engine::Run(60);
+    EXPECT_EQ(guest->Object()->Position(), Vector3(12, 5, 12));
+    guest->SetPause(false);
+    guest->Warp({7, 0, 3});
+    Engine::Run(2.5);
+    EXPECT_NEAR(guest->Object()->Position().x, 7, 0.1f) << "he looks about first";
+    Engine::Run(15);
+    EXPECT_NEAR(guest->Object()->Position().x, 40, 0.5f) << "where his building sends him";
+}
+
+TEST_F(VisitorsTest, GroupsSetOffTenSecondsApartAndTheirGuestsHalfASecond) {
+    Stand stands[4];
+    const char* gate = R"(<Object name="Gate" has="VisitorManager" visitStartPosRoot="Starts"><Object name="Starts"><Object name="1"/></Object></Object>)";
+    auto* manager = Templates::Parse(gate, "Gate")->Build()->Get<VisitorManager>();
+    std::vector<VisitorCom*> guests;
+    for (Stand& stand : stands) guests.push_back(Guest(stand));
+    for (int i : {0, 1, 2, 3}) manager->Register(*guests[size_t(i)], i / 2);
+    std::string order;
+    std::vector<bool> was(4);
+    Engine::Run(0.05);
+    for (float t = 0; t < 13; t += 0.1f) {
+        for (size_t i = 0; i < 4; ++i)
+            if (guests[i]->Object()->ActiveSelf() != was[i]) {
+                was[i] = !was[i];
+                if (was[i]) order += fmt::format("{} at {:.1f}, ", i, t);
+            }
+        Engine::Run(0.1);
+    }
+    EXPECT_EQ(order, "1 at 2.0, 0 at 2.5, 3 at 12.0, 2 at 12.5, ");
+}
