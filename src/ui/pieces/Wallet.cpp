@@ -25,6 +25,7 @@ static const Wallet Wallets[] = {
     {ePropId::LegoLandMoney, "Common/ic_money_lego", "LegoCash1", BALANCE(LegoLandMoney)},
     {ePropId::LegoLandBattery, "Common/ic_battery_lego", "LegoBattery1", COUNT(LegoLandBattery)},
     {ePropId::NetFishPearl, "Common/ic_pearl", "NetPearl1", COUNT(NetFishPearl)},
+    {ePropId::NetFishTicket, "Common/ic_ticket_netfish", "NetTicket1", COUNT(NetFishTicket)},
 };
 #undef BALANCE
 #undef COUNT
