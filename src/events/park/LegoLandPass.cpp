@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/records/PlayerRecordInfo.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

@@ -1,0 +1,103 @@
+#include "events/shared/EventBuildingSheet.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "models/Texts.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/Wallet.h"
+
+FIELDS_OF(EventBuildingSheetCom, PanelView)
+
+void EventBuildingSheetCom::Awake() {
+    Bind(TittleTxt, "MainBg/Tittle");
+    Bind(managerNode, "MainBg/Top/ManagerNode/ManagerNode");
+    Bind(IncomeTxt, "MainBg/Top/Income");
+    Bind(rewardTxt, "MainBg/Top/Income/rewardTxt");
+    Bind(LvTxt, "MainBg/Top/LvBg/LvTxt");
+    Bind(slider, "MainBg/Top/Slider");
+    Bind(NextShowIcon, "MainBg/Top/Slider/NextShowIcon");
+    Bind(NextShowTxt, "MainBg/Top/Slider/NextShowIcon/Bg/Txt");
+    Bind(BuildBtn, "MainBg/Top/BuildBtn");
+    Bind(BtnTitleTxt, "MainBg/Top/BuildBtn/CostInfo/BtnTitle");
+    Bind(CostIconImg, "MainBg/Top/BuildBtn/CostInfo/CostIcon");
+    Bind(CostTxt, "MainBg/Top/BuildBtn/CostInfo/Cost");
+}
+
+EventBuildingSheet::EventBuildingSheet() = default;
+EventBuildingSheet::~EventBuildingSheet() = default;
+
+void EventBuildingSheet::Init() {
+    WorldSheet::Init();
+    view_ = View<EventBuildingSheetCom>();
+    manager_ = std::make_unique<ManagerNode>(view_->managerNode.Get());
+    view_->BuildBtn->SetCanContinuousClick(true);
+    view_->BuildBtn->OnClick().Add({this, &EventBuildingSheet::ClickBuildBtn});
+    view_->BuildBtn->onClickDis().Add({this, [this] { LeadToMissing(); }});
+    for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnManagerLvChange}) Listen(change, {this, &EventBuildingSheet::Refresh});
+}
+
+void EventBuildingSheet::Show(Finder& building) {
+    finder_ = &building;
+    LookAt(building.GetCurrentTarget()->Position());
+    Show(*building.GetData());
+}
+
+void EventBuildingSheet::Show(EventBuildingModel& building) {
+    model_ = &building;
+    paidIn_ = building.CostKind();
+    view_->BuildBtn->SetCanTrigger(false);  // a finger that still holds it doesn't buy for another one
+    view_->TittleTxt->SetText(building.GetTittle());
+    view_->IncomeTxt->SetText(Localized("Common_Income") + ":");
+    UpdateView();
+}
+
+void EventBuildingSheet::UpdateView() {
+    EventBuildingModel& building = *model_;
+    EventBuildingSheetCom& view = *view_;
+    BigInteger cost = building.GetCurrentLvUpCost();
+    const Wallet& purse = Wallet::Of(building.CostKind());
+    manager_->MachinePanelShow(building.Manager(), true);
+    view.LvTxt->SetText(fmt::format("LV{}", building.Lv()));
+    view.rewardTxt->SetText(StringUtils::GetNumStr(building.GetCurrentIncome()));
+    view.CostTxt->SetText(StringUtils::GetNumStr(cost));
+    view.CostIconImg->SetSprite(purse.picture);
+
+    float from = float(building.GetCurIncomeJumpLv()), to = float(building.GetNextIncomeJumpLv());
+    view.slider->SetValue(to > from ? (float(building.Lv()) - from) / (to - from) : 1);
+    float leap = building.GetNextIncomeJumpValue() / std::max(building.GetCurrentIncomeJumpValue(), 1.0f);
+    view.NextShowTxt->SetText(fmt::format("x{:g}", std::round(leap * 10) / 10));
+
+    // A held button rests before a leap, and a finger on its way never pays another kind of money.
+    bool isLeap = building.IsNextEvolve();
+    view.BtnTitleTxt->SetText(Localized(isLeap ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
+    view.BuildBtn->SetNormalPic(isLeap ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
+    if (isLeap) view.BuildBtn->SetCanTrigger(false);
+    if (std::exchange(paidIn_, purse.kind) != purse.kind) view.BuildBtn->RestForAMoment();
+    view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
+    view.NextShowIcon->SetActive(!building.IsMaxLv());
+    view.BuildBtn->SetInteractable(!IsBlocked() && purse.Has(cost));
+    ShowArrows(finder_ && NextBuilt(finder_.Get(), true, [](auto& other) { return other.IsUnlock(); }));
+}
+
+void EventBuildingSheet::Refresh() {
+    if (model_ && !IsLeaving()) UpdateView();
+}
+
+void EventBuildingSheet::ClickBuildBtn() {
+    if (IsBlocked() || model_->IsMaxLv()) return;
+    const Wallet& purse = Wallet::Of(model_->CostKind());
+    BigInteger cost = model_->GetCurrentLvUpCost();
+    if (!purse.Has(cost)) return;
+    purse.Pay(cost);
+    model_->SetLv(model_->Lv() + 1);
+    Refresh();
+}
+
+void EventBuildingSheet::LeadToMissing() { Wallet::Of(model_->CostKind()).GetMore(std::string(ClassName())); }
+
+void EventBuildingSheet::Step(bool forward) {
+    if (Finder* next = NextBuilt(finder_.Get(), forward, [](auto& other) { return other.IsUnlock(); })) Show(*next);
+}

@@ -1,0 +1,48 @@
+#pragma once
+// The sheet of a building of an event world: its manager, what a visit brings, the way to the next leap, and a button that raises it as long as
+// it is held. A world derives from it and adds what its buildings have besides. The template names the widgets as EventBuildingSheetCom does.
+#include "engine/ui/Widget.h"
+#include "events/shared/EventBuildingModel.h"
+#include "framework/ui/PanelView.h"
+#include "ui/pieces/WorldSheet.h"
+
+class AdvanceButton;
+class ManagerNode;
+
+class EventBuildingSheetCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TittleTxt, IncomeTxt, rewardTxt, LvTxt, NextShowTxt, BtnTitleTxt, CostTxt;
+    Ref<Bar> slider;
+    Ref<Image> CostIconImg;
+    Ref<GameObject> NextShowIcon, managerNode;
+    Ref<AdvanceButton> BuildBtn;
+    void Awake() override;
+};
+
+class EventBuildingSheet : public WorldSheet {
+public:
+    using Finder = ICameraTargetFinder<EventBuildingModel>;
+    EventBuildingSheet();
+    ~EventBuildingSheet() override;
+    void Init() override;
+    void Show(Finder& building);
+    void Show(EventBuildingModel& building);  // without a way on: the camera stays
+
+protected:
+    virtual void UpdateView();               // again with each change
+    virtual bool IsBlocked() const { return false; }  // by something else than its price
+    virtual void LeadToMissing();            // a tap while it can't be paid, or is blocked
+
+    EventBuildingModel& Building() const { return *model_; }
+
+private:
+    void Step(bool forward) override;
+    void Refresh();
+    void ClickBuildBtn();
+    Ref<EventBuildingSheetCom> view_;
+    Ref<EventBuildingModel> model_;
+    Ref<Finder> finder_;
+    std::unique_ptr<ManagerNode> manager_;
+    ePropId paidIn_ = ePropId();
+};

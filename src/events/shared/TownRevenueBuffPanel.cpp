@@ -1,0 +1,120 @@
+#include "events/shared/TownRevenueBuffPanel.h"
+
+#include "core/Events.h"
+#include "core/Kinds.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/time/DateTime.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/IPanels.h"
+#include "models/neighbours/IShop.h"
+#include "shop/WorldOffers.h"
+#include "shop/store/VipNoAdPanel.h"
+#include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/Wallet.h"
+
+class TownRevenueBuffPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn, GetBtn;
+    Ref<Text> TipTextTxt, LimitTextTxt, IncomeTxt, IncomeTimeTxt;
+    Ref<ADBtnCom> ADBtn;
+    Ref<Bar> TimeSlider;
+    Ref<Image> timesRewardIcon, Figure;
+    Ref<GameObject> CountRoot, NoAdRoot, Coins;
+    void Awake() override {
+        Bind(CloseBtn, "Center/CloseBtn");
+        Bind(Figure, "Figure");
+        Bind(Coins, "Coins");
+        Bind(TimeSlider, "Center/Time/MainSlider");
+        Bind(IncomeTxt, "Center/Time/IncomeTxt");
+        Bind(IncomeTimeTxt, "Center/Time/IncomeTimeTxt");
+        Bind(TipTextTxt, "Center/Bg/TipText");
+        Bind(LimitTextTxt, "Center/Bg/NextText");
+        Bind(ADBtn, "Center/Bg/ADBtn");
+        Bind(timesRewardIcon, "Center/Bg/Icon");
+        Bind(CountRoot, "Center/Bg/Count");
+        Bind(NoAdRoot, "Center/NoAdRoot");
+        Bind(GetBtn, "Center/NoAdRoot/GetBtn");
+    }
+};
+FIELDS_OF(TownRevenueBuffPanelCom, PanelView)
+PANEL(TownRevenueBuffPanel)
+PANEL_SAMPLE(TownRevenueBuffPanel)
+
+namespace {
+struct World {
+    const char *place, *tip, *chestPicture, *figure;
+    ChestType chest;
+};
+const World& Of(GameType world) {
+    static const World town{"TownDoubleIncome", "TownRevenueBuffPanel_ChestDes", "ShopChestAtlas/chest_05", "TownAtlas/mayor",
+                            ChestType::ShopPanel_BUILDINGCHEST};
+    static const World aquarium{"AquariumDoubleIncome", "TownRevenueBuffPanel_AquariumChestDes", "ShopChestAtlas/chest_08", "guide",
+                                ChestType::ShopPanel_GOLDBARREL};
+    static const World park{"LegoDoubleIncome", "TownRevenueBuffPanel_LegoLandChestDes", "ShopChestAtlas/chest_12", "guide",
+                            ChestType::ShopPanel_LegoLandRAREGIFT};
+    return world == GameType::Aquarium ? aquarium : world == GameType::LegoLand ? park : town;
+}
+constexpr double Hour = 3600, MostHours = 6;
+double SecondsUntil(const DateTime& end) { return std::max(end.SecondsSince(TimeUtils::GetDateTime()), 0.0); }
+}  // namespace
+
+void TownRevenueBuffPanel::OpenUI(GameType world) {
+    if (auto* panel = Mgr::uiMgr()->Add<TownRevenueBuffPanel>()) panel->InitData(world);
+}
+
+void TownRevenueBuffPanel::Init() {
+    m_panel = View<TownRevenueBuffPanelCom>();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<TownRevenueBuffPanel>(); }});
+    m_panel->GetBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Add<VipNoAdPanel>(); }});
+    Listen(Events::OnHasNoADChange, {this, [this](const EventArgs&) { ShowNoAdOffer(); }});
+}
+
+void TownRevenueBuffPanel::InitData(GameType world) {
+    _gameType = world;
+    const World& its = Of(world);
+    std::string doubled = Localized("DetailsPanel_Machine_Value") + " x2";
+    m_panel->IncomeTxt->SetText(doubled);
+    m_panel->TipTextTxt->SetText(Localized(its.tip));
+    m_panel->timesRewardIcon->SetSprite(its.chestPicture);
+    m_panel->Figure->SetSprite(its.figure);
+    for (int i = 0; i < m_panel->Coins->ChildCount(); ++i) m_panel->Coins->Child(i)->Get<Image>()->SetSprite(Wallet::OfWorld(world).picture);
+    m_panel->ADBtn->Offer(doubled, its.place, {Process, [world] { ReceiveReward(world); }});
+    ShowNoAdOffer();
+    Tick();
+}
+
+void TownRevenueBuffPanel::ShowNoAdOffer() { m_panel->NoAdRoot->SetActive(!Ask<IShop>().HasNoad() && Ask<IShop>().NoAdPrice() != -1); }
+
+Routine TownRevenueBuffPanel::Tick() {
+    for (;;) {
+        RefreshLastSec();
+        co_await Seconds(1);
+    }
+}
+
+void TownRevenueBuffPanel::RefreshLastSec() {
+    double left = SecondsUntil(WorldOffers::RevenueEnd(_gameType)), rest = SecondsUntil(WorldOffers::RevenueRestEnd(_gameType));
+    m_panel->IncomeTimeTxt->SetText(left > 0 ? TimeUtils::GetTimeStrExact(left) : "");
+    m_panel->TimeSlider->SetValue(float(left / (MostHours * Hour)));
+    m_panel->LimitTextTxt->SetText(rest > 0 ? Localized("TownRevenueBuffPanel_ChestLimitDes") + " " + TimeUtils::GetTimeStrExact(rest) : "");
+    m_panel->CountRoot->SetActive(rest <= 0);
+    int seen = WorldOffers::RevenueVideos(_gameType);
+    for (int i = 0; i < m_panel->CountRoot->ChildCount(); ++i) m_panel->CountRoot->Child(i)->Child(0)->SetActive(i < seen);
+}
+
+void TownRevenueBuffPanel::ReceiveReward(GameType world) {
+    bool bringsChest = WorldOffers::CountRevenueVideo(world);
+    DateTime now = TimeUtils::GetDateTime();
+    WorldOffers::SetRevenueEnd(world, now.AddSeconds(std::min(SecondsUntil(WorldOffers::RevenueEnd(world)) + Hour, MostHours * Hour)));
+    if (auto* panel = Mgr::uiMgr()->Get<TownRevenueBuffPanel>()) panel->RefreshLastSec();
+    if (!bringsChest) return;
+    Ask<IPanels>().OpenChest(Of(world).chest);
+    Ask<IBadges>().InspectLegoLand();
+}

@@ -1,0 +1,24 @@
+#pragma once
+// Doubles the income of the town, the aquarium or the theme park: an hour for each video, six at most. Every third video brings a
+// chest as well; then the count rests for a day.
+#include "engine/time/Routine.h"
+#include "framework/AppStatic.h"
+#include "framework/ui/UIObject.h"
+
+class TownRevenueBuffPanelCom;
+
+class TownRevenueBuffPanel : public CFramework::UIObject {
+public:
+    static void OpenUI(GameType world);
+    static void ShowSample() { OpenUI(GameType::Aquarium); }
+    static void ReceiveReward(GameType world);  // a video was seen
+    void Init() override;
+
+private:
+    void InitData(GameType world);
+    void ShowNoAdOffer();
+    Routine Tick();
+    void RefreshLastSec();
+    Ref<TownRevenueBuffPanelCom> m_panel;
+    GameType _gameType = GameType::Town;
+};

@@ -1,0 +1,59 @@
+// A building of an event world, with the numbers of the first hall: what a visit brings, what a level costs, how far the next leap is.
+#include "../../models/TestPlayer.h"
+#include "data/tables/DicStatic.h"
+#include "events/shared/EventBuildingModel.h"
+
+namespace {
+struct Hall : EventBuildingModel {
+    explicit Hall(const GalleryData& row) : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)) {}
+    std::string GetTittle() override { return ""; }
+    std::string GetMachineIcon() override { return ""; }
+    bool GetExtraBoolInfo() override { return true; }
+    std::string GetExtraSpriteInfo() override { return ""; }
+    std::string GetExtraStringInfo() override { return ""; }
+    bool OnClickBuyMoney() override { return true; }
+    int& Level() const override { return level; }
+    mutable int level = 0;
+};
+}  // namespace
+
+struct EventBuildingTest : PlayerTest {};
+
+TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
+    Start(ShippedTables());
+    Hall hall(DicStatic::Rows<GalleryData>().at(0));
+    EXPECT_EQ(hall.GetCurrentIncome(), 0);
+    EXPECT_EQ(hall.GetNextIncome(), 0) << "it is closed";
+    for (auto [level, income] : {std::pair(24, 25), {25, 39}, {49, 102}, {50, 142}}) {
+        hall.SetLv(level);
+        EXPECT_EQ(hall.GetCurrentIncome(), income) << "at level " << level;
+    }
+    struct {
+        int level, from, to;
+        float now, next;
+    } ways[] = {{10, 0, 25, 1, 1.5f}, {25, 25, 50, 1.5f, 2}, {40, 25, 50, 1.5f, 2}, {160, 0, 200, 5, 5}};
+    for (auto way : ways) {
+        hall.SetLv(way.level);
+        EXPECT_EQ(hall.GetCurIncomeJumpLv(), way.from) << way.level;
+        EXPECT_EQ(hall.GetNextIncomeJumpLv(), way.to) << way.level;
+        EXPECT_EQ(hall.GetCurrentIncomeJumpValue(), way.now) << way.level;
+        EXPECT_EQ(hall.GetNextIncomeJumpValue(), way.next) << way.level;
+    }
+    hall.SetLv(201);
+    EXPECT_EQ(hall.Lv(), 160) << "there is no such level";
+}
+
+TEST_F(EventBuildingTest, OpeningCostsItsPriceOnce) {
+    Start(ShippedTables());
+    GalleryData row = DicStatic::Rows<GalleryData>().at(1);
+    Hall hall(row);
+    player().SetAquariumMoney(1499, false);
+    hall.OnClickBuild();
+    EXPECT_FALSE(hall.IsUnlock());
+    player().SetAquariumMoney(3100, false);
+    hall.OnClickBuild();
+    hall.OnClickBuild();
+    EXPECT_EQ(hall.Lv(), 1);
+    EXPECT_EQ(player().GetAquariumMoney(), 1600);
+    EXPECT_EQ(hall.GetCurrentLvUpCost(), 321);
+}

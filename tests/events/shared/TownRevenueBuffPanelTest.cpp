@@ -1,0 +1,28 @@
+// Double income for videos.
+#include "../../app/GameTest.h"
+#include "core/TimeUtils.h"
+#include "events/shared/TownRevenueBuffPanel.h"
+#include "shop/WorldOffers.h"
+
+struct TownRevenueBuffPanelTest : GameTest {};
+
+TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
+    Start();
+    RunUntil([] { return InHarbour(); }, 30);
+    TownRevenueBuffPanel::OpenUI(GameType::Town);
+    auto hours = [] { return std::round(WorldOffers::RevenueEnd(GameType::Town).SecondsSince(TimeUtils::GetDateTime()) / 360) / 10; };
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);
+    EXPECT_EQ(hours(), 1);
+    WorldOffers::SetRevenueEnd(GameType::Town, TimeUtils::GetDateTime().AddSeconds(5.5 * 3600));
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);
+    EXPECT_EQ(hours(), 6);
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    Engine::Run(2);
+    Clock::PushCalendar(7200);
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);  // while the count rests: time alone
+    EXPECT_EQ(hours(), 5);
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+}
