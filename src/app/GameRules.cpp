@@ -96,8 +96,12 @@ void SetGameRules() {
     IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(Device::PlayerFolder() + "/cloud/purchases.json", Device::PlayerFolder() + "/store.json"));
 
     auto& panels = CFramework::PanelRules::Get();
-    panels.mainPanels = {"MainPanel", "TownMainPanel", "AquariumMainPanel", "ChristmasMainPanel", "LegoLandMainPanel", "NetFishMainPanel"};
-    panels.topBars = {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"};
+    panels.mainPanels = {"MainPanel"};
+    panels.topBars = {"TopPanel"};
+    for (const auto& world : CFramework::WorldRules::Get().worlds) {
+        if (world.panels.size() > 0) panels.mainPanels.push_back(world.panels[0]);
+        if (world.panels.size() > 1) panels.topBars.push_back(world.panels[1]);
+    }
     panels.ChangeHideZoom = &CameraMovementController::ChangeHideZoom;
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };

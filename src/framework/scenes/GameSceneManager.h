@@ -13,7 +13,7 @@ struct WorldRules {
         ::GameType type;
         std::string (*SceneName)();
         void (*Initialize)();                  // sets the loaded scene up; may be none
-        std::vector<std::string_view> panels;  // opened afterwards, in this order; without them nobody stays there
+        std::vector<std::string_view> panels;  // its screen, then its top bar; opened afterwards
     };
     struct Joins {
         explicit Joins(World world) { All().push_back(std::move(world)); }

@@ -23,11 +23,11 @@
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/IInterstitials.h"
-#include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/BuildingSites.h"
+#include "ui/hud/HarbourPlaces.h"
 #include "ui/hud/MainPanelCom.h"
 #include "ui/hud/PassingOffers.h"
 #include "ui/dialogs/TipPanel.h"
@@ -76,7 +76,7 @@ void MainPanel::Init() {
     m_visitors = std::make_unique<Visitors>(*m_panel->ActivityLygp);
     m_buffs = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
     m_passing = std::make_unique<PassingOffers>(*m_panel->CenterGo);
-    m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask});
+    m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask}, &HarbourPlaces::OfWharf, &HarbourPlaces::OfManager);
     Bind();
     OnTutorialFinish();
     UpdateOrderState();
@@ -143,7 +143,6 @@ void MainPanel::OnFrame() {
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
     StepBuildingSites();
-    TutorialMgr::CheckStarts();
     m_passing->Step();
     if (++interAdSecTimer < InterstitialSeconds) return;
     interAdSecTimer = 0;

@@ -1,6 +1,6 @@
 #pragma once
-// Leads the player to what he has just won: first to each new wharf, then to where each new manager works, a second each. One tour
-// at a time; what comes meanwhile joins it.
+// Leads the player to what he has just won: first to each new wharf or building, then to where each new manager works, a second
+// each. One tour at a time; what comes meanwhile joins it. A world's main panel has one, and lets it go when the screen is free.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -11,16 +11,16 @@ class EventArgs;
 
 class UnlockTours : public Tracked {
 public:
-    explicit UnlockTours(Callback<void(bool)> keepFingersAway);
+    using Finder = GameObject* (*)(int id);  // none: it has no place to be seen at, and is left out
+    UnlockTours(Callback<void(bool)> keepFingersAway, Finder wharfOf, Finder managerOf);
     void Go();
 
 private:
     void Queue(std::vector<int>& queue, const EventArgs& args);
     Routine Tour();
-    static GameObject* WharfPlace(int id);
-    static GameObject* ManagerPlace(int id);
-    void AskForStars();
+    static void AskForStars();
     Callback<void(bool)> keepFingersAway_;
+    Finder wharfOf_, managerOf_;
     std::vector<int> wharves_, managers_;  // ids, oldest first
     bool isOnTheWay_ = false;
 };

@@ -9,6 +9,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/ITutorials.h"
+#include "tutorial/TutorialMgr.h"
 
 void WorldHud::Init() {
     group_ = m_go()->GetOrAdd<CanvasGroup>();
@@ -27,6 +28,7 @@ void WorldHud::OnUpdate() {
         second_ = now;
         // Panels that closed in an unusual order leave no player without his menu.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+        TutorialMgr::CheckStarts();
         OnSecond();
     }
     OnFrame();

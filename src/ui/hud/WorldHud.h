@@ -1,6 +1,6 @@
 #pragma once
 // What the main panels of all worlds share: they fade while another panel needs the room, keep fingers away while the world shows
-// something, and look around once a second.
+// something, and look once a second whether a lesson is due.
 #include "framework/ui/UIObject.h"
 
 class CanvasGroup;

@@ -1,0 +1,80 @@
+#include "events/shared/EventStrip.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "events/shared/BattlePassPanel.h"
+#include "framework/ui/widgets/AnimateSlider.h"
+#include "framework/ui/widgets/ButtonInk.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/PassingOffers.h"
+
+FIELDS_OF(EventStrip, Component, look_, star_, place_, hasCount_)
+
+void EventStrip::Awake() {
+    Need<Image>(Object(), "BattlePassBtn")->SetSprite("ui/strip_" + look_);
+    Need<Image>(Object(), "Slider")->SetSprite("ui/strip_track_" + look_);
+    for (GameObject* place : Need<GameObject>(Object(), "Places")->Children()) place->Get<Image>()->SetSprite(place_.empty() ? "ui/strip_star_" + look_ : place_);
+    for (GameObject* star : Need<GameObject>(Object(), "Fire")->Children()) star->Get<Image>()->SetSprite(star_);
+    Need<GameObject>(Object(), "CountTxt")->SetActive(hasCount_);
+    for (const char* text : {"CountTxt", "Slider/ProcessNum"})
+        if (Color ink; ButtonInk::Of(look_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
+    for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OpenPass});
+    for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
+}
+
+void EventStrip::Follow(BattlePass& pass) {
+    pass_ = &pass;
+    Refresh();
+}
+
+void EventStrip::Refresh() {
+    if (!pass_) return;
+    ShowLevel();
+    BigInteger has = pass_->Progress(), target = pass_->Next().target;
+    Need<AnimateSlider>(Object(), "Slider")->SetValue(Math::Clamp01(NumberUtils::Quotient(has, target)));
+    Need<Text>(Object(), "Slider/ProcessNum")->SetText(StringUtils::GetNumStr(has) + "/" + StringUtils::GetNumStr(target));
+    bool isWaiting = pass_->CanClaimAny();
+    Need<GameObject>(Object(), "DetailBtn/RedPoint")->SetActive(isWaiting);
+    bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
+    Need<GameObject>(Object(), "Hand")->SetActive(isWaiting && isNew);
+}
+
+// Ten stars: who has them all begins a new row.
+void EventStrip::ShowLevel() {
+    int level = pass_->PassLv(), last = int(pass_->Levels().size());
+    GameObject* stars = Need<GameObject>(Object(), "Fire");
+    int lit = level < 1 ? 0 : (level - 1) % stars->ChildCount() + 1;
+    for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < lit);
+    Need<Text>(Object(), "CountTxt")->SetText(fmt::format("{}/{}", level, last));
+    for (const char* gift : {"GiftBg", "DetailBtn"}) Need<GameObject>(Object(), gift)->SetActive(level < last);
+    Need<GameObject>(Object(), "Complete")->SetActive(level >= last);
+    if (int before = std::exchange(level_, level); before >= 0 && level > before) Pop(*stars->Child(lit - 1));
+}
+
+void EventStrip::Pop(GameObject& star) {
+    Tweens::KillAll(&star);
+    star.SetLocalScale(Vector3(0));
+    Sequence pop;
+    pop.Append(Tweens::Scale(&star, 1.12f, 0.2f).SetEase(Ease::OutBack));
+    pop.Append(Tweens::Scale(&star, 1, 0.1f));
+}
+
+void EventStrip::ShowTime(double seconds) {
+    GameObject* capsule = Need<GameObject>(Object(), "Time");
+    capsule->SetActive(seconds > 0);
+    capsule->Get<Image>()->SetSprite(seconds > 86400 ? "ui/time" : "ui/time_last");
+    Need<Text>(capsule, "TimeTxt")->SetText(PassingOffers::TimeLeft(seconds));
+}
+
+// Who has opened it once needs no hand any more.
+void EventStrip::OpenPass() {
+    if (!pass_) return;
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (lessons.At(pass_->look.hint) < 1) lessons.SetAt(pass_->look.hint, 1);
+    Refresh();
+    BattlePassPanel::OpenUI(-1, false);
+}

@@ -1,0 +1,38 @@
+#include "ui/hud/HarbourPlaces.h"
+
+#include "engine/scene/Scene.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/logistics/WorkerBaseCom.h"
+#include "world/market/MarketMainCom.h"
+#include "world/market/MarketManagerCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
+#include "world/market/restaurant/RestaurantManagerCom.h"
+#include "world/production/SplineInitCom.h"
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+GameObject* HarbourPlaces::OfWharf(int id) {
+    WharfModel* wharf = Player().GetWharfById(id);
+    auto* finder = wharf ? wharf->GetCameraTargetFinder() : nullptr;
+    return finder ? finder->GetCurrentTarget() : nullptr;
+}
+
+GameObject* HarbourPlaces::OfManager(int id) {
+    ManagerModel* manager = Player().GetManagerById(id);
+    if (!manager) return nullptr;
+    if (MachineModel* machine = Player().GetMachineByManager(manager))
+        return machine->GetCameraTargetFinder() ? machine->GetCameraTargetFinder()->GetCurrentTarget() : nullptr;
+    SplineInitCom* factory = SplineInitCom::inst();
+    MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
+    if (market && market->IsInit())
+        if (auto* who = market->Hall()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();
+    RestaurantManagerCom* restaurant = factory ? factory->GetRestaurantManagerCom() : nullptr;
+    if (restaurant && restaurant->IsInit())
+        if (auto* who = restaurant->GetRestaurantMainCom()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();
+    for (auto* figure : Scenes::FindAll<ManagerPeopleCom>())
+        if (figure->managerId == id) return figure->Object();
+    WharfModel* wharf = Player().GetWharfByManager(manager);
+    return wharf ? OfWharf(wharf->GetWharfId()) : nullptr;
+}
