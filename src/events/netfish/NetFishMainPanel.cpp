@@ -20,7 +20,6 @@
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/GiftPacks.h"
 #include "data/records/ShopItemInfo.h"
-#include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/pieces/OpenShop.h"
@@ -121,7 +120,6 @@ void NetFishMainPanel::OnClickUpgradeBtn() {
 
 // ---------------------------------------------------------------- time
 void NetFishMainPanel::OnSecond() {
-    TutorialMgr::CheckStarts();
     VipLogic();
     RefreshNextFreeTime();
 }

@@ -152,7 +152,7 @@ void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
     number->SetText(std::to_string(total));
     gain->SetText(fmt::format("+{}", addCount));
     for (Text* text : {number, gain}) Tweens::CompleteAll(text->Object());
-    Tweens::Jump(number->Object(), number->Object()->Position(), 10, 1, 0.2f);
+    Tweens::Punch(number->Object(), Tweens::Punched::Scale, Vector3(0.25f), 0.2f, 1, 0);
     gain->SetAlpha(1);
     Tweens::AnchorMove(gain->Object(), {0, -40}, ComesIn).SetRelative().SetFrom();
     Tweens::Fade(gain, 0, 0.2f).SetDelay(Stays);

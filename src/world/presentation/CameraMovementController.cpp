@@ -44,7 +44,7 @@ void CameraMovementController::Start() {
 void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
-    zoom_->SetSize(world == GameType::NetFish ? 12.5f : world == GameType::LegoLand ? 100 : 50);
+    zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
     // A wide window has room for all.
     if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
         zoom_->Limit(whole_.w * 1.5f);
