@@ -6,7 +6,6 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/INetFish.h"
-#include "models/neighbours/JoinsGame.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/CloudDataPanel.h"
 
