@@ -87,6 +87,7 @@ void NetFishManagerCom::OnGameFinish() {
     if (_currentState == NetFishState::Idle) return;
     start_.Stop();
     settled_ = std::make_shared<NetFishRound>(_playingRecordFish);
+    settled_->Owe();
     ChangeState(NetFishState::Idle);
     pool->Reset();
     if (auto* camera = CameraMovementController::inst()) camera->Unlock();

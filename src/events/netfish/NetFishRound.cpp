@@ -23,6 +23,9 @@ NetFishRound::NetFishRound(const std::vector<NetFishRecordInfo>& fish) : partner
         missions.push_back({mission, count, countsEach ? mission->GetScore(count, 0) : mission->RewardScore()});
     }
     rewards = GetRewards(fish);
+}
+
+void NetFishRound::Owe() {
     std::vector<PropInfo> sums;
     for (const PropInfo& reward : rewards) {
         auto same = std::ranges::find(sums, reward.PropId, &PropInfo::PropId);

@@ -8,6 +8,7 @@
 class NetFishRound {
 public:
     explicit NetFishRound(const std::vector<NetFishRecordInfo>& fish);
+    void Owe();                     // from now on the rewards are the player's
 
     struct Mission {
         const NetFishingMissionModel* model;

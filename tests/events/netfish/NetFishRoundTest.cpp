@@ -30,6 +30,7 @@ struct NetFishRoundTest : PlayerTest {
 
 TEST_F(NetFishRoundTest, PaysByItsScore) {
     NetFishRound first({{0, 9}, {1, 2}, {2, 1}});
+    first.Owe();
     EXPECT_EQ(first.score, 75);
     EXPECT_EQ(Gains(), "0 min, 0 gems, 0 pearls, 0 chests");
     first.PayRest();
@@ -40,6 +41,7 @@ TEST_F(NetFishRoundTest, PaysByItsScore) {
 TEST_F(NetFishRoundTest, APartnerMultipliesScoreAndGems) {
     ShopModel::Inst()->Info().hasNetFishPartner = true;
     NetFishRound round({{0, 9}, {1, 2}, {2, 1}});
+    round.Owe();
     EXPECT_EQ(round.score, 225);
     int points = 0;
     for (const NetFishRound::Mission& mission : round.missions) points += mission.score;
@@ -52,6 +54,7 @@ TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
     NetFishModel::Inst().UpgradePearlValueLv(10);
     ASSERT_FLOAT_EQ(NetFishModel::Inst().GetPearlValue(), 1.9f);
     NetFishRound round({{2, 3}, {1, 56}});
+    round.Owe();
     EXPECT_EQ(round.score, 605);
     round.PayRest();
     EXPECT_EQ(Gains(), "5 min, 3 gems, 44 pearls, 2 chests");
@@ -60,6 +63,7 @@ TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
 TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
     {
         NetFishRound round({{0, 30}, {1, 8}, {2, 6}, {3, 2}});
+        round.Owe();
         EXPECT_EQ(round.score, 480);
         EXPECT_TRUE(round.PayNext());
         EXPECT_EQ(Gains(), "5 min, 0 gems, 0 pearls, 0 chests");
