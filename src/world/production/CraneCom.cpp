@@ -4,6 +4,7 @@
 #include "engine/anim/MovingPart.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/neighbours/ITutorials.h"
@@ -17,13 +18,14 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
     wharf_ = wharf;
     crane_ = crane;
     // The starter harbour's quay lies right beside the ship.
-    if (DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 0, overHopper_ = -180;
+    if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 0, overHopper_ = -180;
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
 }
 
 // [ship, fish, fish to show]
 void CraneCom::Catch(const EventArgs& args) {
     if (args.Get<int>(0) != int(wharf_->GetWharfIndex())) return;
+    caught_ = args.Get<int>(2);
     work_.Stop();
     work_ = Unload();
 }
@@ -42,7 +44,13 @@ void CraneCom::TakeApart() {
     wireEnd_ = wire_->ToLocal(hook_->Position());
     net_ = GameObject::Create("Net", hook_.Get());
     net_->SetActive(false);
-    net_->Add<Model>()->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
+    auto* net = net_->Add<Model>();
+    net->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
+    for (int i = caught_ + 1;; ++i) {  // what it didn't bring isn't seen
+        std::string fish = fmt::format("Fish{}", i);
+        if (!net->File() || net->File()->FindPart(fish) < 0) break;
+        AddPart(net_.Get(), fish.c_str())->SetActive(false);
+    }
 }
 
 Routine CraneCom::Unload() {
