@@ -17,13 +17,15 @@ struct ITowns : Tracked {
     virtual float GetBuff(size_t /*town*/, TownBuffType type, int /*id*/) { return type == TownBuffType::MachineUpgradeDiscount ? 0 : 1; }
     virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }  // what lies there; it is gone when taken
     virtual void CenterIsRaised() {}  // town 1's service centre has another level
+    virtual void AddPieces(int /*building*/, int /*count*/) {}
     // The town that the player is in. Signed in, it has reckoned what it earned since the last visit.
     struct Absence {
         BigInteger reward;
         int seconds = 0;
     };
     virtual Absence SignIn() { return {}; }
-    virtual BigInteger OfflineReward() { return {}; }  // of the last absence
+    virtual BigInteger OfflineReward() { return {}; }  // of the last absence, and of those before that were never answered
+    virtual void OnAnswered() {}                       // it was paid
     virtual void SignOut(bool /*isLeaving*/) {}
     virtual void Rebind(std::vector<TownInfo>&) {}  // the player's records are new
 };
