@@ -1,6 +1,7 @@
 // The economy of a late player: reading the tables, building him from his record, what he earns, saving him.
 #include <benchmark/benchmark.h>
 
+#include "Goal.h"
 #include "../tests/data/WorldTables.h"
 #include "app/Game.h"
 #include "data/tables/DataSources.h"
@@ -77,3 +78,10 @@ BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond);
 BENCHMARK(BuildPlayer)->Unit(benchmark::kMillisecond);
 BENCHMARK(AllIncomes)->Unit(benchmark::kMicrosecond);
 BENCHMARK(SavePlayer)->Unit(benchmark::kMillisecond);
+
+static const Goal goals[] = {
+    Goal{{.work = "reading all tables", .benchmark = "LoadTables", .unit = "ms", .reach = 10}},
+    Goal{{.work = "the player and his models from a save of six weeks", .benchmark = "BuildPlayer", .unit = "ms", .reach = 20}},
+    Goal{{.work = "all incomes a minute of the last chapter", .benchmark = "AllIncomes", .unit = "µs", .reach = 50}},
+    Goal{{.work = "saving that player, on the main thread", .benchmark = "SavePlayer", .unit = "ms", .reach = 3}},
+};

@@ -1,6 +1,7 @@
 // What a frame of the world costs without drawing.
 #include <benchmark/benchmark.h>
 
+#include "Goal.h"
 #include "core/SupportBehavior.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
@@ -112,3 +113,8 @@ static void BusyHarbour(benchmark::State& state) {
     state.counters["calls"] = walks.calls;
 }
 BENCHMARK(BusyHarbour)->Unit(benchmark::kMicrosecond);
+
+static const Goal goals[] = {
+    Goal{{.work = "1,000 objects with a child each, moved by endless tweens, a frame", .benchmark = "ObjectsWithTweens", .unit = "µs", .reach = 40}},
+    Goal{{.work = "a busy late harbour without drawing, a frame", .benchmark = "BusyHarbour", .unit = "µs", .reach = 220}},
+};

@@ -4,6 +4,7 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
+#include "Goal.h"
 #include "../tools/player/GrownChapter.h"
 #include "app/Game.h"
 #include "engine/physics/Collider.h"
@@ -189,3 +190,16 @@ BENCHMARK(LoadLastChapter)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK(OpenPanels)->Unit(benchmark::kSecond)->Iterations(5);
 BENCHMARK(OpenMachinePanel)->Unit(benchmark::kMillisecond)->Iterations(200);
 BENCHMARK(FirstFrame)->Unit(benchmark::kMillisecond)->Iterations(10);
+
+static const Goal goals[] = {
+    Goal{{.work = "an hour of the harbour with its HUD, without a window", .benchmark = "HourOfHarbour/iterations:1", .unit = "s", .reach = 40}},
+    Goal{{.work = "the last chapter with 27 busy machines, without drawing, a frame", .benchmark = "FrameOfLastChapter/factory/iterations:6000", .unit = "µs", .reach = 600}},
+    Goal{{.work = "the same with its market and restaurant", .benchmark = "FrameOfLastChapter/with_town/iterations:6000", .unit = "µs", .reach = 900}},
+    Goal{{.work = "an hour of the last chapter, without a window", .benchmark = "HourOfLastChapter/iterations:1", .unit = "s", .reach = 150}},
+    Goal{{.work = "the frame in which the last chapter is built, median", .benchmark = "LoadLastChapter/iterations:5", .counter = "median", .unit = "ms", .reach = 600}},
+    Goal{{.work = "the slowest panel, from tap to laid out, median", .benchmark = "OpenPanels/iterations:5", .counter = "slowest", .unit = "ms", .reach = 2}},
+    Goal{{.work = "the list of all managers, from tap to laid out, median", .benchmark = "OpenPanels/iterations:5", .counter = "managers", .unit = "ms", .reach = 5}},
+    Goal{{.work = "the upgrade panel, from tap to laid out, median", .benchmark = "OpenMachinePanel/iterations:200", .counter = "median", .unit = "ms", .reach = 1}},
+    Goal{{.work = "from process start to the harbour's first frame, median", .benchmark = "FirstFrame/iterations:10", .counter = "median", .unit = "ms", .reach = 500}},
+    Goal{{.work = "memory with the harbour open", .benchmark = "FirstFrame/iterations:10", .counter = "memory", .unit = "MB", .reach = 200}},
+};

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include "Goal.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 
@@ -78,3 +79,7 @@ BENCHMARK(StoreCostToTheFrame)->Arg(200 << 10)->Iterations(400)->UseManualTime()
 BENCHMARK(StoreUntilOnTheDisk)->Arg(1 << 10)->Arg(200 << 10)->Iterations(400)->UseManualTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(DiskAlone)->Arg(200 << 10)->Iterations(400)->UseManualTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(OpenStore)->Iterations(50)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+static const Goal goals[] = {
+    Goal{{.work = "storing a 200 KB record beyond the reach of a power cut, median", .benchmark = "StoreUntilOnTheDisk/204800/iterations:400/manual_time", .counter = "median_us", .scale = 0.001, .unit = "ms", .reach = 1}},
+};

@@ -114,7 +114,7 @@ RAW = {
     'salmon': lambda: fish(length=1.06).turn(z=-62).move(.02, 0, .10),
     'scallop': lambda: shell(.33, ribs=4, rings=2).turn(z=14).move(-.12, -.29, -.02)
     + shell(.21, ribs=3, rings=2).turn(z=-150).move(.24, .24, -.01),
-    'sea_bass': lambda: fish('#9AB4E8', 'white', 1.0, '#8C6BE8').turn(z=-62).move(.02, 0, .10),
+    'sea_bass': lambda: fish('lilac', 'white', 1.0, '#7A55DB').turn(z=-62).move(.02, 0, .10),
     'tuna': lambda: fish('#3F76C4', '#E6F4FF', 1.12, 'sun').turn(z=-62).move(.02, 0, .12),
     'shrimp': lambda: shrimp().move(-.18, .02) + shrimp().turn(z=170).move(.2, -.03, .01),
     'boston_lobster': lambda: lobster().turn(z=-70),
@@ -132,7 +132,7 @@ DONE = {
 HUMP = [(.44, .12), (.20, .22), (-.12, .14), (-.28, -.02), (-.08, -.13), (.26, -.09)]
 HEAP = [(.14, -.28), (.36, .02), (.20, .28), (-.16, .28), (-.38, .02), (-.18, -.28)]
 FAR = {
-    'salmon': (HUMP, '#FF9E75', '#FF8856', 'coral_dark'), 'scallop': (HEAP, '#FFD2D2', '#FF9FAC', None), 'sea_bass': (HUMP, '#B9CCF2', '#9AB4E8', '#8C6BE8'),
+    'salmon': (HUMP, '#FF9E75', '#FF8856', 'coral_dark'), 'scallop': (HEAP, '#FFD2D2', '#FF9FAC', None), 'sea_bass': (HUMP, 'lilac_light', 'lilac', '#7A55DB'),
     'tuna': (HUMP, '#5C92DE', '#3F76C4', 'sun'), 'shrimp': (HEAP, '#FFB48C', '#FF9967', None), 'boston_lobster': (HUMP, '#FF6A55', 'red', 'red'),
     'king_crab': (HEAP, '#FF6A55', 'red', None), 'octopus': (HEAP, 'lilac_light', 'lilac', None), 'eel': (HUMP, '#6FD873', 'leaf', 'leaf'),
 }

@@ -1,13 +1,25 @@
-// The tables keep the pace that the game wants: a patient player's six weeks stay inside their bounds.
+// The tables keep the pace that the game wants: a patient player's six weeks in the harbour stay inside their bounds, and so does his
+// time in each other world.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
-TEST(PaceTest, SixWeeksOfAPatientPlayerKeepTheirBounds) {
+#include "../../tools/simulation/PlayedWorld.h"
+
+static std::vector<std::string> Worlds() {
+    std::vector<std::string> names{"Harbour"};
+    for (const PlayedWorld* world : PlayedWorld::All()) names.push_back(world->name);
+    return names;
+}
+
+struct PaceTest : testing::TestWithParam<std::string> {};
+
+TEST_P(PaceTest, APatientPlayerKeepsItsBounds) {
     ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test";
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-    FILE* pipe = popen(fmt::format("'{}' --summary 2>&1", tool).c_str(), "r");
+    FILE* pipe = popen(fmt::format("'{}' --summary {} 2>&1", tool, GetParam() == "Harbour" ? "" : GetParam()).c_str(), "r");
     std::string said;
     for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
     EXPECT_EQ(WEXITSTATUS(pclose(pipe)), 0) << "Change the tables until this holds again; tools/economy shows what he buys.\n" << said;
-    EXPECT_NE(said.find("last chapter"), std::string::npos) << said;
+    EXPECT_NE(said.find("ok  "), std::string::npos) << said;
 }
+INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });

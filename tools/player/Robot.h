@@ -1,6 +1,6 @@
 #pragma once
 // Plays the real game by a script, without a window and as fast as the machine can. It reads what a player reads and
-// presses what a finger can reach; docs/testing.md lists the commands.
+// presses what a finger can reach; docs/testing.md lists the commands, which stand in commands/ and use what is open here.
 #include <memory>
 #include <optional>
 #include <random>
@@ -23,31 +23,33 @@ public:
     // Throws RobotError when the command fails; prints what it answers.
     void Do(const std::string& line);
 
-private:
-    void Start(std::istream& words);
-    void Begin();
-    void TakeOver(int chapter);
-    void End(bool asPlayer);
-    void Tap(const std::string& path);
-    void TapAt(Vector2 pixels);
-    std::string InReach() const;
-    void Shot(const std::string& file);
-    void Screens(const std::string& folder);
-    void FollowHand(const std::string& folder, size_t until = size_t(-1));
-    void PlayFreely();
-    void Fumble();
-    void GoHome();
-    void Print(const std::string& text);
+    // ---- the game
+    void Leave();              // without a word
+    void Begin();              // anew, with the settings as they are now
+    void End(bool asPlayer);   // or as a power cut does
+    void Run(double seconds);
+    GameSettings& Settings() { return settings_; }
+    Game& Running() { return *game_; }
+    const std::string& Folder() const { return folder_; }  // the player's
+
+    // ---- what he sees. "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
     Vector2 PlaceOf(GameObject& object) const;
-    void Finger(int finger, int kind, Vector2 pixels);
-    void Drag(Vector2 from, Vector2 to, float seconds);
-    void Run(double seconds);
-    void Work(float seconds);
+    void Shot(const std::string& file);
+    void Print(const std::string& text);
+    const std::string& Last() const { return last_; }  // that was printed
 
+    // ---- his fingers
+    void Tap(const std::string& path);
+    void TapAt(Vector2 pixels);
+    void Finger(int finger, int kind, Vector2 pixels);
+    void Drag(Vector2 from, Vector2 to, float seconds);  // in units of the screen
+    static float PixelsPerUnit();
+    std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
+
+private:
     std::string folder_, last_;
-    std::optional<std::mt19937> clumsy_;  // taps beside everything
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

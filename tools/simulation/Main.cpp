@@ -1,6 +1,6 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]
 #include "PatientPlayer.h"
-#include "Pace.h"
+#include "PlayedWorld.h"
 
 #include "core/StringUtils.h"
 #include "data/records/StoredRecord.h"
@@ -39,13 +39,19 @@ void SaveGame(const std::string& folder) {
             file << char(std::toupper(record->name[0])) << record->name.substr(1) << '\n' << record->Write() << '\n';
 }
 
-bool PrintSummary(const Diary& diary) {
-    bool holds = true;
-    for (const Measure& measure : MeasurePace(diary)) {
+bool PrintSummary(const std::vector<Measure>& measures) {
+    bool holds = !measures.empty();
+    for (const Measure& measure : measures) {
         fmt::print("{} {:<19} {:<92} bound: {}\n", measure.holds ? "ok  " : "FELL", measure.name, measure.found, measure.wanted);
         holds &= measure.holds;
     }
     return holds;
+}
+
+const PlayedWorld* Named(std::string_view name) {
+    for (const PlayedWorld* world : PlayedWorld::All())
+        if (world->name == name) return world;
+    return nullptr;
 }
 }  // namespace
 
@@ -53,6 +59,7 @@ int main(int count, char** words) {
     std::error_code error;
     std::string content = (std::filesystem::read_symlink("/proc/self/exe", error).parent_path().parent_path() / "content").string();
     std::string saves;
+    const PlayedWorld* world = nullptr;  // none: the harbour
     int days = 60;
     uint64_t seed = 1;
     bool summary = false, all = false, gems = true;
@@ -65,8 +72,8 @@ int main(int count, char** words) {
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
         else if (word == "--saves" && i + 1 < count) saves = words[++i];
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
-        else {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all]\n");
+        else if (!(world = Named(word))) {
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]\n");
             return 2;
         }
     }
@@ -80,12 +87,19 @@ int main(int count, char** words) {
         return 2;
     }
     try {
+        if (world) {
+            BareGame game(tables, seed);
+            Diary diary;
+            std::vector<Measure> pace = world->play(diary);
+            if (!summary) PrintTimeline(diary, all);
+            return PrintSummary(pace) ? 0 : 1;
+        }
         PatientPlayer player(tables, seed);
         if (gems) player.MergeGems();
         if (!saves.empty()) player.onLeaving = [&] { SaveGame(saves); };
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);
-        return PrintSummary(diary) ? 0 : 1;
+        return PrintSummary(MeasurePace(diary)) ? 0 : 1;
     } catch (const std::exception& e) {
         fmt::print(stderr, "The game can't be played: {}\n", e.what());
         return 2;

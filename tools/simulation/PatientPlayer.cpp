@@ -20,27 +20,11 @@ static constexpr double drive = 10;        // seconds that the truck needs besid
 static constexpr double carry = 4;         // and for each crate
 static constexpr double worthGems = 0.1;   // of the factory's income, that an evolution has to add
 
-std::vector<Visit> UsualDays(int days) {
-    // The first start is at ten in the morning.
-    std::vector<Visit> visits{{0, 90 * Minute}, {5 * Hour, 30 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 20 * Minute}};
-    for (int day = 1; day < days; ++day)
-        for (double hour : {-2.0, 2.5, 7.5, 12.0}) visits.push_back({day * Day + hour * Hour, 8 * Minute});
-    return visits;
-}
-
-PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed) {
-    Random::Shared().Seed(seed);
-    DicStatic::Init(std::move(tables));
-    Mgr::Known().saveMgr = &saves_;
-    saves_.Init();
-    DataStatic::Init();
-    Engine::Step(0.1);  // the buffs of 0 seconds that everybody starts with are over
-    Mgr::Known().saveMgr = nullptr;  // nothing is kept of this game
+PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed) : game_(std::move(tables), seed) {
     Answer<IMissions>(&reports_);
     Answer<IPanels>(&panels_);
     EnterChapter();
 }
-PatientPlayer::~PatientPlayer() { Mgr::Known() = {}; }
 
 void PatientPlayer::EnterChapter() {
     trade_.reset();

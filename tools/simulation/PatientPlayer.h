@@ -1,30 +1,19 @@
 #pragma once
 // A player who pays nothing and watches no video. He buys what pays back first, does the missions on the way, and comes back
 // when his day allows it. While he plays, the factory earns what its scene would; time away is paid by the game's own rule.
+#include "BareGame.h"
 #include "GemBoard.h"
 #include "Missions.h"
 #include "Trade.h"
 
 #include "core/Kinds.h"
-#include "data/records/SaveManager.h"
-#include "engine/Context.h"
 #include "models/DataStatic.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/IPanels.h"
 
-struct DataSources;
-
-// When he opens the game, and how long he stays.
-struct Visit {
-    double at, seconds;
-};
-// The first day begins with a long session and has three shorter ones; later days bring four visits of eight minutes.
-std::vector<Visit> UsualDays(int days);
-
 class PatientPlayer {
 public:
     PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed);
-    ~PatientPlayer();
     // Until the visits end or the last chapter has been played for a while.
     const Diary& Play(const std::vector<Visit>& visits);
     void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, beside everything else
@@ -66,8 +55,7 @@ private:
     Entry& Note(Entry::Kind kind, std::string what = {});
 
     PlayerModel& Model() { return *DataStatic::player(); }
-    Context context_;
-    GameSaveManager saves_{nullptr, {}};
+    BareGame game_;
     Reports reports_{*this};
     Panels panels_{*this};
     std::unique_ptr<Workshop> workshop_;

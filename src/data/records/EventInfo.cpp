@@ -1,6 +1,7 @@
 #include "data/records/EventInfo.h"
 #include "data/records/TownShopInfo.h"
 
+#include "data/records/FollowTable.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
@@ -12,24 +13,19 @@ void ResetOnce(Record& record) {
     record.resetEvent = false;
 }
 
-// One record for each row, in the order of the table, known by the row's number.
-template <class Record, class Row>
-std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int Record::*id) {
+template <class Record, class Row, class Base>
+std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int Base::*id) {
     std::vector<Record> records;
-    for (const Row& row : rows) {
-        Record& record = records.emplace_back();
-        if constexpr (requires { record.InitDefault(); }) record.InitDefault();
-        record.*id = row.*number;
-    }
+    FollowTable(records, rows, number, id);
     return records;
 }
 template <class Record, class Row>
 std::vector<Record> Missions(const std::vector<Row>& rows, int Row::*number = &Row::Id) {
-    return OneEach<Record>(rows, number, static_cast<int Record::*>(&SailingMissionInfo::id));
+    return OneEach<Record>(rows, number, &SailingMissionInfo::id);
 }
 template <class Record, class Row>
 std::vector<Record> PassLevels(const std::vector<Row>& rows) {
-    return OneEach<Record>(rows, &Row::PassLv, static_cast<int Record::*>(&AquariumPassInfo::passLv));
+    return OneEach<Record>(rows, &Row::PassLv, &AquariumPassInfo::passLv);
 }
 }  // namespace
 
@@ -144,9 +140,12 @@ void LegoLandInfo::InitDefault() {
     legoLandMoney = totalCumulativeMoney = "0";
     numberOfThrows = 3;
     nextRewardsMagnification = nextDiceMagnification = currentTokenId = 1;
-    missions = Missions<LegoLandMissionInfo>(DicStatic::m_legoMissionDatas());
-    machines = OneEach(DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
-    passInfos = PassLevels<LegoLandPassInfo>(DicStatic::m_legoPassDatas());
+    FollowTables();
+}
+void LegoLandInfo::FollowTables() {
+    FollowTable(missions, DicStatic::m_legoMissionDatas(), &LegoMissionData::Id, &SailingMissionInfo::id);
+    FollowTable(machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
+    FollowTable(passInfos, DicStatic::m_legoPassDatas(), &LegoPassData::PassLv, &AquariumPassInfo::passLv);
 }
 void LegoLandInfo::Reset() { ResetOnce(*this); }
 
@@ -155,9 +154,12 @@ void AquariumInfo::InitDefault() {
     *this = {.resetEvent = resetEvent};
     aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
     numberOfThrows = 3;
-    missions = Missions<AquariumMissionInfo>(DicStatic::m_galleryMissionDatas());
-    buildings = OneEach(DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
-    passInfos = PassLevels<AquariumPassInfo>(DicStatic::m_galleryPass());
+    FollowTables();
+}
+void AquariumInfo::FollowTables() {
+    FollowTable(missions, DicStatic::m_galleryMissionDatas(), &GalleryMissionData::Id, &SailingMissionInfo::id);
+    FollowTable(buildings, DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
+    FollowTable(passInfos, DicStatic::m_galleryPass(), &GalleryPass::PassLv, &AquariumPassInfo::passLv);
 }
 void AquariumInfo::Reset() { ResetOnce(*this); }
 
@@ -175,7 +177,7 @@ void SailingAdventureInfo::InitDefault() {
     *this = {.resetEvent = resetEvent};
     lv = 1;
     missions = Missions<SailingMissionInfo>(DicStatic::m_activityMissionDatas(), &ActivityMissionData::ActivityMissionId);
-    events = OneEach(DicStatic::m_activityEventDatas(), &ActivityEventData::EventId, &SailingEventInfo::eventId);
+    events = OneEach<SailingEventInfo>(DicStatic::m_activityEventDatas(), &ActivityEventData::EventId, &SailingEventInfo::eventId);
     lastLogOnTime = eventEndTime = "-1";
 }
 void SailingAdventureInfo::Reset() { ResetOnce(*this); }

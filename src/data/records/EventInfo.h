@@ -133,10 +133,13 @@ struct LegoLandInfo : BaseEventsInfo {
     bool resetEvent = true, hasOpenChest = false, hideTopBattlePass = false;
     int dicePlayedTimes = 0, cardPlayedTimes = 0, nextRewardsMagnification = 0, nextDiceMagnification = 0, remainedArtilleryBullet = 0,
         currentBossIndex = 0, currentBossHitTimes = 0, currentTokenId = 0;
+    int owedSquares = 0, owedCard = -1;  // the last throw still owes them, and the shots that remain
     FIELDS_WITH(BaseEventsInfo, legoLandMoney, legoBlock, totalCumulativeMoney, currentPlayerIndex, numberOfThrows, legoBattery, missions, machines,
                 passInfos, unlockedTokenList, unlockedNotShowTokenList, resetEvent, hasOpenChest, hideTopBattlePass, dicePlayedTimes, cardPlayedTimes,
-                nextRewardsMagnification, nextDiceMagnification, remainedArtilleryBullet, currentBossIndex, currentBossHitTimes, currentTokenId)
+                nextRewardsMagnification, nextDiceMagnification, remainedArtilleryBullet, currentBossIndex, currentBossHitTimes, currentTokenId,
+                owedSquares, owedCard)
     void InitDefault();
+    void FollowTables();  // which may have grown since it was stored
     void Reset();
 };
 
@@ -156,9 +159,11 @@ struct AquariumInfo {
     std::vector<AquariumPassInfo> passInfos;
     bool resetEvent = true;
     int dicePlayedTimes = 0, currentMapDicePlayedTimes = 0;
+    int owedSquares = 0;  // the last throw still owes them
     FIELDS(aquariumMoney, aquariumCrystal, heartOfSea, totalCumulativeMoney, lastLogOnTime, eventEndTime, currentMapId, currentPlayerIndex,
-           numberOfThrows, missions, unlockedBiologicalTypesList, buildings, passInfos, resetEvent, dicePlayedTimes, currentMapDicePlayedTimes)
+           numberOfThrows, missions, unlockedBiologicalTypesList, buildings, passInfos, resetEvent, dicePlayedTimes, currentMapDicePlayedTimes, owedSquares)
     void InitDefault();
+    void FollowTables();  // which may have grown since it was stored
     void Reset();
 };
 

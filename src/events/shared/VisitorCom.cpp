@@ -89,7 +89,7 @@ void VisitorCom::RandomSpeed() { GetAgent()->SetSpeed(Random::Shared().Range(2.5
 void VisitorCom::ShowPayment() {
     if (!building_) return;
     Vector3 place = Object()->Position() + Vector3(0, coinsAbove_, 0);
-    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {place, StringUtils::GetNumStr(building_->GetData()), false, coins_});
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {place, StringUtils::GetNumStr(building_->VisitWorth()), false, coins_});
 }
 
 void VisitorCom::TriggerAnimation(const std::string& pose) { GetAnim()->SetTrigger(pose); }

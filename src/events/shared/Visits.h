@@ -38,7 +38,7 @@ private:
 struct IVisitorDataProvider {
     virtual VisitorData* GetVisitorData() = 0;  // a place, or none
     virtual void RecycleVisitorData(VisitorData& data) = 0;
-    virtual BigInteger GetData() = 0;           // what a visit brings: shown above the guest
+    virtual BigInteger VisitWorth() = 0;        // shown above the guest when he pays
 
 protected:
     ~IVisitorDataProvider() = default;

@@ -15,7 +15,7 @@ struct Stand : Tracked, IVisitorDataProvider, ITownPointProvider {
     }
     VisitorData* GetVisitorData() override { return places.Take(); }
     void RecycleVisitorData(VisitorData& data) override { places.GiveBack(data); }
-    BigInteger GetData() override { return 5; }
+    BigInteger VisitWorth() override { return 5; }
     Vector3 GetEnterPoint() override { return {10, 0, 0}; }
     Vector3 GetExitPoint() override { return {7, 0, 3}; }
     Vector3 GetEndPoint() override { return {40, 0, 0}; }

@@ -1,0 +1,22 @@
+#pragma once
+// One record for each row of its table, in the table's order, known by the row's number. What is stored stays; rows that came later
+// begin anew, and records whose row is gone go with it:
+//
+//     FollowTable(info.machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
+#include <algorithm>
+#include <vector>
+
+template <class Record, class Row, class Base>
+void FollowTable(std::vector<Record>& records, const std::vector<Row>& rows, int Row::*number, int Base::*id) {
+    std::vector<Record> before = std::exchange(records, {});
+    for (const Row& row : rows) {
+        auto known = std::find_if(before.begin(), before.end(), [&](const Record& record) { return record.*id == row.*number; });
+        if (known != before.end()) {
+            records.push_back(*known);
+            continue;
+        }
+        Record& record = records.emplace_back();
+        if constexpr (requires { record.InitDefault(); }) record.InitDefault();
+        record.*id = row.*number;
+    }
+}

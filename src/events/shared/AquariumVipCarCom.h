@@ -1,0 +1,34 @@
+#pragma once
+// An important guest of an event world comes by car: it drives up, he gets out with his gift and waits, a tap on either opens his offer, and when
+// that was taken or has run out he walks back and leaves. Aquarium and theme park have the same.
+#include "core/TimeCounter.h"
+#include "engine/tween/Tween.h"
+#include "world/visitors/VipVisitorCom.h"
+
+class AquariumVipMan;
+
+class AquariumVipCarCom : public VipVisitorCom {
+    LISTED
+public:
+    enum class CarState { Cd, Moving, Enable };  // resting, on its way in or out, parked
+    CarState CurrentState() const { return state_; }
+    void Awake() override;
+    void Update() override;
+
+protected:
+    virtual bool CanStepCDTime() const { return true; }
+    virtual EVipType GetVipType() const;  // what the next one brings
+    bool IsOpen() const override { return state_ == CarState::Enable; }
+    void Leave(bool isTaken) override;
+
+private:
+    void Enter();
+    void Exit();
+    void OnArrive();
+    Ref<GameObject> enterPathRoot, exitPathRoot, particleRoot;
+    Ref<AquariumVipMan> vipMan;
+    TimeCounter waitTimer_{120, 0}, cdTimer_{120, 90};
+    CarState state_ = CarState::Cd;
+    Tween way_;
+    bool isTaken_ = false;  // on its way in, by the sign in the side column
+};

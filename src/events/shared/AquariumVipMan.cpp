@@ -1,0 +1,55 @@
+#include "events/shared/AquariumVipMan.h"
+
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+
+FIELDS_OF(AquariumVipMan, Component, movePathRoot, coinParticle, diceParticle)
+
+static constexpr float MoveTime = 6;
+
+std::vector<Vector3> AquariumVipMan::PointsOf(const GameObject& root) {
+    std::vector<Vector3> points;
+    for (const GameObject* point : root.Children()) points.push_back(point->Position());
+    return points;
+}
+
+void AquariumVipMan::Pose(const char* clip, float pace) {
+    if (auto* body = Object()->GetInChildren<ClipPlayer>()) body->Play(clip, pace, 0.15f);
+}
+
+void AquariumVipMan::Walk(std::vector<Vector3> way, Callback<void()> there) {
+    constexpr float PaceOfClip = 1.9f;
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+    way_.Kill();
+    Pose("walk", length / MoveTime / PaceOfClip / Object()->WorldScale().y);
+    way_ = Tweens::Path(Object(), std::move(way), MoveTime, {.curved = false, .faces = true}).SetEase(Ease::InOutSine).OnComplete(std::move(there));
+}
+
+void AquariumVipMan::Play(EVipType gift, IWorldTap& car) {
+    std::vector<Vector3> way = PointsOf(*movePathRoot);
+    bool isDice = gift == EVipType::AquariumDice || gift == EVipType::LegoLandDice;
+    car_ = &car;
+    isBack_ = false;
+    diceParticle->SetActive(isDice);
+    coinParticle->SetActive(!isDice);
+    Object()->SetPosition(way.at(0));
+    Object()->SetActive(true);
+    Walk(std::move(way), {this, [this] {
+                              Object()->SetAngles({0, Object()->Angles().y, 0});
+                              Pose("idle", 1);
+                          }});
+}
+
+float AquariumVipMan::Back() {
+    isBack_ = true;
+    std::vector<Vector3> way = PointsOf(*movePathRoot);
+    std::reverse(way.begin(), way.end());
+    way.front() = Object()->Position();  // perhaps he wasn't there yet
+    Walk(std::move(way), {this, [this] { Object()->SetActive(false); }});
+    return MoveTime;
+}
+
+void AquariumVipMan::OnWorldTap(Vector3 point) {
+    if (!isBack_ && car_) car_->OnWorldTap(point);
+}

@@ -1,0 +1,26 @@
+#include "events/shared/EventEntrance.h"
+
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+void EventEntrance::Lead(BaseEventsModel& event, ePassing place, TutorialModel::Hint hint) {
+    event_ = &event;
+    hint_ = hint;
+    PassingOffers::Place(place, this);
+}
+
+PassingOffer EventEntrance::Look() {
+    using State = PassingOffer::State;
+    EventSystemState state = event_->GetEventSystemState();
+    return {.state = state == EventSystemState::Visual   ? State::Preview
+                     : state == EventSystemState::Opened ? State::Open
+                     : state == EventSystemState::Reward ? State::Over
+                                                         : State::Away,
+            .secondsLeft = event_->GetLeftTime(),
+            .isNew = TutorialModel::Inst().At(hint_) < 1};
+}
+
+void EventEntrance::Open() {
+    if (TutorialModel::Inst().At(hint_) < 1) TutorialModel::Inst().SetAt(hint_, 1);
+    DataStatic::player()->ChangeChapter(event_->GetGameType(), -1);
+}

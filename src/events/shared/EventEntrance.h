@@ -1,0 +1,19 @@
+#pragma once
+// The button in the harbour that leads to a world which is open for some days. It shows how long, points the way until the player has been
+// there once, and promises the world before he has earned it.
+//
+//     entrance.Lead(event, ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);   // once, before the game begins
+#include "missions/events/EventWindow.h"
+#include "tutorial/TutorialModel.h"
+#include "ui/hud/PassingOffers.h"
+
+class EventEntrance : public IPassingOffer {
+public:
+    void Lead(BaseEventsModel& event, ePassing place, TutorialModel::Hint hint);
+    PassingOffer Look() override;
+    void Open() override;
+
+private:
+    Ref<BaseEventsModel> event_;
+    TutorialModel::Hint hint_ = nullptr;
+};

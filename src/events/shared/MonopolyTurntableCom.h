@@ -1,0 +1,27 @@
+#pragma once
+// The wheel of stars on a dice board. It turns to the slot that was drawn, its star jumps out and hovers, and rests again when what it brought
+// has been taken.
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+
+class ClipPlayer;
+class Particles;
+
+class MonopolyTurntableCom : public Component {
+    LISTED
+public:
+    static constexpr int Slots = 8;
+    void OnGetTurntableValueIndex(int index);  // turns; the light shines in the middle of what follows
+    float Duration() const;                    // until its star hovers
+    void PlayStopAnimation();
+    void Awake() override;
+
+private:
+    Routine Turn();
+    float AnimationLength() const;
+    void Shine(bool isOn);
+    Ref<GameObject> turntable;
+    Ref<Particles> lightParticle;
+    Ref<ClipPlayer> animation_;
+    Routine turning_;
+};

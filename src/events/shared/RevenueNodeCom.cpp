@@ -1,0 +1,33 @@
+#include "events/shared/RevenueNodeCom.h"
+
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Routine.h"
+#include "events/shared/TownRevenueBuffPanel.h"
+#include "shop/WorldOffers.h"
+#include "ui/hud/PassingOffers.h"
+#include "ui/pieces/Wallet.h"
+
+FIELDS_OF(RevenueNodeCom, Component)
+
+void RevenueNodeCom::OnEnable() {
+    auto* button = Need<Button>(Object());
+    button->OnClick().Clear();
+    button->OnClick().Add({this, [] { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }});
+    Need<Image>(Object(), "IconImg")->SetSprite(Wallet::OfWorld(AppStatic().GameType).picture);
+    Tick();
+}
+
+Routine RevenueNodeCom::Tick() {
+    for (;;) {
+        Refresh();
+        co_await RealSeconds(0.5f);
+    }
+}
+
+void RevenueNodeCom::Refresh() {
+    double left = WorldOffers::RevenueEnd(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
+    Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
+    if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(PassingOffers::TimeLeft(left));
+}

@@ -1,0 +1,13 @@
+#pragma once
+// The button that doubles a world's income for a video, with the time that is left. The template RevenueNode has it, in any world's screen.
+#include "engine/ui/Widget.h"
+
+class RevenueNodeCom : public Component {
+    LISTED
+public:
+    void OnEnable() override;
+
+private:
+    Routine Tick();
+    void Refresh();
+};

@@ -1,0 +1,92 @@
+// What fingers do.
+#include "../RobotCommand.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+
+// All that a finger can press now, with its words and its place.
+static std::string InReach() {
+    std::vector<std::string> lines;
+    float scale = Robot::PixelsPerUnit();
+    auto add = [&](const GameObject& object, Vector2 at) {
+        const Text* text = object.GetInChildren<Text>();
+        std::string line = fmt::format("{}  \"{}\"", object.Path(), text ? text->GetText() : "");
+        if (std::none_of(lines.begin(), lines.end(), [&](const std::string& known) { return known.starts_with(line); })) lines.push_back(fmt::format("{}  {:.0f},{:.0f}", line, at.x / scale, at.y / scale));
+    };
+    Vector2 screen = Device::ScreenSize();
+    for (float y = 10 * scale; y < screen.y; y += 20 * scale)
+        for (float x = 10 * scale; x < screen.x; x += 20 * scale) {
+            if (auto hits = Pointers::HitsAt(Canvas::PixelsToWorld({x, y})); !hits.empty())
+                add(*hits.front(), {x, y});
+            else if (Physics::Hit hit = WorldCamera::Active() ? Physics::RayCast(WorldCamera::Active()->ScreenToRay({x, y}), 1e5f, Layers::Mask("Event")) : Physics::Hit())
+                add(*hit.collider->Object(), {x, y});
+        }
+    return fmt::format("{}", fmt::join(lines, "\n"));
+}
+
+// Once a second until the other shows.
+static void Press(Robot& robot, const std::string& path, const std::string& end) {
+    std::string missed;  // why the last tap did not reach it: a ship comes back
+    for (int taps = 0; !robot.Find(end); ++taps) {
+        if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps {}", end, taps, missed));
+        try {
+            missed.clear();
+            robot.Tap(path);
+        } catch (const RobotError& error) {
+            missed = error.what();
+        }
+        robot.Run(1);
+    }
+}
+
+// Two fingers around the middle.
+static void Pinch(Robot& robot, float factor) {
+    if (factor <= 0) throw RobotError("a pinch needs a factor above 0");
+    Vector2 middle = Device::ScreenSize() * 0.5f, reach(Device::ScreenSize().x * (factor > 1 ? 0.35f / factor : 0.35f), 0);
+    auto both = [&](PointerInput::Kind kind, float apart) {
+        for (int finger : {0, 1}) robot.Finger(finger, int(kind), middle + reach * (finger ? apart : -apart));
+        robot.Run(1.0 / 60);
+    };
+    both(PointerInput::Kind::Down, 1);
+    for (int i = 1; i <= 20; ++i) both(PointerInput::Kind::Move, std::pow(factor, float(i) / 20));
+    both(PointerInput::Kind::Up, factor);
+}
+
+static const RobotCommand commands[] = {
+    {"tap", [](Robot& robot, Words& words) {
+         std::string path = words.Next("a path");
+         if (Vector2 at; std::sscanf(path.c_str(), "%f,%f", &at.x, &at.y) == 2) robot.TapAt(at * Robot::PixelsPerUnit());
+         else robot.Tap(path);
+     }},
+    {"tap?", [](Robot& robot, Words& words) {
+         if (std::string path = words.Next("a path"); robot.Find(path)) robot.Tap(path);
+     }},
+    {"reach", [](Robot& robot, Words&) { robot.Print(InReach()); }},
+    {"press", [](Robot& robot, Words& words) {
+         std::string path = words.Next("a path");
+         Press(robot, path, words.Next("what shows in the end"));
+     }},
+    {"hold", [](Robot& robot, Words& words) {
+         Vector2 at = robot.PlaceOf(robot.Need(words.Next("a path")));
+         robot.Finger(0, int(PointerInput::Kind::Down), at);
+         robot.Run(words.Number("seconds"));
+         robot.Finger(0, int(PointerInput::Kind::Up), at);
+         robot.Run(1.0 / 60);
+     }},
+    {"drag", [](Robot& robot, Words& words) {
+         Vector2 from, to;
+         for (float* place : {&from.x, &from.y, &to.x, &to.y}) *place = words.Number("four places");
+         robot.Drag(from, to, words.Number("seconds"));
+     }},
+    {"pinch", [](Robot& robot, Words& words) { Pinch(robot, words.Number("a factor")); }},
+    {"key", [](Robot& robot, Words& words) {
+         if (words.Next("a key") != "back") throw RobotError("the only key is back");
+         Input::PushKey(Key::Back);
+         robot.Run(1.0 / 60);
+     }},
+    {"type", [](Robot& robot, Words& words) {
+         Input::PushText(words.Rest());
+         robot.Run(1.0 / 60);
+     }},
+};

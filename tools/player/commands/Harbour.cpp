@@ -1,0 +1,84 @@
+// The player and his harbour, as far as he has come.
+#include "../GrownChapter.h"
+#include "../KeepBeltsRunning.h"
+#include "../RobotCommand.h"
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "data/tables/DicStatic.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "world/production/ProcessingMachineCom.h"
+
+// Nobody may stand for longer than half a minute over a batch that is complete.
+static void Work(Robot& robot, float seconds) {
+    constexpr double Patience = 30;
+    std::map<ProcessingMachineCom*, double> full;  // since when
+    for (float left = seconds; left > 0; left -= 1) {
+        robot.Run(std::min(left, 1.0f));
+        KeepBeltsRunning();
+        for (auto* machine : Scenes::FindAll<ProcessingMachineCom>()) {
+            if (!machine->IsUnlocked() || machine->CanAddFish()) {
+                full.erase(machine);
+                continue;
+            }
+            double since = full.try_emplace(machine, Clock::Now()).first->second;
+            if (Clock::Now() - since > Patience + machine->machineModel()->GetCurrentSpeed()) throw RobotError("the worker of " + machine->Object()->Path() + " is stuck");
+        }
+    }
+}
+
+// The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
+static void ReachStar(int star) {
+    PlayerModel& player = *DataStatic::player();
+    ChapterModel& chapter = *player.GetCurrentNormalChapter();
+    ChapterInfo& info = chapter.GetChapterInfo();
+    info.StarExperience = 0;
+    for (info.StarLv = 0; info.StarLv < std::clamp(star, 0, 4); ++info.StarLv) info.StarExperience += chapter.GetCurStarMaxExp();
+    for (MissionInfo& mission : info.missions) {
+        const MissionData* row = DicStatic::GetMissionDataByMissionId(mission.MissionId);
+        if (!row || row->StarGroup > star) continue;
+        mission.Value = std::stoi(row->TargetValue);
+        mission.IsGet = row->StarGroup < star;
+    }
+    if (ChapterModel* next = player.GetNextNormalChapter()) {
+        CostRes cost = next->GetUnlockCost();
+        player.SetMoney(player.GetMoney() + cost.GetRes(eRes::Money), false);
+        player.SetStar(player.GetStar() + int(cost.GetRes(eRes::Star).ToDouble()));
+    }
+    DataStatic::SaveAllData();
+}
+
+static void FillPurse(bool isFull) {
+    PlayerModel& player = *DataStatic::player();
+    player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
+    player.SetGem(isFull ? 123456 : 0);
+    player.SetStar(isFull ? 98765 : 0);
+    player.SetConstructionPoints(isFull ? 9876543 : 0, false);
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
+static const RobotCommand commands[] = {
+    {"work", [](Robot& robot, Words& words) { Work(robot, words.Number("seconds")); }},
+    {"chapter", [](Robot& robot, Words& words) {
+         float chapter = words.Number("a chapter, 1 is the starter");
+         PlayerModel& player = *DataStatic::player();
+         while (float(player.GetCurrentChapterUseIndex()) + 1 < chapter && player.GetNextNormalChapter()) player.ChangeChapter();
+         Mgr::sceneMgr()->ChangeToScene();
+         robot.Run(8);
+     }},
+    {"world", [](Robot&, Words& words) { AppStatic().GameType = GameType(int(words.Number("a world, 0 is the harbour"))); }},
+    {"grow", [](Robot&, Words& words) { GrowChapter(int(words.Number("a level for everything")), true); }},
+    {"stars", [](Robot&, Words& words) { ReachStar(int(words.Number("how many stars the chapter has, 0 to 4"))); }},
+    {"purse", [](Robot&, Words& words) { FillPurse(words.Next("full or empty") == "full"); }},
+    {"give", [](Robot&, Words& words) {
+         std::istringstream props(words.Next("rewards, as in tables"));
+         for (std::string prop; std::getline(props, prop, ';');) DataStatic::player()->AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+     }},
+    {"gems", [](Robot&, Words& words) {
+         std::istringstream levels(words.Rest());
+         std::vector<GemType>& slots = DataStatic::player()->GetMergeGemsInfo().gemTypes;
+         slots.clear();
+         for (int level; levels >> level;) slots.push_back(GemType(level));
+     }},
+};

@@ -1,0 +1,131 @@
+// Being shown around, and finding the way home.
+#include "../RobotCommand.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/TutorialMgr.h"
+#include "tutorial/TutorialPanel.h"
+#include "tutorial/TutorialScreen.h"
+
+// Fingers that land anywhere, in the middle of everything.
+static void Fumble(Robot& robot) {
+    if (!robot.clumsy) return;
+    Vector2 screen = Device::ScreenSize();
+    for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
+}
+
+// What lessons leave to the player: he empties a chest, or drags one gem onto the other.
+static void PlayFreely(Robot& robot) {
+    if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PlaceOf(*chest));
+    else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
+        float scale = Robot::PixelsPerUnit();
+        robot.Drag(robot.PlaceOf(*gem) / scale, robot.PlaceOf(robot.Need("MergeGemsPanel/Root/Center/MainGame/Row2")) / scale, 0.5f);
+    }
+    robot.Run(0.5);
+}
+
+// As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
+// possible, and nothing may cover what the hand points at.
+static void FollowHand(Robot& robot, const std::string& folder, size_t until = size_t(-1)) {
+    constexpr double Reading = 3, Patience = 90;
+    using Kind = TutorialStep::Kind;
+    if (!TutorialPanel::Current()) throw RobotError("nobody is shown anything now");
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    size_t complaints = Log::Find("the lesson").size();
+    double first = Clock::RealNow(), since = first;
+    size_t now = size_t(-1);
+    int taps = 0;
+    std::string steps;
+    auto photograph = [&](size_t index) {
+        if (!folder.empty()) robot.Shot(fmt::format("{}/{:02}.png", folder, index));
+    };
+    while (TutorialPanel* lesson = TutorialPanel::Current()) {
+        if (lesson->Index() >= until) return;
+        const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
+        if (std::exchange(now, lesson->Index()) != lesson->Index()) {
+            if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
+            steps += fmt::format("{:5.1f} s  {:2} {} {}{}{}\n", Clock::RealNow() - first, now, EnumName(step.kind), step.target, *step.text && *step.target ? " " : "", step.text);
+            since = Clock::RealNow();
+            taps = 0;
+            if (step.kind == Kind::Follow) {
+                robot.Run(1);
+                if (TutorialPanel::Current() == lesson && lesson->Index() == now) photograph(now);
+                continue;
+            }
+        }
+        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} never ends:\n{}", now, steps));
+        if (step.kind == Kind::Say || step.kind == Kind::Show) {
+            if (taps == 0) {
+                robot.Run(Reading);
+                photograph(now);
+            }
+        } else if (step.isFree) {
+            PlayFreely(robot);
+            continue;
+        } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().Hole().HasArrived()) {
+            robot.Run(0.05);
+            continue;
+        } else if (taps == 0) {
+            robot.Run(0.5);
+            photograph(now);
+        }
+        size_t before = now;
+        Fumble(robot);
+        if (TutorialPanel::Current() != lesson || lesson->Index() != before) continue;
+        if (lesson->Screen().CoversTarget()) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
+        ++taps;
+        robot.TapAt(lesson->Screen().PointedPixels());
+    }
+    auto found = Log::Find("the lesson");
+    if (found.size() > complaints) throw RobotError(steps + found.back());
+    robot.Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
+}
+
+// Back to the harbour from wherever he is: he follows each lesson that begins, takes what he is given, and closes the rest.
+static void GoHome(Robot& robot) {
+    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "Close", "Cancel", "No"};
+    auto leave = [&] {
+        CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+        for (const char* way : ways)
+            for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
+                if (button->Interactable() && button->Name().starts_with(way))
+                    if (auto hits = Pointers::HitsAt(Vector2(button->Object()->Position())); !hits.empty() && hits.front()->IsChildOf(button->Object())) return robot.TapAt(robot.PlaceOf(*button->Object()));
+        Input::PushKey(Key::Back);
+    };
+    int quiet = 0;
+    for (int tries = 0; quiet < 4; ++tries) {
+        if (tries == 120) throw RobotError("there is no way back from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
+        if (TutorialPanel::Current()) FollowHand(robot, "");
+        else if (Mgr::uiMgr() && robot.Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
+        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, leave();
+        robot.Run(1);
+    }
+}
+
+static TutorialType Forget(Words& words) {
+    auto type = ParseEnum<TutorialType>(words.Next("a lesson"));
+    const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;
+    if (!script) throw RobotError("there is no such lesson");
+    TutorialModel::Inst().Set(script->flag, false);
+    return *type;
+}
+
+static const RobotCommand commands[] = {
+    {"clumsy", [](Robot& robot, Words& words) { robot.clumsy.emplace(unsigned(words.Number("a seed"))); }},
+    {"taught", [](Robot& robot, Words&) {
+         while (!DataStatic::player()) robot.Run(1.0 / 60);  // a game that has just begun reads its records first
+         for (const TutorialScript* script : Lesson::All()) TutorialModel::Inst().Set(script->flag);
+     }},
+    {"forget", [](Robot&, Words& words) { Forget(words); }},
+    {"lesson", [](Robot&, Words& words) {
+         if (!TutorialMgr::Start(Forget(words))) throw RobotError("it can't begin now");
+     }},
+    {"home", [](Robot& robot, Words&) { GoHome(robot); }},
+    {"half", [](Robot& robot, Words& words) { FollowHand(robot, "", size_t(words.Number("a step"))); }},
+    {"hand", [](Robot& robot, Words& words) { FollowHand(robot, words.Rest()); }},
+};

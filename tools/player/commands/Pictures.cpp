@@ -1,0 +1,77 @@
+// Looking at things, and whether they are as they should be.
+#include "../RobotCommand.h"
+#include "engine/assets/Assets.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/TextLayout.h"
+#include "engine/ui/UiResources.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+
+// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text and picture to exist, each
+// button to be large enough.
+static void Screens(Robot& robot, const std::string& folder) {
+    constexpr float Finger = 60;  // about 8 mm on a phone
+    std::string complaints;
+    CFramework::IUIManager& ui = *Mgr::uiMgr();
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    for (const std::string& name : Assets::Names("UI")) {
+        const CFramework::PanelClass* panel = CFramework::FindPanel(name);
+        if (!panel) continue;
+        bool stays = ui.Get(*panel);
+        robot.Running().OpenPanel(name);
+        CFramework::UIObject* open = ui.Get(*panel);
+        if (!open) {
+            complaints += "\n  " + name + " does not open";
+            continue;
+        }
+        Ref<GameObject> screen = open->m_go(), close;
+        robot.Run(0.6);
+        if (!folder.empty()) robot.Shot(fmt::format("{}/{}-{}.png", folder, robot.Settings().language, name));
+        if (screen)
+            for (Text* text : screen->GetAllInChildren<Text>())
+                if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (screen)
+            for (Image* image : screen->GetAllInChildren<Image>())
+                if (const std::string& name = image->SpriteName(); !name.empty() && !UiResources::Get().HasSprite(name))
+                    complaints += fmt::format("\n  {} lacks its picture {}", image->Object()->Path(), name);
+        if (screen)
+            for (Button* button : screen->GetAllInChildren<Button>()) {
+                GameObject& object = *button->Object();
+                if (Vector2 size = object.Rect()->Size(); std::min(size.x, size.y) < Finger)
+                    complaints += fmt::format("\n  {} is too small for a finger: {} x {}", object.Path(), size.x, size.y);
+                if (button->Name() == "CloseBtn") close = &object;
+            }
+        // Some let him read first.
+        auto covers = [&]() -> GameObject* {
+            auto hits = close ? Pointers::HitsAt(Vector2(close->Position())) : std::vector<GameObject*>();
+            return hits.empty() || hits.front()->IsChildOf(close.Get()) ? nullptr : hits.front();
+        };
+        for (int i = 0; i < 6 && covers(); ++i) robot.Run(0.5);
+        if (GameObject* cover = covers()) complaints += fmt::format("\n  {} is covered by {}", close->Path(), cover->Path());
+        if (!stays) ui.Close(*panel, true, true);
+        robot.Run(0.5);
+    }
+    for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
+    if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
+}
+
+static const RobotCommand commands[] = {
+    {"look", [](Robot& robot, Words& words) {
+         Vector3 ground{words.Number("x, z and a size"), 0, words.Number("x, z and a size")};
+         WorldCamera* camera = WorldCamera::Active();
+         if (!camera) throw RobotError("there is no world to look at");
+         camera->SetSize(words.Number("x, z and a size"));
+         GameObject& eye = *camera->Object();
+         eye.SetPosition(eye.Position() + ground - Ray{eye.Position(), eye.Forward()}.OnLevel(0));
+         robot.Run(1.0 / 60);
+     }},
+    {"open", [](Robot& robot, Words& words) {
+         std::string panel = words.Next("a panel");
+         if (!robot.Running().OpenPanel(panel)) throw RobotError("there is no panel " + panel);
+         robot.Run(1.0 / 60);
+     }},
+    {"shot", [](Robot& robot, Words& words) { robot.Shot(words.Next("a file")); }},
+    {"screens", [](Robot& robot, Words& words) { Screens(robot, words.Rest()); }},
+};

@@ -1,0 +1,126 @@
+// Its beginnings and ends, its clock, and what it says of itself.
+#include <unistd.h>
+
+#include "../RobotCommand.h"
+#include "engine/Engine.h"
+#include "engine/data/Json.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+// start 1080x2400 de 7 new: each may be left out. Only who is new is shown around.
+static void Start(Robot& robot, Words& words) {
+    robot.Leave();
+    GameSettings& settings = robot.Settings();
+    GameSettings fresh;
+    fresh.content = settings.content;
+    fresh.player = settings.player;
+    fresh.hasTutorials = false;
+    settings = fresh;
+    for (std::string word; words.IsNext(word);) {
+        Vector2 size;
+        if (std::sscanf(word.c_str(), "%fx%f", &size.x, &size.y) == 2)
+            settings.screen = size;
+        else if (word == "new")
+            settings.hasTutorials = true;
+        else if (std::all_of(word.begin(), word.end(), [](char c) { return std::isdigit(uint8_t(c)); }))
+            settings.seed = std::stoull(word);
+        else
+            settings.language = word;
+    }
+    for (const auto& entry : std::filesystem::directory_iterator(robot.Folder())) std::filesystem::remove_all(entry.path());
+    robot.Begin();
+}
+
+// The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter.
+static void TakeOver(Robot& robot, int chapter) {
+    std::string saves = robot.Folder() + "-saves";
+    if (!std::filesystem::exists(saves)) {
+        std::filesystem::create_directories(saves);
+        std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
+        if (int bad = std::system(fmt::format("'{}' --content '{}' --saves '{}' --summary > /dev/null", tool, robot.Settings().content, saves).c_str()); bad && !std::filesystem::exists(saves + "/1"))
+            throw RobotError("the economy player can't play");
+    }
+    std::ifstream file(fmt::format("{}/{}", saves, chapter));
+    if (!file) throw RobotError(fmt::format("the economy player leaves no chapter {}", chapter));
+    robot.End(true);
+    robot.Settings().store = KeyValueStore::InMemory();
+    for (std::string name, text; std::getline(file, name) && std::getline(file, text);) robot.Settings().store->Set(name, text);
+    robot.Begin();
+}
+
+static std::string TextOf(const GameObject& object) {
+    const Text* text = object.GetInChildren<Text>();
+    return text ? text->GetText() : "";
+}
+
+static void Tree(const GameObject& object, int depth, std::string& out) {
+    if (!object.ActiveInHierarchy()) return;
+    out += std::string(size_t(depth) * 2, ' ') + object.Name();
+    if (const Text* text = object.Get<Text>()) out += " \"" + text->GetText() + "\"";
+    out += "\n";
+    for (GameObject* child : object.Children()) Tree(*child, depth + 1, out);
+}
+// "PlayerInfo/chapters/0/money"
+static std::string Saved(const std::string& path) {
+    size_t slash = path.find('/');
+    auto record = Storage::Player().Get(path.substr(0, slash));
+    if (!record) throw RobotError("there is no record " + path.substr(0, slash));
+    if (slash == std::string::npos) return *record;
+    auto json = Json::Parse(*record);
+    const Json* at = json ? &*json : nullptr;
+    std::istringstream steps(path.substr(slash + 1));
+    for (std::string step; at && std::getline(steps, step, '/');)
+        at = at->Type() == Json::Kind::List ? &(*at)[size_t(std::atoi(step.c_str()))] : &(*at)[step];
+    if (!at) throw RobotError(path + " can't be read");
+    return at->Type() == Json::Kind::Text ? at->AsText() : at->ToText();
+}
+
+static const RobotCommand commands[] = {
+    {"start", &Start},
+    {"restart", [](Robot& robot, Words&) { robot.End(true), robot.Begin(); }},
+    {"kill", [](Robot& robot, Words&) { robot.End(false), robot.Begin(); }},
+    {"patient", [](Robot& robot, Words& words) { TakeOver(robot, int(words.Number("a chapter, 1 is the starter"))); }},
+
+    {"run", [](Robot& robot, Words& words) { robot.Run(words.Number("seconds")); }},
+    {"until", [](Robot& robot, Words& words) {
+         std::string path = words.Next("a path");
+         float seconds = words.Number("seconds");
+         for (float time = 0; !robot.Find(path); time += 1.0f / 60) {
+             if (time >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
+             robot.Run(1.0 / 60);
+         }
+     }},
+    {"clock", [](Robot&, Words& words) { Clock::PushCalendar(words.Number("seconds")); }},
+    {"pause", [](Robot&, Words&) { Engine::Pause(); }},
+    {"resume", [](Robot& robot, Words&) {
+         Engine::Resume(0);
+         robot.Run(1.0 / 60);
+     }},
+    {"net", [](Robot&, Words& words) {
+         std::string to = words.Next("on or off");
+         if (to != "on" && to != "off") throw RobotError("net is on or off");
+         Device::SetNetworkReachable(to == "on");
+     }},
+    {"phone", [](Robot& robot, Words& words) { std::ofstream(robot.Folder() + "/phone.json") << words.Rest(); }},
+
+    {"text", [](Robot& robot, Words& words) { robot.Print(TextOf(robot.Need(words.Next("a path")))); }},
+    {"save", [](Robot& robot, Words& words) { robot.Print(Saved(words.Next("a record"))); }},
+    {"tree", [](Robot& robot, Words& words) {
+         std::string out;
+         Tree(robot.Need(words.Next("a path")), 0, out);
+         if (!out.empty()) out.pop_back();
+         robot.Print(out);
+     }},
+    {"log", [](Robot& robot, Words& words) { robot.Print(fmt::format("{}", fmt::join(Log::Find(words.Rest()), "\n"))); }},
+    {"clean", [](Robot&, Words&) {
+         for (const std::string& line : Log::Find("error: ")) throw RobotError("something went wrong: " + line);
+     }},
+    {"expect", [](Robot& robot, Words& words) {
+         std::string wanted = words.Rest();
+         if (robot.Last().find(wanted) == std::string::npos) throw RobotError(fmt::format("expected \"{}\", found \"{}\"", wanted, robot.Last()));
+     }},
+};

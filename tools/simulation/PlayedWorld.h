@@ -1,0 +1,23 @@
+#pragma once
+// What a patient player does in a world beside the harbour, day after day, and how its pace should feel. Each stands in a file of its
+// own in worlds/; `tools/economy Town` plays it, and a test holds the pace of all of them:
+//
+//     static const PlayedWorld town("Town", [](Diary& diary) -> std::vector<Measure> {
+//         for (const Visit& visit : ThreeVisitsADay(56)) ...   // on the world's own models, as a new player has them
+//         return {{"first house", "bought on day 2", "day 1 to 3", true}};
+//     });
+#include "BareGame.h"
+#include "Pace.h"
+
+class PlayedWorld {
+public:
+    using Play = std::vector<Measure> (*)(Diary& diary);
+    PlayedWorld(std::string name, Play play);
+    ~PlayedWorld();
+    PlayedWorld(const PlayedWorld&) = delete;
+    PlayedWorld& operator=(const PlayedWorld&) = delete;
+    static std::vector<const PlayedWorld*> All();
+
+    const std::string name;  // as GameType has it
+    const Play play;
+};
