@@ -1,7 +1,6 @@
 // What harbour, badges and shop ask of the towns.
 #include "events/town/TownModel.h"
 #include "models/neighbours/ITowns.h"
-#include "models/neighbours/JoinsGame.h"
 
 namespace {
 struct Towns : ITowns {

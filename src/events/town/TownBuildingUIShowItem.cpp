@@ -100,7 +100,7 @@ void TownBuildingUIShowItem::ShowPrice() {
     BigInteger cost = model->GetCurrentLvUpCost();
     bool isInPieces = model->NeedsPieces(), canPay = model->CanUnlock();
     const char* has = canPay ? "{}/{}" : "<color=#B93527>{}</color>/{}";
-    view.BtnTitleTxt->SetText(Localized(!model->IsUnlock() ? "Common_Unlock" : isInPieces ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
+    view.BtnTitleTxt->SetText(Localized(!model->IsUnlock() ? "TownBuildingsPanel_Build" : isInPieces ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     view.CostIconImg->SetSprite(isInPieces ? model->PieceIcon() : "coin_village");
     view.CostTxt->SetText(isInPieces ? fmt::format(fmt::runtime(has), model->Piece(), cost.ToString()) : StringUtils::GetNumStr(cost));
     button.Object()->SetActive(!model->IsMaxLv());
