@@ -24,22 +24,25 @@ Workplace Workplace::Of(ManagerModel& manager) {
     switch (manager.Type()) {
         case M::Machiem:
         case M::Ship: return OfLine(manager);
-        case M::Carry: return {Localized("DetailsPanel_Carry"), "ManagerTC/porter_orange"};
+        case M::Carry: return {Localized(fmt::format("DetailsPanel_Carry_{}", post)), "ManagerTC/porter_orange"};
         case M::Trans: return {Localized("DetailsPanel_Trans"), "ManagerTC/conveyor_belt"};
         case M::Selling:
             return {FillText(Localized("Common_ConveyorBelt"), Localized(std::string(EnumName(SeafoodType(post - 1))))), fmt::format("SeafoodIcon/seafood_{:02}", post)};
         case M::RestaurantChef:
         case M::RestaurantWaiter:
         case M::RestaurantCarry: return {Localized("Restaurant_Tittle"), "ManagerTC/seafood_dining"};
-        case M::SailingCaptain:
-        case M::SailingTerminator: return {Localized("DetailsPanel_Sailing"), "ManagerTC/ic_event_three_boats"};
+        case M::SailingCaptain: return {Localized("SailingAdventure_ManagerAction_SailingCaptain"), "ManagerTC/ic_event_three_boats"};
+        case M::SailingTerminator: {
+            int chapter = std::max(DataStatic::player()->GetCurrentChapterUseIndex(), 1);
+            return {Localized("SailingAdventure_ManagerAction_SailingTerminator"), fmt::format("ManagerTC/ic_event_scene_{}", chapter)};
+        }
         case M::Town: return {Localized(fmt::format("TownBuildings_Name_{}", post)), fmt::format("TownAtlas/house_0{}", post)};
         case M::NetFishPearl:
         case M::NetFishLucky:
         case M::NetFishLines: return {Localized("DetailsPanel_NetFishActive"), "Event/NetFish/pic_skill_fish"};
         case M::OrderCash:
         case M::OrderStar:
-        case M::OrderCd: return {Localized("DetailsPanel_Order"), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
+        case M::OrderCd: return {Localized(fmt::format("DetailsPanel_Selling_{}", EnumName(manager.Type()))), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
         case M::MarketCarry:
         case M::MarketSelling: return {Localized("Common_Market"), "ManagerTC/manager_supermarket"};
         default: return {manager.GetName(), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
