@@ -58,7 +58,7 @@ void TownResident::Stand(Vector3 place) {
 void TownTransportCom::Awake() {
     enter_ = enterPoint->Position(), exit_ = exitPoint->Position(), end_ = endPoint->Position();
     for (GameObject* point : movePathRoot->Children()) way_.push_back(point->Position());
-    Object()->SetPosition(way_.front());
+    Object()->SetPosition(way_.at(0));
     rounds_.resize(TownBuildingCom::WorkerCount);
 }
 
@@ -83,7 +83,7 @@ void TownTransportCom::Move() {
     constexpr float ComesIn = 5, Waits = 4;
     trip_.Kill();
     Tweens::KillAll(Object());
-    Object()->SetPosition(way_.front());
+    Object()->SetPosition(way_.at(0));
     trip_ = Tweens::Path(Object(), way_, ComesIn, {.faces = true}).SetEase(ease_).OnComplete({this, [this] {
         if (DataStatic::isSceneChange()) return;
         out_.Stop();
