@@ -68,5 +68,5 @@ enum class Events {
 
 template <>
 struct EnumRange<Events> {
-    static constexpr EnumSpan spans[] = {{0, int(Events::End) - 1}};
+    static constexpr int first = 0, last = int(Events::End) - 1;
 };

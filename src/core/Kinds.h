@@ -90,12 +90,9 @@ enum class ePropId {
     NetFishPartner = 7005,
     NetFishTicket = 7006,
 };
-// Ten for each world, in its thousand.
+std::string_view EnumName(ePropId kind);  // empty for a number without a name
 template <>
-struct EnumRange<ePropId> {
-    static constexpr EnumSpan spans[] = {{1, 30},      {101, 109},   {900, 901},   {1001, 1011}, {2001, 2009}, {3001, 3009},
-                                         {4001, 4009}, {5001, 5009}, {6001, 6009}, {7001, 7009}};
-};
+std::optional<ePropId> ParseEnum(std::string_view name);
 
 // The kinds of assets; their names are the folders that hold them.
 enum class eAssetType {

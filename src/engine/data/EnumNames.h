@@ -6,13 +6,10 @@
 #include <utility>
 #include <vector>
 
-// Values outside these spans have no name; specialise it for longer enumerations, and for those with gaps.
-struct EnumSpan {
-    int first, last;
-};
+// Values outside this range have no name; specialise it for longer enumerations.
 template <class E>
 struct EnumRange {
-    static constexpr EnumSpan spans[] = {{-1, 62}};
+    static constexpr int first = -1, last = 62;
 };
 
 namespace EnumNames {
@@ -27,34 +24,11 @@ constexpr std::string_view NameOfValue() {
     return colon == std::string_view::npos ? text : text.substr(colon + 1);
 }
 template <class E>
-constexpr int Count() {
-    int count = 0;
-    for (EnumSpan span : EnumRange<E>::spans) count += span.last - span.first + 1;
-    return count;
-}
-// The places of all values in one row, span after span.
-template <class E>
-constexpr int ValueAt(int place) {
-    for (EnumSpan span : EnumRange<E>::spans) {
-        if (place <= span.last - span.first) return span.first + place;
-        place -= span.last - span.first + 1;
-    }
-    return 0;
-}
-template <class E>
-constexpr int PlaceOf(int value) {
-    int place = 0;
-    for (EnumSpan span : EnumRange<E>::spans) {
-        if (value >= span.first && value <= span.last) return place + value - span.first;
-        place += span.last - span.first + 1;
-    }
-    return -1;
-}
-template <class E>
 constexpr auto Table() {
+    constexpr int first = EnumRange<E>::first, count = EnumRange<E>::last - first + 1;
     return []<int... i>(std::integer_sequence<int, i...>) {
-        return std::array<std::string_view, sizeof...(i)>{NameOfValue<static_cast<E>(ValueAt<E>(i))>()...};
-    }(std::make_integer_sequence<int, Count<E>()>());
+        return std::array<std::string_view, sizeof...(i)>{NameOfValue<static_cast<E>(first + i)>()...};
+    }(std::make_integer_sequence<int, count>());
 }
 template <class E>
 inline constexpr auto table = Table<E>();
@@ -63,15 +37,15 @@ inline constexpr auto table = Table<E>();
 // Empty for a value without a name.
 template <class E>
 constexpr std::string_view EnumName(E value) {
-    int place = EnumNames::PlaceOf<E>(int(value));
-    return place < 0 ? std::string_view() : EnumNames::table<E>[size_t(place)];
+    int index = int(value) - EnumRange<E>::first;
+    return index >= 0 && index < int(EnumNames::table<E>.size()) ? EnumNames::table<E>[size_t(index)] : std::string_view();
 }
 
 template <class E>
 constexpr std::optional<E> ParseEnum(std::string_view name) {
     if (name.empty()) return std::nullopt;
     for (size_t i = 0; i < EnumNames::table<E>.size(); ++i)
-        if (EnumNames::table<E>[i] == name) return static_cast<E>(EnumNames::ValueAt<E>(int(i)));
+        if (EnumNames::table<E>[i] == name) return static_cast<E>(int(i) + EnumRange<E>::first);
     return std::nullopt;
 }
 
@@ -80,6 +54,6 @@ template <class E>
 std::vector<E> EnumValues() {
     std::vector<E> values;
     for (size_t i = 0; i < EnumNames::table<E>.size(); ++i)
-        if (!EnumNames::table<E>[i].empty()) values.push_back(static_cast<E>(EnumNames::ValueAt<E>(int(i))));
+        if (!EnumNames::table<E>[i].empty()) values.push_back(static_cast<E>(int(i) + EnumRange<E>::first));
     return values;
 }

@@ -1,0 +1,43 @@
+#include "core/Kinds.h"
+
+#include <map>
+
+#include "engine/data/EnumNames.h"
+
+namespace {
+// The numbers lie in groups far apart, too wide for one table of names.
+template <int first, int count>
+std::string_view NameIn(int value) {
+    static constexpr auto Names = []<int... i>(std::integer_sequence<int, i...>) {
+        return std::array{EnumNames::NameOfValue<static_cast<ePropId>(first + i)>()...};
+    }(std::make_integer_sequence<int, count>());
+    return value >= first && value < first + count ? Names[size_t(value - first)] : std::string_view();
+}
+}  // namespace
+
+std::string_view EnumName(ePropId kind) {
+    int value = int(kind);
+    switch (value / 1000) {
+        case 0: return value < 100 ? NameIn<1, 30>(value) : value < 900 ? NameIn<101, 9>(value) : NameIn<900, 2>(value);
+        case 1: return NameIn<1001, 11>(value);
+        case 2: return NameIn<2001, 9>(value);
+        case 3: return NameIn<3001, 9>(value);
+        case 4: return NameIn<4001, 9>(value);
+        case 5: return NameIn<5001, 9>(value);
+        case 6: return NameIn<6001, 9>(value);
+        case 7: return NameIn<7001, 9>(value);
+        default: return {};
+    }
+}
+
+template <>
+std::optional<ePropId> ParseEnum(std::string_view name) {
+    static const std::map<std::string_view, ePropId> kinds = [] {
+        std::map<std::string_view, ePropId> all;
+        for (int value = 1; value < 8000; ++value)
+            if (std::string_view known = EnumName(ePropId(value)); !known.empty()) all.emplace(known, ePropId(value));
+        return all;
+    }();
+    auto found = kinds.find(name);
+    return found == kinds.end() ? std::nullopt : std::optional(found->second);
+}
