@@ -14,8 +14,8 @@ struct Towns : ITowns {
         return house ? house->GetCurrentIncome(isTaken) : 0;
     }
     void CenterIsRaised() override { All().at(0)->onTownLvChange(All()[0]->Lv()); }
-    void AddPieces(int building, int count) override {
-        if (TownBuildingModel* house = All().at(0)->GetTownBuildingModel(building)) house->SetPiece(house->Piece() + count);
+    void PiecesCame(int building) override {
+        if (TownBuildingModel* house = All().at(0)->GetTownBuildingModel(building)) house->onPieceChanged();
     }
     Absence SignIn() override {
         Current().SignIn();
@@ -25,7 +25,7 @@ struct Towns : ITowns {
     void OnAnswered() override { Current().OnAnswered(); }
     void SignOut(bool) override { Current().SignOut(); }
     void Rebind(std::vector<TownInfo>&) override {
-        for (const auto& town : All()) town->UpdateData();
+        for (const auto& town : All()) town->Rebind();
     }
 };
 

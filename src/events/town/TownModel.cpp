@@ -32,7 +32,11 @@ TownModel::TownModel(const TownData& row) : row_(row) {
         buildings_.push_back(std::make_unique<TownBuildingModel>(*this, building));
         buildings_.back()->onLevelChanged.Add({this, &TownModel::UpdateData});
     }
-    UpdateData();
+}
+
+TownModel& TownModel::Reckoned() {
+    if (!isKnown_) UpdateData();
+    return *this;
 }
 
 int TownModel::Id() const { return row_.TownId; }
@@ -70,6 +74,7 @@ TownBuildingModel* TownModel::GetTownBuildingModel(int id) const {
 }
 
 void TownModel::UpdateData() {
+    isKnown_ = true;
     ReckonBuffs();
     int people = 0, reached = 0;
     for (const auto& building : buildings_) people += building->GetCurrentPopulation();
@@ -97,7 +102,8 @@ void TownModel::ReckonBuffs() {
     }
 }
 
-float TownModel::GetBuff(TownBuffType type, int id) const {
+float TownModel::GetBuff(TownBuffType type, int id) {
+    Reckoned();
     size_t kind = size_t(type);
     if (kind < buffs_.size() && id >= 0 && size_t(id) < buffs_[kind].size()) return buffs_[kind][size_t(id)];
     return IsDiscount(kind) ? 0 : 1;

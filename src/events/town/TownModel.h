@@ -27,9 +27,9 @@ public:
 
     const std::vector<std::unique_ptr<TownBuildingModel>>& GetAllBuildingModels() const { return buildings_; }
     TownBuildingModel* GetTownBuildingModel(int id) const;
-    int Population() const { return population_; }
-    int PassLv() const { return passLv_; }
-    float GetBuff(TownBuffType type, int id) const;  // asked all the time, reckoned when a house changes
+    int Population() { return Reckoned().population_; }
+    int PassLv() { return Reckoned().passLv_; }
+    float GetBuff(TownBuffType type, int id);  // asked all the time, reckoned when a house changes
 
     // ---- time away
     void SignIn();              // everything earned since the last time lies ready, with what was never answered
@@ -40,16 +40,19 @@ public:
     int GetCurrentIncome() const;                  // since then, without touching it
     int GetOfflineMaxReward(int second) const;
 
-    void UpdateData();          // the houses, or the records, have changed
+    void UpdateData();          // a house has changed
+    void Rebind() { isKnown_ = false; }  // the records are others
     TownInfo& Info() const;     // asked for anew each time: another saved game may have taken its place
     TownBuildingInfo& BuildingInfo(int id) const;
 
     Signal<int> onTownLvChange, onPopulationChanged, onPassLvChanged;
 
 private:
+    TownModel& Reckoned();
     void ReckonBuffs();
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;
     std::array<std::vector<float>, 5> buffs_;  // by kind, then by what they help
     int population_ = 0, passLv_ = 0;
+    bool isKnown_ = false;
 };

@@ -17,7 +17,7 @@ struct ITowns : Tracked {
     virtual float GetBuff(size_t /*town*/, TownBuffType type, int /*id*/) { return type == TownBuffType::MachineUpgradeDiscount ? 0 : 1; }
     virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }  // what lies there; it is gone when taken
     virtual void CenterIsRaised() {}  // town 1's service centre has another level
-    virtual void AddPieces(int /*building*/, int /*count*/) {}
+    virtual void PiecesCame(int /*building*/) {}
     // The town that the player is in. Signed in, it has reckoned what it earned since the last visit.
     struct Absence {
         BigInteger reward;
