@@ -9,6 +9,10 @@ struct Towns : ITowns {
 
     bool HasTowns() override { return !All().empty(); }
     float GetBuff(size_t town, TownBuffType type, int id) override { return town < All().size() ? All()[town]->GetBuff(type, id) : ITowns::GetBuff(town, type, id); }
+    Cycle CycleOf(int building) override {
+        TownBuildingModel* house = Current().GetTownBuildingModel(building);
+        return house ? Cycle{house->CurrentTimePercent(), house->IsAutoReward()} : Cycle();
+    }
     BigInteger BuildingIncome(int building, bool isTaken) override {
         TownBuildingModel* house = Current().GetTownBuildingModel(building);
         return house ? house->GetCurrentIncome(isTaken) : 0;

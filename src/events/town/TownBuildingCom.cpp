@@ -27,7 +27,7 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     for (TimeCounterBubbleInfo* bubble : {&timer_, &coins_}) {
         bubble->target = Object();
         bubble->offset = {-17.7f, 0, -16.5f};  // right over the roof
-        bubble->SId = model.Id();
+        bubble->Id = bubble->SId = model.Id();
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &timer_ ? 0.8f : 0.9f;
     }

@@ -74,6 +74,7 @@ void TownMainPanel::Bind() {
     m_panel->DoubleRevenueBtn->OnClick().Add({this, [] { TownRevenueBuffPanel::OpenUI(GameType::Town); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "TownMainPanel"); }});
     m_panel->ChapterBagButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::Town, TownModel::Current().Id()); }});
+    TownModel::Current().onTownLvChange.Add({this, [this](int) { SetBuildingUpgrade(); }});
     Listen(Events::UpdateTownRevenueBuffInfo, {this, &TownMainPanel::RefreshDoubleRevenue});
     Listen(Events::OnTownBuildingCardsPackChange, {this, &TownMainPanel::RefreshChapterBag});
     Listen(Events::OnTutorialFinish, {this, [] { DataStatic::player()->CheckAchiByAchiType(AchievementType::Town); }});

@@ -15,6 +15,11 @@ struct TownInfo;
 struct ITowns : Tracked {
     virtual bool HasTowns() { return false; }
     virtual float GetBuff(size_t /*town*/, TownBuffType type, int /*id*/) { return type == TownBuffType::MachineUpgradeDiscount ? 0 : 1; }
+    struct Cycle {
+        float passed = 0;  // of its time, 0 to 1
+        bool isAuto = false;
+    };
+    virtual Cycle CycleOf(int /*building*/) { return {}; }
     virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }  // what lies there; it is gone when taken
     virtual void CenterIsRaised() {}  // town 1's service centre has another level
     virtual void PiecesCame(int /*building*/) {}
