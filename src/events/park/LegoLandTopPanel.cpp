@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "data/records/EventInfo.h"
+#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Routine.h"
@@ -9,6 +10,9 @@
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
 
 PANEL(LegoLandTopPanel)
 
@@ -34,9 +38,18 @@ Routine LegoLandTopPanel::Tick() {
 
 void LegoLandTopPanel::UpdateView() {
     WorldTopBar::UpdateView();
-    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
+    RefreshPass();
 }
 void LegoLandTopPanel::UpdateMoney() {
     WorldTopBar::UpdateMoney();
+    RefreshPass();
+}
+
+void LegoLandTopPanel::RefreshPass() {
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    int level = BattlePass::Of(GameType::LegoLand)->PassLv();
+    if (record.GetLegoLandBattlePassLv() >= level) return;
+    record.SetLegoLandBattlePassLv(level);
+    Ask<IAnalytics>().EventWith(Const::LegoLand_BattlePass, fmt::format("Lv_{}", level));
 }
