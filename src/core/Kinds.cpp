@@ -1,5 +1,7 @@
 #include "core/Kinds.h"
 
+#include <map>
+
 #include "engine/data/EnumNames.h"
 
 namespace {
@@ -26,4 +28,16 @@ std::string_view EnumName(ePropId kind) {
         case 7: return NameIn<7001, 9>(value);
         default: return {};
     }
+}
+
+template <>
+std::optional<ePropId> ParseEnum(std::string_view name) {
+    static const std::map<std::string_view, ePropId> kinds = [] {
+        std::map<std::string_view, ePropId> all;
+        for (int value = 1; value < 8000; ++value)
+            if (std::string_view known = EnumName(ePropId(value)); !known.empty()) all.emplace(known, ePropId(value));
+        return all;
+    }();
+    auto found = kinds.find(name);
+    return found == kinds.end() ? std::nullopt : std::optional(found->second);
 }
