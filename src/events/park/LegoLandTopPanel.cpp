@@ -6,6 +6,8 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
@@ -26,6 +28,10 @@ void LegoLandTopPanel::Init() {
         EvtDispatcher::Trigger(Events::OnLegoLandBattlePassChange, {isFolded});
     };
     tasks->AllowFolding(LegoLandModel::Inst().Info().hideTopBattlePass, {this, fold});
+    Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) {
+                                             for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})
+                                                 Tweens::Fade(Need<GameObject>(m_go(), std::string("Top/Currency/") + button)->GetOrAdd<CanvasGroup>(), args.Get<bool>(0) ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
+                                         }});
     Tick();
 }
 
