@@ -5,10 +5,12 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "events/sailing/SailingAdventureSystem.h"
+#include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 
 FIELDS_OF(SailingChart, Component, MainAdventure, Point, EventTips, Boat, Consume, Hand, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButton)
 
@@ -37,6 +39,9 @@ void SailingChart::Begin() {
         m_eventPoints.push_back(marker);
     }
     GoAheadButton->OnClick().Add({this, &SailingChart::GoAhead});
+    GoAheadButton->OnDisabledTap().Add({this, [this] {
+                                            if (!animating && !IsFinish()) PromptPopPanel::ShowStr(Localized(Sailing().IsOpened() ? "SailingAdventure_NoPoints" : "SailingAdventure_Over"));
+                                        }});
     EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &SailingChart::OnSailingEventFinish}, false);
     m_boatTarget = m_boatCurrent = m_BoatStart = Target();
     Boat->Rect()->SetAnchoredPosition(At(m_boatCurrent));
@@ -55,6 +60,7 @@ void SailingChart::Refresh() {
     GoAheadButton->SetInteractable(Sailing().AdventureCanGoAhead() && !animating);
     Consume->SetActive(!IsFinish());
     GoAheadText->SetText(Localized(IsFinish() ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
+    GoAheadText->Object()->Rect()->SetAnchoredPosition({0, IsFinish() ? 4.0f : 34.0f});
     ConsumeTxt->SetText(std::to_string(Sailing().model.GetEventPoints()));
     Hand->SetActive(TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex) == 4);
 }
@@ -69,12 +75,11 @@ void SailingChart::OnDisable() {
 
 // The larger ship.
 Routine SailingChart::Celebrate() {
-    EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     co_await Seconds(0.3f);
     PlayEffect("StarExplosionOrange", Boat.Get());
+    Mgr::audioMgr()->PlaySound("Evolve", true, 1);
     co_await Seconds(0.1f);
     ShowShip();
-    EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true});
 }
 
 void SailingChart::ShowTips(const EventPointCom* marker) {
@@ -117,7 +122,7 @@ void SailingChart::GoAhead() {
     if (auto hint = &TutorialInfo::OpenSailingAdventureTutorialIndex; lessons.At(hint) == 4) lessons.SetAt(hint, 5);
     UpdateBoatTargetPos();
     Refresh();
-    ScrollToBoat(0.15f);
+    ScrollTo(At(m_boatTarget), 0.15f);
 }
 
 void SailingChart::UpdateBoatTargetPos() {
@@ -134,6 +139,7 @@ void SailingChart::UpdateBoatTargetPos() {
 Routine SailingChart::Arrive(size_t marker, float seconds) {
     animating = true;
     PlayEffect("Sparks", m_eventPoints[marker]->Object());
+    Mgr::audioMgr()->PlaySound("unlock", true, 1);
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
@@ -148,10 +154,17 @@ void SailingChart::Update() {
     Boat->Rect()->SetAnchoredPosition(At(m_boatCurrent));
 }
 
-void SailingChart::ScrollToBoat(float seconds) {
+void SailingChart::ScrollTo(Vector2 place, float seconds) {
     float room = MainAdventure->Content()->Rect()->Size().y - MainAdventure->Object()->Rect()->Size().y;
     if (room <= 0) return;
-    float height = std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + At(m_boatTarget).y) / room, 0.0f, 1.0f);
+    float height = std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + place.y) / room, 0.0f, 1.0f);
     if (seconds > 0) Tweens::Scroll(MainAdventure.Get(), {0, height}, seconds);
     else MainAdventure->SetNormalized({0, height});
+}
+
+// In the last days the boat rests, and places may still wait far behind it.
+void SailingChart::Look() {
+    auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
+    bool isOver = !Sailing().IsOpened() && waits != m_eventPoints.end();
+    ScrollTo(isOver ? (*waits)->Place() : At(m_boatTarget), 0);
 }
