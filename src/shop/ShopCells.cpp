@@ -64,7 +64,7 @@ Routine ShopNode::CountTownGoods() {
         if (!gameObject()) co_return;
         DateTime now = TimeUtils::GetDateTime();
         if (now.Date() > day) {
-            WorldOffers::DrawTownGoods();
+            DataStatic::player()->CheckRefreshDailyTask();
             EvtDispatcher::Trigger(Events::RefreshShopPanel);  // and this begins anew
             co_return;
         }

@@ -108,7 +108,7 @@ TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
     struct {
         EVipType type;
         int money, points;
-    } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, 70}};
+    } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, Player().GetAllRestaurantIncomePerMin(15).ToInt()}};
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishVipAdTutorial, false);
     for (auto c : cases) {
         SCOPED_TRACE(EnumName(c.type));
