@@ -13,8 +13,9 @@ inline bool EnterWorld(GameType type, float patience = 30) {
     DataStatic::player()->ChangeChapter(type, type == GameType::Town ? First : -1);
     auto isThere = [&] {
         for (const auto& world : CFramework::WorldRules::Get().worlds) {
-            const CFramework::PanelClass* screen = world.type == type && !world.panels.empty() ? CFramework::FindPanel(world.panels[0]) : nullptr;
-            if (screen && Mgr::uiMgr()->Get(*screen)) return !DataStatic::isSceneChange();
+            if (world.type != type) continue;
+            const CFramework::PanelClass* screen = CFramework::FindPanel(world.panels.empty() ? "MainPanel" : world.panels[0]);
+            return !DataStatic::isSceneChange() && screen && Mgr::uiMgr()->Get(*screen);
         }
         return false;
     };
