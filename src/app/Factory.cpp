@@ -1,6 +1,7 @@
 #include "app/Factory.h"
 
 #include "engine/scene/Scene.h"
+#include "events/aquarium/AquariumSystem.h"
 #include "framework/Mgr.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
@@ -41,6 +42,7 @@ void FactorySteps::PlaceManagers() {
 }
 
 void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
+void FactoryWorlds::OpenDiceBoard() { AquariumSystem::Inst().OpenDiceBoard(); }
 void FactoryWorlds::RestartEvents() { EventScheduler::Inst().Initial(); }
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }

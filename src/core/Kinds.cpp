@@ -27,3 +27,10 @@ std::string_view EnumName(ePropId kind) {
         default: return {};
     }
 }
+
+template <>
+std::optional<ePropId> ParseEnum<ePropId>(std::string_view name) {
+    for (int value = 1; value < 8000; ++value)
+        if (!name.empty() && EnumName(ePropId(value)) == name) return ePropId(value);
+    return std::nullopt;
+}

@@ -91,6 +91,8 @@ enum class ePropId {
     NetFishTicket = 7006,
 };
 std::string_view EnumName(ePropId kind);  // empty for a number without a name
+template <>
+std::optional<ePropId> ParseEnum<ePropId>(std::string_view name);
 
 // The kinds of assets; their names are the folders that hold them.
 enum class eAssetType {

@@ -35,6 +35,7 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
     std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
     Ask<IChristmas>().Rebind(player->info->christmasInfo);
     Ask<ILegoLand>().Rebind(player->info->legoLandInfo);
+    Ask<IAquarium>().Rebind(player->info->aquariumInfo);
     return player;
 }
 
@@ -97,6 +98,7 @@ void PlayerModel::ResetAllActivity() {
     Save();
     Ask<IChristmas>().Rebind(info->christmasInfo);
     Ask<ILegoLand>().Rebind(info->legoLandInfo);
+    Ask<IAquarium>().Rebind(info->aquariumInfo);
     Ask<IWorlds>().RestartEvents();
 }
 void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }
