@@ -16,6 +16,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "missions/ActivityManager.h"
+#include "models/neighbours/Neighbour.h"
 #include "tutorial/TutorialModel.h"
 
 Game::Game(const GameSettings& settings) {
@@ -30,6 +31,7 @@ Game::Game(const GameSettings& settings) {
     Audio::UseSoundCard(settings.sound);
     Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
     SetGameRules();
+    for (JoinsGame::Step join : JoinsGame::All()) join();
     if (!settings.hasTutorials) {
         TutorialModel::Inst().SkipLessons();
         ActivityManager::Inst().Skip();

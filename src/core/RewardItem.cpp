@@ -83,10 +83,9 @@ std::string RewardItem::GetRewardStr() const {
 }
 
 bool RewardItem::GetManagerModel(ManagerModel*& manager) const {
-    Log::Error("third Id:{}", ThirdId);
     const Ref<IRewardOwner>& player = Context::Of<Owner>().player;
-    manager = player ? player->GetManagerById(ThirdId) : nullptr;
-    return ThirdId != -1 && manager;
+    manager = player && ThirdId != -1 ? player->GetManagerById(ThirdId) : nullptr;
+    return manager;
 }
 
 std::string RewardItem::ToString() const {

@@ -8,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/Sounds.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ISailing.h"
@@ -29,7 +30,7 @@ float SkillModel::GetParam(int level) const {
     if (params.size() == 1) return params[0] > 0 ? params[0] * float(level) : _data->BaseParam;
     return LevelTable::Entry(params, level);
 }
-std::string SkillModel::GetDesc(int lv) const { return FillText(_data->Desc, GetParam(lv)); }
+std::string SkillModel::GetDesc(int lv) const { return FillText(Localized(_data->Desc), GetParam(lv)); }
 
 // ---------------------------------------------------------------- manager
 // "12_3": the skill 12, unlocked at level 3; "-1": none.

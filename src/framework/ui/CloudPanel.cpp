@@ -21,6 +21,7 @@ public:
     Ref<Button> ClaimBtn;
     Ref<GameObject> ChapterRoot, ChapterPlugin, ChapterStartPos, RewardCard, ChapterCardIn, RewardCardIn, ClaimBtnIn, LoadingUp;
     Ref<GameObject> LeftIn, LeftOut, RightIn, RightOut;  // places alone
+    Ref<GameObject> Ship;
     void Awake() override;
 };
 FIELDS_OF(CloudPanelCom, PanelView)
@@ -52,6 +53,7 @@ void CloudPanelCom::Awake() {
     Bind(LeftOut, "CloudRoot/LeftOut");
     Bind(RightIn, "CloudRoot/RightIn");
     Bind(RightOut, "CloudRoot/RightOut");
+    Bind(Ship, "CloudRoot/Ship");
     ChapterRoot->SetActive(false);
 }
 
@@ -115,6 +117,17 @@ void CloudPanel::PlaySceneOut() {
     MoveTo(m_panel->LeftImg, m_panel->LeftIn, ANIM_SEC);
     MoveTo(m_panel->RightImg, m_panel->RightIn, ANIM_SEC);
     FadeFrom(*m_panel->BGImg, 0, 1, ANIM_SEC);
+    SailAcross();
+}
+
+// The ship crosses the clouds while the new world is made.
+void CloudPanel::SailAcross() {
+    constexpr float Crossing = 9, Below = -240;
+    float beyond = Canvas::ScreenUnits().x / 2 + 160;
+    GameObject* ship = m_panel->Ship.Get();
+    ship->SetActive(true);
+    ship->SetLocalPosition({-beyond, Below, 0});
+    Tweens::LocalMove(ship, {beyond, Below, 0}, Crossing).SetUnscaled();
 }
 
 void CloudPanel::PlaySceneIn() {

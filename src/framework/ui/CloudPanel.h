@@ -33,6 +33,7 @@ public:
     void Init() override;
 
     void PlaySceneOut();  // the clouds close
+    void SailAcross();
     void PlaySceneIn();   // and open
     // The next chapter's name, its icon and its income bonus, "x150%".
     Routine PlaySceneChangeAnim(std::string chapterName, std::string chapterIconUrl, std::string chapterPlugin);

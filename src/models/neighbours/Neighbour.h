@@ -4,6 +4,12 @@
 //
 //     Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, 3);
 //     Answer<IMissions>(this);   // the mission manager, once it is there; it ends with its life
+//
+// A feature joins the game by one line beside it, which runs whenever a game begins:
+//
+//     static const JoinsGame reef([] { Answer<IReef>(&ReefModel::Inst()); });
+#include <vector>
+
 #include "engine/Context.h"
 #include "engine/scene/Ref.h"
 
@@ -22,3 +28,12 @@ template <class T>
 void Answer(T* other) {
     Context::Of<NeighbourPlace<T>>().other = other;
 }
+
+struct JoinsGame {
+    using Step = void (*)();
+    explicit JoinsGame(Step step) { All().push_back(step); }
+    static std::vector<Step>& All() {
+        static std::vector<Step> all;
+        return all;
+    }
+};

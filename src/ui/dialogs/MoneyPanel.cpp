@@ -4,6 +4,7 @@
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -94,6 +95,7 @@ void MoneyPanel::InitView() {
     m_panel->TitleTxt->SetText(Localized("MoneyPanel_Title"));
     m_panel->DescTxt->SetText(Localized("MoneyPanel_Des"));
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(money));
+    Need<GameObject>(m_panel->CancelBtn->Object(), "Film")->SetActive(!Ask<IShop>().HasNoad());  // it plays one, too
     auto seen = [world = _gameType, sum = money * AdTimes] {
         Pay(world, sum);
         CloseIt();

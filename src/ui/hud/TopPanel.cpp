@@ -18,6 +18,7 @@
 #include "ui/hud/MainPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
+#include "world/production/BeltEnergeSystem.h"
 
 class TopPanelCom : public PanelView {
     LISTED
@@ -69,6 +70,7 @@ void TopPanel::Init() {
     Mgr::uiMgr()->Dims.Add({this, [this](bool isDimmed) { isDimmed_ = isDimmed, ShowStars(); }});
     OnTutorialFinish();
     ShowConstructionPoints();
+    WatchBelts();
 }
 
 void TopPanel::OnTutorialFinish() {
@@ -110,6 +112,18 @@ void TopPanel::FitMoney() {
     if (std::abs(money->FontSize() - Large * scale) < 0.5f) return;
     money->SetFontSize(Large * scale);
     income->SetFontSize(Small * scale);
+}
+
+// What comes in is grey while every belt stands: nothing does then.
+Routine TopPanel::WatchBelts() {
+    const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.55f, 0.62f, 0.66f, 1);
+    for (;;) {
+        bool runs = false;
+        for (WharfModel* wharf : Player().GetAllWharfModel())
+            runs |= wharf->IsUnlock() && BeltEnergeSystem::Inst().GetBeltMoveState(wharf->GetWharfIndex());
+        m_panel->IncomeNum->SetColor(runs ? gain : idle);
+        co_await Seconds(1);
+    }
 }
 
 void TopPanel::OnLanded() { m_panel->MoneyNum->RollTo(Player().GetMoney()); }

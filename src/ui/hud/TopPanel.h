@@ -14,6 +14,7 @@ private:
     void UpdateView() override;
     void UpdateMoney() override;
     void FitMoney();
+    Routine WatchBelts();
     void OnLanded() override;
     void OnStarChange();
     void OnStarAdd();

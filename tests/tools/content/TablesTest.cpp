@@ -156,12 +156,12 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
 }
 
 TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
-    Write("texts/de.txt", "Mission_UpGrade_Machine={0} ausbauen\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\n");
+    Write("texts/de.txt", "Mission_UpGrade_Machine={0} auf Stufe {1}\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\n");
     for (const Mistake& change :
-         {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}})
+         {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}, {"MissionData", "9", "TargetValue", "40"}})
         Change(change);
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
-    EXPECT_NE(texts.find("\nMission9=Lachsgrill 2 ausbauen\n"), std::string::npos) << texts;
+    EXPECT_NE(texts.find("\nMission9=Lachsgrill auf Stufe 40\n"), std::string::npos) << texts;
     EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text counts";
 }

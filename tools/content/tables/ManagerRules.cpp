@@ -222,7 +222,7 @@ const TableRules managers(__FILE__, {
         return type != S::Crit && EnumName(type).empty() ? fmt::format("there is no type {} of skills", cell.Text()) : "";
     }}},
     {"SkillData", "Icon", {Filled(), Asset("picture")}},  // -1 hides the skill
-    {"SkillData", "Desc", {Filled()}},
+    {"SkillData", "Desc", {TextKey()}},
     {"SkillData", "Params", {[](const Cell& cell) -> std::string {
         std::vector<double> numbers = cell.Numbers();
         if (numbers.size() == 11 || (numbers.size() == 1 && numbers[0] > 0)) return {};

@@ -21,8 +21,7 @@ public:
     Names(Step& step, const Texts& texts) : texts(texts) {
         Sheet machines = Sheet::Read(step, "MachineData"), wharves = Sheet::Read(step, "WharfData"), managers = Sheet::Read(step, "ManagerData");
         for (size_t row = 0; row < machines.rows.size(); ++row)
-            names[{Child::Machine, machines.Text(row, "Id")}] =
-                fmt::format("{} {}", Text(machines.Text(row, "AssetName")), machines.Text(row, "Number"));
+            names[{Child::Machine, machines.Text(row, "Id")}] = Text(machines.Text(row, "AssetName"));
         for (size_t row = 0; row < wharves.rows.size(); ++row)
             names[{Child::Wharf, wharves.Text(row, "Id")}] = Text(std::string(EnumName(SeafoodType(Number(wharves.Text(row, "Type")) - 1))));
         for (size_t row = 0; row < managers.rows.size(); ++row) names[{Child::Manager, managers.Text(row, "Id")}] = managers.Text(row, "Name");
@@ -65,6 +64,7 @@ std::string MissionTexts(Step& step, const Texts& texts) {
         std::string text = pattern->second;
         if (size_t place = text.find("{0}"); place != std::string::npos)
             text.replace(place, 3, names.Of(ChildOf(missions, row), missions.Text(row, "ExtParam")));
+        if (size_t place = text.find("{1}"); place != std::string::npos) text.replace(place, 3, missions.Text(row, "TargetValue"));
         lines += fmt::format("{}={}\n", key, text);
     }
     return lines;

@@ -1,0 +1,66 @@
+#include "events/sailing/SailingMissionModel.h"
+
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "data/tables/Const.h"
+#include "engine/data/EnumNames.h"
+#include "engine/text/FillText.h"
+#include "events/sailing/SailingAdventureModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+
+// The game may have got more missions since the adventure began.
+SailingMissionInfo& SailingMissionModel::Info() const {
+    std::vector<SailingMissionInfo>& all = SailingAdventureModel::Info().missions;
+    auto known = std::ranges::find(all, GetId(), &SailingMissionInfo::id);
+    return known != all.end() ? *known : all.emplace_back(SailingMissionInfo{GetId(), "0", false});
+}
+
+BigInteger SailingMissionModel::Target() const { return NumberUtils::ParseBigInteger(m_data->TargetValue); }
+BigInteger SailingMissionModel::CurrentProgress() const { return NumberUtils::ParseBigInteger(Info().currentProgress); }
+
+MissionState SailingMissionModel::GetMissionState() const {
+    if (Info().getReward) return MissionState::Finish;
+    return CurrentProgress() >= Target() ? MissionState::Ready : MissionState::NotReady;
+}
+
+void SailingMissionModel::UpdateMission() { Info().Refresh(); }
+
+void SailingMissionModel::UpdateMission(const BigInteger& value) {
+    SailingMissionInfo& info = Info();
+    BigInteger progress = CurrentProgress(), target = Target();
+    if (info.getReward || progress >= target) return;
+    info.currentProgress = std::min(progress + value, target).ToString();
+}
+
+void SailingMissionModel::OnFinishMission(bool directRefreshValue) {
+    if (!CanGetReward()) return;
+    Info().getReward = true;
+    Ask<IAnalytics>().EventOfDay(FillText(Const::SAILINGADVENTUREMISSION_ID, GetId()));
+    SailingAdventureModel sailing;
+    sailing.SetEventPoints(sailing.GetEventPoints() + Reward(), directRefreshValue);
+}
+
+bool SailingMissionModel::operator<(const SailingMissionModel& other) const {
+    auto rank = [](const SailingMissionModel& mission) {
+        MissionState state = mission.GetMissionState();
+        int place = state == MissionState::Ready ? 0 : state == MissionState::NotReady ? 1 : 2;
+        return std::tuple(place, mission.GetMissionUpdateType(), mission.GetId());
+    };
+    return rank(*this) < rank(other);
+}
+
+// ---------------------------------------------------------------- as its row shows it
+std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}/{}", StringUtils::GetNumStr(CurrentProgress()), StringUtils::GetNumStr(Target())); }
+
+std::string SailingMissionModel::GetTittleStr() const {
+    bool isDaily = GetMissionUpdateType() == MissionUpdateType::Daily;
+    return fmt::format("<color={}>[{}]</color>", isDaily ? "#1F66C4" : "#8B2FC9", Localized(isDaily ? "MissionPanel_Daily" : "SailingAdventure_Mission_Challenge"));
+}
+
+std::string SailingMissionModel::GetTargetStr() const {
+    return FillText(Localized(fmt::format("SailingAdventure_Mission_{}", EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
+}
+
+std::string SailingMissionModel::GetRewardStr() const { return StringUtils::GetNumStr(Reward()); }
+std::string SailingMissionModel::GetBg() const { return GetMissionUpdateType() == MissionUpdateType::Daily ? "ManagerAvatar/bg_sail_mission_blue" : "ManagerAvatar/bg_sail_mission_purple"; }

@@ -1,0 +1,45 @@
+#pragma once
+// A mission of the sailing adventure: something to do in the harbour that pays points, every day anew or once.
+#include "data/records/EventInfo.h"
+#include "missions/events/EventMissionSystem.h"
+
+struct SailingMissionKinds {
+    enum class MissionUpdateType { None, Daily, Challenge };
+    enum class MissionTargetType {
+        None, OpenEvent, SignIn, UpgradeMachine, WatchAd, OpenChest, UnlockHawaii, GetMoney, ConsumeDiamond, CompleteOrder, GetConstructionPoints,
+        UnlockManagersCount,
+    };
+};
+
+class SailingMissionModel : public SailingMissionKinds,
+                            public IEventMission<SailingMissionKinds::MissionUpdateType, SailingMissionKinds::MissionTargetType>,
+                            public IMissionItem {
+public:
+    explicit SailingMissionModel(const ActivityMissionData& row) : m_data(&row) {}
+
+    int GetId() const override { return m_data->ActivityMissionId; }
+    MissionUpdateType GetMissionUpdateType() const override { return MissionUpdateType(m_data->RefreshType); }
+    MissionTargetType GetMissionTargetType() const override { return MissionTargetType(m_data->ActivityMissionType); }
+    BigInteger Target() const;
+    BigInteger CurrentProgress() const;
+    int Reward() const { return m_data->RewardAmount; }
+
+    MissionState GetMissionState() const override;
+    bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
+    using IEventMission::UpdateMission;
+    void UpdateMission() override;  // a new day
+    void UpdateMission(const BigInteger& value) override;
+    void OnFinishMission(bool directRefreshValue) override;
+    bool operator<(const SailingMissionModel& other) const;  // what can be claimed first, what was claimed last
+
+    std::string GetProgressStr() const override;
+    std::string GetTittleStr() const override;
+    std::string GetTargetStr() const override;
+    std::string GetRewardStr() const override;
+    std::string GetBg() const override;
+    bool ShowSpecialItem() const override { return GetMissionTargetType() == MissionTargetType::GetConstructionPoints; }
+
+private:
+    SailingMissionInfo& Info() const;
+    const ActivityMissionData* m_data;
+};
