@@ -12,16 +12,16 @@
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/PassingOffers.h"
 
-FIELDS_OF(EventStrip, Component, look_, star_, place_, hasCount_)
+FIELDS_OF(EventStrip, Component, land_, star_, place_, hasCount_)
 
 void EventStrip::Awake() {
-    Need<Image>(Object(), "BattlePassBtn")->SetSprite("ui/strip_" + look_);
-    Need<Image>(Object(), "Slider")->SetSprite("ui/strip_track_" + look_);
-    for (GameObject* place : Need<GameObject>(Object(), "Places")->Children()) place->Get<Image>()->SetSprite(place_.empty() ? "ui/strip_star_" + look_ : place_);
+    Need<Image>(Object(), "BattlePassBtn")->SetSprite("ui/strip_" + land_);
+    Need<Image>(Object(), "Slider")->SetSprite("ui/strip_track_" + land_);
+    for (GameObject* place : Need<GameObject>(Object(), "Places")->Children()) place->Get<Image>()->SetSprite(place_.empty() ? "ui/strip_star_" + land_ : place_);
     for (GameObject* star : Need<GameObject>(Object(), "Fire")->Children()) star->Get<Image>()->SetSprite(star_);
     Need<GameObject>(Object(), "CountTxt")->SetActive(hasCount_);
     for (const char* text : {"CountTxt", "Slider/ProcessNum"})
-        if (Color ink; ButtonInk::Of(look_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
+        if (Color ink; ButtonInk::Of(land_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
     for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OpenPass});
     for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
 }

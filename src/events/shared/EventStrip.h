@@ -2,7 +2,7 @@
 // The strip below a world's top bar: how far the player has climbed the world's pass, and the gift that waits there. All of it leads
 // to the pass. What else a world shows, such as tasks and a handle, hangs below the head.
 //
-//     <EventStrip name="BattlePass" look="park"/>     <!-- in the top bar, in "Top/Currency" -->
+//     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
 //     strip->Follow(*BattlePass::Of(GameType::Reef));  // then Refresh() when a level is reached or something was taken
 //     strip->ShowTime(seconds);                        // once a second, while the world is open for a time
 #include "engine/ui/Widget.h"
@@ -22,7 +22,7 @@ private:
     void ShowLevel();
     void Pop(GameObject& star);
     void OpenPass();
-    std::string look_ = "park", star_ = "star", place_;  // the world's colour; what stands for a level, and where one can come
+    std::string land_ = "park", star_ = "star", place_;  // the world's colour; what stands for a level, and where one can come
     bool hasCount_ = true;                               // "12/20" behind the stars
     Ref<BattlePass> pass_;
     int level_ = -1;  // shown

@@ -25,6 +25,8 @@ static const Wallet Wallets[] = {
     {ePropId::ChristmasMoney, "Common/ic_money_christmas", "ChristmasCash1", BALANCE(ChristmasMoney)},
     {ePropId::LegoLandMoney, "Common/ic_money_lego", "LegoCash1", BALANCE(LegoLandMoney)},
     {ePropId::LegoLandBattery, "Common/ic_battery_lego", "LegoBattery1", COUNT(LegoLandBattery)},
+    {ePropId::LegoLandBlocks, "Common/ic_blocks_lego", "LegoBlock1", COUNT(LegoLandBlocks)},
+    {ePropId::LegoLandDice, "Common/ic_dice_lego", "LegoDice1", COUNT(LegoLandDice)},
     {ePropId::NetFishPearl, "Common/ic_pearl", "NetPearl1", COUNT(NetFishPearl)},
 };
 #undef BALANCE

@@ -1,0 +1,60 @@
+#include "events/park/LegoLandMachineModel.h"
+
+#include "core/SeafoodActionCaller.h"
+#include "core/StringUtils.h"
+#include "data/records/EventInfo.h"
+#include "events/park/LegoLandModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
+
+LegoLandMachineModel::LegoLandMachineModel(LegoLandMachineInfo& record, const LegoMachineData& row)
+    : EventBuildingModel(GameType::LegoLand, eManagerType::LegoLand, Rules::Of(row)), record_(record), row_(row) {}
+
+int& LegoLandMachineModel::Level() const { return record_.level; }
+
+// ---------------------------------------------------------------- stars and looks
+int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }
+int LegoLandMachineModel::CurrentAppearanceLevel() const { return LevelTable::Place(AppearanceLevels, Lv()); }
+
+// ---------------------------------------------------------------- prices
+bool LegoLandMachineModel::NextIsBlocksLv() const { return LevelTable::Holds(row_.StarEvolveLv, Lv() + 1); }
+int LegoLandMachineModel::GetUnlockBlockCost() const { return LevelTable::Entry(row_.BlockCost, 0); }
+int LegoLandMachineModel::GetCurrentUpgradeBlockCost() const {
+    if (!IsUnlock()) return GetUnlockBlockCost();
+    return row_.StarEvolveLv.empty() || Lv() > row_.StarEvolveLv.back() ? 0 : LevelTable::Entry(row_.BlockCost, StarLv() + 1);
+}
+ePropId LegoLandMachineModel::CostKind() const { return NextIsBlocksLv() ? ePropId::LegoLandBlocks : ePropId::LegoLandMoney; }
+BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
+    return NextIsBlocksLv() ? BigInteger(GetCurrentUpgradeBlockCost()) : EventBuildingModel::GetCurrentLvUpCost();
+}
+float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
+
+void LegoLandMachineModel::Announce(int before) {
+    Json parameters = Json::Object();
+    parameters.Set("Lv", fmt::format("Lv_{}", Lv()));
+    Ask<IAnalytics>().Event(fmt::format("Lego_Upgrade_Machine_{}", Id()), parameters);
+    SeafoodActionCaller& news = SeafoodActionCaller::Instance();
+    if (before == 0) news.OnLegoLandMachineUnlock(Id());
+    news.OnLegoLandMachineUpgrade(Id());
+}
+
+// ---------------------------------------------------------------- the present
+std::string LegoLandMachineModel::GetTittle() { return Localized(fmt::format("LegoLand_Machine_{}", Id())); }
+std::string LegoLandMachineModel::GetMachineIcon() { return fmt::format("LegoLandMachineAtlas/{}_Lv1", Id()); }
+bool LegoLandMachineModel::CanUnlock() { return GetExtraBoolInfo() && EventBuildingModel::CanUnlock(); }
+bool LegoLandMachineModel::GetExtraBoolInfo() { return Wallet::Of(ePropId::LegoLandBlocks).Has(GetUnlockBlockCost()); }
+std::string LegoLandMachineModel::GetExtraSpriteInfo() { return Wallet::Of(ePropId::LegoLandBlocks).picture; }
+std::string LegoLandMachineModel::GetExtraStringInfo() { return StringUtils::GetNumStr(BigInteger(GetUnlockBlockCost())); }
+
+void LegoLandMachineModel::PayUnlock() {
+    EventBuildingModel::PayUnlock();
+    Wallet::Of(ePropId::LegoLandBlocks).Pay(GetUnlockBlockCost());
+}
+
+bool LegoLandMachineModel::OnClickBuyMoney() {
+    if (GetExtraBoolInfo()) OpenShop("LegoCash1", "LegoLandMachineBuildPanelCash");
+    else OpenShop("LegoBlock1", "LegoLandMachineBuildPanelBlock");
+    return true;
+}

@@ -1,0 +1,43 @@
+#pragma once
+// A ride of the theme park. Coins raise it; blocks open it, and pay for the levels that bring a star and now and then a new look.
+#include "events/shared/EventBuildingModel.h"
+
+struct LegoLandMachineInfo;
+struct LegoMachineData;
+
+class LegoLandMachineModel : public EventBuildingModel {
+public:
+    static constexpr int AppearanceLevels[] = {1, 50, 100};
+    LegoLandMachineModel(LegoLandMachineInfo& record, const LegoMachineData& row);
+    void SetPrevModel(LegoLandMachineModel* before) { before_ = before; }
+    LegoLandMachineModel* PrevModel() const { return before_.Get(); }
+    bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // rides open in their order
+
+    int StarLv() const;                  // 0 to 4
+    int CurrentAppearanceLevel() const;  // 0 while it is locked, then 1 to 3
+    bool NextIsBlocksLv() const;
+    int GetUnlockBlockCost() const;
+    int GetCurrentUpgradeBlockCost() const;
+    ePropId CostKind() const override;
+    BigInteger GetCurrentLvUpCost() const override;
+
+    // ---- while it is a present
+    std::string GetTittle() override;
+    std::string GetMachineIcon() override;
+    bool CanUnlock() override;
+    bool GetExtraBoolInfo() override;  // the blocks suffice
+    std::string GetExtraSpriteInfo() override;
+    std::string GetExtraStringInfo() override;
+    bool OnClickBuyMoney() override;
+
+protected:
+    int& Level() const override;
+    float IncomeFactor() const override;
+    void Announce(int before) override;
+    void PayUnlock() override;
+
+private:
+    LegoLandMachineInfo& record_;
+    const LegoMachineData& row_;
+    Ref<LegoLandMachineModel> before_;
+};

@@ -1,0 +1,95 @@
+#include "events/park/LegoLandTokens.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "data/records/EventInfo.h"
+#include "data/tables/DicStatic.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+
+using Token = LegoLandTokenModel;
+
+int Token::Id() const { return row_.Id; }
+const std::string& Token::RowName() const { return row_.Name; }
+std::string Token::Name() const { return Localized(fmt::format("LegoLandTokenName_{}", row_.Id)); }
+Token::Access Token::AccessType() const { return Access(row_.UnlockType); }
+Token::Ability Token::AbilityType() const { return Ability(row_.BuffType); }
+float Token::BuffValue() const { return row_.BuffValue; }
+std::string Token::Picture(bool isUnlocked) const { return fmt::format("LegoTokenAtlas/LegoToken{}{:02}", isUnlocked ? "" : "Dis", row_.Id); }
+
+template <class T>
+static bool Has(const std::vector<T>& list, T one) {
+    return std::find(list.begin(), list.end(), one) != list.end();
+}
+
+void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
+    info_ = &record;
+    tokens_.clear();
+    for (const LegoTokens& row : DicStatic::Rows<LegoTokens>()) {
+        const auto& token = tokens_.emplace_back(std::make_unique<Token>(row));
+        if (token->AccessType() != Token::Access::Free || IsTokenUnlocked(row.Id)) continue;
+        record.unlockedTokenList.push_back(row.Id);
+        record.unlockedNotShowTokenList.push_back(row.Id);
+    }
+}
+
+Token* LegoLandTokens::GetTokenModel(int id) const {
+    for (const auto& token : tokens_)
+        if (token->Id() == id) return token.get();
+    return nullptr;
+}
+
+// ---------------------------------------------------------------- having them
+void LegoLandTokens::UnlockToken(Token* token) {
+    if (!token || IsTokenUnlocked(token->Id())) return;
+    info_->unlockedTokenList.push_back(token->Id());
+    onTokenUnlocked(*token);
+    Ask<IBadges>().InspectLegoLand();
+}
+
+Token* LegoLandTokens::Draw() {
+    std::vector<Token*> left;
+    for (const auto& token : tokens_)
+        if (token->AccessType() == Token::Access::Extraction && !IsTokenUnlocked(token->Id())) left.push_back(token.get());
+    if (left.empty()) return nullptr;
+    Token* drawn = ExpansionMethod::GetRandomElement(left);
+    UnlockToken(drawn);
+    return drawn;
+}
+
+bool LegoLandTokens::IsTokenUnlocked(int id) const { return Has(info_->unlockedTokenList, id); }
+
+// The record's name says the opposite of what it holds: these were shown.
+bool LegoLandTokens::IsNew(int id) const { return IsTokenUnlocked(id) && !Has(info_->unlockedNotShowTokenList, id); }
+void LegoLandTokens::SetTokenShowed(int id) {
+    if (!IsNew(id)) return;
+    info_->unlockedNotShowTokenList.push_back(id);
+    EvtDispatcher::Trigger(Events::OnLegoLandShowedToken);
+    Ask<IBadges>().InspectLegoLand();
+}
+bool LegoLandTokens::HasUnlockButNotShowToken() const {
+    return std::any_of(tokens_.begin(), tokens_.end(), [this](const auto& token) { return IsNew(token->Id()); });
+}
+
+// ---------------------------------------------------------------- playing them
+Token& LegoLandTokens::Current() const {
+    Token* chosen = GetTokenModel(info_->currentTokenId);
+    return chosen ? *chosen : *tokens_.at(0);
+}
+void LegoLandTokens::SetCurrentToken(int id) {
+    if (IsSelectToken(id) || !IsTokenUnlocked(id) || !GetTokenModel(id)) return;
+    info_->currentTokenId = id;
+    onCurrentTokenChanged(id);
+}
+
+float LegoLandTokens::GetBuffValue(Token::Ability ability) const {
+    auto sum = [this](Token::Ability of) {
+        float all = 0;
+        for (const auto& token : tokens_)
+            if (token->AbilityType() == of && IsTokenUnlocked(token->Id())) all += token->BuffValue();
+        return all;
+    };
+    if (ability == Token::Ability::None) return 0;
+    float factor = sum(Token::Ability::Total);
+    return ability == Token::Ability::Total ? factor : sum(ability) * (factor == 0 ? 1 : factor);
+}

@@ -1,0 +1,112 @@
+#include "events/shared/AquariumTaskItem.h"
+
+#include "core/EvtDispatcher.h"
+#include "data/records/PropInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "events/shared/AquariumTaskPanel.h"
+#include "events/shared/EventTask.h"
+#include "models/Texts.h"
+#include "ui/pieces/WorldGoods.h"
+
+FIELDS_OF(AquariumTaskItemCom, PanelView)
+
+void AquariumTaskItemCom::Awake() {
+    Bind(TaskTxt, "Open/Txt");
+    Bind(processRewardIcon, "Open/Icon");
+    Bind(progressBar, "Open/MissionBar");
+    Bind(FillImg, "Open/MissionBar/Fill");
+    Bind(NumTxt, "Open/MissionBar/Num");
+    Bind(GetRoot, "Get");
+    Bind(ClaimTxt, "Get/ClaimTxt");
+    Bind(rewardIcon, "Get/Icon");
+}
+
+void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
+    PropInfo reward = task.Reward();
+    std::string picture = WorldGoodsPicture(reward);
+    processRewardIcon->SetSprite(task.GetTaskTargetIconPath());
+    rewardIcon->SetSprite(picture.empty() ? reward.GetBigIconUrl() : picture);
+    TaskTxt->SetText(task.GetTaskDescribe());
+    ClaimTxt->SetText(Localized("Common_ClaimRewards"));
+    NumTxt->SetText(task.GetProgressStr());
+    FillImg->SetSprite(task.CanGetReward() ? "ui/fill_green" : "ui/fill_teal");
+    progressBar->SetValue(progress);
+}
+
+void AquariumTaskItemCom::SetWidth(float width) { Object()->Rect()->SetWidth(width); }
+
+void AquariumTaskItemCom::ShowComplete() {
+    Tweens::KillAll(Object());
+    Object()->SetLocalScale(Vector3(1));
+    GetRoot->SetActive(true);
+}
+
+Routine AquariumTaskItemCom::Fly(Ref<EventTask> task, float value, float endValue) {
+    constexpr float Way = 1, Rest = 0.3f;
+    GetRoot->SetActive(false);
+    Show(*task, 0);
+    GameObject* plate = Object()->Parent();
+    Vector3 place = plate->LocalPosition();
+    Tweens::LocalMove(plate, {place.x, value, 0}, Way);
+    co_await Seconds(Way);
+    Tweens::Value(progressBar.Get(), 1, Rest);
+    co_await Seconds(2 * Rest);
+    ShowComplete();
+    EvtDispatcher::Trigger(Events::OnAquariumTaskItemShowComplete);
+    co_await Seconds(Rest);
+    Tweens::LocalMove(plate, {place.x, endValue, 0}, Way);
+    co_await Seconds(Way);
+    plate->Destroy();
+}
+
+// ---------------------------------------------------------------- in the strip
+void AquariumTaskItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    m_panel = gameObject->Get<AquariumTaskItemCom>();
+}
+
+void AquariumTaskItem::UpdateView(int index, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(index, param);
+    _model = param.Get<EventTask*>();
+    if (!_model) return;
+    if (std::exchange(lastMissionId, _model->GetId()) != _model->GetId()) {
+        opening_.Stop();
+        Tweens::KillAll(gameObject());
+        gameObject()->SetLocalScale(Vector3(1));
+        isFinish = isPlayFinishProgressEnd = false;
+    }
+    if (!_model->CanGetReward()) {
+        m_panel->GetRoot->SetActive(false);
+        return m_panel->Show(*_model, _model->GetProgress());
+    }
+    if (std::exchange(isFinish, true)) return;
+    if (gameObject()->ActiveInHierarchy()) opening_ = OpenProgress();
+    else Finish();
+}
+
+Routine AquariumTaskItem::OpenProgress() {
+    m_panel->GetRoot->SetActive(false);
+    co_await Seconds(0.2f);
+    m_panel->Show(*_model, m_panel->progressBar->Value());
+    Tweens::Value(m_panel->progressBar.Get(), 1, 0.3f);
+    co_await Seconds(0.3f);
+    Finish();
+    isPlayFinishProgressEnd = true;
+}
+
+void AquariumTaskItem::Finish() {
+    m_panel->Show(*_model, 1);
+    m_panel->ShowComplete();
+    Tweens::Scale(gameObject(), 1.04f, 0.8f).SetLoops(-1, Loop::Yoyo).SetEase(Ease::Linear);
+}
+
+void AquariumTaskItem::CheckProgress() {
+    if (!isFinish || std::exchange(isPlayFinishProgressEnd, true) || !_model) return;
+    opening_.Stop();
+    Finish();
+}
+
+void AquariumTaskItem::OnClickItem() {
+    if (_model) AquariumTaskPanel::OpenUI(*_model);
+}

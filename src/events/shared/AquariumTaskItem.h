@@ -1,0 +1,39 @@
+#pragma once
+// A task as a tile below a world's strip. When it is done its bar fills, and it turns into a button that pulses until the reward is
+// claimed. A tap opens the task.
+#include "engine/time/Routine.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class EventTask;
+
+class AquariumTaskItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TaskTxt, ClaimTxt, NumTxt;
+    Ref<Image> processRewardIcon, rewardIcon, FillImg;
+    Ref<Bar> progressBar;
+    Ref<GameObject> GetRoot;
+    void Awake() override;
+    void Show(const EventTask& task, float progress);
+    void SetWidth(float width);
+    Routine Fly(Ref<EventTask> task, float value, float endValue);  // in, fills, turns into the button, and away
+    void ShowComplete();
+};
+
+class AquariumTaskItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int index, const ItemValue& param) override;  // an EventTask
+    void OnClickItem() override;
+    void CheckProgress();  // seen again: what began meanwhile is shown to its end
+
+private:
+    Routine OpenProgress();
+    void Finish();
+    Ref<AquariumTaskItemCom> m_panel;
+    Ref<EventTask> _model;
+    Routine opening_;
+    int lastMissionId = -1;
+    bool isFinish = false, isPlayFinishProgressEnd = false;
+};

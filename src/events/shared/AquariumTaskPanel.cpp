@@ -1,0 +1,84 @@
+#include "events/shared/AquariumTaskPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "data/records/PropInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "events/shared/EventTask.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/SurpButton.h"
+#include "models/Texts.h"
+#include "ui/pieces/WorldGoods.h"
+
+class AquariumTaskPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<SurpButton> ClaimBtn;
+    Ref<Button> CloseBtn;
+    Ref<Text> ClaimTxt, DesTxt, NumTxt, ProgressTxt;
+    Ref<GameObject> RewardOpenBg;
+    Ref<Image> RewardIconImg, IconImg, ProgressFill;
+    Ref<Bar> MissionBar;
+    void Awake() override {
+        Bind(ClaimBtn, "Bg/ClaimBtn");
+        Bind(ClaimTxt, "Bg/ClaimBtn/Title");
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(RewardOpenBg, "Bg/Goal/Ground/RewardOpenBg");
+        Bind(RewardIconImg, "Bg/Goal/Ground/RewardIcon");
+        Bind(DesTxt, "Bg/Goal/DesTxt");
+        Bind(MissionBar, "Bg/Goal/MissionBar");
+        Bind(ProgressFill, "Bg/Goal/MissionBar/Fill");
+        Bind(ProgressTxt, "Bg/Goal/MissionBar/Num");
+        Bind(IconImg, "Bg/Reward/Icon");
+        Bind(NumTxt, "Bg/Reward/NumTxt");
+    }
+};
+FIELDS_OF(AquariumTaskPanelCom, PanelView)
+PANEL(AquariumTaskPanel)
+
+void AquariumTaskPanel::OpenUI(EventTask& task) {
+    if (auto* panel = Mgr::uiMgr()->Add<AquariumTaskPanel>()) panel->InitData(task);
+}
+
+void AquariumTaskPanel::Init() {
+    m_panel = View<AquariumTaskPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<AquariumTaskPanel>(); }});
+    m_panel->ClaimBtn->OnClick().Add({this, [this] {
+                                          if (task_) task_->OnFinishMission();
+                                          Mgr::uiMgr()->Close<AquariumTaskPanel>();
+                                      }});
+    m_panel->ClaimBtn->onClickDisModel().Add({this, &AquariumTaskPanel::ClaimBtnDisCb});
+}
+
+void AquariumTaskPanel::InitData(EventTask& task) {
+    task_ = &task;
+    bool isReady = task.CanGetReward();
+    m_panel->RewardOpenBg->SetActive(isReady);
+    m_panel->RewardIconImg->SetSprite(task.GetTaskTargetIconPath());
+    m_panel->DesTxt->SetText(task.GetTaskDescribe());
+    m_panel->MissionBar->SetValue(task.GetProgress());
+    m_panel->ProgressFill->SetSprite(isReady ? "ui/fill_green" : "ui/fill_teal");
+    m_panel->ProgressTxt->SetText(task.GetProgressStr());
+    PropInfo reward = task.Reward();
+    if (std::string picture = WorldGoodsPicture(reward); !picture.empty()) m_panel->IconImg->SetSprite(picture);
+    else m_panel->IconImg->SetSprite(reward.GetBigIconUrl());
+    m_panel->NumTxt->SetText("+" + StringUtils::GetNumStr(reward.GetBigPropNum()));
+    m_panel->ClaimBtn->SetInteractable(isReady);
+    m_panel->ClaimTxt->SetText(Localized(!isReady && task.CanJumpMission() ? "ShipPanel_Goto" : "Common_Claim"));
+}
+
+void AquariumTaskPanel::ClaimBtnDisCb() {
+    if (!task_ || !task_->CanJumpMission()) return;
+    Ref<EventTask> task = task_;
+    Mgr::uiMgr()->Close<AquariumTaskPanel>();
+    task->JumpMission();
+}
+
+void AquariumTaskPanel::Close() {
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+    UIObject::Close();
+}

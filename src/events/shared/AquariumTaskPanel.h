@@ -1,0 +1,20 @@
+#pragma once
+// One task of an event world: what is asked for, how far it is, and its reward, which is claimed here.
+#include "framework/ui/UIObject.h"
+
+class AquariumTaskPanelCom;
+class EventTask;
+
+class AquariumTaskPanel : public CFramework::UIObject {
+public:
+    static void OpenUI(EventTask& task);
+    int GetCurrentSortLayer() override { return 9704; }
+    void Init() override;
+    void Close() override;
+
+private:
+    void InitData(EventTask& task);
+    void ClaimBtnDisCb();
+    Ref<AquariumTaskPanelCom> m_panel;
+    Ref<EventTask> task_;
+};

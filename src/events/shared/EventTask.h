@@ -1,0 +1,88 @@
+#pragma once
+// A task of an event world: open a building, raise it, earn, throw dice, raise the managers. It stands in one of three lines; the first of
+// each that isn't claimed shows below the world's strip. What the world itself knows, such as a building's level, is asked for each
+// time; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
+#include "core/Kinds.h"
+#include "core/RewardItem.h"
+#include "data/records/EventInfo.h"
+#include "framework/AppStatic.h"
+#include "missions/events/EventMissionSystem.h"
+
+enum class TaskLine { None, Line1, Line2, Line3 };
+enum class TaskGoal { None, UnlockBuilding, UpgradeBuilding, GetMoney, UseDice, ManagerLevel };
+
+class EventTask : public IEventMission<TaskLine, TaskGoal> {
+public:
+    struct World {
+        GameType type;
+        const char* name;                                         // "LegoLand": its texts begin with it, and its purchases are counted so
+        const char *buildingName, *buildingPicture;               // the building's number follows
+        const char *moneyPicture, *dicePicture;
+        bool countsOn = false;  // also beyond the target
+    };
+    int GetId() const override { return rules_.id; }
+    TaskLine GetMissionUpdateType() const override { return rules_.line; }
+    TaskGoal GetMissionTargetType() const override { return rules_.goal; }
+    int BuildingId() const { return rules_.building; }
+    void SetPrevModel(EventTask* before) { before_ = before; }  // in the list
+
+    const BigInteger& TargetValue() const { return rules_.target; }
+    BigInteger CurrentValue() const;
+    MissionState GetMissionState() const;
+    bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
+    bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
+    void UpdateMission(const BigInteger& value) override;             // so much more was done
+    void UpdateMission(const BigInteger& value, int building) override;
+    void OnFinishMission();                                           // marks it and pays
+
+    float GetProgress() const;
+    std::string GetProgressStr() const;
+    std::string GetTaskDescribe() const;
+    std::string GetTaskTargetIconPath() const;
+    PropInfo Reward() const;
+
+    // Where a task is done that isn't ready yet.
+    virtual bool CanJumpMission() const { return false; }
+    virtual void JumpMission() {}
+
+    // The first of each line that isn't claimed.
+    template <class Tasks>
+    static std::vector<EventTask*> Top(const Tasks& all) {
+        std::vector<EventTask*> top;
+        for (TaskLine line : {TaskLine::Line1, TaskLine::Line2, TaskLine::Line3})
+            for (const auto& task : all)
+                if (task->GetMissionUpdateType() == line && !task->IsFinish()) {
+                    top.push_back(task.get());
+                    break;
+                }
+        return top;
+    }
+
+protected:
+    struct Rules {
+        int id;
+        TaskLine line;
+        TaskGoal goal;
+        int building;
+        BigInteger target;
+        RewardItem reward;
+        template <class Row>
+        static Rules Of(const Row& row, int building) {
+            return Make(row.Id, row.MissionLine, row.Type, building, row.Value, row.Rewards);
+        }
+        static Rules Make(int id, const std::string& line, int goal, int building, const std::string& target, const std::string& reward);
+    };
+    EventTask(const World& world, Rules rules) : world_(world), rules_(std::move(rules)) {}
+    virtual SailingMissionInfo& Record() const = 0;   // asked for anew each time, since a cloud save replaces it
+    virtual int BuildingLevel(int building) const = 0;
+    virtual bool Waits() const { return true; }        // it counts only after the one before it in its line was claimed
+    void Told() { isTold_ = GetMissionState() != MissionState::NotReady; }  // the world has just been entered: what is ready is no news
+
+private:
+    std::string BuildingName() const;
+    void Tell();
+    World world_;
+    Rules rules_;
+    Ref<EventTask> before_;
+    bool isTold_ = false;
+};

@@ -1,0 +1,81 @@
+#include "events/shared/EventTasks.h"
+
+#include "core/EventArgs.h"
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "events/shared/AquariumTaskItem.h"
+#include "events/shared/EventTask.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+
+FIELDS_OF(EventTasks, Component, list_, drop_)
+
+void EventTasks::Awake() {
+    drop_->SetActive(false);
+    drop_->Get<Button>()->OnClick().Add({this, [this] { Fold(!isFolded_); }});
+    list_->SetItemType<AquariumTaskItem>();
+    for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventTasks::Refresh}, false);
+    EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventTasks::OnComplete}, false);
+    EvtDispatcher::AddListener(Events::OnAquariumTaskItemShowComplete, {this, [this] { flying_ = std::max(flying_ - 1, 0); }}, false);
+}
+
+void EventTasks::Follow(std::vector<EventTask*> (*top)()) {
+    top_ = top;
+    Refresh();
+}
+
+// Fewer tasks are wider.
+void EventTasks::Refresh() {
+    if (!top_) return;
+    std::vector<EventTask*> tasks = top_();
+    list_->SetData(tasks);
+    constexpr float Room = 652, Gap = 12;
+    for (size_t i = 0; i < tasks.size(); ++i)
+        list_->GetItem(int(i))->gameObject()->Get<AquariumTaskItemCom>()->SetWidth((Room + Gap) / float(tasks.size()) - Gap);
+    Resize(0);
+}
+
+void EventTasks::OnEnable() {
+    for (const auto& [index, row] : list_->GetAllItems()) static_cast<AquariumTaskItem&>(*row).CheckProgress();
+}
+
+// ---------------------------------------------------------------- folding
+void EventTasks::AllowFolding(bool isFolded, Callback<void(bool)> onFold) {
+    drop_->SetActive(true);
+    isFolded_ = isFolded;
+    onFold_ = std::move(onFold);
+    Resize(0);
+}
+
+void EventTasks::Fold(bool isFolded) {
+    if (isFolded_ == isFolded) return;
+    isFolded_ = isFolded;
+    Resize(0.3f);
+    onFold_(isFolded);
+}
+
+void EventTasks::Resize(float seconds) {
+    constexpr float Folded = 132, Open = 258;
+    bool isLow = isFolded_ || list_->Data().empty();
+    Need<GameObject>(drop_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
+    Vector2 size(Object()->Rect()->Size().x, isLow ? Folded : Open);
+    Tweens::KillAll(Object());
+    if (seconds > 0) Tweens::Size(Object(), size, seconds).SetEase(Ease::InOutSine);
+    else Object()->Rect()->SetSize(size);
+}
+
+// ---------------------------------------------------------------- while the strip is hidden
+void EventTasks::OnComplete(const EventArgs& args) {
+    Fold(false);
+    GameObject* flying = Object()->Parent()->Find("FlyingTask");
+    if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
+    for (EventTask* task : top_()) {
+        if (task->GetId() != args.Get<int>(0)) continue;
+        constexpr float Apart = 152;  // several ones stand below each other
+        GameObject* copy = flying->Clone(flying->Parent());
+        copy->SetActive(true);
+        float start = copy->LocalPosition().y;
+        copy->GetInChildren<AquariumTaskItemCom>()->Fly(task, start - 306 - Apart * float(flying_++), start);
+    }
+}

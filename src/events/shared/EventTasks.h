@@ -1,0 +1,35 @@
+#pragma once
+// The tasks below the strip of an event world. One that is done while the strip is hidden flies past instead. The template TaskStrip has
+// it; the top bar says whose tasks these are:
+//
+//     <TaskStrip name="BattlePass" land="reef"/><FlyingTask/>                  <!-- in "Top/Currency" -->
+//     Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow([] { return ReefModel::Inst().TopTasks(); });
+#include <vector>
+
+#include "engine/ui/Widget.h"
+
+class EventArgs;
+class EventTask;
+class UGUIListAdapter;
+
+class EventTasks : public Component {
+    LISTED
+public:
+    void Follow(std::vector<EventTask*> (*top)());
+    void Refresh();
+    // The player may fold the tasks away where a world lets him; whoever stores that is told.
+    void AllowFolding(bool isFolded, Callback<void(bool)> onFold);
+    void Fold(bool isFolded);
+    void Awake() override;
+    void OnEnable() override;
+
+private:
+    void Resize(float seconds);
+    void OnComplete(const EventArgs& args);
+    std::vector<EventTask*> (*top_)() = nullptr;
+    Ref<UGUIListAdapter> list_;
+    Ref<GameObject> drop_;    // the handle
+    Callback<void(bool)> onFold_;
+    bool isFolded_ = false;
+    int flying_ = 0;
+};

@@ -1,0 +1,175 @@
+// The theme park's rules, over its own tables.
+#include "../../models/TestPlayer.h"
+#include "data/records/PlayerInfo.h"
+#include "events/park/LegoLandMissionModel.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
+#include "models/OwedRewards.h"
+#include "models/neighbours/ILegoLand.h"
+#include "models/neighbours/JoinsGame.h"
+
+using Ability = LegoLandTokenModel::Ability;
+
+struct LegoLandRulesTest : PlayerTest {
+    void SetUp() override {
+        for (auto join : JoinsGame::All()) join();
+        Start(ShippedTables());
+    }
+    LegoLandInfo& info() { return player().Info().legoLandInfo; }
+    LegoLandSystem& board() { return LegoLandSystem::Inst(); }
+    LegoLandModel& park() { return LegoLandModel::Inst(); }
+    LegoLandMachineModel& ride(int id) { return *park().GetMachineModel(id); }
+};
+
+// What the first throws of each event bring, so that everybody begins well.
+TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
+    player().SetLegoLandDice(11, false);
+    int gems = player().GetGem();
+    for (int square : {6, 18, 28, 38, 1, 15, 26, 30, 39, 9, 20}) {
+        ASSERT_TRUE(board().Play());
+        board().Settle();
+        EXPECT_EQ(board().GetCurrentPlayerIndex(), square);
+    }
+    EXPECT_EQ(player().GetLegoLandMoney(), 320);
+    EXPECT_EQ(player().GetLegoLandBlocks(), 70);
+    EXPECT_EQ(player().GetGem(), gems + 10);
+    EXPECT_EQ(info().unlockedTokenList.size(), 2u);
+    EXPECT_EQ(park().CurrentBoss().MonsterId, 1);
+    EXPECT_FALSE(board().Play()) << "no dice";
+}
+
+// The game may end at any moment of a throw: a new start has the rest of it, once.
+TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
+    player().SetLegoLandDice(5, false);
+    auto cutOff = [this] { Ask<ILegoLand>().Rebind(info()); };
+    ASSERT_TRUE(board().Play());
+    for (int hops : {0, 2, 3}) {  // of six
+        for (int i = 0; i < hops; ++i) board().Step();
+        cutOff();
+    }
+    board().Settle();
+    EXPECT_EQ(board().GetCurrentPlayerIndex(), 6);
+    EXPECT_EQ(player().GetLegoLandDice(), 4);
+    EXPECT_EQ(player().GetLegoLandMoney(), 10);
+    board().Settle();
+    EXPECT_EQ(player().GetLegoLandMoney(), 10);
+
+    // Landed, and the pop-up still open.
+    info().dicePlayedTimes = 11;
+    ASSERT_TRUE(board().PlayFor(2));  // square 8: thirty coins
+    board().Step();
+    board().Land();
+    cutOff();
+    EXPECT_EQ(player().GetLegoLandMoney(), 10);
+    OwedRewards::Pay();
+    EXPECT_EQ(player().GetLegoLandMoney(), 40);
+}
+
+struct OpenSystem : LegoLandSystem {
+    using LegoLandSystem::Pairs;
+    using LegoLandSystem::WeightOf;
+    float All() const {
+        float all = 0;
+        for (int total = 2 * Pairs(); total <= 12 * Pairs(); ++total) all += WeightOf(total);
+        return all;
+    }
+};
+TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
+    OpenSystem dice;
+    info().currentPlayerIndex = 20;
+    std::vector<float> weights;
+    for (int total = 2; total <= 12; ++total) weights.push_back(dice.WeightOf(total));
+    EXPECT_EQ(weights, (std::vector<float>{10, 15, 15, 10, 15, 10, 10, 15, 8, 10, 15}));
+    info().nextRewardsMagnification = 2;
+    EXPECT_EQ(dice.All(), 115);
+    info().nextRewardsMagnification = 1, info().nextDiceMagnification = 2;
+    EXPECT_EQ(dice.All(), 260);
+}
+
+TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
+    info().unlockedTokenList = {4, 4, 8};  // 0.1 and 0.15
+    for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
+        info().nextRewardsMagnification = times;
+        info().currentPlayerIndex = square - 1, info().owedSquares = 1;
+        EXPECT_EQ(board().Land().prize.PropNum, blocks) << square;
+    }
+}
+
+TEST_F(LegoLandRulesTest, ARideEarnsMoreByLeaps) {
+    auto& wheel = ride(1);
+    for (auto [lv, income] : {std::pair(24, 12), {25, 19}, {49, 51}, {50, 70}}) {
+        wheel.SetLv(lv);
+        EXPECT_EQ(wheel.GetCurrentIncome(), income) << lv;
+        EXPECT_EQ(wheel.CurrentAppearanceLevel(), lv < 50 ? 1 : 2);
+        EXPECT_EQ(wheel.CostKind(), lv == 49 ? ePropId::LegoLandBlocks : ePropId::LegoLandMoney);
+    }
+    for (auto [lv, star, blocks] : {std::tuple(99, 1, 30), {149, 2, 50}, {199, 3, 80}, {49, 0, 15}}) {
+        wheel.SetLv(lv);
+        EXPECT_EQ(wheel.StarLv(), star) << lv;
+        EXPECT_EQ(wheel.GetCurrentLvUpCost(), blocks) << lv;
+    }
+    wheel.SetLv(200);
+    EXPECT_EQ(wheel.StarLv(), 4);
+}
+
+TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
+    player().SetLegoLandMoney(60, false);
+    player().SetLegoLandBlocks(29, false);
+    EXPECT_FALSE(ride(1).CanUnlock());
+    player().SetLegoLandBlocks(31, false);
+    ride(1).OnClickBuild();
+    ride(1).OnClickBuild();  // again: nothing
+    EXPECT_EQ(ride(1).Lv(), 1);
+    EXPECT_EQ(player().GetLegoLandMoney(), 10);
+    EXPECT_EQ(player().GetLegoLandBlocks(), 1);
+    EXPECT_TRUE(ride(2).CanBuild());
+    EXPECT_FALSE(ride(3).CanBuild());
+}
+
+TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
+    auto& tokens = park().tokens;
+    EXPECT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0);
+    for (int id : {6, 5}) tokens.UnlockToken(tokens.GetTokenModel(id));
+    EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0.3f);
+    tokens.UnlockToken(tokens.GetTokenModel(12));
+    EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0.6f);
+    EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::LegoBlockAddition), 0);
+
+    EXPECT_TRUE(tokens.HasUnlockButNotShowToken());
+    for (int id : {5, 6, 12}) tokens.SetTokenShowed(id);
+    EXPECT_FALSE(tokens.HasUnlockButNotShowToken());
+    tokens.SetCurrentToken(7);  // not his
+    EXPECT_EQ(tokens.Current().Id(), 1);
+}
+
+// Three shots at a puffer fish that bears two more.
+TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
+    info().currentBossIndex = 1, info().currentBossHitTimes = 1, info().remainedArtilleryBullet = 3;
+    EXPECT_EQ(board().Shoot(), 0);
+    EXPECT_EQ(board().Shoot(), 20);
+    EXPECT_EQ(board().Shoot(), 0);
+    EXPECT_EQ(park().CurrentBoss().MonsterId, 2);
+    EXPECT_EQ(park().CurrentBossHealth(), 4);
+    EXPECT_EQ(board().RemainedArtilleryBullet(), 0);
+}
+
+TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
+    info().eventEndTime = "2199-01-01 00:00:00";
+    AppStatic().OpenSailingAdventureIndex = 0;
+    auto task = [](int id) { return LegoLandMissions::Inst().GetMissionById(id); };
+    player().SetLegoLandMoney(1500, false);
+    EXPECT_EQ(task(10)->CurrentValue(), 0) << "the throws before it aren't done";
+    info().missions[8].getReward = true;
+    player().SetLegoLandMoney(1000, false);
+    player().SetLegoLandMoney(4000, false);
+    EXPECT_EQ(task(10)->GetProgressStr(), "3K/2K");
+    int dice = player().GetLegoLandDice();
+    task(10)->OnFinishMission();
+    task(10)->OnFinishMission();
+    EXPECT_EQ(player().GetLegoLandDice(), dice + 5);
+
+    ride(2).SetLv(30);
+    EXPECT_EQ(task(26)->CurrentValue(), 30);
+    EXPECT_TRUE(task(2)->CanGetReward());
+    EXPECT_EQ(LegoLandModel::GetTopMissionModels().size(), 3u);
+}
