@@ -30,7 +30,6 @@
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IPhone.h"
 #include "models/neighbours/IWorlds.h"
-#include "models/neighbours/JoinsGame.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/HudOffers.h"
 #include "shop/store/IAPListenerCom.h"
@@ -89,7 +88,6 @@ void SetGameRules() {
     Answer<ITopMissions>(&Context::Of<TopMissions>());
     Answer<ICollectionBook>(&Context::Of<RecipeBook>());
     Answer<IShopPanel>(&Context::Of<ShopDoor>());
-    for (auto join : JoinsGame::All()) join();
     PlaceHudOffers();
     SavingPanel::Watch();
     VipNodeCom::OpenVipPannel = &OpenVisitor;

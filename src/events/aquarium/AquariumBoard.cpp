@@ -1,10 +1,10 @@
 #include "events/aquarium/AquariumBoard.h"
 
-#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "data/records/EventInfo.h"
 #include "data/tables/DicStatic.h"
 #include "events/aquarium/AquariumModel.h"
+#include "events/shared/MonopolyTurntable.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
@@ -48,8 +48,8 @@ void AquariumBoard::Begin(int total) {
 AquariumBoard::Landing AquariumBoard::Land() {
     if (std::exchange(model_.Info().owedSquares, 0) == 0) return {};
     Landing landing{.field = At(Place())};
-    if (landing.field == Star) landing.slot = DrawSlot();
-    landing.coins = Coins(landing.field, ValueOf(landing.slot));
+    if (landing.field == Star) landing.slot = MonopolyTurntable::Draw();
+    landing.coins = Coins(landing.field, MonopolyTurntable::Values[size_t(landing.slot)]);
     if (landing.field == Key) landing.animal = AquariumBiologicalTypes(model_.Map().MainFishId);
     if (landing.field == FishCard) landing.animal = model_.DrawAnimal();
     model_.Unlock(landing.animal);
@@ -72,13 +72,4 @@ BigInteger AquariumBoard::Coins(MonopolyRewardTypes field, int wheel) const {
         case Star: return atLeast(float(wheel) * 0.48f, 100);
         default: return 0;
     }
-}
-
-int AquariumBoard::DrawSlot() {
-    static const std::vector<std::pair<int, float>> chances{{0, 10}, {1, 10}, {2, 20}, {3, 5}, {4, 29}, {5, 1}, {6, 20}, {7, 5}};
-    return ExpansionMethod::GetRandomElement(chances);
-}
-int AquariumBoard::ValueOf(int slot) {
-    constexpr int Values[] = {50, 15, 20, 10, 30, 5, 25, 10};
-    return Values[slot];
 }

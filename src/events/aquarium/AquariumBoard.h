@@ -30,8 +30,6 @@ public:
     Landing Land();
     void NextMap();
     BigInteger Coins(MonopolyRewardTypes field, int wheel = 0) const;
-    static int DrawSlot();
-    static int ValueOf(int slot);
 
 protected:
     int Left() const override;

@@ -7,6 +7,7 @@
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/Random.h"
 #include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumMissionModel.h"
 #include "models/Texts.h"
 
 AquariumModel::AquariumModel() = default;
@@ -15,8 +16,15 @@ AquariumModel::~AquariumModel() = default;
 // A map whose animal is free was finished: the game had ended before the next one came.
 void AquariumModel::Bind(AquariumInfo& info) {
     info_ = &info;
+    info.FollowTables();
     if (buildings_.empty())
         for (const GalleryData& row : DicStatic::Rows<GalleryData>()) buildings_.push_back(std::make_unique<AquariumBuildingModel>(*this, buildings_.size(), row));
+    AquariumMissions::Missions tasks;
+    for (const GalleryMissionData& row : DicStatic::Rows<GalleryMissionData>()) {
+        tasks.push_back(std::make_shared<AquariumMissionModel>(*this, tasks.size(), row));
+        if (tasks.size() > 1) tasks.back()->SetPrevModel(tasks[tasks.size() - 2].get());
+    }
+    AquariumMissions::Inst().Initial(std::move(tasks));
     while (!IsLastMap() && IsUnlocked(AquariumBiologicalTypes(Map().MainFishId))) {
         ++info.currentMapId;
         info.currentMapDicePlayedTimes = 0;

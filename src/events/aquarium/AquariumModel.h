@@ -16,6 +16,7 @@ public:
     AquariumModel();
     ~AquariumModel() override;
     void Bind(AquariumInfo& info);  // plays on with this record
+    bool IsBound() const { return info_; }
     AquariumInfo& Info() const { return *info_; }
     Signal<> onBound;               // everything may be different now
 

@@ -5,6 +5,7 @@
 #include "data/records/EventInfo.h"
 #include "data/tables/Const.h"
 #include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumMissionModel.h"
 #include "events/aquarium/MonopolyPanel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/CloudPanel.h"
@@ -12,7 +13,6 @@
 #include "events/shared/EventEntrance.h"
 #include "missions/events/EventScheduler.h"
 #include "models/neighbours/IAquarium.h"
-#include "models/neighbours/JoinsGame.h"
 
 AquariumSystem& AquariumSystem::Inst() { return Context::Of<AquariumSystem>(); }
 static AquariumSystem& Aquarium() { return AquariumSystem::Inst(); }
@@ -41,6 +41,20 @@ static const JoinsGame joins([] {
     ChapterRules::Get().IsAquariumOnLastMap = [] { return Aquarium().Model().IsLastMap(); };
     Context::Of<Entrance>().Lead(Aquarium(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
+
+// ---------------------------------------------------------------- tasks
+AquariumSystem::AquariumSystem() {
+    auto count = [this](TaskGoal goal, const BigInteger& value, int building = 0) {
+        if (model_.IsBound() && IsOpened()) AquariumMissions::Inst().UpdateMissionByTargetType(goal, value, building);
+    };
+    SeafoodActionCaller& news = SeafoodActionCaller::Instance();
+    news.OnAquariumBuildingUnlock.Add({this, [count](int hall) { count(TaskGoal::UnlockBuilding, 1, hall); }});
+    news.OnAquariumBuildingUpgrade.Add({this, [count](int hall) { count(TaskGoal::UpgradeBuilding, 1, hall); }});
+    news.OnManagerLevelUp.Add({this, [count](int, int) { count(TaskGoal::ManagerLevel, 1); }});
+    news.OnGetAquariumCoin.Add({this, [count](const BigInteger& coins) { count(TaskGoal::GetMoney, coins); }});
+    board_.Thrown.Add({this, [count](int, const std::vector<int>&) { count(TaskGoal::UseDice, 1); }});
+}
+std::vector<EventTask*> AquariumSystem::TopMissions() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
 
 // ---------------------------------------------------------------- its days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }

@@ -5,10 +5,13 @@
 #include "events/aquarium/AquariumModel.h"
 #include "missions/events/EventWindow.h"
 
+class EventTask;
+
 class AquariumSystem : public BaseEventsModel {
 public:
     enum class AquariumState { Aquarium, Monopoly };  // the halls, the dice board
     static AquariumSystem& Inst();
+    AquariumSystem();
     AquariumModel& Model() { return model_; }
     AquariumBoard& Board() { return board_; }
 
@@ -16,6 +19,8 @@ public:
     int GetPriority() override;
     GameType GetGameType() const override { return GameType::Aquarium; }
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
+
+    static std::vector<EventTask*> TopMissions();  // the one of each line whose turn it is
 
     // ---- what the player looks at
     AquariumState AquariumGameState() const { return state_; }

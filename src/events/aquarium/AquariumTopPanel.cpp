@@ -11,6 +11,7 @@
 #include "events/aquarium/MonopolyPanel.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
+#include "events/shared/EventTasks.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -25,6 +26,7 @@ void AquariumTopPanel::Init() {
     Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium));
+    Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::TopMissions);
     AquariumSystem::Inst().Model().onMoneyAdd.Add({this, &AquariumTopPanel::RefreshPass});
     SupportBehavior::AddUpdateAction({this, &AquariumTopPanel::OnUpdate});
     RefreshPass();

@@ -9,7 +9,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/JoinsGame.h"
 #include "tutorial/TutorialModel.h"
 
 LegoLandModel& LegoLandModel::Inst() { return Context::Of<LegoLandModel>(); }
