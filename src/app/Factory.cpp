@@ -2,6 +2,8 @@
 
 #include "engine/scene/Scene.h"
 #include "events/aquarium/AquariumSystem.h"
+#include "events/park/LegoMachineBaseCom.h"
+#include "events/park/LegoManager.h"
 #include "framework/Mgr.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
@@ -24,6 +26,10 @@ std::vector<std::pair<WharfIndex, float>> FactoryWorlds::BeltEnergies() {
 }
 
 GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
+    if (LegoManager* park = world == GameType::LegoLand ? LegoManager::Inst() : nullptr) {
+        LegoMachineBaseCom* ride = park->GetMachineComById(machineId);
+        return ride ? ride->Object() : nullptr;
+    }
     SplineInitCom* factory = world == GameType::Normal ? SplineInitCom::inst() : nullptr;
     ProcessingMachineCom* machine = factory ? factory->GetMachineComById(machineId) : nullptr;
     return machine ? machine->Object() : nullptr;

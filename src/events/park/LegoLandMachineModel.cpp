@@ -9,10 +9,10 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
-LegoLandMachineModel::LegoLandMachineModel(LegoLandMachineInfo& record, const LegoMachineData& row)
-    : EventBuildingModel(GameType::LegoLand, eManagerType::LegoLand, Rules::Of(row)), record_(record), row_(row) {}
+LegoLandMachineModel::LegoLandMachineModel(size_t place, const LegoMachineData& row)
+    : EventBuildingModel(GameType::LegoLand, eManagerType::LegoLand, Rules::Of(row)), place_(place), row_(row) {}
 
-int& LegoLandMachineModel::Level() const { return record_.level; }
+int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().machines.at(place_).level; }
 
 // ---------------------------------------------------------------- stars and looks
 int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }

@@ -2,13 +2,12 @@
 // A ride of the theme park. Coins raise it; blocks open it, and pay for the levels that bring a star and now and then a new look.
 #include "events/shared/EventBuildingModel.h"
 
-struct LegoLandMachineInfo;
 struct LegoMachineData;
 
 class LegoLandMachineModel : public EventBuildingModel {
 public:
     static constexpr int AppearanceLevels[] = {1, 50, 100};
-    LegoLandMachineModel(LegoLandMachineInfo& record, const LegoMachineData& row);
+    LegoLandMachineModel(size_t place, const LegoMachineData& row);
     void SetPrevModel(LegoLandMachineModel* before) { before_ = before; }
     LegoLandMachineModel* PrevModel() const { return before_.Get(); }
     bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // rides open in their order
@@ -37,7 +36,7 @@ protected:
     void PayUnlock() override;
 
 private:
-    LegoLandMachineInfo& record_;
+    size_t place_;  // of its record
     const LegoMachineData& row_;
     Ref<LegoLandMachineModel> before_;
 };

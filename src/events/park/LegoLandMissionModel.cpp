@@ -1,6 +1,10 @@
 #include "events/park/LegoLandMissionModel.h"
 
 #include "events/park/LegoLandModel.h"
+#include "events/park/LegoManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "ui/management/ManagerPanel.h"
 
 static constexpr EventTask::World Park{.type = GameType::LegoLand,
                                        .name = "LegoLand",
@@ -10,9 +14,20 @@ static constexpr EventTask::World Park{.type = GameType::LegoLand,
                                        .dicePicture = "Event/LegoLand/task_dices",
                                        .countsOn = true};
 
-LegoLandMissionModel::LegoLandMissionModel(LegoLandMissionInfo& record, const LegoMissionData& row) : EventTask(Park, Rules::Of(row, row.MachineId)), record_(record) {}
+LegoLandMissionModel::LegoLandMissionModel(size_t place, const LegoMissionData& row) : EventTask(Park, Rules::Of(row, row.MachineId)), place_(place) {}
 
 int LegoLandMissionModel::BuildingLevel(int building) const {
     const LegoLandMachineModel* ride = LegoLandModel::Inst().GetMachineModel(building);
     return ride ? ride->Lv() : 0;
+}
+
+SailingMissionInfo& LegoLandMissionModel::Record() const { return LegoLandModel::Inst().Info().missions.at(place_); }
+
+bool LegoLandMissionModel::CanJumpMission() const {
+    TaskGoal goal = GetMissionTargetType();
+    return goal == TaskGoal::UnlockBuilding || goal == TaskGoal::UpgradeBuilding || goal == TaskGoal::ManagerLevel;
+}
+void LegoLandMissionModel::JumpMission() {
+    if (GetMissionTargetType() == TaskGoal::ManagerLevel) Mgr::uiMgr()->Add<ManagerPanel>();
+    else LegoManager::Visit(BuildingId());
 }

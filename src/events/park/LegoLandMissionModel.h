@@ -4,15 +4,17 @@
 
 class LegoLandMissionModel : public EventTask {
 public:
-    LegoLandMissionModel(LegoLandMissionInfo& record, const LegoMissionData& row);
+    LegoLandMissionModel(size_t place, const LegoMissionData& row);
+    bool CanJumpMission() const override;
+    void JumpMission() override;
     using EventTask::Told;
 
 protected:
-    SailingMissionInfo& Record() const override { return record_; }
+    SailingMissionInfo& Record() const override;
     int BuildingLevel(int building) const override;
     bool Waits() const override { return GetMissionUpdateType() == TaskLine::Line2; }
 
 private:
-    LegoLandMissionInfo& record_;
+    size_t place_;  // of its record
 };
 using LegoLandMissions = EventMissionSystem<LegoLandMissionModel, TaskLine, TaskGoal>;

@@ -50,18 +50,23 @@ void LegoLandModel::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
     record.FollowTables();
     tokens.UpdateInfo(record);
+    if (machines_.size() != record.machines.size()) MakeModels();
+    onInfoUpdate();
+}
+
+// They know their records by their places, so they stay when those are replaced.
+void LegoLandModel::MakeModels() {
     machines_.clear();
-    for (size_t i = 0; i < record.machines.size(); ++i) {
-        machines_.push_back(std::make_unique<LegoLandMachineModel>(record.machines[i], DicStatic::m_legoMachineDatas()[i]));
+    for (size_t i = 0; i < info_->machines.size(); ++i) {
+        machines_.push_back(std::make_unique<LegoLandMachineModel>(i, DicStatic::m_legoMachineDatas()[i]));
         if (i > 0) machines_[i]->SetPrevModel(machines_[i - 1].get());
     }
     LegoLandMissions::Missions tasks;
-    for (size_t i = 0; i < record.missions.size(); ++i) {
-        tasks.push_back(std::make_shared<LegoLandMissionModel>(record.missions[i], DicStatic::m_legoMissionDatas()[i]));
+    for (size_t i = 0; i < info_->missions.size(); ++i) {
+        tasks.push_back(std::make_shared<LegoLandMissionModel>(i, DicStatic::m_legoMissionDatas()[i]));
         if (i > 0) tasks[i]->SetPrevModel(tasks[i - 1].get());
     }
     LegoLandMissions::Inst().Initial(std::move(tasks));
-    onInfoUpdate();
 }
 
 // ---------------------------------------------------------------- balances

@@ -1,6 +1,6 @@
 #pragma once
 // The theme park's event: its window of days, its rides, tasks and figures, and the sea monsters that the cannon drives off. All of it
-// stands over the player's record, which may be replaced at any time: UpdateInfo then builds everything anew.
+// stands over the player's record, which may be replaced at any time: UpdateInfo takes it up.
 #include <memory>
 #include <vector>
 
@@ -22,7 +22,7 @@ public:
     LegoLandModel();
     void UpdateInfo(LegoLandInfo& record);
     LegoLandInfo& Info() const { return *info_; }
-    Signal<> onInfoUpdate;              // everything was built anew
+    Signal<> onInfoUpdate;              // there is another record
     Signal<ePropId> onBalanceChanged;   // coins, blocks, batteries or dice
     void BalanceChanged(ePropId kind, const BigInteger& before);
 
@@ -49,6 +49,7 @@ protected:
     bool TutorialInfo::*EntranceLesson() const override;
 
 private:
+    void MakeModels();
     LegoLandInfo* info_ = nullptr;
     std::vector<std::unique_ptr<LegoLandMachineModel>> machines_;
 };

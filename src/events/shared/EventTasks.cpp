@@ -9,11 +9,13 @@
 #include "events/shared/EventTask.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
-FIELDS_OF(EventTasks, Component, list_, drop_)
+FIELDS_OF(EventTasks, Component)
 
 void EventTasks::Awake() {
+    list_ = Need<UGUIListAdapter>(Object(), "TaskMask/Tasks");
+    drop_ = Need<GameObject>(Object(), "DropBtn");
     drop_->SetActive(false);
-    drop_->Get<Button>()->OnClick().Add({this, [this] { Fold(!isFolded_); }});
+    Need<Button>(drop_.Get())->OnClick().Add({this, [this] { Fold(!isFolded_); }});
     list_->SetItemType<AquariumTaskItem>();
     for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventTasks::Refresh}, false);
     EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventTasks::OnComplete}, false);
@@ -37,6 +39,7 @@ void EventTasks::Refresh() {
 }
 
 void EventTasks::OnEnable() {
+    if (!list_) return;
     for (const auto& [index, row] : list_->GetAllItems()) static_cast<AquariumTaskItem&>(*row).CheckProgress();
 }
 

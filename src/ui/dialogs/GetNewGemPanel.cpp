@@ -10,6 +10,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
@@ -90,10 +91,10 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
         Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), "+" + StringUtils::GetNumStr(count), picture->large, picture->small));
     bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards are; coins may be far more
     PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
-    auto grant = [prop] { DataStatic::player()->AddProp(prop, true); };
     if (!closeGet) return panel;
-    if (panel) panel->OnPanelClose.push_back({Process, grant});
-    else grant();  // nobody shows it, and it is owed all the same
+    int owed = OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId());
+    if (panel) panel->OnPanelClose.push_back({Process, [owed] { OwedRewards::Pay(owed); }});
+    else OwedRewards::Pay(owed);  // nobody shows it, and it is his all the same
     return panel;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "world/presentation/BeltBubble.h"
+#include "world/presentation/BossHealthBubble.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/CanUnlockTip.h"
 #include "world/presentation/SpeechBubbles.h"
@@ -34,6 +35,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     }
     EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
     Serve<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::Earn);
+    Serve<BossHealthBubble>(panel, Events::OnAddLegoBossBubble, &BubbleHost::Only);
     Serve<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::Only);
     Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
     Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);

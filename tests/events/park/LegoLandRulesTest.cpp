@@ -6,13 +6,12 @@
 #include "events/park/LegoLandSystem.h"
 #include "models/OwedRewards.h"
 #include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/JoinsGame.h"
 
 using Ability = LegoLandTokenModel::Ability;
 
 struct LegoLandRulesTest : PlayerTest {
     void SetUp() override {
-        for (auto join : JoinsGame::All()) join();
+        for (JoinsGame::Step join : JoinsGame::All()) join();
         Start(ShippedTables());
     }
     LegoLandInfo& info() { return player().Info().legoLandInfo; }

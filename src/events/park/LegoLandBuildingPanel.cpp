@@ -1,0 +1,57 @@
+#include "events/park/LegoLandBuildingPanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "events/park/LegoLandModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/Texts.h"
+
+class LegoLandBuildingPanelCom : public EventBuildingSheetCom {
+    LISTED
+public:
+    Ref<Text> appearanceTxt;
+    Ref<GameObject> StarRoot;
+    void Awake() override {
+        EventBuildingSheetCom::Awake();
+        Bind(appearanceTxt, "MainBg/Top/appearanceTxt");
+        Bind(StarRoot, "MainBg/Top/LvBg/Star");
+    }
+};
+FIELDS_OF(LegoLandBuildingPanelCom, EventBuildingSheetCom)
+PANEL(LegoLandBuildingPanel)
+PANEL_SAMPLE(LegoLandBuildingPanel)
+
+void LegoLandBuildingPanel::AddPanel(Finder& ride) {
+    if (auto* panel = Mgr::uiMgr()->Add<LegoLandBuildingPanel>()) panel->EventBuildingSheet::Show(ride);
+}
+void LegoLandBuildingPanel::ShowSample() {
+    if (auto* panel = Mgr::uiMgr()->Add<LegoLandBuildingPanel>()) panel->EventBuildingSheet::Show(*LegoLandModel::Inst().GetMachineModel(3));
+}
+
+void LegoLandBuildingPanel::Init() {
+    EventBuildingSheet::Init();
+    m_panel = View<LegoLandBuildingPanelCom>();
+}
+
+// The first star is there from the start; one that is won while the sheet is open pops.
+void LegoLandBuildingPanel::UpdateView() {
+    EventBuildingSheet::UpdateView();
+    auto& ride = static_cast<LegoLandMachineModel&>(Building());
+    int lv = ride.Lv(), star = ride.StarLv();
+    bool isNew = shown_.Get() == &ride && star > lastStarLv;
+    for (int i = 0; GameObject* place = m_panel->StarRoot->Child(i); ++i) place->Get<Image>()->SetSprite(i <= star ? "star" : "RateUs/star_grey");
+    if (isNew) {
+        GameObject* won = m_panel->StarRoot->Child(star);
+        won->SetLocalScale(Vector3(0));
+        Tweens::Scale(won, 1, 0.3f).SetEase(Ease::OutBack);
+    }
+    shown_ = &ride;
+    lastStarLv = star;
+    bool isLook = lv < 100;
+    int next = lv < 50 ? 50 : lv < 100 ? 100 : lv < 150 ? 150 : 200;
+    m_panel->appearanceTxt->Object()->SetActive(lv < 200);
+    m_panel->appearanceTxt->SetText(FillText(Localized(isLook ? "MachinePanel_IncomeDesc_Appearance" : "LegoLandBuildingPanel_ImproveStar"), next));
+}

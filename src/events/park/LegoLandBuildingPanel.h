@@ -1,0 +1,20 @@
+#pragma once
+// The sheet of an open ride: its stars, what a guest pays, the next leap, and the next level for coins or blocks.
+#include "events/shared/EventBuildingSheet.h"
+
+class LegoLandBuildingPanelCom;
+
+class LegoLandBuildingPanel : public EventBuildingSheet {
+public:
+    static void AddPanel(Finder& ride);
+    static void ShowSample();
+    void Init() override;
+
+protected:
+    void UpdateView() override;
+
+private:
+    Ref<LegoLandBuildingPanelCom> m_panel;
+    Ref<EventBuildingModel> shown_;
+    int lastStarLv = -1;
+};

@@ -1,0 +1,28 @@
+#include "events/park/LegoLandInitCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoManager.h"
+#include "events/park/LegoMonopolyManagerCom.h"
+#include "events/shared/EventEntrance.h"
+#include "framework/scenes/GameSceneManager.h"
+
+FIELDS_OF(LegoLandInitCom, WorldRoot)
+
+static const CFramework::WorldRules::Joins world({
+    .type = GameType::LegoLand,
+    .SceneName = [] { return std::string("ChapterActivityLego"); },
+    .Initialize = &WorldRoot::Enter,
+    .panels = {"LegoLandMainPanel", "LegoLandTopPanel"},
+});
+static const JoinsGame entrance([] {
+    struct Ferris : EventEntrance {};
+    Context::Of<Ferris>().Lead(LegoLandModel::Inst(), ePassing::LegoLandAdventure, &TutorialInfo::OpenLegoLandTutorialIndex);
+});
+
+void LegoLandInitCom::Build() {
+    Need<LegoManager>(Object())->Initialize();
+    Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
+}

@@ -1,0 +1,207 @@
+#include "events/park/LegoLandMainPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/components/UIShader.h"
+#include "data/records/EventInfo.h"
+#include "data/records/ShopItemInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
+#include "events/park/LegoLandTokenCollectionPanel.h"
+#include "events/park/LegoMachineBaseCom.h"
+#include "events/park/LegoManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/SurpButton.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "shop/packs/ChapterGiftPanel.h"
+#include "tutorial/TutorialModel.h"
+#include "ui/hud/BubbleHost.h"
+#include "ui/hud/UnlockTours.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/VipNodeCom.h"
+
+class LegoLandMainPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> RightMenu, TutorialHand, NextReward, RewardTip;
+    Ref<Button> HomeBtn, TokensBtn, ShopBtn, packs[2];
+    Ref<SurpButton> StartBtn;
+    Ref<Text> StartBtnText, NextRewardTxt, RewardTipTxt;
+    Ref<VipNodeCom> CoinVIP, DiceVIP;
+    Ref<CanvasGroup> Bottom, Packs;
+    void Awake() override {
+        Bind(RightMenu, "Center/RightMenu");
+        Bind(HomeBtn, "Center/RightMenu/Home");
+        Bind(CoinVIP, "Center/Activity/Coin");
+        Bind(DiceVIP, "Center/Activity/Dice");
+        Bind(Packs, "Center/LeftMenu");
+        Bind(packs[0], "Center/LeftMenu/WelcomePackNode");
+        Bind(packs[1], "Center/LeftMenu/TycoonPackNode");
+        Bind(Bottom, "Bottom");
+        Bind(TokensBtn, "Bottom/Tokens");
+        Bind(ShopBtn, "Bottom/Shop");
+        Bind(StartBtn, "Bottom/StartBtn");
+        Bind(StartBtnText, "Bottom/StartBtn/Count/Txt");
+        Bind(TutorialHand, "Bottom/StartBtn/Hand");
+        Bind(NextReward, "Bottom/StartBtn/NextReward");
+        Bind(NextRewardTxt, "Bottom/StartBtn/NextReward/Txt");
+        Bind(RewardTip, "RewardTip");
+        Bind(RewardTipTxt, "RewardTip/Txt");
+    }
+};
+FIELDS_OF(LegoLandMainPanelCom, PanelView)
+PANEL(LegoLandMainPanel)
+
+LegoLandMainPanel::LegoLandMainPanel() = default;
+LegoLandMainPanel::~LegoLandMainPanel() = default;
+
+// Where a manager of a ride works.
+static GameObject* PostOf(int managerId) {
+    ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
+    LegoManager* park = LegoManager::Inst();
+    LegoMachineBaseCom* ride = manager && park && manager->Type() == eManagerType::LegoLand ? park->GetMachineComById(manager->GetPositionId()) : nullptr;
+    return ride ? ride->GetManager() : nullptr;
+}
+
+void LegoLandMainPanel::Init() {
+    WorldHud::Init();
+    m_panel = View<LegoLandMainPanelCom>();
+    bubbles_ = std::make_unique<BubbleHost>(*m_go());
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), [](int) -> GameObject* { return nullptr; }, &PostOf);
+    m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
+    m_panel->TokensBtn->OnClick().Add({this, [] { LegoLandTokenCollectionPanel::AddPanel(); }});
+    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "LegoLandMainPanel"); }});
+    m_panel->StartBtn->SetCanContinuousClick(false);
+    m_panel->StartBtn->OnClick().Add({this, &LegoLandMainPanel::OnStart});
+    m_panel->StartBtn->onClickDisModel().Add({this, [] { OpenShop("LegoDice1", "LegoLandMainPanelDice"); }});
+    for (int i : {0, 1}) m_panel->packs[i]->OnClick().Add({this, [i] { ChapterGiftPanel::AddPanel(GameType::LegoLand, i + 1); }});
+    m_panel->CoinVIP->Init(EVipType::LegoLandCoin);
+    m_panel->DiceVIP->Init(EVipType::LegoLandDice);
+
+    Listen(Events::OnShowHelicopter, {this, [this](const EventArgs& args) {
+                                          for (VipNodeCom* node : {m_panel->CoinVIP.Get(), m_panel->DiceVIP.Get()})
+                                              if (node->vipType() == args.Get<EVipType>(0)) node->Active(180);
+                                      }});
+    for (Events news : {Events::OnBuyChapterBag, Events::OnBuyWeekendPack, Events::OnTutorialFinish, Events::OnLegoMachineUnlocked})
+        Listen(news, {this, &LegoLandMainPanel::ShowPacks});
+    Listen(Events::OnLegoLandShowRewardBubble, {this, [this](const EventArgs& args) { OnTokenNextReward(args.Get<int>(0)); }});
+    Listen(Events::OnLegoLandShowDiceReward,
+           {this, [this](const EventArgs& args) { ShowNextReward(args.Get<bool>(0) ? Localized("LegoLand_NextDiceRewards") : ""); }});
+    Listen(Events::OnLegoLandBattlePassChange, {this, [this](const EventArgs& args) { PlaceRightMenu(args.Get<bool>(0), 0.3f); }});
+    LegoLandSystem::Inst().PlayingChanged.Add({this, &LegoLandMainPanel::OnChangeMainPanelMask});
+    LegoLandModel::Inst().onBalanceChanged.Add({this, &LegoLandMainPanel::OnDiceThrowTimesChanged});
+
+    const LegoLandInfo& info = LegoLandModel::Inst().Info();
+    PlaceRightMenu(info.hideTopBattlePass, 0);
+    ShowPacks();
+    OnDiceThrowTimesChanged();
+    if (info.nextDiceMagnification > 1) ShowNextReward(Localized("LegoLand_NextDiceRewards"));
+    else if (info.nextRewardsMagnification > 1) ShowNextReward(FillText(Localized("LegoLand_NextRewards"), info.nextRewardsMagnification));
+}
+
+// ---------------------------------------------------------------- dice
+void LegoLandMainPanel::OnStart() {
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (lessons.At(&TutorialInfo::OpenLegoLandTutorialIndex) == 1) lessons.SetAt(&TutorialInfo::OpenLegoLandTutorialIndex, 2);
+    LegoLandSystem::Inst().Play();
+}
+
+void LegoLandMainPanel::OnDiceThrowTimesChanged() {
+    int left = DataStatic::player()->GetLegoLandDice();
+    m_panel->StartBtnText->SetText(fmt::format("x{}", left));
+    m_panel->StartBtn->SetInteractable(left > 0);
+}
+
+void LegoLandMainPanel::RefreshTutorialHand() {
+    m_panel->TutorialHand->SetActive(AppStatic().CantOpenPanelBtn && !AppStatic().OpenTutorialPanel && !LegoLandSystem::Inst().IsPlaying() && DataStatic::player()->GetLegoLandDice() > 0);
+}
+void LegoLandMainPanel::OnSecond() { RefreshTutorialHand(); }
+
+// ---------------------------------------------------------------- while the board plays
+void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
+    isOn |= LegoLandSystem::Inst().IsPlaying();
+    bool isLocked = isOn || AppStatic().CantOpenPanelBtn;
+    WorldHud::OnChangeMainPanelMask(isOn);
+    RefreshTutorialHand();
+    for (const char* name : {"DoubleRevenue", "Tokens", "Manager", "Shop"}) {
+        GameObject* button = Need<GameObject>(m_panel->Bottom->Object(), name);
+        Need<Button>(button)->SetInteractable(!isLocked);
+        Image* picture = Need<Image>(button, "IconImg");
+        isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
+    }
+    Tweens::KillAll(m_panel->Bottom->Object());
+    Tweens::Fade(m_panel->Bottom.Get(), isOn ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
+}
+
+void LegoLandMainPanel::OnReturn(bool) {
+    OnChangeMainPanelMask(false);
+    tours_->Go();
+}
+
+// ---------------------------------------------------------------- what the next throw brings
+void LegoLandMainPanel::OnTokenNextReward(int times) {
+    if (times < 2) return ShowNextReward("");
+    ShowNextReward(FillText(Localized("LegoLand_NextRewards"), times));
+    RaiseTip(times);
+}
+
+void LegoLandMainPanel::ShowNextReward(const std::string& text) {
+    GameObject* badge = m_panel->NextReward.Get();
+    Tweens::KillAll(badge);
+    if (text.empty()) {
+        Tweens::Scale(badge, 0, 0.4f).SetEase(Ease::InBack);
+        return;
+    }
+    m_panel->NextRewardTxt->SetText(text);
+    badge->SetActive(true);
+    badge->SetLocalScale(Vector3(0));
+    Tweens::Scale(badge, 1, 0.4f).SetEase(Ease::OutBack);
+}
+
+// It rises into place, rests a moment, and rises away.
+Routine LegoLandMainPanel::RaiseTip(int times) {
+    constexpr float Way = 100, Rise = 1, Rest = 1;
+    GameObject* tip = m_panel->RewardTip.Get();
+    auto* group = Need<CanvasGroup>(tip);
+    Vector2 place(0, -300);
+    m_panel->RewardTipTxt->SetText(fmt::format("x{}", times));
+    Tweens::KillAll(tip);
+    tip->SetActive(true);
+    group->SetAlpha(0);
+    tip->Rect()->SetAnchoredPosition(place - Vector2(0, Way));
+    Tweens::AnchorMove(tip, place, Rise);
+    Tweens::Fade(group, 1, 0.6f);
+    co_await Seconds(Rise + Rest);
+    Tweens::AnchorMove(tip, place + Vector2(0, Way), Rise).SetEase(Ease::InQuad);
+    Tweens::Fade(group, 0, 0.6f).SetDelay(0.4f).SetEase(Ease::InQuad);
+    co_await Seconds(Rise);
+    tip->SetActive(false);
+}
+
+// ---------------------------------------------------------------- at the sides
+// They come once there is something that they help with.
+void LegoLandMainPanel::ShowPacks() {
+    bool isTaught = TutorialModel::Inst().Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial) && !AppStatic().OpenTutorialPanel;
+    const LegoLandMachineModel* fifth = LegoLandModel::Inst().GetMachineModel(5);
+    for (int i : {0, 1}) {
+        GiftPack pack = GiftPack::Of(GameType::LegoLand, i + 1);
+        bool isDue = i == 0 ? isTaught : fifth && fifth->IsUnlock();
+        GameObject* button = m_panel->packs[i]->Object();
+        button->SetActive(pack.item && pack.IsOnSale() && isDue);
+        if (pack.item) Need<Text>(button, "Hot/HotTxt")->SetText(fmt::format("-{:g}%", std::round(pack.item->Discount() * 100)));
+    }
+}
+
+void LegoLandMainPanel::PlaceRightMenu(bool isFolded, float seconds) {
+    Vector2 place(-22, isFolded ? -242.0f : -368.0f);
+    Tweens::KillAll(m_panel->RightMenu.Get());
+    if (seconds > 0) Tweens::AnchorMove(m_panel->RightMenu.Get(), place, seconds).SetEase(Ease::InOutSine);
+    else m_panel->RightMenu->Rect()->SetAnchoredPosition(place);
+}

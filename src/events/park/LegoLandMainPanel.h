@@ -1,0 +1,33 @@
+#pragma once
+// The screen of the theme park. In the middle of its menu stands the button that throws the dice; while the board plays, all else rests.
+#include "ui/hud/WorldHud.h"
+#include "ui/pieces/EVipType.h"
+
+class BubbleHost;
+class LegoLandMainPanelCom;
+class UnlockTours;
+
+class LegoLandMainPanel : public WorldHud {
+public:
+    LegoLandMainPanel();
+    ~LegoLandMainPanel() override;
+    void Init() override;
+    void OnChangeMainPanelMask(bool isOn);  // the board plays, or the camera shows something
+    void RefreshTutorialHand();
+
+protected:
+    void OnSecond() override;
+    void OnReturn(bool isForced) override;
+
+private:
+    void OnStart();
+    void OnDiceThrowTimesChanged();
+    void ShowPacks();
+    void OnTokenNextReward(int times);
+    void ShowNextReward(const std::string& text);  // empty: it is over
+    Routine RaiseTip(int times);
+    void PlaceRightMenu(bool isFolded, float seconds);
+    Ref<LegoLandMainPanelCom> m_panel;
+    std::unique_ptr<BubbleHost> bubbles_;
+    std::unique_ptr<UnlockTours> tours_;
+};

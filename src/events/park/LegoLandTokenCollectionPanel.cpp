@@ -1,0 +1,94 @@
+#include "events/park/LegoLandTokenCollectionPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/Unicode.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandMonopolyPanel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/widgets/SurpButton.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/dialogs/SailingAdventureToastPanel.h"
+
+PANEL(LegoLandTokenCollectionPanel)
+
+using Access = LegoLandTokenModel::Access;
+using Ability = LegoLandTokenModel::Ability;
+
+namespace {
+class LegoLandTokenItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override {
+        BaseItemAdapter::Init(gameObject);
+        auto* unlock = Need<SurpButton>(gameObject, "UnlockBtn");
+        unlock->OnClick().Add({this, &LegoLandTokenItem::OnClickItem});
+        unlock->onClickDisModel().Add({this, &LegoLandTokenItem::OnClickItem});
+    }
+    void UpdateView(int index, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(index, param);
+        token_ = param.Get<LegoLandTokenModel*>();
+        LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+        bool isHis = tokens.IsTokenUnlocked(token_->Id()), isDrawn = token_->AccessType() == Access::Extraction;
+        bool isGift = token_->AccessType() == Access::Pack || token_->AccessType() == Access::Iap;
+        auto show = [this](const char* part, bool isShown) { Need<GameObject>(gameObject(), part)->SetActive(isShown); };
+        Need<Image>(gameObject())->SetSprite(isHis || isGift ? "ui/card" : "ui/card_locked");
+        Need<Image>(gameObject(), "Base")->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isGift ? "orange" : isHis ? "blue" : "dis"));
+        Need<Image>(gameObject(), "Base/Icon")->SetSprite(token_->Picture(isHis));
+        show("Base/Mask", !isHis);
+        show("New", tokens.IsNew(token_->Id()));
+        show("Lock", !isHis && isDrawn);
+        show("Choose", tokens.IsSelectToken(token_->Id()));
+        show("UnlockBtn", !isHis && isGift);
+        Need<SurpButton>(gameObject(), "UnlockBtn")->SetInteractable(token_->AccessType() == Access::Iap);
+    }
+    void OnClickItem() override { LegoLandMonopolyPanel::AddTokenPanel(*token_); }
+
+private:
+    Ref<LegoLandTokenModel> token_;
+};
+}  // namespace
+
+void LegoLandTokenCollectionPanel::AddPanel() { Mgr::uiMgr()->Add<LegoLandTokenCollectionPanel>(); }
+
+void LegoLandTokenCollectionPanel::Init() {
+    Need<Button>(m_go(), "Top/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LegoLandTokenCollectionPanel>(); }});
+    Need<Button>(m_go(), "Top/Detail")->OnClick().Add({this, [] {
+                                                           std::vector<std::string> rules;
+                                                           for (int i = 1; i <= 4; ++i) rules.push_back(Localized(fmt::format("LegoLandTokenCollectionPanel_Desc{}", i)));
+                                                           SailingAdventureToastPanel::OpenPanel(Localized("Common_Tokens"), rules);
+                                                       }});
+    Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetItemType<LegoLandTokenItem>();
+    LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+    tokens.onTokenUnlocked.Add({this, &LegoLandTokenCollectionPanel::UpdateAllToken});
+    tokens.onCurrentTokenChanged.Add({this, &LegoLandTokenCollectionPanel::UpdateAllToken});
+    Listen(Events::OnLegoLandShowedToken, {this, &LegoLandTokenCollectionPanel::UpdateAllToken});
+    UpdateAllToken();
+}
+
+void LegoLandTokenCollectionPanel::UpdateAllToken() {
+    LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+    std::vector<LegoLandTokenModel*> his, others;
+    for (const auto& token : tokens.All()) (tokens.IsTokenUnlocked(token->Id()) ? his : others).push_back(token.get());
+    size_t count = his.size();
+    his.insert(his.end(), others.begin(), others.end());
+    Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetData(his);
+    Need<Text>(m_go(), "Upper/TitleTxt")->SetText(fmt::format("{}: <color=#C98200>{}</color>/{}", Localized("Common_Unlocked"), count, his.size()));
+
+    float total = tokens.GetBuffValue(Ability::Total);
+    for (auto [name, ability] : {std::pair("Money", Ability::MachineIncome), {"Blocks", Ability::LegoBlockAddition}, {"Customer", Ability::CustomerRefresh}}) {
+        float value = tokens.GetBuffValue(ability);
+        std::string text = fmt::format("+{:g}%", std::round(value * 100));
+        if (value > 0 && total > 0) text += fmt::format(" <color=#2A8419>(x{:g})</color>", total);
+        Need<Text>(m_go(), fmt::format("Upper/Down/{}/NumTxt", name))->SetText(text);
+    }
+}
+
+void LegoLandTokenCollectionPanel::Close() {
+    Ask<IBadges>().InspectLegoLand();
+    UIObject::Close();
+}

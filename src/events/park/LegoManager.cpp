@@ -1,0 +1,54 @@
+#include "events/park/LegoManager.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "events/park/LegoBusCom.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoMachineBaseCom.h"
+#include "events/shared/VisitorCom.h"
+#include "events/shared/VisitorManager.h"
+#include "world/presentation/CameraMovementController.h"
+
+FIELDS_OF(LegoManager, Component, buildingsRoot, originalVisitor, groups, bus)
+
+LegoManager* LegoManager::Inst() { return Scenes::FindFirst<LegoManager>(); }
+
+void LegoManager::Initialize() {
+    LegoLandModel& park = LegoLandModel::Inst();
+    for (const auto& ride : park.GetAllMachineModels()) Need<LegoMachineBaseCom>(buildingsRoot.Get(), ride->BuildingName())->Initialize(*ride);
+    bus->Arrived.Add({this, [this](Vector3 stop) { groups->GenerateAt(stop); }});
+    park.tokens.onTokenUnlocked.Add({this, &LegoManager::OnTokenBuffUpdate});
+    OnTokenBuffUpdate();
+}
+
+LegoMachineBaseCom* LegoManager::GetMachineComById(int id) const {
+    for (GameObject* object : buildingsRoot->Children())
+        if (auto* ride = object->Get<LegoMachineBaseCom>(); ride && ride->GetData() && ride->GetData()->Id() == id) return ride;
+    return nullptr;
+}
+
+// Guests are made switched off, and wake with their first round.
+void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
+    constexpr int MaxTurn = 15, CountPerTurn = 2;
+    for (int turn = 0; turn < MaxTurn; ++turn)
+        for (int i = 0; i < CountPerTurn; ++i) {
+            auto* guest = Need<VisitorCom>(originalVisitor->Clone(originalVisitor->Parent()));
+            guest->SetVisitorDataProvider(ride);
+            groups->Register(*guest, turn);
+        }
+}
+
+void LegoManager::OnTokenBuffUpdate() {
+    float speed = 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::CustomerRefresh);
+    groups->SetTimeSpeed(speed);
+    bus->SetTimeSpeed(speed);
+}
+
+void LegoManager::Visit(int id) {
+    LegoManager* park = Inst();
+    LegoMachineBaseCom* ride = park ? park->GetMachineComById(id) : nullptr;
+    if (!ride) return;
+    CameraMovementController::MoveTo(ride->Object()->Position());
+    ride->OnClick();
+}

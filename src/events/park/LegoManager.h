@@ -1,0 +1,23 @@
+#pragma once
+// Brings the rides to life and their guests to them: every forty seconds a group from the hermit crabs' houses, and one by bus.
+#include "engine/scene/Object.h"
+
+class LegoBusCom;
+class LegoMachineBaseCom;
+class VisitorManager;
+
+class LegoManager : public Component {
+    LISTED
+public:
+    static LegoManager* Inst();  // none outside the park
+    void Initialize();
+    LegoMachineBaseCom* GetMachineComById(int id) const;
+    void BuildingRegister(LegoMachineBaseCom& ride);  // thirty guests, two in each group
+    static void Visit(int ride);                      // the camera goes there, and it is tapped
+
+private:
+    void OnTokenBuffUpdate();
+    Ref<GameObject> buildingsRoot, originalVisitor;
+    Ref<VisitorManager> groups;
+    Ref<LegoBusCom> bus;
+};

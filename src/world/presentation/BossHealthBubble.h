@@ -1,0 +1,14 @@
+#pragma once
+// Hearts over a monster of the park's board: one for each hit that it bears, those that are lost are grey.
+#include "models/BubbleInfo.h"
+#include "world/presentation/BubbleCom.h"
+
+struct BossHealthBubbleInfo : BubbleInfo {
+    int MaxHealth = 0, CurrentHealth = 0;
+};
+
+class BossHealthBubble : public BubbleCom {
+    LISTED
+public:
+    void Init(const BubbleInfo& info) override;
+};
