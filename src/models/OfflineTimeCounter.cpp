@@ -1,5 +1,6 @@
 #include "models/OfflineTimeCounter.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
@@ -73,7 +74,7 @@ class NormalOfflineTimeHandler : public WorldOfflineTimeHandler {
 
 class AquariumOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
-    void Initialize() override { Log::Error("Enter AquariumOfflineTimeHandler!!!"); }
+    void Initialize() override { DebugLog("Enter AquariumOfflineTimeHandler!!!"); }
     void RecordTime() override { Record().RecordLastLeaveAquariumGame(waiting_); }
     int MinutesAway() override { return Record().GetAquariumOfflineMin(); }
     bool HasEarned(int) override { return Player().GetAllAquariumBuildingIncomePer() > NumberUtils::BigZero; }
