@@ -6,6 +6,7 @@
 #include "app/boot/Managers.h"
 #include "app/boot/PhoneServices.h"
 #include "core/EvtDispatcher.h"
+#include "core/Try.h"
 #include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
 #include "engine/platform/Device.h"
@@ -104,7 +105,10 @@ void SetGameRules() {
     panels.ZoomCameraToMachine = &SplineInitCom::ZoomCameraToMachine;
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
-    CFramework::WorldRules::Get().RestartOfflineTime = &OfflineTimeCounter::Init;
+    CFramework::WorldRules::Get().RestartOfflineTime = [] {
+        Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new one failed before
+        OfflineTimeCounter::Init();
+    };
 
     auto& chapters = ChapterRules::Get();
     chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };

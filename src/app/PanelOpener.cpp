@@ -58,8 +58,6 @@ void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
 
 void PanelOpener::StartPopUps() { ActivityManager::Inst().InspectActivity(); }
 
-void PanelOpener::OpenSceneChange(const std::string& title, const std::string& picture) {
-    GameType world = AppStatic().GameType;
-    std::string name = world == GameType::Normal ? DataStatic::player()->GetCurrentNormalChapter()->GetDisplayName() : fmt::format("ChangeScene_{}", EnumName(world));
-    SceneQuickChangePanel::OpenPanel({title, picture, Localized(name)});
+void PanelOpener::OpenSceneChange(const std::string& title, const std::string& picture, const std::string& nameKey) {
+    SceneQuickChangePanel::OpenPanel({title, picture, Localized(nameKey), fmt::format("SceneChangePanel/ribbon_{}", EnumName(AppStatic().GameType))});
 }

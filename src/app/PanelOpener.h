@@ -15,5 +15,5 @@ public:
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;
     void StartPopUps() override;
-    void OpenSceneChange(const std::string& title, const std::string& picture) override;
+    void OpenSceneChange(const std::string& title, const std::string& picture, const std::string& nameKey) override;
 };

@@ -1,10 +1,23 @@
 #pragma once
-// How long a building that takes its time still needs.
+// When a building that takes its time is finished. Records keep the player's clock as text, and the moment itself beside it: who
+// lands in another time zone finds his building site as he left it.
 #include "core/Kinds.h"
 #include "core/TimeUtils.h"
+#include "engine/time/Clock.h"
 
-inline float SecondsOfBuildingLeft(BuildProgress progress, const std::string& end, float whole) {
-    if (progress == BuildProgress::Lock) return whole;
-    if (progress == BuildProgress::Unlock) return 0;
-    return std::max(float(TimeUtils::GetDateTime(end).SecondsSince(TimeUtils::GetDateTime())), 0.0f);
-}
+struct BuildTime {
+    std::string& text;
+    int64_t& utc;  // Unix time; 0 in records from before it was kept
+
+    DateTime End() const { return utc ? Clock::ToLocal(DateTime::FromUnix(utc)) : TimeUtils::GetDateTime(text); }
+    bool Set(DateTime end) {  // false when it stays as it was
+        text = TimeUtils::GetDateTimeStr(end);
+        int64_t before = std::exchange(utc, Clock::ToUtc(end).ToUnix());
+        return utc != before;
+    }
+    float SecondsLeft(BuildProgress progress, float whole) const {
+        if (progress == BuildProgress::Lock) return whole;
+        if (progress == BuildProgress::Unlock) return 0;
+        return std::clamp(float(End().SecondsSince(TimeUtils::GetDateTime())), 0.0f, whole);
+    }
+};

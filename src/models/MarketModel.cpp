@@ -103,14 +103,12 @@ void MarketModel::FillLevels() {
 std::string MarketModel::GetDescText() { return Localized("MarketBuildPanel_Market"); }
 std::string MarketModel::GetTittleText() { return Localized("Common_Market"); }
 BigInteger MarketModel::GetCostMoney() { return DataStatic::player()->GetCurrentNormalChapter()->GetMarketUnlockCost(); }
+static BuildTime BuiltAt(MarketInfo& info) { return {info.buildTimeStr, info.buildTimeUtc}; }
 float MarketModel::GetUnlockTimeSceonds() { return float(Const::UnlockMarketTime); }
-float MarketModel::GetMaxUnlockTime() { return SecondsOfBuildingLeft(_info.selfProgress, _info.buildTimeStr, GetUnlockTimeSceonds()); }
-DateTime MarketModel::GetUnlockTime() { return TimeUtils::GetDateTime(_info.buildTimeStr); }
+float MarketModel::GetMaxUnlockTime() { return BuiltAt(_info).SecondsLeft(_info.selfProgress, GetUnlockTimeSceonds()); }
+DateTime MarketModel::GetUnlockTime() { return BuiltAt(_info).End(); }
 void MarketModel::SetUnlockTime(DateTime time) {
-    std::string text = TimeUtils::GetDateTimeStr(time);
-    if (text == _info.buildTimeStr) return;
-    _info.buildTimeStr = text;
-    EvtDispatcher::Trigger(Events::UpdateSupermarketInfo);
+    if (BuiltAt(_info).Set(time)) EvtDispatcher::Trigger(Events::UpdateSupermarketInfo);
 }
 void MarketModel::SetBuildProgress(BuildProgress progress) {
     _info.selfProgress = progress;

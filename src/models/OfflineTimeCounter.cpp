@@ -83,7 +83,7 @@ class AquariumOfflineTimeHandler : public WorldOfflineTimeHandler {
 
 class ChristmasOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
-    void Initialize() override { Log::Error("Enter ChristmasOfflineTimeHandler!!!"); }
+    void Initialize() override { DebugLog("Enter ChristmasOfflineTimeHandler!!!"); }
     void RecordTime() override { Record().RecordLastLeaveChristmasGame(waiting_); }
     int MinutesAway() override { return Record().GetChristmasOfflineMin(); }
     bool HasEarned(int) override { return Player().GetAllChristmasMachineIncomePerMin() > NumberUtils::BigZero; }
@@ -91,7 +91,7 @@ class ChristmasOfflineTimeHandler : public WorldOfflineTimeHandler {
 
 class LegoLandOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
-    void Initialize() override { Log::Error("Enter LegolandOfflineTimeHandler!!!"); }
+    void Initialize() override { DebugLog("Enter LegolandOfflineTimeHandler!!!"); }
     void RecordTime() override { Record().RecordLastLeaveLegoLandGame(waiting_); }
     int MinutesAway() override { return Record().GetLegoLandOfflineMin(); }
     bool HasEarned(int) override { return Player().GetAllLegoBuildingIncomePer() > NumberUtils::BigZero; }

@@ -178,13 +178,16 @@ void PlayerModel::ChangeChapter() {
     ForgetChapter();
 }
 
-void PlayerModel::ChangeChapter(GameType type, int id) {
+void PlayerModel::ChangeChapter(GameType type, int id) { ChangeWorld(type, id, GetCurrentChapterUseIndex()); }
+void PlayerModel::ChangeGame(int chapter) { ChangeWorld(GameType::Normal, -1, chapter); }
+
+void PlayerModel::ChangeWorld(GameType type, int id, int chapter) {
     ChangeScenePre();
     AppStatic().GameType = type;
     AppStatic().TownId = id;
     std::string picture;
     switch (type) {
-        case GameType::Normal: picture = fmt::format("Map/map_{}", GetCurrentChapterUseIndex() + 1); break;
+        case GameType::Normal: picture = fmt::format("Map/map_{}", chapter + 1); break;
         case GameType::Town: picture = fmt::format("Map/map_town_{}", id); break;
         case GameType::Aquarium:
             picture = "Map/map_aquarium_01";
@@ -194,7 +197,8 @@ void PlayerModel::ChangeChapter(GameType type, int id) {
         case GameType::LegoLand: picture = "Map/map_legoLand"; break;
         case GameType::NetFish: picture = "Map/map_netFish"; break;
     }
-    Ask<IPanels>().OpenSceneChange(fmt::format("SceneChangePanel/name_{}", EnumName(type)), picture);
+    std::string name = type == GameType::Normal ? fmt::format("MapPanel_ChapterName{}", chapter) : fmt::format("ChangeScene_{}", EnumName(type));
+    Ask<IPanels>().OpenSceneChange(fmt::format("SceneChangePanel/name_{}", EnumName(type)), picture, name);
 }
 
 void PlayerModel::WorldIsReady() {

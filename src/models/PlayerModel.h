@@ -84,6 +84,7 @@ public:
     void ChangeScenePre();
     void ChangeChapter();  // on to the next
     void ChangeChapter(GameType type, int id);
+    void ChangeGame(int chapter);  // on to the harbour of another saved game, which stands in that chapter
     void InspectCanUnlockTip();
     // The new world is set up: balances take calls again, and what arrived in between is paid.
     void WorldIsReady();
@@ -294,6 +295,7 @@ private:
     CostRes FirstUnlockChapterCost;
     std::vector<std::unique_ptr<ChapterModel>> chapters;
     std::vector<std::unique_ptr<ManagerModel>> managers;
+    void ChangeWorld(GameType type, int id, int chapter);
     ChapterModel* _currentChapterModel = nullptr;
     std::map<eManagerType, std::vector<ManagerModel*>> _managerMapByManagerType;
     std::map<eManagerRarity, std::vector<ManagerModel*>> _managerMapByRarity;

@@ -116,10 +116,11 @@ void RestaurantModel::SetBuildProgress(BuildProgress progress) {
     EvtDispatcher::Trigger(Events::OnRestaurantBuildStateChange, {progress});
 }
 std::string RestaurantModel::GetTittleText() { return Localized("Restaurant_Tittle"); }
+static BuildTime BuiltAt(RestaurantInfo& info) { return {info.buildTimeStr, info.buildTimeUtc}; }
 float RestaurantModel::GetUnlockTimeSceonds() { return float(Const::UnlockRastaurantTime); }
-float RestaurantModel::GetMaxUnlockTime() { return SecondsOfBuildingLeft(m_info.buildProgress, m_info.buildTimeStr, GetUnlockTimeSceonds()); }
-void RestaurantModel::SetUnlockTime(DateTime time) { m_info.buildTimeStr = TimeUtils::GetDateTimeStr(time); }
-DateTime RestaurantModel::GetUnlockTime() { return TimeUtils::GetDateTime(m_info.buildTimeStr); }
+float RestaurantModel::GetMaxUnlockTime() { return BuiltAt(m_info).SecondsLeft(m_info.buildProgress, GetUnlockTimeSceonds()); }
+void RestaurantModel::SetUnlockTime(DateTime time) { BuiltAt(m_info).Set(time); }
+DateTime RestaurantModel::GetUnlockTime() { return BuiltAt(m_info).End(); }
 
 void RestaurantModel::ClearWarehouse() {
     std::fill(m_info.WarehouseFood.begin(), m_info.WarehouseFood.end(), 0);

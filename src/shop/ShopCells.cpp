@@ -77,6 +77,7 @@ void ShopNode::UpdateView(int at, const ItemValue& param) {
     rows_ = param.Get<ShopRows>();
     ShopItemType type = rows_.at(0)->ShopItemType();
     ShowTexts(type);
+    Need<GameObject>(gameObject(), "TitleBg/HolidayDiscountImg")->SetActive(AppStatic().GameType == GameType::Normal && AppUtils::IsInHolidayPromotion());
     std::string picture = type == ShopItemType::CPoint ? "coin_village" : rows_[0]->Props().at(0).GetIconUrl();
     Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(picture.empty() ? rows_[0]->IconUrl() : picture);
     ChooseCells(type);

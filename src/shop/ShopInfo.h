@@ -3,6 +3,7 @@
 // those of the device's clock. ShopModel has the rules.
 #include "data/records/TownShopInfo.h"
 #include "data/records/TradeInfo.h"
+#include "shop/store/Catalogue.h"
 
 // A purchase that the store was asked for and has not answered.
 struct ShopOrder {
@@ -10,7 +11,9 @@ struct ShopOrder {
     int held = 0;             // gems in the piggy bank at the tap: the least that it pays
     bool isDeferred = false;  // somebody else must agree first
     int chapter = 0;          // in which it was bought
-    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter)
+    std::string shopId;       // what it is: the store may sell that under another name when the answer comes
+    int type = ProductItem::Consumable;
+    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type)
 };
 
 struct ShopInfo {
@@ -46,6 +49,7 @@ struct ShopInfo {
     std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
     std::vector<ShopOrder> orders;          // the oldest first
     std::vector<std::string> transactions;  // paid out already
+    std::vector<ProductItem> owned;         // what lasts, under the names that the store had for it
     FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,
            hasBuyChristmasCardsPack, hasBuyLegoLandWelcomePack, hasBuyLegoLandTycoonPack, hasChristmasPartner, hasNetFishPartner,
            hasBuyNetFishWelcomePack, watchADFreeChestToday, lastWatchADFreeChestTime, lastWatchADFreeBarrelTime, lastWatchADChristmasChestTime,
@@ -55,6 +59,6 @@ struct ShopInfo {
            lastAquariumRevenueLimitTime, watchLegoLandRevenueADCount, lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime, watchMarketCashADCount,
            ShopId2ProductId, discountedType, lastChapterBagTime, lastChapterBagPayId, lastWeekendPackIndex, lastBuyWeekendPackTime,
            lastTownBuildingCardsTime, lastNetFishFreeTicket, hasAddNetFishFreeTicket, townShopInfo, subscriptionDailyInfo, popUpPackDailyInfo, orders,
-           transactions)
+           transactions, owned)
     void InitDefault();
 };

@@ -135,6 +135,23 @@ TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
     EXPECT_TRUE(IsOpen("MachineBuildPanel"));
 }
 
+TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
+    auto fails = [] { throw std::runtime_error("something in it is broken"); };
+    auto& worlds = CFramework::WorldRules::Get().worlds;
+    std::erase_if(worlds, [](const auto& world) { return world.type == GameType::NetFish; });
+    worlds.push_back({GameType::NetFish, [] { return std::string("Stage"); }, fails, {}});
+    PlayerModel& player = *DataStatic::player();
+    player.ChangeChapter(GameType::NetFish, -1);
+    Engine::Run(60);
+    EXPECT_EQ(Log::Find("something in it is broken").size(), 1u);
+    EXPECT_FALSE(IsOpen("SceneQuickChangePanel"));
+    player.SetMoney(77, true);
+    EXPECT_EQ(player.GetMoney(), BigInteger(77)) << "balances take calls again";
+    player.ChangeChapter(GameType::Normal, -1);
+    Engine::Run(5);
+    EXPECT_TRUE(InHarbour());
+}
+
 TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
     for (Vector2 screen : {Vector2(720, 1280), Vector2(1600, 900), Vector2(2560, 1080)}) {
         Device::SetScreenSize(screen);

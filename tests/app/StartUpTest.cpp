@@ -1,5 +1,6 @@
 // From the first frame to the harbour, with everything that can be late, missing or broken on the way.
 #include "GameTest.h"
+#include "../../tools/player/GrownChapter.h"
 #include "core/EvtDispatcher.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scene.h"
@@ -12,6 +13,7 @@
 #include "services/analytics/IMeasuringServices.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
+#include "ui/pieces/EVipType.h"
 
 namespace {
 // A remote configuration that answers when the test says so.
@@ -198,6 +200,32 @@ TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
         EXPECT_FALSE(DataStatic::isSceneChange());
         EXPECT_EQ(DataStatic::player()->GetGem(), gems);
     }
+}
+
+// People, ships and machines hold on to the game that they belong to, until their world has gone.
+TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
+    Start();
+    Engine::Run(7);
+    DataStatic::player()->ChangeChapter();
+    GrowChapter(30, true);
+    DataStatic::player()->SetGem(70);
+    DataStatic::player()->SetMoney(4321, false);
+    const std::string saved = *TidemillGameSaveData::Save();
+    for (int round = 1; round <= 10; ++round) {
+        DataStatic::player()->SetGem(33);
+        Engine::Run(1.7 * round);
+        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});  // it sets off to buy crates
+        Engine::Run(0.9 * round);
+        ASSERT_TRUE(TidemillGameSaveData::Replace({saved, round}));
+        RunUntil([] { return !InHarbour(); }, 1);
+        RunUntil([] { return InHarbour(); }, 10);
+        EXPECT_EQ(DataStatic::player()->GetGem(), 70);
+        EXPECT_LT(DataStatic::player()->GetMoney(), BigInteger(20000)) << "the other game's helicopter brings millions";
+        EXPECT_EQ(Log::Find("error: "), std::vector<std::string>()) << "round " << round;
+    }
+    ASSERT_FALSE(TidemillGameSaveData::Replace({"{}", 1}));
+    Engine::Run(3);
+    EXPECT_TRUE(InHarbour()) << "what can't be read ends nothing";
 }
 
 TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {

@@ -28,7 +28,7 @@ protected:
     struct Panels : IPanels {
         Witness& w;
         explicit Panels(Witness& w) : w(w) {}
-        void OpenSceneChange(const std::string& title, const std::string& picture) override { w.Hear(title + " " + picture); }
+        void OpenSceneChange(const std::string& title, const std::string& picture, const std::string&) override { w.Hear(title + " " + picture); }
     };
     void Begin(std::shared_ptr<DataSources> tables = Tables()) {
         Start(std::move(tables));

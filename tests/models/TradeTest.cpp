@@ -144,13 +144,19 @@ TEST_F(PlayerTest, MarketAndRestaurantTakeTheirTimeToBuild) {
         building->SetUnlockTime(end);
         Clock::PushCalendar(1000);
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1000, 1);
+        Clock::SetZone(-360);  // the player lands far in the west
+        EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1000, 1);
+        building->SetUnlockTime(building->GetUnlockTime().AddSeconds(-100));  // and sees a video there
+        EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1100, 1);
+        building->SetUnlockTime(building->GetUnlockTime().AddSeconds(100));
+        Clock::SetZone(0);
         Clock::PushCalendar(4000);
         EXPECT_EQ(building->GetMaxUnlockTime(), 0);
         building->SetBuildProgress(BuildProgress::Unlock);
         building->SetUnlockTime(end.AddSeconds(100000));
         EXPECT_EQ(building->GetMaxUnlockTime(), 0);
     }
-    EXPECT_EQ(witness.Heard(), (Lines{"market", "time", "market", "LVL_Unlock_Market_0", "count complete MarketComplete 1", "time",
+    EXPECT_EQ(witness.Heard(), (Lines{"market", "time", "time", "time", "market", "LVL_Unlock_Market_0", "count complete MarketComplete 1", "time",
                                       "restaurant 1", "restaurant 2"}));
 }
 

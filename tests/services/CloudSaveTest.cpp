@@ -41,9 +41,9 @@ protected:
     std::string Download(bool takeCloud) {
         std::string answer = "none";
         auto loaded = [&](int64_t state, const CloudSaveData* data) {
-            bool isDone = state < 1 || TidemillGameSaveData::Load(data->data);
+            bool isDone = state < 1 || TidemillGameSaveData::Load(*data);
             answer = state < 0 ? "same" : state == 0 ? "kept" : isDone ? "taken" : "refused";
-            return isDone;
+
         };
         cloud.LoadMainData({Process, loaded}, {Process, [&](const std::string& error) { answer = error; }},
                            {Process, [&](const CloudSaveData&, CloudManager::Choose choose) { choose(takeCloud); }});
@@ -121,7 +121,7 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     for (std::string bad : {std::string("{}"), good.substr(0, good.size() / 2), std::string(R"({"playerInfo":{"gem":5}})"),
                             std::string(R"({"playerInfo":{"gem":5},"playerRecordInfo":{"signupDays":"x"}})"), std::string("\0\0", 2),
                             std::string(R"({"playerInfo":{},"playerRecordInfo":{}})")}) {
-        EXPECT_FALSE(TidemillGameSaveData::Load(bad)) << bad.substr(0, 60);
+        EXPECT_FALSE(TidemillGameSaveData::Load({bad, 1})) << bad.substr(0, 60);
         EXPECT_EQ(player().GetGem(), 33);
     }
     cloud.SaveMainData(R"({"playerInfo":7})", {}, {});
@@ -144,12 +144,12 @@ TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
     EXPECT_EQ(record.Live().level, 5) << "it is stored with the others";
 
     player().SetGem(33);
-    EXPECT_TRUE(TidemillGameSaveData::Load(older));
+    EXPECT_TRUE(TidemillGameSaveData::Load({older, 1}));
     EXPECT_EQ(player().GetGem(), 70);
     EXPECT_EQ(record.Live().level, 5) << "what the save lacks stays";
     std::string newer = *TidemillGameSaveData::Save();
     record.Live().level = 8;
-    EXPECT_TRUE(TidemillGameSaveData::Load(newer));
+    EXPECT_TRUE(TidemillGameSaveData::Load({newer, 1}));
     EXPECT_EQ(record.Live().level, 5);
 
     DataStatic::ResetData();

@@ -83,7 +83,7 @@ TEST_F(TutorialModelTest, AnOldCloudSaveIsNobodyNew) {
     settings.store = KeyValueStore::InMemory();
     Arrive();
     ASSERT_TRUE(IsNew());
-    ASSERT_TRUE(TidemillGameSaveData::Load(save));
+    ASSERT_TRUE(TidemillGameSaveData::Load({save, 1}));
     EXPECT_FALSE(IsNew());
     EXPECT_EQ(Player().GetGem(), 88);
 }

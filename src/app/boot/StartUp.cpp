@@ -173,7 +173,7 @@ void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string&) {
     DebugLog("Cloud account login = {}", statue ? "True" : "False");
     if (!statue) return LoadAndGoToNextScene();
     if (!Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime)) CloudFirstLoadDataToLocal = true;
-    auto loaded = [this](int64_t index, const CloudSaveData* data) { return OnCloudData(index, data ? &data->data : nullptr); };
+    auto loaded = [this](int64_t index, const CloudSaveData* data) { OnCloudData(index, data); };
     auto failed = [this](const std::string& error) {
         Log::Error("Update CloudData error {}", error);
         LoadAndGoToNextScene();
@@ -185,34 +185,35 @@ void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string&) {
     Mgr::cloudMgr()->LoadMainData({this, loaded}, {this, failed}, {this, conflict});
 }
 
-bool StartUp::OnCloudData(int64_t index, const std::string* data) {
+void StartUp::OnCloudData(int64_t index, const CloudSaveData* data) {
     AppStatic().CloudLoadData = true;
     DebugLog("Cloud Load Data State : {}", index);
-    bool isInstalled = index > 0 && data && TidemillGameSaveData::Load(*data);
-    if (isInstalled) {
-        DebugLog("TidemillGameSaveData Load Success!");
-        CloudLoadNeedNotification = CloudFirstLoadDataToLocal;
-        if (isLoadScene) LoginAndGoToNextScene();
+    if (index > 0 && data) {
+        if (isLoadScene) {
+            TakeOver(*data);
+            return;
+        }
+        if (TidemillGameSaveData::Load(*data)) OnCloudGameTaken();
     }
     LoadAndGoToNextScene();
-    return isInstalled;
+}
+
+void StartUp::OnCloudGameTaken() {
+    DebugLog("TidemillGameSaveData Load Success!");
+    CloudLoadNeedNotification = CloudFirstLoadDataToLocal;
 }
 
 // The cloud's records came when the first chapter was already on its way.
-void StartUp::LoginAndGoToNextScene() {
-    DebugLog("LoginAndGoToNextScene");
-    lateTriggerNextScene.Stop();
-    LoadSaveData();
-    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
-    WaitToChangeChapter();
-}
-
-Routine StartUp::WaitToChangeChapter() {
+Routine StartUp::TakeOver(CloudSaveData game) {
     const CFramework::PanelClass* waiting = isLoadSceneCompleted ? nullptr : CFramework::FindPanel("WaitingPanel");
     if (waiting) Mgr::uiMgr()->Add(*waiting, true);
     while (!isLoadSceneCompleted) co_await Seconds(0.5f);
     if (waiting) Mgr::uiMgr()->Close(*waiting, true, false);
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+    if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
+    TidemillGameSaveData::Replace(game, {this, [this] {
+                                             OnCloudGameTaken();
+                                             LoadSaveData();
+                                         }});
 }
 
 // ---------------------------------------------------------------- on to the chapter

@@ -3,6 +3,7 @@
 #include "engine/Context.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
+#include "services/cloud/CloudServiceHandler.h"
 
 class EventArgs;
 
@@ -25,10 +26,10 @@ private:
     void Initialize();
     void LoadFromCloudAndGoOn();
     void OnLoadFromCloudCallBack(bool statue, const std::string& message);
-    bool OnCloudData(int64_t index, const std::string* data);
+    void OnCloudData(int64_t index, const CloudSaveData* data);
+    void OnCloudGameTaken();
+    Routine TakeOver(CloudSaveData game);
     void LoadAndGoToNextScene();
-    void LoginAndGoToNextScene();
-    Routine WaitToChangeChapter();
     void LoadSaveData();
     static void EnterDebugger();
 

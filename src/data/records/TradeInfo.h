@@ -18,12 +18,13 @@ struct MarketInfo {
     BuildProgress selfProgress = BuildProgress::Lock;
     std::vector<MarketRoomInfo> rooms;
     std::string buildTimeStr;
+    int64_t buildTimeUtc = 0;
     int moneyCollected = 0;
     std::string rewardMoney;
     std::vector<int> profitLv, CapacityLvList, EfficiencyLvList, QueueLvList;  // by room
     std::vector<int> insideHeap, outsideheap;                                  // crates by SeafoodType
     FIELDS(chapterId, selfProgress, rooms, buildTimeStr, moneyCollected, rewardMoney, profitLv, CapacityLvList, EfficiencyLvList, QueueLvList,
-           insideHeap, outsideheap)
+           insideHeap, outsideheap, buildTimeUtc)
     void SetChapterId(int index) { chapterId = index; }
     void InitDefault();  // chapterId is set already
     void UpdateHouse();  // adds the houses that the tables have gained
@@ -48,11 +49,12 @@ struct RestaurantInfo {
     int chapterId = 0;
     BuildProgress buildProgress = BuildProgress::Lock;
     std::string buildTimeStr;
+    int64_t buildTimeUtc = 0;
     std::vector<CookingBenchInfo> BenchesInfo;
     std::vector<int> WarehouseFood;  // by SeafoodType
     std::vector<RestaurantCasesInfo> restaurantOutCases, factoryOutCases;
     std::vector<MarketRoomInfo> rooms;
-    FIELDS(chapterId, buildProgress, buildTimeStr, BenchesInfo, WarehouseFood, restaurantOutCases, factoryOutCases, rooms)
+    FIELDS(chapterId, buildProgress, buildTimeStr, BenchesInfo, WarehouseFood, restaurantOutCases, factoryOutCases, rooms, buildTimeUtc)
     void SetChapterId(int index) { chapterId = index; }
     void InitDefault();
     void UpdateHouse();

@@ -139,16 +139,20 @@ RecordFile::Outcome RecordFile::LoadCopy(Records& into) const {
 Records RecordFile::Read() {
     Close();
     Records records;
+    // Some power cuts and full disks leave this of a file. We never write one, so a game that was there is gone.
+    std::error_code isMissing;
+    bool isEmptied = !disk_ && std::filesystem::file_size(path_, isMissing) == 0;
     Outcome outcome = Load(records);
     if (outcome == Outcome::DiskFull || outcome == Outcome::Refused) {
         Close();
         outcome = LoadCopy(records);
     }
     wasRead_ = outcome == Outcome::Good || outcome == Outcome::Damaged;
-    wasDamaged_ = outcome == Outcome::Damaged;
+    wasDamaged_ = outcome == Outcome::Damaged || (isEmptied && records.empty());
+    if (isEmptied) Log::Error("{} had lost all that it held", path_);
     if (outcome == Outcome::Good) return records;
     Close();
-    if (wasDamaged_) SetAside();
+    if (outcome == Outcome::Damaged) SetAside();
     return records;
 }
 

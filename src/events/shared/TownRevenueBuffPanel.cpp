@@ -12,21 +12,19 @@
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
 #include "shop/WorldOffers.h"
-#include "shop/store/VipNoAdPanel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/Wallet.h"
 
 class TownRevenueBuffPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, GetBtn;
+    Ref<Button> CloseBtn;
     Ref<Text> TipTextTxt, LimitTextTxt, IncomeTxt, IncomeTimeTxt;
     Ref<ADBtnCom> ADBtn;
     Ref<Bar> TimeSlider;
     Ref<Image> timesRewardIcon, Figure;
-    Ref<GameObject> CountRoot, NoAdRoot, Coins;
+    Ref<GameObject> CountRoot, Coins;
     void Awake() override {
         Bind(CloseBtn, "Center/CloseBtn");
         Bind(Figure, "Figure");
@@ -39,8 +37,6 @@ public:
         Bind(ADBtn, "Center/Bg/ADBtn");
         Bind(timesRewardIcon, "Center/Bg/Icon");
         Bind(CountRoot, "Center/Bg/Count");
-        Bind(NoAdRoot, "Center/NoAdRoot");
-        Bind(GetBtn, "Center/NoAdRoot/GetBtn");
     }
 };
 FIELDS_OF(TownRevenueBuffPanelCom, PanelView)
@@ -72,8 +68,6 @@ void TownRevenueBuffPanel::OpenUI(GameType world) {
 void TownRevenueBuffPanel::Init() {
     m_panel = View<TownRevenueBuffPanelCom>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<TownRevenueBuffPanel>(); }});
-    m_panel->GetBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Add<VipNoAdPanel>(); }});
-    Listen(Events::OnHasNoADChange, {this, [this](const EventArgs&) { ShowNoAdOffer(); }});
 }
 
 void TownRevenueBuffPanel::InitData(GameType world) {
@@ -86,11 +80,8 @@ void TownRevenueBuffPanel::InitData(GameType world) {
     m_panel->Figure->SetSprite(its.figure);
     for (int i = 0; i < m_panel->Coins->ChildCount(); ++i) m_panel->Coins->Child(i)->Get<Image>()->SetSprite(Wallet::OfWorld(world).picture);
     m_panel->ADBtn->Offer(doubled, its.place, {Process, [world] { ReceiveReward(world); }});
-    ShowNoAdOffer();
     Tick();
 }
-
-void TownRevenueBuffPanel::ShowNoAdOffer() { m_panel->NoAdRoot->SetActive(!Ask<IShop>().HasNoad() && Ask<IShop>().NoAdPrice() != -1); }
 
 Routine TownRevenueBuffPanel::Tick() {
     for (;;) {

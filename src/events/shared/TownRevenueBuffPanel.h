@@ -16,7 +16,6 @@ public:
 
 private:
     void InitData(GameType world);
-    void ShowNoAdOffer();
     Routine Tick();
     void RefreshLastSec();
     Ref<TownRevenueBuffPanelCom> m_panel;

@@ -45,14 +45,14 @@ void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void
         Try("opening a bar of the new world", [&] { isOpen = panel && Mgr::uiMgr()->Add(*panel, true); });
         isWhole &= isOpen;
     }
-    if (!isWhole) return ReturnToChapter(world.type);  // nobody could leave it
+    if (!isWhole) return ReturnToChapter(world.type, cb);  // nobody could leave it
     Try("the steps after a change of world", [&] { cb(); });
     if (WorldRules::Get().RestartOfflineTime) Try("counting the time away", WorldRules::Get().RestartOfflineTime);
 }
 
 void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     const WorldRules::World* world = Find(GameType::Normal);
-    if (!world) return ReturnToChapter(GameType::Normal);
+    if (!world) return ReturnToChapter(GameType::Normal, {});
     const PanelClass* loading = FindPanel("LoadingPanel");
     Ref<UIObject> panel = loading ? Mgr::uiMgr()->Add(*loading, true) : nullptr;
     auto show = [panel](float progress) {
@@ -65,7 +65,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     };
     auto fail = [this, loading] {
         if (loading) Mgr::uiMgr()->Close(*loading, true, false);
-        ReturnToChapter(GameType::Normal);
+        ReturnToChapter(GameType::Normal, {});
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
@@ -73,10 +73,21 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
 }
 
 void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
+    if (between_) {
+        Callback<void()> step = std::exchange(between_, {});
+        auto goOn = [this, type, cb] { ChangeTo(type, cb); };
+        auto gone = [step, goOn] {
+            Try("a step between two worlds", [&] { step(); });
+            goOn();
+        };
+        SceneData nowhere;
+        nowhere.sceneNames = {"Nowhere"};
+        return Begin({std::move(nowhere), {}, {this, gone}, 0, {this, &GameSceneManager::ChangeScenePrepare}, {this, goOn}});
+    }
     const WorldRules::World* world = Find(type);
     if (!world) {
         Log::Error("there is no world {}", EnumName(type));
-        return ReturnToChapter(type);
+        return ReturnToChapter(type, cb);
     }
     auto finish = [this, world, cb] {
         Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
@@ -84,17 +95,16 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
-    Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type] { ReturnToChapter(type); }}});
+    Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type, cb] { ReturnToChapter(type, cb); }}});
 }
 
 void GameSceneManager::ChangeTo(std::string sceneName, Callback<void()> cb) { ChangeScene(std::move(sceneName), {}, std::move(cb), MinSeconds); }
 
-void GameSceneManager::ReturnToChapter(GameType failed) {
+void GameSceneManager::ReturnToChapter(GameType failed, Callback<void()> cb) {
     AppStatic().GameType = GameType::Normal;
-    if (failed != GameType::Normal) return ChangeToScene();
-    FailurePanel::Open("Failure_Scene", {this, &GameSceneManager::Retry});
+    if (failed != GameType::Normal) return ChangeToScene(std::move(cb));
+    FailurePanel::Open("Failure_Scene", {this, [this] { ChangeToScene(); }});
+    cb();
 }
-
-void GameSceneManager::Retry() { ChangeToScene(); }
 
 }  // namespace CFramework

@@ -35,8 +35,12 @@ public:
     void ChangeToChristmas(Callback<void()> cb = {}) { ChangeTo(GameType::Christmas, std::move(cb)); }
     void ChangeToLegoland(Callback<void()> cb = {}) { ChangeTo(GameType::LegoLand, std::move(cb)); }
     void ChangeToNetFish(Callback<void()> cb = {}) { ChangeTo(GameType::NetFish, std::move(cb)); }
+    // `cb` runs once the player may see where he is: when the new world is set up, or whatever came in its place.
     void ChangeTo(GameType world, Callback<void()> cb);
     void ChangeTo(std::string sceneName, Callback<void()> cb);
+    // For what may only be done while no world is there. The next change does it once, when the old world is gone and before
+    // anybody asks for the new one.
+    void BetweenWorlds(Callback<void()> step) { between_ = std::move(step); }
     const char* FullName() const override { return "GameSceneManager"; }
 
 private:
@@ -44,8 +48,8 @@ private:
     static std::string SceneOf(const WorldRules::World& world);
     static void ChangeScenePrepare();
     void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
-    void ReturnToChapter(GameType failed);
-    void Retry();
+    void ReturnToChapter(GameType failed, Callback<void()> cb);
+    Callback<void()> between_;
 };
 
 // What the loading panel does for the first load.

@@ -21,7 +21,7 @@ struct IPanels : Tracked {
     virtual void ShowNewManager(const std::string& /*title*/, ManagerModel*, std::function<void()> onClosed) { onClosed(); }
     virtual void OpenChest(ChestType) {}
     virtual bool KeepBingoBelowChest() { return false; }  // true when a chest opens over the bingo board, which waits for its end
-    virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/) {}
+    virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/, const std::string& /*nameKey*/) {}
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
     virtual void OpenOfflinePanel(GameType, int /*minutes*/) {}

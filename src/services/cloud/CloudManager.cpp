@@ -8,7 +8,6 @@
 namespace {
 constexpr const char* Platform = "Linux";
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
-void KeepTime(int64_t time) { Mgr::saveMgr()->SetRecord(CloudManager::KeyLastSaveTime, std::to_string(time)); }
 
 // Failures go to the caller's error callback.
 template <class Step>
@@ -22,6 +21,8 @@ void Guard(const char* where, const CloudManager::Error& errorCb, Step&& step) {
 }  // namespace
 
 std::string CloudManager::TMP_FILE_SAVE_PATH() { return Device::PlayerFolder() + "/tmp_save.sav"; }
+
+void CloudManager::Keep(const CloudSaveData& version) { Mgr::saveMgr()->SetRecord(KeyLastSaveTime, std::to_string(version.lastModifyTimeTick)); }
 
 void CloudManager::Init() {
     if (!service_) return;
@@ -62,7 +63,7 @@ void CloudManager::Upload(std::string data, Callback<void(bool)> onFinishCb, Err
     auto saved = [onFinishCb](bool isSaved, const CloudSaveData* stored) {
         if (isSaved) {
             DebugLog("SaveToCloud Success {}", stored->lastModifyTimeTick);
-            KeepTime(stored->lastModifyTimeTick);
+            Keep(*stored);
         }
         onFinishCb(isSaved);
     };
@@ -101,9 +102,8 @@ void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error erro
         DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
         DebugLog("LoadMainData End");
         Guard("LoadMainData", errorCb, [&] {
-            // Data that couldn't be installed is offered again; a refused version isn't.
-            bool isInstalled = onLoadCb(takeCloud, &data);
-            if (isInstalled || !takeCloud) KeepTime(data.lastModifyTimeTick);
+            onLoadCb(takeCloud, &data);
+            if (!takeCloud) Keep(data);  // not asked again
         });
     }});
 }

@@ -14,8 +14,8 @@ public:
 
     using LoginResult = BaseCloudServiceHandler::LoginResult;
     using Error = BaseCloudServiceHandler::Error;
-    // 1: the player took the cloud's data, install it and say whether that worked; else there is nothing to do.
-    using LoadCb = Callback<bool(int64_t state, const CloudSaveData* data)>;
+    // 1: the player wants the cloud's data, which TidemillGameSaveData takes over; else there is nothing to do.
+    using LoadCb = Callback<void(int64_t state, const CloudSaveData* data)>;
     using Choose = Callback<void(bool takeCloud)>;
     using ConflictCb = Callback<void(const CloudSaveData& cloud, Choose choose)>;
 
@@ -26,6 +26,8 @@ public:
     void Dispose() override {}
     const char* FullName() const override { return "CloudManager"; }
 
+    // From now on this device has that version. One that it couldn't take is offered again.
+    static void Keep(const CloudSaveData& version);
     bool IsLogin() const;
     std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
     void Stop();

@@ -4,7 +4,9 @@
 #include "data/records/StoredRecord.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
+#include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "services/cloud/CloudManager.h"
 
 namespace {
@@ -20,11 +22,16 @@ std::vector<const StoredRecordBase*> Records() {
 // Every save has had these two. What joined later is missing in older ones, and stays as this device has it.
 bool MayBeMissing(const std::string& name) { return name != "playerInfo" && name != "playerRecordInfo"; }
 
-// Not one record is touched before all have been checked.
-std::vector<std::function<void(bool)>> Check(const std::string& data, std::string& error) {
+// Not one record is touched before all have been checked. None, with a log line, when one can't be read.
+std::vector<std::function<void(bool)>> Check(const std::string& data) {
     std::vector<std::function<void(bool)>> puts;
+    std::string error;
     auto document = Json::Parse(data, &error);
-    if (!document) return {};
+    auto refuse = [&] {
+        Log::Error("the cloud's save can't be read: {}", error);
+        return std::vector<std::function<void(bool)>>();
+    };
+    if (!document) return refuse();
     for (auto* record : Records()) {
         const Json& part = (*document)[record->name];
         if (part.IsNull() && MayBeMissing(record->name)) {
@@ -35,7 +42,7 @@ std::vector<std::function<void(bool)>> Check(const std::string& data, std::strin
         auto put = part.IsNull() ? nullptr : record->Read(part.ToText(), error);
         if (!put) {
             error = fmt::format("{}: {}", record->name, error);
-            return {};
+            return refuse();
         }
         puts.push_back(std::move(put));
     }
@@ -56,13 +63,9 @@ std::optional<std::string> TidemillGameSaveData::Save() {
     return std::nullopt;
 }
 
-bool TidemillGameSaveData::Load(const std::string& data) {
-    std::string error;
-    auto puts = Check(data, error);
-    if (puts.empty()) {
-        Log::Error("the cloud's save can't be read: {}", error);
-        return false;
-    }
+bool TidemillGameSaveData::Load(const CloudSaveData& game) {
+    auto puts = Check(game.data);
+    if (puts.empty()) return false;
     size_t done = 0;
     try {
         for (; done < puts.size(); ++done) puts[done](true);
@@ -72,5 +75,24 @@ bool TidemillGameSaveData::Load(const std::string& data) {
         return false;
     }
     DataStatic::SaveAllData();
+    CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
     return true;
+}
+
+bool TidemillGameSaveData::Replace(const CloudSaveData& game, Callback<void()> taken) {
+    if (Check(game.data).empty()) return false;
+    auto change = [game, taken] {
+        if (Load(game)) taken();
+    };
+    Mgr::sceneMgr()->BetweenWorlds({Process, change});
+    DataStatic::player()->ChangeGame(ChapterOf(game.data));
+    return true;
+}
+
+int TidemillGameSaveData::ChapterOf(const std::string& document) {
+    int last = -1;
+    const Json game = Json::Parse(document).value_or(Json());
+    for (const Json& chapter : game["playerInfo"]["chapters"].Items())
+        if (chapter["isUnlocked"].AsBool()) last = std::max(last, chapter["id"].AsInt(-1));
+    return last + 1;
 }

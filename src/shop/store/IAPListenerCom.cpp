@@ -158,8 +158,11 @@ void IAPListenerCom::BuyProduct(const std::string& productId, const std::string&
     bought_ = std::move(bought);
     asked_ = productId;
     if (Mgr::uiMgr()) Mgr::uiMgr()->Add<WaitingPanel>();
-    AskStore({productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond(), false,
-              DataStatic::player()->GetCurrentChapterUseIndex()});
+    ShopOrder order{productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond(), false,
+                    DataStatic::player()->GetCurrentChapterUseIndex()};
+    for (const ProductItem& item : catalogue_)
+        if (item.productId == productId) order.shopId = item.shopId, order.type = item.type;
+    AskStore(std::move(order));
 }
 
 Routine IAPListenerCom::AskStore(ShopOrder order) {
@@ -251,24 +254,44 @@ static void TellRevenue(const StorePurchase& purchase, const StoreProduct* produ
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
 }
 
+// By the name under which he got it, else by today's.
+const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
+    ShopModel& shop = *ShopModel::Inst();
+    for (const ProductItem& owned : shop.Info().owned)
+        if (owned.productId == productId) return shop.GetShopItemInfoByShopId(owned.shopId);
+    return shop.GetShopItemInfoByProductId(productId);
+}
+
+// Purchases are counted by today's name: the next one is made under that.
+static const std::string& NameOf(const ShopItemInfo& item, const StorePurchase& purchase) {
+    return item.ProductId().empty() ? purchase.productId : item.ProductId();
+}
+
 void IAPListenerCom::Pay(const StorePurchase& purchase) {
     ShopModel& shop = *ShopModel::Inst();
     ShopInfo& info = shop.Info();
     bool isPaid = std::find(info.transactions.begin(), info.transactions.end(), purchase.transactionId) != info.transactions.end();
-    const ShopItemInfo* item = shop.GetShopItemInfoByProductId(purchase.productId);
     auto order = OrderOf(info, purchase.productId);
     bool isOrdered = order != info.orders.end(), isAsked = asked_ == purchase.productId;
+    const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
+    if (!item) item = ItemOf(purchase.productId);
     // Another installation on the same account has ordered it and still waits: the store keeps it for that one.
     if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("Nobody here has ordered {}", purchase.productId);
+    if (!isPaid && !item) {  // perhaps the next catalogue knows it: the store goes on asking
+        Log::Error("{} was paid for, and the shop doesn't know it", purchase.productId);
+        if (isAsked) EndWaiting();
+        return;
+    }
     Callback<void(bool)> bought = isAsked ? bought_ : Callback<void(bool)>();
     ShopOrder served;
-    if (!isPaid && item) {
+    if (!isPaid) {
         Log::Info("Purchase OK: {} {}", purchase.productId, purchase.transactionId);
         info.transactions.push_back(purchase.transactionId);
         if (isOrdered) {
             served = *order;
             info.orders.erase(order);
-            shop.UpdateBuyProductInfo(purchase.productId);
+            if (served.type != ProductItem::Consumable) info.owned.push_back({item->ShopId(), purchase.productId, served.type});
+            shop.UpdateBuyProductInfo(NameOf(*item, purchase));
             Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
             AppUtils::CloseInterstitialAd();
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
@@ -277,9 +300,9 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         }
     }
     DataStatic::SaveAllData();  // the goods and the transaction, in one step
-    CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered && item);
+    CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered);
     if (isAsked) EndWaiting();
-    if (isPaid || !isOrdered || !item) return;
+    if (isPaid || !isOrdered) return;
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
     if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
     lastPurchase_ = Clock::RealNow();
@@ -311,7 +334,7 @@ void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purc
         case ShopItemType::NetFishBeginPack: return GiftPack::Deliver(item, order);
         default: break;
     }
-    const ProductInfo* bought = shop.GetBuyProductTimeById(purchase.productId);
+    const ProductInfo* bought = shop.GetBuyProductTimeById(NameOf(item, purchase));
     bool isTwice = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
     std::vector<PropInfo> goods = shop.GoodsOf(item);
     for (PropInfo& prop : goods) prop.PropNum *= isTwice ? 2 : 1;
@@ -319,14 +342,16 @@ void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purc
 }
 
 void IAPListenerCom::OnSubscribed(const StorePurchase& purchase) {
-    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(purchase.productId);
+    const ShopItemInfo* item = ItemOf(purchase.productId);
     if (!item) return;
     Subscription::SetPeriod(item->ShopId(), purchase);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
 bool IAPListenerCom::IsForEver(const std::string& productId) const {
-    return std::any_of(catalogue_.begin(), catalogue_.end(), [&](const ProductItem& product) { return product.productId == productId && product.type == ProductItem::NonConsumable; });
+    auto isIt = [&](const ProductItem& product) { return product.productId == productId && product.type == ProductItem::NonConsumable; };
+    const std::vector<ProductItem>& owned = ShopModel::Inst()->Info().owned;
+    return std::any_of(catalogue_.begin(), catalogue_.end(), isIt) || std::any_of(owned.begin(), owned.end(), isIt);
 }
 
 // Owned by the store's account, but not by this saved game.

@@ -52,6 +52,7 @@ private:
     Routine PayResults();
     void Pay(const StorePurchase& purchase);
     void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order);
+    const ShopItemInfo* ItemOf(const std::string& productId) const;
     bool IsForEver(const std::string& productId) const;
     bool RestoreProduct(const ShopItemInfo& item);
     Routine CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold);

@@ -10,6 +10,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "services/cloud/TidemillGameSaveData.h"
 
 PANEL(CloudDataPanel)
 PANEL_SAMPLE(CloudDataPanel)
@@ -28,10 +29,7 @@ static std::string Summary(const std::string& lastPlayed, int chapter) {
 
 static std::string CloudSummary(const std::string& document) {
     Json game = Json::Parse(document).value_or(Json());
-    int chapter = -1;
-    for (const Json& one : game["playerInfo"]["chapters"].Items())
-        if (one["isUnlocked"].AsBool()) chapter = std::max(chapter, one["id"].AsInt(-1));
-    return Summary(game["playerRecordInfo"]["lastLeaveGameDate"].AsText(), chapter + 1);
+    return Summary(game["playerRecordInfo"]["lastLeaveGameDate"].AsText(), TidemillGameSaveData::ChapterOf(document));
 }
 
 void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame) {

@@ -16,24 +16,19 @@
 
 static void StopWaiting() { Mgr::uiMgr()->Close<WaitingPanel>(); }
 
-// The records are put in place first: only then does this world end. When they can't be used, the game on this device goes on.
-static bool TakeOver(const std::string& data) {
-    if (!TidemillGameSaveData::Load(data)) {
-        PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
-        return false;
-    }
-    DataStatic::player()->RefreshNeedActivityOnLoadFromCloud();
-    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-    return true;
+// When the records can't be used, the game on this device goes on.
+static bool TakeOver(const CloudSaveData& game) {
+    auto taken = [] { DataStatic::player()->RefreshNeedActivityOnLoadFromCloud(); };
+    if (TidemillGameSaveData::Replace(game, {Process, taken})) return true;
+    PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
+    return false;
 }
 
 // Until a load has told what the cloud holds, nothing may be written there.
 static void Load() {
     auto loaded = [](int64_t choice, const CloudSaveData* data) {
         StopWaiting();
-        bool isDone = choice < 1 || !data || TakeOver(data->data);
-        AppStatic().CloudLoadData = isDone;
-        return isDone;
+        AppStatic().CloudLoadData = choice < 1 || !data || TakeOver(*data);
     };
     auto failed = [](const std::string& error) {
         StopWaiting();

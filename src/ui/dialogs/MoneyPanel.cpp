@@ -17,6 +17,7 @@
 #include "services/IInterstitials.h"
 #include "tutorial/TutorialMgr.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/NoAdOffer.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
@@ -27,6 +28,7 @@ public:
     Ref<Image> IconImg, RewardImage;
     Ref<Button> CancelBtn, CloseBtn, fixRewardBtn;
     Ref<ADBtnCom> ADBtn;
+    Ref<NoAdOffer> NoAdRoot;
     void Awake() override {
         Bind(TitleTxt, "Root/Bg/Title");
         Bind(CloseBtn, "Root/Bg/CloseBtn");
@@ -37,6 +39,7 @@ public:
         Bind(CancelBtn, "Root/Bg/CancelBtn");
         Bind(ADBtn, "Root/Bg/ConfirmBtn");
         Bind(fixRewardBtn, "Root/Bg/GetRewardBtn");
+        Bind(NoAdRoot, "Root/NoAdRoot");
     }
 };
 FIELDS_OF(MoneyPanelCom, PanelView)
@@ -125,6 +128,7 @@ void MoneyPanel::InitFixReward(BugCompensateType type) {
     m_panel->CancelBtn->Object()->SetActive(false);
     m_panel->ADBtn->Object()->SetActive(false);
     m_panel->fixRewardBtn->Object()->SetActive(true);
+    m_panel->NoAdRoot->SetWanted(false);
     callBack = {Process, [reward] { DataStatic::player()->AddProp(reward, true); }};
 }
 

@@ -18,7 +18,7 @@ class SceneQuickChangePanelCom : public PanelView {
     LISTED
 public:
     Ref<CanvasGroup> canvasGroup;
-    Ref<Image> TittleImg, TargetSceneImg;
+    Ref<Image> TittleImg, TargetSceneImg, RibbonImg;
     Ref<Text> NameTxt;
     Ref<RawImage> LoopBgImg;
     Ref<LoopBackgroundControlCom> LoopBackgroundControl;
@@ -26,6 +26,7 @@ public:
         canvasGroup = Object()->GetOrAdd<CanvasGroup>();
         Bind(TittleImg, "Root/Tittle");
         Bind(TargetSceneImg, "Root/Frame/TargetSceneImg");
+        Bind(RibbonImg, "Root/Ribbon");
         Bind(NameTxt, "Root/NameTxt");
         Bind(LoopBgImg, "Bg/LoopBg");
         Bind(LoopBackgroundControl, "Bg/LoopBg");
@@ -38,8 +39,8 @@ PANEL_SAMPLE(SceneQuickChangePanel)
 int SceneQuickChangePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::CloudPanel); }
 
 void SceneQuickChangePanel::OpenPanel(const SceneQuickChangePanelData& data) {
-    auto change = [] { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, {}); };
     auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();
+    auto change = [open = panel ? Callback<void()>(panel, &SceneQuickChangePanel::Open) : nullptr] { Mgr::sceneMgr()->ChangeTo(AppStatic().GameType, open); };
     if (!panel) return change();
     panel->Show(data);
     Tweens::KillAll(panel->m_go());
@@ -49,7 +50,7 @@ void SceneQuickChangePanel::OpenPanel(const SceneQuickChangePanelData& data) {
 void SceneQuickChangePanel::ShowSample() {
     auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();
     if (!panel) return;
-    panel->Show({"SceneChangePanel/name_Normal", "Map/map_1", Localized("MapPanel_ChapterName0")});
+    panel->Show({"SceneChangePanel/name_Aquarium", "Map/map_aquarium_01", Localized("ChangeScene_Aquarium"), "SceneChangePanel/ribbon_Aquarium"});
     panel->m_panel->canvasGroup->SetAlpha(1);
 }
 
@@ -57,6 +58,7 @@ void SceneQuickChangePanel::Show(const SceneQuickChangePanelData& data) {
     m_panel->TittleImg->SetSprite(data.TittleSprite);
     m_panel->TargetSceneImg->SetSprite(data.SceneSprite);
     m_panel->NameTxt->SetText(data.Name);
+    m_panel->RibbonImg->SetSprite(data.RibbonSprite);
     if (!data.BgLoopSprite.empty()) m_panel->LoopBgImg->SetTexture(data.BgLoopSprite);
     isOpening_ = false;
     CalmPattern();

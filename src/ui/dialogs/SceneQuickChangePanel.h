@@ -1,6 +1,6 @@
 #pragma once
-// The curtain between two worlds. It closes over the old one, shows where the way leads, and opens when the new one has begun to play
-// its music.
+// The curtain between two worlds. It closes over the old one and shows a postcard of where the way leads. It opens when the new one
+// has begun to play its music or is set up, however much of it failed.
 #include "framework/ui/UIObject.h"
 
 class SceneQuickChangePanelCom;
@@ -9,6 +9,7 @@ class SceneQuickChangePanel : public CFramework::UIObject {
 public:
     struct SceneQuickChangePanelData {
         std::string TittleSprite, SceneSprite, Name;
+        std::string RibbonSprite;  // in the world's colour
         std::string BgLoopSprite;  // the pattern behind them, if not the usual one
     };
     static void OpenPanel(const SceneQuickChangePanelData& data);

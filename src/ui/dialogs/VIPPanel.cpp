@@ -16,15 +16,16 @@
 #include "models/neighbours/ITutorials.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/NoAdOffer.h"
 
 class VIPPanelCom : public PanelView {
     LISTED
 public:
     Ref<Text> TitleTxt, NumTxt, DesTxt;
     Ref<Image> Picture, MoneyImg;
-    Ref<Button> CancelBtn, CloseBtn, NoAdBtn;
+    Ref<Button> CancelBtn, CloseBtn;
     Ref<ADBtnCom> ConfirmBtn;
-    Ref<GameObject> NoAdRoot;
+    Ref<NoAdOffer> NoAdRoot;
     void Awake() override {
         Bind(TitleTxt, "Root/InRoot/Title");
         Bind(CloseBtn, "Root/InRoot/CloseBtn");
@@ -35,7 +36,6 @@ public:
         Bind(CancelBtn, "Root/InRoot/Center/ButtonSet/CancelBtn");
         Bind(ConfirmBtn, "Root/InRoot/Center/ButtonSet/ConfirmBtn");
         Bind(NoAdRoot, "Root/NoAdRoot");
-        Bind(NoAdBtn, "Root/NoAdRoot/GetBtn");
     }
 };
 FIELDS_OF(VIPPanelCom, PanelView)
@@ -108,11 +108,7 @@ void VIPPanel::Init() {
     m_panel = View<VIPPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, true); }});
-    m_panel->NoAdBtn->OnClick().Add({this, [] {
-        if (const auto* club = CFramework::FindPanel("VipNoAdPanel")) Mgr::uiMgr()->Add(*club, true);
-    }});
     m_panel->ConfirmBtn->OnClickCB = {this, &VIPPanel::OnClickRewardBtn};
-    Listen(Events::OnHasNoADChange, {this, &VIPPanel::RefreshNoAd});
 }
 
 void VIPPanel::UpdateUI(EVipType type, const BigInteger& money) {
@@ -128,16 +124,7 @@ void VIPPanel::UpdateUI(EVipType type, const BigInteger& money) {
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(_reward));
     m_panel->CancelBtn->Object()->SetActive(type != EVipType::Chest);
     m_panel->ConfirmBtn->SetTitle(Localized("Common_Get"));
-    RefreshNoAd();
-}
-
-void VIPPanel::RefreshNoAd() {
-    ITutorials& tutorials = Ask<ITutorials>();
-    const auto& sections = ShopModel::Inst()->GetItems();
-    auto club = std::find_if(sections.begin(), sections.end(), [](const auto& s) { return s.first == ShopItemType::VipNoAD; });
-    bool isSold = club != sections.end() && !club->second.empty() && club->second[0].Price() > 0 && CFramework::FindPanel("VipNoAdPanel");
-    m_panel->NoAdRoot->SetActive(isSold && _type != EVipType::Chest && !ShopModel::Inst()->HasNoad() && tutorials.HasFinishVipAdTutorial() &&
-                                 tutorials.HasFinishShopTutorial());
+    m_panel->NoAdRoot->SetWanted(_type != EVipType::Chest);
 }
 
 void VIPPanel::OnClickRewardBtn() {

@@ -19,7 +19,6 @@ public:
 private:
     void UpdateUI(EVipType type, const BigInteger& money);
     void OnClickRewardBtn();
-    void RefreshNoAd();
     Ref<VIPPanelCom> m_panel;
     EVipType _type = EVipType::VipShip;
     BigInteger _reward;

@@ -22,9 +22,11 @@ GameObject* HarbourPlaces::OfWharf(int id) {
 GameObject* HarbourPlaces::OfManager(int id) {
     ManagerModel* manager = Player().GetManagerById(id);
     if (!manager) return nullptr;
-    if (MachineModel* machine = Player().GetMachineByManager(manager))
-        return machine->GetCameraTargetFinder() ? machine->GetCameraTargetFinder()->GetCurrentTarget() : nullptr;
     SplineInitCom* factory = SplineInitCom::inst();
+    if (MachineModel* machine = Player().GetMachineByManager(manager)) {
+        ManagerPeopleCom* who = factory ? factory->GetMachinePeopleComById(machine->GetMachineId()) : nullptr;
+        return who && who->Object()->ActiveInHierarchy() ? who->Object() : nullptr;
+    }
     MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
     if (market && market->IsInit())
         if (auto* who = market->Hall()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();

@@ -22,6 +22,7 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/AppUtils.h"
 #include "services/IInterstitials.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
@@ -214,7 +215,18 @@ void MainPanel::OnTutorialFinish() {
     Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial) && !HasNewProduct());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
     if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
+    ShowSale();
     Ask<IBadges>().InspectAll();
+}
+
+// The autumn sale dresses the shop's button.
+void MainPanel::ShowSale() {
+    GameObject* mark = Need<GameObject>(m_go(), "Bottom/ShopBtn/ShopIconHolidayPointImg");
+    if (mark->ActiveSelf() || !AppUtils::IsInHolidayPromotion()) return;
+    mark->SetActive(true);
+    auto* picture = Need<Image>(m_go(), "Bottom/ShopBtn/ShopIconImg");
+    picture->SetSprite("Holiday/ic_shop_friday");
+    Tweens::Scale(picture->Object(), 1.1f, 1).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
 }
 
 // ---------------------------------------------------------------- the order

@@ -35,6 +35,7 @@ private:
     void OnTutorialFinish();
     void UpdateOrderState();
     void ShowDelivery();
+    void ShowSale();
     void FlyToRecipes(const EventArgs& args);
 
     Ref<MainPanelCom> m_panel;

@@ -5,7 +5,7 @@
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "models/Texts.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/management/ManagerRoastPanel.h"
 
 namespace {
 struct Places {
@@ -30,12 +30,12 @@ PassingOffers::PassingOffers(GameObject& center) {
 
 void PassingOffers::Step() {
     for (size_t i = 0; i < buttons_.size(); ++i)
-        if (At(ePassing(i))) Show(*buttons_[i], LookAt(ePassing(i)));
+        if (At(ePassing(i))) Show(*buttons_[i], ePassing(i), LookAt(ePassing(i)));
 }
 
 void PassingOffers::Open(ePassing place) {
     PassingOffer::State state = LookAt(place).state;
-    if (state == PassingOffer::State::Preview) PromptPopPanel::ShowStr(Localized("MainPanel_NotYet"));
+    if (state == PassingOffer::State::Preview) ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     else if (state != PassingOffer::State::Away) At(place)->Open();
 }
 
@@ -45,17 +45,30 @@ std::string PassingOffers::TimeLeft(double seconds) {
     return fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
 }
 
-void PassingOffers::Show(GameObject& button, const PassingOffer& offer) {
+// A shadow promises a world; grey with a gift it is over, but for what still waits there.
+void PassingOffers::ShowWorld(GameObject& button, ePassing place, const PassingOffer& offer) {
+    using State = PassingOffer::State;
+    static constexpr struct {
+        const char *open, *closed;
+    } pictures[] = {{"sailing", "event_dis"}, {"Aquarium", "Aquarium_dis"}, {"christmas", "Christmas_dis"}, {"LegoLand", "LegoLand_dis"}};
+    constexpr double LastDay = 86400;
+    const auto& picture = pictures[size_t(place) - size_t(ePassing::SailingAdventure)];
+    bool isSoon = offer.state == State::Preview;
+    Need<Image>(&button)->SetSprite(fmt::format("Main/entrance_{}", offer.state == State::Open ? picture.open : picture.closed));
+    Need<GameObject>(&button, "Gift")->SetActive(offer.state == State::Over);
+    Need<GameObject>(&button, "Hand")->SetActive(offer.isNew && !isSoon);
+    Need<Image>(&button, "Capsule")->SetSprite(isSoon ? "ui/time_soon" : offer.state == State::Open && offer.secondsLeft < LastDay ? "ui/time_last" : "ui/time");
+    Need<Text>(&button, "Capsule/TimeTxt")->SetColor(isSoon ? Color(0.08f, 0.27f, 0.36f, 1) : Color(1, 1, 1, 1));
+}
+
+void PassingOffers::Show(GameObject& button, ePassing place, const PassingOffer& offer) {
     using State = PassingOffer::State;
     button.SetActive(offer.state != State::Away);
     if (offer.state == State::Away) return;
-    auto* picture = Need<Image>(&button, "IconImg");
-    if (!offer.picture.empty()) picture->SetSprite(offer.picture);
-    picture->SetEffect(offer.state == State::Open ? Graphic::Effect::Normal : Graphic::Effect::GreyFaded);
     Need<Text>(&button, "Capsule/TimeTxt")->SetText(offer.state == State::Preview ? Localized("MainPanel_Soon") : TimeLeft(offer.secondsLeft));
-    if (GameObject* hand = button.Find("Hand")) hand->SetActive(offer.isNew && offer.state != State::Preview);
-    if (GameObject* tag = button.Find("Hot")) {
-        tag->SetActive(offer.discount > 0);
-        Need<Text>(tag, "HotTxt")->SetText(fmt::format("-{:.0f}%", offer.discount * 100));
-    }
+    if (place >= ePassing::SailingAdventure) return ShowWorld(button, place, offer);
+    if (!offer.picture.empty()) Need<Image>(&button, "IconImg")->SetSprite(offer.picture);
+    GameObject* tag = Need<GameObject>(&button, "Hot");
+    tag->SetActive(offer.discount > 0);
+    Need<Text>(tag, "HotTxt")->SetText(fmt::format("-{:.0f}%", offer.discount * 100));
 }

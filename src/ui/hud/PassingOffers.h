@@ -33,7 +33,8 @@ public:
     void Step();  // once a second
 
 private:
-    static void Show(GameObject& button, const PassingOffer& offer);
+    static void Show(GameObject& button, ePassing place, const PassingOffer& offer);
+    static void ShowWorld(GameObject& button, ePassing place, const PassingOffer& offer);
     static void Open(ePassing place);
     std::array<Ref<GameObject>, size_t(ePassing::Count)> buttons_;
 };

@@ -4,7 +4,10 @@
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "ui/management/ManagerRoastPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
@@ -42,4 +45,5 @@ void PurseCom::Show() {
 void PurseCom::GetMore() {
     auto* bar = Object()->GetInParent<PanelView>();
     Holds().GetMore(fmt::format("{}{}", bar ? bar->Object()->Name() : "", page_));
+    Mgr::uiMgr()->Close<ManagerRoastPanel>();  // whoever gave a hint has been heard
 }

@@ -288,5 +288,11 @@ void OrderPanel::ShowMarket() {
     if (!isShown) return;
     MarketModel& store = *DataStatic::player()->GetMarketModelByType(MarketUpgrade::Capacity);
     bool isBuilt = market.GetBuildProgress() == BuildProgress::Unlock, hasRoom = isBuilt && store.GetCurrentInsideRemainingCount() < store.GetCurrentCapacity();
-    m_panel->MarketTxt->SetText(Localized(!isBuilt ? "OrderPanel_MarketWaitComplete" : hasRoom ? "OrderPanel_MarketDelivering" : "OrderPanel_MarketFull"));
+    static const struct {
+        const char* text;
+        Color ink;
+    } waits{"OrderPanel_MarketWaitComplete", {0.13f, 0.37f, 0.80f, 1}}, delivers{"OrderPanel_MarketDelivering", {0.18f, 0.55f, 0.12f, 1}}, full{"OrderPanel_MarketFull", {0.78f, 0.36f, 0, 1}};
+    const auto& now = !isBuilt ? waits : hasRoom ? delivers : full;
+    m_panel->MarketTxt->SetText(Localized(now.text));
+    m_panel->MarketTxt->SetColor(now.ink);
 }

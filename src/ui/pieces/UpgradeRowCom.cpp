@@ -4,6 +4,7 @@
 #include "engine/text/FillText.h"
 #include "models/Texts.h"
 #include "ui/pieces/Attention.h"
+#include "ui/pieces/Wallet.h"
 
 FIELDS_OF(UpgradeRowCom, PanelView)
 
@@ -44,6 +45,7 @@ void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
 
 void UpgradeRowCom::ShowPrice(const std::string& picture, const std::string& price, bool isSameThing) {
     if (isSameThing && CostImg->SpriteName() != picture) Btn->RestForAMoment();
+    Btn->SetWakesUnderFinger(picture != Wallet::Of(ePropId::Gem).picture);
     CostImg->SetSprite(picture);
     CostTxt->SetText(price);
 }

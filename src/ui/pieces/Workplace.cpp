@@ -24,7 +24,7 @@ Workplace Workplace::Of(ManagerModel& manager) {
     switch (manager.Type()) {
         case M::Machiem:
         case M::Ship: return OfLine(manager);
-        case M::Carry: return {Localized("DetailsPanel_Carry"), "ManagerTC/porter_orange"};
+        case M::Carry: return {Localized(fmt::format("DetailsPanel_Carry_{}", post)), "ManagerTC/porter_orange"};
         case M::Trans: return {Localized("DetailsPanel_Trans"), "ManagerTC/conveyor_belt"};
         case M::Selling:
             return {FillText(Localized("Common_ConveyorBelt"), Localized(std::string(EnumName(SeafoodType(post - 1))))), fmt::format("SeafoodIcon/seafood_{:02}", post)};
@@ -39,7 +39,7 @@ Workplace Workplace::Of(ManagerModel& manager) {
         case M::NetFishLines: return {Localized("DetailsPanel_NetFishActive"), "Event/NetFish/pic_skill_fish"};
         case M::OrderCash:
         case M::OrderStar:
-        case M::OrderCd: return {Localized("DetailsPanel_Order"), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
+        case M::OrderCd: return {Localized(fmt::format("DetailsPanel_Selling_{}", EnumName(manager.Type()))), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
         case M::MarketCarry:
         case M::MarketSelling: return {Localized("Common_Market"), "ManagerTC/manager_supermarket"};
         default: return {manager.GetName(), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};

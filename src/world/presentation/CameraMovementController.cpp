@@ -45,6 +45,10 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 12.5f : world == GameType::LegoLand ? 100 : 50);
+    if (world == GameType::Normal && !Ask<ITutorials>().HasFinishNewerTutorial()) {  // near his first machine
+        zoom_->SetSize(26);
+        middle = {6.48f, 0, -18.43f};
+    }
     // A wide window has room for all.
     if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
         zoom_->Limit(whole_.w * 1.5f);

@@ -304,6 +304,22 @@ TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
     }
 }
 
+TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
+    EXPECT_FALSE(Open()->FoundDamage()) << "a new player";
+    Save(*Open(), 5);
+    Settle(folder.path);
+    for (const char* file : {"/records.db", "/records-copy.db"}) PutBytes(folder.path + file, "");
+    auto store = Open();
+    EXPECT_TRUE(store->FoundDamage());
+    EXPECT_EQ(WhichSave(*store), 0);
+    Save(*store, 6);
+    EXPECT_TRUE(store->Flush());
+    store.reset();
+    store = Open();
+    EXPECT_EQ(WhichSave(*store), 6);
+    EXPECT_FALSE(store->FoundDamage()) << "it is told once";
+}
+
 TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
     auto cut = [](std::size_t length) { return [length](const std::string& bytes) { return bytes.substr(0, length); }; };
     auto zeros = [](std::size_t from, std::size_t length) {

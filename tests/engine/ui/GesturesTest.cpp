@@ -50,6 +50,14 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     Finger(Kind::Up, {300, 600});
     EXPECT_NEAR(spread, 2, 1e-4f);
     EXPECT_EQ(log, "");  // a pinch is no tap
+    Finger(Kind::Down, {300, 600});
+    Finger(Kind::Move, {340, 600});
+    Finger(Kind::Down, {300, 700}, 1);  // most pinches begin with one finger that already moves
+    EXPECT_EQ(std::exchange(log, ""), "drag 40 rest ");
+    Finger(Kind::Up, {300, 700}, 1);
+    Finger(Kind::Up, {340, 600});
+    EXPECT_EQ(log, "");
+    ends = 1;
     Input::Push({Kind::Wheel, 0, {300, 640}, 1});
     Engine::Step(1.0 / 60);
     EXPECT_NEAR(spread, 2.2f, 1e-4f);

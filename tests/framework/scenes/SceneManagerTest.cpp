@@ -99,9 +99,9 @@ TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
 TEST_F(SceneManagerTest, AFailedWorldLeadsBackToTheChapterOrToAWordOfHelp) {
     for (bool known : {true, false}) {
         AppStatic().GameType = known ? GameType::Christmas : GameType::Aquarium;
-        known ? scenes.ChangeToChristmas(Say("never ")) : scenes.ChangeToAquarium(Say("never "));
+        known ? scenes.ChangeToChristmas(Say("there ")) : scenes.ChangeToAquarium(Say("there "));
         Engine::Run(2.2);
-        EXPECT_EQ(std::exchange(said, ""), "harbour ");
+        EXPECT_EQ(std::exchange(said, ""), "harbour there ");
         EXPECT_EQ(AppStatic().GameType, GameType::Normal);
         EXPECT_FALSE(scenes.IsLoadingScene());
     }

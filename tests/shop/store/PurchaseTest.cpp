@@ -228,6 +228,48 @@ TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
     EXPECT_EQ(session->gems(), before + 200);
 }
 
+// The store sells a thing under another name from now on: what was ordered or subscribed to under the old one is still the player's.
+TEST_F(PurchaseTest, AChangedCatalogueLosesNoPurchase) {
+    Begin();
+    Say(R"({"outcome": "buy"})");
+    session->Buy("PremiumMember");
+    session->Wait();
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    int before = session->gems();
+    std::string& catalogue = session->shop().Info().ShopId2ProductId;
+    for (const char* shopId : {"Gem2", "PremiumMember"}) catalogue.insert(catalogue.find(session->ProductOf(shopId)), "new.");
+    session->shop().Info().subscriptionDailyInfo->endTime = "2020-01-01 00:00:00";  // an older saved game
+    session->shop().Save();
+    Say(R"({"approve": true})");
+    Begin();
+    EXPECT_TRUE(session->ProductOf("Gem2").starts_with("new."));
+    EXPECT_EQ(session->gems(), before + 200);
+    EXPECT_TRUE(Subscription::IsActive());
+    EXPECT_EQ(session->shop().Info().orders.size(), 0u);
+}
+
+// Until the shop knows what it is, the store keeps it for the player.
+TEST_F(PurchaseTest, WhatTheShopDoesNotKnowIsNotComplete) {
+    Begin();
+    Say(R"({"outcome": "defer"})");
+    session->Buy("Gem2");
+    session->Wait();
+    ShopInfo& info = session->shop().Info();
+    std::string all = info.ShopId2ProductId;
+    info.orders.at(0).shopId = "Gone";
+    info.ShopId2ProductId = R"({"products": [{"shopId": "Gem3", "productId": "tidemill.idle.velm.gem3"}]})";
+    session->shop().Save();
+    Say(R"({"approve": true})");
+    Begin();
+    EXPECT_EQ(session->gems(), 20);
+    session->shop().Info().ShopId2ProductId = all;
+    session->shop().Save();
+    Begin();
+    EXPECT_EQ(session->gems(), 220);
+}
+
 // Chests are drawn when they are paid; their stars tell how many came.
 TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
     Say(R"({"outcome": "buy", "seconds": 1})");

@@ -23,6 +23,7 @@
 #include "ui/dialogs/GetNewGemPanel.h"
 #include "ui/dialogs/GetPropsPanel.h"
 #include "ui/hud/MainPanel.h"
+#include "shop/store/VipNoAdPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/dialogs/VIPPanel.h"
@@ -49,7 +50,9 @@ struct Shop : IShop, IShopPanel {
         opened += shopId + " ";
         return true;
     }
+    float NoAdPrice() override { return noAdPrice; }
     bool hasNoad = false;
+    float noAdPrice = 0;
     std::string opened;
 };
 
@@ -167,9 +170,29 @@ TEST_F(HudTest, FreeCoinsComeOnceInAWhile) {
     EXPECT_EQ(Player().GetMoney(), sum * 5);
 }
 
+// Below each dialog that offers a video; the same strip for all.
+TEST_F(HudTest, AGiftForAVideoOffersTheGameWithoutThem) {
+    const char* strip = "MoneyPanel/Root/NoAdRoot";
+    MoneyPanel::AddMoneyPanel();
+    EXPECT_FALSE(IsShown(strip)) << "the store has told no price";
+    Mgr::uiMgr()->Close<MoneyPanel>();
+    Engine::Run(1);
+    shop.noAdPrice = 4.99f;
+    MoneyPanel::AddMoneyPanel();
+    EXPECT_TRUE(IsShown(strip));
+    Click(std::string(strip) + "/GetBtn");
+    ASSERT_TRUE(IsOpen("VipNoAdPanel"));
+    EXPECT_GT(Mgr::uiMgr()->Get<VipNoAdPanel>()->GetSortLayer(), Mgr::uiMgr()->Get<MoneyPanel>()->GetSortLayer());
+    shop.hasNoad = true;
+    EvtDispatcher::Trigger(Events::OnHasNoADChange);
+    EXPECT_FALSE(IsShown(strip)) << "bought";
+}
+
 TEST_F(HudTest, AFaultIsMadeUpForHoweverThePanelCloses) {
     int gems = Player().GetGem();
+    shop.noAdPrice = 4.99f;
     MoneyPanel::AddMoneyPanel(BugCompensateType::MoneyBug);
+    EXPECT_FALSE(IsShown("MoneyPanel/Root/NoAdRoot"));
     Engine::Run(0.5);
     Input::PushKey(Key::Back);
     Engine::Run(1);

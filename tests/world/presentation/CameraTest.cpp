@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/render/WorldCamera.h"
+#include "models/neighbours/ITutorials.h"
 #include "models/neighbours/Neighbour.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
@@ -50,6 +51,16 @@ struct CameraTest : testing::Test {
     CameraMovementController* camera = nullptr;
 };
 }  // namespace
+
+TEST_F(CameraTest, ANewPlayerBeginsNearHisFirstMachine) {
+    struct : ITutorials {
+        bool HasFinishNewerTutorial() override { return false; }
+    } unfinished;
+    Answer<ITutorials>(&unfinished);
+    Begin();
+    ExpectNear(eye->Position(), {42.966f, 36.135f, 18.066f}, 0.02f);
+    EXPECT_EQ(eye->Get<CameraZoomController>()->Size(), 26);
+}
 
 TEST_F(CameraTest, GoesWhereItIsSent) {
     Begin();

@@ -53,26 +53,29 @@ void AdvanceButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
     ScaleTo(0.9f);
     if (e.finger != 0) return;
-    canTrigger_ = true;
+    canTrigger_ = isTouched_ = true;
     Press();
 }
 
 void AdvanceButton::OnPointerUp(PointerEvent& e) {
     Button::OnPointerUp(e);
     ScaleTo(1);
+    if (e.finger == 0) isTouched_ = false;
+}
+
+void AdvanceButton::OnDisable() {
+    Button::OnDisable();
+    isTouched_ = false;
 }
 
 void AdvanceButton::RestForAMoment() {
     canTrigger_ = false;
-    restsUntil_ = Clock::RealNow() + 0.5;
+    restsUntil_ = Clock::RealNow() + RestSeconds;
 }
 
 void AdvanceButton::Press() {
     if (!IsActiveAndEnabled()) return;
-    if (Clock::RealNow() < restsUntil_) {
-        canTrigger_ = false;
-        return;
-    }
+    if (Clock::RealNow() < restsUntil_) return RestForAMoment();
     if (!interactable_) return Refuse();
     if (!Interactable()) return;
     AnyClick()(*this);
@@ -82,6 +85,10 @@ void AdvanceButton::Press() {
 void AdvanceButton::Update() {
     Button::Update();
     if (!CanContinuousClick()) return;
+    if (isTouched_ && !down_ && wakesUnderFinger_ && canTrigger_ && Interactable()) {
+        down_ = true;
+        ShowState();
+    }
     if (!IsPressed() || !Interactable() || !Pointers::Reaches(*Object())) {
         TriggerEvtCounter = 0;
         hold_.Release();

@@ -14,8 +14,10 @@ public:
     void SetInteractable(bool on);  // tells its listeners each time
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // What it costs has changed its kind: a finger that was already on its way doesn't count.
+    // What it costs has changed its kind: a finger that was already on its way doesn't count, however often it taps.
     void RestForAMoment();
+    // Whether a finger that already lies on it clicks as soon as the button may be pressed. Not for what nobody buys by accident.
+    void SetWakesUnderFinger(bool on) { wakesUnderFinger_ = on; }
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
     // Paths of its normal and its disabled picture: "Texture/Common/btn_green".
@@ -29,8 +31,10 @@ public:
     void OnPointerClick(PointerEvent&) override {}
     void Awake() override;
     void Update() override;
+    void OnDisable() override;
 
 private:
+    static constexpr double RestSeconds = 0.5;
     void Press();
     void Refuse();  // shakes its head
     void ScaleTo(float to);
@@ -40,7 +44,7 @@ private:
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
-    bool canTrigger_ = true;
+    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false;
     double restsUntil_ = 0;
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};

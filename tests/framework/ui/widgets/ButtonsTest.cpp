@@ -60,6 +60,31 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
     EXPECT_LT(glm::length(button->Object()->Rect()->AnchoredPosition()), 0.1f) << "it has shaken its head and stands still";
 }
 
+TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
+    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    button->OnClick().Add(Count(clicks));
+    button->RestForAMoment();  // the next level costs gems
+    for (int tap = 0; tap < 8; ++tap) {
+        Tap();
+        Engine::Run(0.2);
+    }
+    EXPECT_EQ(clicks, 0) << "who goes on tapping hasn't seen it yet";
+    Engine::Run(0.5);
+    Tap();
+    EXPECT_EQ(clicks, 1);
+
+    for (bool isForGems : {false, true}) {
+        button->SetInteractable(false);
+        button->SetWakesUnderFinger(!isForGems);
+        Finger(PointerInput::Kind::Down);
+        EXPECT_EQ(ClicksIn(1), 0);
+        button->SetInteractable(true);  // now the player can pay
+        EXPECT_EQ(ClicksIn(1) > 0, !isForGems);
+        Finger(PointerInput::Kind::Up);
+        EXPECT_EQ(ClicksIn(1), 0);
+    }
+}
+
 TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
     struct {
         const char* type;

@@ -1,0 +1,40 @@
+#include "ui/pieces/NoAdOffer.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
+
+FIELDS_OF(NoAdOffer, Component)
+
+void NoAdOffer::Awake() {
+    Need<Button>(Object(), "GetBtn")->OnClick().Add({this, &NoAdOffer::Open});
+    EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &NoAdOffer::Refresh}, false);
+    Refresh();
+}
+
+void NoAdOffer::SetWanted(bool on) {
+    isWanted_ = on;
+    Refresh();
+}
+
+bool NoAdOffer::IsOnSale() {
+    ITutorials& tutorials = Ask<ITutorials>();
+    return !Ask<IShop>().HasNoad() && Ask<IShop>().NoAdPrice() > 0 && tutorials.HasFinishVipAdTutorial() && tutorials.HasFinishShopTutorial();
+}
+
+void NoAdOffer::Refresh() { Object()->SetActive(isWanted_ && IsOnSale()); }
+
+// Above the dialog that it belongs to.
+void NoAdOffer::Open() {
+    CFramework::UIObject* dialog = Mgr::uiMgr()->GetTopLayer();
+    int layer = dialog ? dialog->GetCurrentSortLayer() + 3 : 0;
+    CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);
+    if (!offer || layer <= offer->GetCurrentSortLayer()) return;
+    offer->SetCurrentSortLayer(layer);
+    Mgr::uiMgr()->ChangeMaskSortLayer(layer);
+}
