@@ -30,7 +30,8 @@ float SkillModel::GetParam(int level) const {
     if (params.size() == 1) return params[0] > 0 ? params[0] * float(level) : _data->BaseParam;
     return LevelTable::Entry(params, level);
 }
-std::string SkillModel::GetDesc(int lv) const { return FillText(Localized(_data->Desc), GetParam(lv)); }
+std::string SkillModel::GetDesc(int lv) const { return Describe(GetParam(lv)); }
+std::string SkillModel::Describe(float value) const { return FillText(Localized(_data->Desc), value); }
 
 // ---------------------------------------------------------------- manager
 // "12_3": the skill 12, unlocked at level 3; "-1": none.

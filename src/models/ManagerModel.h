@@ -19,6 +19,7 @@ public:
     void SetLv(int lv) { _lv = lv; }
     float GetParam(int level) const;
     std::string GetDesc(int lv) const;
+    std::string Describe(float value) const;  // what he would give with this value
     std::string GetNextDesc(int lv) const { return GetDesc(lv); }
 
 private:

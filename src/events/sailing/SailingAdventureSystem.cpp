@@ -71,6 +71,11 @@ void SailingAdventureSystem::ResetEvent() {
     OpenEvent();
 }
 
+void SailingAdventureSystem::ShowSample() {
+    AppStatic().OpenSailingAdventureIndex = 0;
+    if (!Inst().CanEnterEvent()) Inst().ResetEvent();
+}
+
 void SailingAdventureSystem::Update() {
     nextLook_.Step(Clock::RealDelta());
     if (nextLook_.IsFinish()) {

@@ -21,6 +21,7 @@ public:
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
     bool CanEnterEvent();  // also in the days when only its prizes are left
     void ResetEvent();     // begins anew at once
+    static void ShowSample();  // opens it for tools that look at its panels
 
     // ---- the boat
     int CurrentTargetEvent() const;  // the number of the place that it heads for; one more than there are when it has passed them all

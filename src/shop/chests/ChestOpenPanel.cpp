@@ -184,11 +184,27 @@ void ChestOpenPanel::OpenLid() {
     if (std::exchange(isPlayOpen, true)) {
         Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(0.06f), 0.35f, 6);
     } else {
-        m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}_open", int(_rewardList.back().type)));
+        return SpringOpen();
+    }
+    ShowReward();
+}
+
+// Something inside wants out.
+void ChestOpenPanel::SpringOpen() {
+    constexpr float Shaking = 0.5f;
+    GameObject* chest = m_panel->Chest.Get();
+    std::string open = fmt::format("ShopChestAtlas/chest_{:02}_open", int(_rewardList.back().type));
+    m_panel->Reward->SetLocalScale(Vector3(0));
+    Tweens::Punch(chest, Tweens::Punched::Angles, {0, 0, 7}, Shaking, 12).OnComplete({this, [this, chest, open] {
+        m_panel->ChestImg->SetSprite(open);
         PlaySound("chest");
         chest->SetLocalScale({1.14f, 0.72f, 1});
         Tweens::Scale(chest, 1, 0.5f).SetEase(Ease::OutBack);
-    }
+        ShowReward();
+    }});
+}
+
+void ChestOpenPanel::ShowReward() {
     GameObject* reward = m_panel->Reward.Get();
     Tweens::KillAll(reward);
     reward->SetLocalScale(Vector3(0.6f));

@@ -29,6 +29,8 @@ private:
     void ShowCard(const std::string& rarity, const std::string& face, const std::string& icon, const std::string& title, int count);
     void ShowAmount(const std::string& picture, const char* icon, const char* title, const BigInteger& amount);
     void OpenLid();
+    void SpringOpen();
+    void ShowReward();
     Callback<void()> Below();
     Ref<ChestOpenPanelCom> m_panel;
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened

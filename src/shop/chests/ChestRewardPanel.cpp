@@ -14,6 +14,7 @@
 #include "models/ChestKinds.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "ui/pieces/FlightTarget.h"
 
 class ChestRewardPanelCom : public PanelView {
     LISTED
@@ -63,8 +64,15 @@ void ChestRewardPanel::Init() {
 
 void ChestRewardPanel::Close() {
     Callback<void()> act = std::exchange(_callBack, {});
+    FlyAway();
     UIObject::Close();
     act();
+}
+
+// Coins, gems and stars go to their counters from where they lay.
+void ChestRewardPanel::FlyAway() {
+    for (size_t i = 0; i < std::min(cells_.size(), kinds_.size()); ++i)
+        if (FlightTarget* purse = FlightTarget::Of(kinds_[i]); purse && cells_[i]) purse->Fly(cells_[i]->Position(), 10);
 }
 
 // Cards of one manager are one cell; rare ones stand first. The aquarium and the theme park have no use for stars.
@@ -98,6 +106,8 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
 // A few things stand lower, not at the edge of an empty page.
 void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
     TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
+    kinds_.clear();
+    for (const PropInfo& prop : rows) kinds_.push_back(ePropId(prop.PropId));
     Grid* grid = Need<Grid>(m_panel->content.Get());
     float height = float((int(rows.size()) + grid->Columns() - 1) / grid->Columns()) * (grid->Cell().y + grid->Gaps().y);
     float room = m_panel->content->Parent()->MakeRect()->Size().y - height;

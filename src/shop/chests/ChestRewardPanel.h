@@ -18,7 +18,9 @@ public:
 private:
     void InitData(const std::vector<ChestReward>& chests);
     void Fill(const std::vector<PropInfo>& rows);
+    void FlyAway();
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
+    std::vector<ePropId> kinds_;  // what lies in them
     Callback<void()> _callBack;
 };

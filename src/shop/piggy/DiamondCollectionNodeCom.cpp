@@ -34,7 +34,6 @@ void DiamondCollectionNodeCom::UpdateUI() {
         Need<Image>(Object(), "PiggyBg")->SetSprite(fmt::format("Main/Piggy/piggy_lv0{}", level_));
     }
     Need<Image>(Object(), "Piggy")->SetFillAmount(std::max(float(bank.CurrentDiamond()) / float(std::max(bank.Capacity(), 1)), LeastFill));
-    Need<GameObject>(Object(), "Red")->SetActive(bank.CanLevelUp());
     Shake(bank.CanLevelUp());
 }
 

@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "engine/text/FillText.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
@@ -13,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ISailing.h"
 #include "ui/dialogs/PromptPopPanel.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 #include "ui/pieces/ManagerNode.h"
@@ -60,13 +62,15 @@ static constexpr int HighestLv = 10;
 namespace {
 struct Skill {  // of a manager who may be gone by the next look
     std::string icon, name, now, next, lock;
+    SkillModel model;
+    int before;  // the level from which he has just risen; his own when he hasn't
 };
 
-Skill Told(const SkillModel& skill) {
+Skill Told(const SkillModel& skill, int risen) {
     SkillType type = skill.SkillType();
     bool isSwitch = type == SkillType::SellingConveyorSkill || type == SkillType::RestaurantAuto || type == SkillType::TownBuildingIncomeAutoCollect;
     bool isCoins = type == SkillType::Outputplus || type == SkillType::OrderRewardPlus;
-    Skill told{AppStatic().GameType == GameType::Christmas && isCoins ? "ManagerTC/skill_christmas_coin" : skill.Icon(), Localized(skill.Name()), "", "", ""};
+    Skill told{AppStatic().GameType == GameType::Christmas && isCoins ? "ManagerTC/skill_christmas_coin" : skill.Icon(), Localized(skill.Name()), "", "", "", skill, skill.Lv() - risen};
     if (skill.Lv() < skill.UnlockLv()) {
         told.lock = FillText(Localized("Common_Require"), FillText(Localized("Common_Lv"), skill.UnlockLv()));
     } else if (!isSwitch) {
@@ -92,6 +96,18 @@ public:
         Need<Text>(row, "Values/Now")->SetText(isLocked ? skill.lock : skill.now);
         Need<GameObject>(row, "Values/Becomes")->SetActive(!skill.next.empty());
         Need<Text>(row, "Values/Next")->SetText(skill.next);
+        if (!skill.now.empty() && skill.before < skill.model.Lv()) CountUp(skill);
+    }
+
+private:
+    // What he gives now counts up from what he gave.
+    void CountUp(const Skill& skill) {
+        Text* now = Need<Text>(gameObject(), "Values/Now");
+        float from = skill.model.GetParam(skill.before), to = skill.model.GetParam(skill.model.Lv());
+        float step = from == std::round(from) && to == std::round(to) ? 1.0f : 0.1f;
+        Tweens::Number(0, 1, 0.7f, {now, [now, model = skill.model, from, to, step](float part) {
+                                        now->SetText(model.Describe(part < 1 ? std::round((from + (to - from) * part) / step) * step : to));
+                                    }});
     }
 };
 }  // namespace
@@ -101,7 +117,7 @@ void DetailsPanel::ShowSkills(ManagerModel& manager) {
     std::vector<Skill> told;
     for (const auto* skills : {&manager.GetSkills(), &manager.GetAdvSkills()})
         for (const SkillModel& skill : *skills)
-            if (skill.Icon() != "-1") told.push_back(Told(skill));
+            if (skill.Icon() != "-1") told.push_back(Told(skill, hasRisen_));
     m_panel->SkillContent->SetData(told);
     m_panel->Root->Rect()->SetHeight(WithoutSkills + Row * float(told.size()) - (manager.GetLv() < HighestLv ? 0 : Levels));
 }
@@ -174,13 +190,21 @@ void DetailsPanel::OnClickLevelUpBtn() {
     if (!_managerModel) return;
     ManagerModel& manager = *_managerModel;
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
-    if (isSailor && !manager.IsCardEnough()) return PromptPopPanel::ShowStr(Localized("SailingAdventure_GetManagerInEvent_Off"));
+    if (isSailor && !manager.IsCardEnough()) {
+        bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened;
+        return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
+    }
     if (!manager.IsCardEnough() || !Player().HasEnoughRes(manager.GetCurrentUpgradeCost())) {
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }
+    hasRisen_ = true;
     Player().ManagerLevelUp(&manager);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
+    hasRisen_ = false;
+    GameObject* card = m_panel->ManagerContent.Get();
+    Tweens::CompleteAll(card);
+    Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
     Ask<IBadges>().InspectManager();
 }
 

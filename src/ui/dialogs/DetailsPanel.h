@@ -23,6 +23,7 @@ private:
     void Refresh(const EventArgs& args);
     void Use();
     Ref<DetailsPanelCom> m_panel;
+    bool hasRisen_ = false;  // this very moment
     Ref<ManagerModel> _managerModel;
     std::unique_ptr<ManagerNode> card_;
 };

@@ -9,6 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/WorldGoods.h"
 
@@ -92,6 +93,8 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
 
 void GetPropsPanel::NextProp() {
     if (!_canClick) return;
+    // It is his already; now he sees where it goes.
+    if (FlightTarget* purse = FlightTarget::Of(ePropId(_propInfos[_index].PropId))) purse->Fly(m_panel->PropIconImg->Object()->Position());
     if (++_index < _propInfos.size()) return ShowProp(_propInfos[_index]);
     _canClick = false;
     std::exchange(over, {})();

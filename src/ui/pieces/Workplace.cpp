@@ -31,8 +31,11 @@ Workplace Workplace::Of(ManagerModel& manager) {
         case M::RestaurantChef:
         case M::RestaurantWaiter:
         case M::RestaurantCarry: return {Localized("Restaurant_Tittle"), "ManagerTC/seafood_dining"};
-        case M::SailingCaptain:
-        case M::SailingTerminator: return {Localized("DetailsPanel_Sailing"), "ManagerTC/ic_event_three_boats"};
+        case M::SailingCaptain: return {Localized("SailingAdventure_ManagerAction_SailingCaptain"), "ManagerTC/ic_event_three_boats"};
+        case M::SailingTerminator: {
+            int chapter = std::max(DataStatic::player()->GetCurrentChapterUseIndex(), 1);
+            return {Localized("SailingAdventure_ManagerAction_SailingTerminator"), fmt::format("ManagerTC/ic_event_scene_{}", chapter)};
+        }
         case M::Town: return {Localized(fmt::format("TownBuildings_Name_{}", post)), fmt::format("TownAtlas/house_0{}", post)};
         case M::NetFishPearl:
         case M::NetFishLucky:

@@ -1,5 +1,6 @@
 #include "framework/ui/widgets/Movers.h"
 
+#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
@@ -21,11 +22,31 @@ void Rises::OnEnable() {
 }
 void Rises::Stop() { Tweens::KillAll(Object()); }
 
+namespace {
+struct Hands {
+    std::vector<Ref<Beckons>> shown;  // the newest last
+};
+bool IsOnScreen(const GameObject& hand) {
+    constexpr float High = 10;  // what the interface's camera sees
+    Vector3 at = hand.Position();
+    return std::abs(at.y) < High / 2 && std::abs(at.x) < High / 2 * Canvas::ScreenUnits().x / Canvas::ScreenUnits().y;
+}
+}  // namespace
+
 void Beckons::OnEnable() {
+    Context::Of<Hands>().shown.push_back(this);
     rest_ = Object()->Rect()->AnchoredPosition();
     Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }
+void Beckons::Update() {
+    Image* picture = Object()->Get<Image>();
+    if (!picture) return;
+    const auto& hands = Context::Of<Hands>().shown;
+    auto newest = std::find_if(hands.rbegin(), hands.rend(), [](const Ref<Beckons>& hand) { return hand && IsOnScreen(*hand->Object()); });
+    picture->SetEnabled(newest == hands.rend() || *newest == this);
+}
 void Beckons::OnDisable() {
+    std::erase_if(Context::Of<Hands>().shown, [this](const Ref<Beckons>& hand) { return !hand || hand == this; });
     Tweens::KillAll(Object());
     Object()->Rect()->SetAnchoredPosition(rest_);
 }

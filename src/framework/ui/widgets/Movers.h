@@ -26,11 +26,12 @@ private:
     Signal<> onArrived_;
 };
 
-// Moves to and fro, like a hand that says: here.
+// Moves to and fro, like a hand that says: here. Of several on the screen only the newest is seen, or nobody knows where to tap.
 class Beckons : public Component {
     LISTED
 public:
     void OnEnable() override;
+    void Update() override;
     void OnDisable() override;
 
 private:

@@ -65,10 +65,10 @@ public:
     void AddButtonListener(Button* button, Callback<void(T)> action, T para) {
         if (button && action) button->OnClick().Add({this, [action, para] { action(para); }});
     }
+    void Select(int index);
     void Awake() override;
 
 private:
-    void Select(int index);
     void Refresh();
     Color selectColor, unSelectColor;
     Color selectText_{0, 0, 0, 0}, unSelectText_{0, 0, 0, 0};  // of what stands on them, unless they are clear

@@ -1,0 +1,19 @@
+#pragma once
+// A place on the ship: who has it, and whether he works or rests until tomorrow.
+#include "engine/tween/Tween.h"
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class ManagerModel;
+
+class ManagerCellItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* cell) override;
+    void UpdateView(int at, const ItemValue& param) override;
+
+private:
+    enum class CellState { None, ManagerWork, ManagerStop, NullManager };
+    void UpdateAnim();
+    void OnShowManagerReward();
+    Ref<ManagerModel> m_managerModel;
+    CellState _state = CellState::None;
+};

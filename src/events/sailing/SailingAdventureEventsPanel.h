@@ -1,0 +1,21 @@
+#pragma once
+// What the player finds at a place on his route, and what he can do about it.
+#include "events/sailing/SailingEventModel.h"
+#include "framework/ui/UIObject.h"
+
+class SailingAdventureEventsPanelCom;
+
+class SailingAdventureEventsPanel : public CFramework::UIObject {
+public:
+    static void AddPanel(const SailingEventModel& model);
+    static void ShowSample();
+    void Init() override;
+    void Close() override;
+
+private:
+    void UpdateItem();
+    void CloseBtnCb();
+    Ref<SailingAdventureEventsPanelCom> m_panel;
+    std::optional<SailingEventModel> eventModel;
+    bool isOnClose = false;
+};

@@ -1,0 +1,30 @@
+#pragma once
+// The sailing adventure: crew and missions on one page, the chart with the boat on the other.
+#include "core/TimeCounter.h"
+#include "framework/ui/UIObject.h"
+
+class SailingAdventurePanelCom;
+
+class SailingAdventurePanel : public CFramework::UIObject {
+public:
+    static void ShowSample();
+    void Init() override;
+    void Close() override;
+
+private:
+    enum class PanelState { Mission, Adventure };
+    PanelState State() const;
+    void UpdateUI();
+    void UpdateMissionPanel();
+    void ShowCrew();
+    void ShowMinute();
+    void OpenPage();
+    void Update();
+    void OnSailingCoinAnim(const EventArgs& args);
+    void OnShowManagerReward();
+    void OnClickDetailBtn();
+    Ref<SailingAdventurePanelCom> m_panel;
+    TimeCounter _rewardUpdateTimer{0.2f, 0.2f}, nextRedraw_{1, 0};
+    bool isChanged_ = false;
+    int flying_ = 0;  // swarms of coins on their way to the total, which waits for them
+};

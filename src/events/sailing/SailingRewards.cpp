@@ -1,0 +1,33 @@
+#include "events/sailing/SailingRewards.h"
+
+#include "core/RewardItem.h"
+#include "data/records/PropInfo.h"
+#include "models/ManagerModel.h"
+#include "models/Texts.h"
+#include "ui/pieces/WorldGoods.h"
+
+std::string SailingRewardPicture(const RewardItem& reward) {
+    ManagerModel* manager = nullptr;
+    if (reward.ItemId == ePropId::ManagerSoul && reward.GetManagerModel(manager)) return "ManagerAvatar/avatar_" + manager->GetName();
+    if (reward.ItemId == ePropId::ShipLv1) return "SailingEventIconAtlas/boat_02";  // the ship that is won
+    if (reward.ItemId == ePropId::ShipLv2) return "SailingEventIconAtlas/boat_03";
+    PropInfo prop = PropInfo::GetNew(int(reward.ItemId), 1);
+    std::string chest = WorldGoodsPicture(prop);
+    return chest.empty() ? prop.GetIconUrl() : chest;
+}
+
+std::string SailingRewardName(const RewardItem& reward) {
+    ManagerModel* manager = nullptr;
+    switch (reward.ItemId) {
+        case ePropId::Money: return Localized("ShopPanel_CASH");
+        case ePropId::Star: return Localized("ShopPanel_STAR");
+        case ePropId::Gem: return Localized("ShopPanel_DIAMOND");
+        case ePropId::FreeChest: return Localized("ShopPanel_FreeChest");
+        case ePropId::RareChest: return Localized("ShopPanel_RareChest");
+        case ePropId::EpicChest: return Localized("ShopPanel_EpicChest");
+        case ePropId::LengendChest: return Localized("ShopPanel_LegendaryChest");
+        case ePropId::SailingEventPoint: return Localized("SailingAdventure_TotalRevenue");
+        case ePropId::ManagerSoul: return reward.GetManagerModel(manager) ? Localized("Common_Rarity_" + manager->GetStarStr()) : "";
+        default: return "";
+    }
+}
