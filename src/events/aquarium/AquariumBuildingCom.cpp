@@ -16,7 +16,7 @@
 #include "world/presentation/TargetRing.h"
 #include "world/presentation/UnlockSignCom.h"
 
-FIELDS_OF(AquariumBuildingCom, Component, enterPos, exitPos, visitPosRoot, animals_, unlockSignCom, manager)
+FIELDS_OF(AquariumBuildingCom, Component, enterPos, exitPos, visitPosRoot, unlockSignCom, manager)
 
 using Ring = TargetRing<EventBuildingModel>;
 ICameraTargetFinder<EventBuildingModel>* AquariumBuildingCom::GetNextTarget() { return Ring::Inst().Beside(*this, 1); }
@@ -27,6 +27,7 @@ void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel
     aquarium_ = &aquarium;
     model_ = &model;
     looks_ = &looks;
+    animals_ = Need<GameObject>(Object(), "Animals");
     mainBuilding_ = &mainBuilding;
     Ring::Inst().Join(*this);
     model.onLvChanged.Add({this, &AquariumBuildingCom::Show});
