@@ -91,6 +91,7 @@ void TutorialPanel::Finish() {
 void TutorialPanel::Close() {
     if (run_) Leave();
     late_.clear();
+    if (script_ && script_->switchOff) Try("what ends with a lesson", script_->switchOff);
     m_panel->EvtPermeate->LetGo();
     m_panel->panel = nullptr;
     AppStatic().OpenTutorialPanel = false;

@@ -59,6 +59,7 @@ struct TutorialScript {
     std::vector<TutorialStep> steps = {};
     void (*onFinish)() = nullptr;      // as soon as the flag is set
     void (*afterwards)() = nullptr;    // once everybody has heard of its end
+    void (*switchOff)() = nullptr;     // what its steps have switched on: always, also when it was broken off
 };
 
 namespace TutorialWords {

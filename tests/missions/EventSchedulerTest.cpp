@@ -83,6 +83,16 @@ TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
     EXPECT_EQ(worlds[2].GetLeftTime(), 7 * 86400);
 }
 
+// Nor does it keep the others away for years.
+TEST_F(EventSchedulerTest, AWrongClockMakesNoEventLonger) {
+    GoTo("2033-02-01 10:00:00");
+    EXPECT_EQ(Check(true), "Theme park until 2033-02-08 10:00:00");
+    GoTo("2027-02-01 10:00:00");
+    EXPECT_EQ(Check(true), "Theme park until 2027-02-08 10:00:00");
+    GoTo("2027-02-08 10:00:00");
+    EXPECT_EQ(Check(false), "Aquarium until 2027-02-15 10:00:00");
+}
+
 // A higher threshold may close what is under way, but takes nothing from it.
 TEST_F(EventSchedulerTest, AClosedGateResetsNoEventThatIsUnderWay) {
     Check(true);

@@ -97,8 +97,10 @@ TEST_F(WorldChestsTest, WhoIsFullOrHasNoPostLeavesTheOtherThing) {
     for (int i = 0; i < 50; ++i) EXPECT_TRUE(ChestReward::Draw(C::ShopPanel_GOLDBARREL).RewardManager.empty());
 }
 
-TEST_F(WorldChestsTest, TheParksFirstPackAlwaysHoldsTwoCards) {
+TEST_F(WorldChestsTest, TheParksFirstPackWithCardsAlwaysHoldsTwo) {
     Begin();
+    park.rides = {{2, false, true}};
+    EXPECT_EQ(Cards(ChestReward::Open(C::ShopPanel_LegoLandFREEGIFT)), 0);
     park.rides = {{2, true, true}};
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_LegoLandFREEGIFT)), 2);
     ChestReward::Open(C::ShopPanel_LegoLandFREEGIFT);

@@ -13,6 +13,8 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 
 struct Robot::Surface {
     std::unique_ptr<Window> window;
@@ -158,6 +160,16 @@ void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
     }
     Finger(0, int(PointerInput::Kind::Up), to * scale);
     Run(1.0 / 60);
+}
+
+void Robot::TakeOrClose() {
+    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "Close", "Cancel", "No"};
+    CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+    for (const char* way : ways)
+        for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
+            if (button->Interactable() && button->Name().starts_with(way))
+                if (auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(PlaceOf(*button->Object()))); !hits.empty() && hits.front()->IsChildOf(button->Object())) return TapAt(PlaceOf(*button->Object()));
+    Input::PushKey(Key::Back);
 }
 
 void Robot::Shot(const std::string& file) {

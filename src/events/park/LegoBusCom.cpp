@@ -4,10 +4,12 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/AquariumVipMan.h"
+#include "models/DataStatic.h"
 
 FIELDS_OF(LegoBusCom, Component, startPathRoot, waitPosition, endPathRoot)
 
 void LegoBusCom::Update() {
+    if (DataStatic::isSceneChange()) return;
     timer_.Step(Clock::Delta() * timeSpeed_);
     if (!timer_.IsFinish()) return;
     timer_.Reset();

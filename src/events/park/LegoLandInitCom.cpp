@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
+#include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoManager.h"
 #include "events/park/LegoMonopolyManagerCom.h"
@@ -25,4 +26,5 @@ static const JoinsGame entrance([] {
 void LegoLandInitCom::Build() {
     Need<LegoManager>(Object())->Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
+    for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->Told();
 }

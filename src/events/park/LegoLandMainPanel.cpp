@@ -21,6 +21,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/packs/ChapterGiftPanel.h"
+#include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/UnlockTours.h"
@@ -120,9 +121,12 @@ void LegoLandMainPanel::OnDiceThrowTimesChanged() {
 }
 
 void LegoLandMainPanel::RefreshTutorialHand() {
-    m_panel->TutorialHand->SetActive(AppStatic().CantOpenPanelBtn && !AppStatic().OpenTutorialPanel && !LegoLandSystem::Inst().IsPlaying() && DataStatic::player()->GetLegoLandDice() > 0);
+    m_panel->TutorialHand->SetActive(AppStatic().CantOpenPanelBtn && LegoLandModel::Inst().Info().dicePlayedTimes > 0 && !LegoLandSystem::Inst().IsPlaying() && DataStatic::player()->GetLegoLandDice() > 0);
 }
-void LegoLandMainPanel::OnSecond() { RefreshTutorialHand(); }
+void LegoLandMainPanel::OnSecond() {
+    RefreshTutorialHand();
+    TutorialMgr::CheckStarts();
+}
 
 // ---------------------------------------------------------------- while the board plays
 void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {

@@ -21,7 +21,7 @@ struct Park : ILegoLand {
     void UnlockToken(int id) override { LegoLandModel::Inst().tokens.UnlockToken(LegoLandModel::Inst().tokens.GetTokenModel(id)); }
     std::vector<Ride> Rides() override {
         std::vector<Ride> rides;
-        for (const auto& ride : LegoLandModel::Inst().GetAllMachineModels()) rides.push_back({ride->Id(), ride->IsUnlock(), ride->CanBuild()});
+        for (const auto& ride : LegoLandModel::Inst().GetAllMachineModels()) rides.push_back({ride->Id(), ride->IsUnlock(), ride->CanBuild() && ride->CanUnlock()});
         return rides;
     }
     void Rebind(LegoLandInfo& record) override { LegoLandModel::Inst().UpdateInfo(record); }

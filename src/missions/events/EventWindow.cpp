@@ -12,7 +12,13 @@ int EventGates::Score() {
 bool EventGates::CanOpenAdventure() { return Score() >= AppStatic().OpenSailingAdventureIndex; }
 bool EventGates::CanVisualAdventure(GameType world) { return world == AppStatic().CanVisualGameType && Score() >= AppStatic().OpenAdventureVisualIndex; }
 
-DateTime BaseEventsModel::EventEndTime() { return DateTime::Parse(StoredEnd()).value_or(DateTime()); }
+// One that was opened while the device's clock was wrong has its days from now on.
+DateTime BaseEventsModel::EventEndTime() {
+    DateTime end = DateTime::Parse(StoredEnd()).value_or(DateTime()), latest = TimeUtils::GetDateTime().AddDays(EventDurationDays());
+    if (end <= latest) return end;
+    StoredEnd() = latest.ToText();
+    return latest;
+}
 
 EventSystemState BaseEventsModel::GetEventSystemState() {
     using enum EventSystemState;

@@ -93,7 +93,7 @@ std::vector<int> Candidates(ePropId other) {
     return managers;
 }
 
-// The theme park's first pack never disappoints.
+// The theme park's first pack with cards never disappoints; before a ride stands, there are none.
 std::vector<int> DrawEither(const Either& chest, int& others) {
     Random& random = Random::Shared();
     bool isFirst = chest.type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo.hasOpenChest;
@@ -170,5 +170,5 @@ void ChestReward::Grant() const {
     for (const PropInfo& prop : extra) Player().AddProp(prop, false);
     if (Money > 0) Player().SetMoney(Player().GetMoney() + Money, false);
     if (Star >= 1) Player().SetStar(Player().GetStar() + Star, false, "Chest");
-    if (type == C::ShopPanel_LegoLandFREEGIFT) Player().Info().legoLandInfo.hasOpenChest = true;
+    if (type == C::ShopPanel_LegoLandFREEGIFT && !RewardManager.empty()) Player().Info().legoLandInfo.hasOpenChest = true;
 }

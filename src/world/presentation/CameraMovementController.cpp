@@ -15,7 +15,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
-FIELDS_OF(CameraMovementController, Component, bounds_, whole_)
+FIELDS_OF(CameraMovementController, Component, bounds_, whole_, aside_)
 
 namespace {
 struct Current {
@@ -72,7 +72,9 @@ Vector3 CameraMovementController::Bounded(Vector3 p) const {
     float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((zoom_->Size() - whole_.w) / (most - whole_.w)) : 0;
     Vector3 middle = Above(Vector3(whole_));
     Vector4 bounds = glm::mix(bounds_, Vector4(middle.x, middle.z, middle.x, middle.z), far);
-    return {std::clamp(p.x, bounds.x, bounds.z), p.y, std::clamp(p.z, bounds.y, bounds.w)};
+    Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
+    float aside = (place.x - place.y) / 2, back = std::clamp(aside, -aside_, aside_) - aside;
+    return {place.x + back, p.y, place.y - back};
 }
 void CameraMovementController::RepositionCamera() { Object()->SetPosition(Bounded(Object()->Position())); }
 

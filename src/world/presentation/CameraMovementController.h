@@ -54,6 +54,7 @@ private:
     void OnTap(Vector2 pixels);
 
     Vector4 bounds_{-1000, -1000, 1000, 1000};  // of its own place: least x and z, greatest x and z
+    float aside_ = 1000;                        // how far it may leave its way straight up and down, for places that are long and narrow
     Vector4 whole_{0, 0, 0, 0};                 // the place's middle, and the size that shows all of it in a wide window
     Ref<CameraZoomController> zoom_;
     bool canControl_ = true, isSwiping_ = false;

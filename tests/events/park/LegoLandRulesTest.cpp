@@ -172,3 +172,15 @@ TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
     EXPECT_TRUE(task(2)->CanGetReward());
     EXPECT_EQ(LegoLandModel::GetTopMissionModels().size(), 3u);
 }
+
+// In the second line each task counts only once the one before it is claimed.
+TEST_F(LegoLandRulesTest, NoTaskOfTheSecondLineAsksForWhatIsGone) {
+    int paid = player().GetLegoLandDice();
+    for (const auto& task : LegoLandMissions::Inst().GetMissionByUpdateType(TaskLine::Line2)) {
+        TaskGoal goal = task->GetMissionTargetType();
+        EXPECT_TRUE(goal != TaskGoal::UnlockBuilding && goal != TaskGoal::UpgradeBuilding) << task->GetId() << " asks for a ride, which may stand already";
+        BigInteger dice = goal == TaskGoal::UseDice ? task->TargetValue() : BigInteger(0);
+        EXPECT_LE(dice, paid) << task->GetId() << " asks for more dice than the one before it paid";
+        paid = task->Reward().PropId == int(ePropId::LegoLandDice) ? task->Reward().PropNum : 0;
+    }
+}

@@ -19,12 +19,18 @@ static void Fumble(Robot& robot) {
     for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
 }
 
-// What lessons leave to the player: he empties a chest, or drags one gem onto the other.
+// What lessons leave to the player: he empties a chest, drags one gem onto the other, or throws dice and takes what they bring.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PlaceOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
         float scale = Robot::PixelsPerUnit();
         robot.Drag(robot.PlaceOf(*gem) / scale, robot.PlaceOf(robot.Need("MergeGemsPanel/Root/Center/MainGame/Row2")) / scale, 0.5f);
+    } else {
+        for (const char* way : {"GetNewGemPanel/Center/Btn", "LegoLandMainPanel/Bottom/StartBtn/Hand"})
+            if (GameObject* widget = robot.Find(way)) {
+                robot.TapAt(robot.PlaceOf(*widget));
+                break;
+            }
     }
     robot.Run(0.5);
 }
@@ -88,21 +94,12 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
 
 // Back to the harbour from wherever he is: he follows each lesson that begins, takes what he is given, and closes the rest.
 static void GoHome(Robot& robot) {
-    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "Close", "Cancel", "No"};
-    auto leave = [&] {
-        CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
-        for (const char* way : ways)
-            for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
-                if (button->Interactable() && button->Name().starts_with(way))
-                    if (auto hits = Pointers::HitsAt(Vector2(button->Object()->Position())); !hits.empty() && hits.front()->IsChildOf(button->Object())) return robot.TapAt(robot.PlaceOf(*button->Object()));
-        Input::PushKey(Key::Back);
-    };
     int quiet = 0;
     for (int tries = 0; quiet < 4; ++tries) {
         if (tries == 120) throw RobotError("there is no way back from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
         if (TutorialPanel::Current()) FollowHand(robot, "");
         else if (Mgr::uiMgr() && robot.Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
-        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, leave();
+        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, robot.TakeOrClose();
         robot.Run(1);
     }
 }

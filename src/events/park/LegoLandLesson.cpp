@@ -1,0 +1,86 @@
+// The park's lesson: the first three throws bring coins and blocks enough for the first ride.
+#include "core/EvtDispatcher.h"
+#include "data/records/EventInfo.h"
+#include "events/park/LegoLandMainPanel.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
+#include "events/park/LegoMachineBaseCom.h"
+#include "events/park/LegoManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
+#include "ui/dialogs/GetNewGemPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
+
+using namespace TutorialWords;
+
+namespace {
+constexpr int FirstRide = 1;
+
+bool IsFresh() {
+    constexpr int FirstDice = 3;
+    const PlayerModel& player = *DataStatic::player();
+    TutorialModel& lessons = TutorialModel::Inst();
+    return lessons.At(&TutorialInfo::OpenLegoLandTutorialIndex) <= 1 && lessons.At(&TutorialInfo::OpenLegoLandBattlePassTutorialIndex) == 0 &&
+           player.GetLegoLandMoney() == BigInteger(0) && player.GetLegoLandBlocks() == 0 && player.GetLegoLandDice() == FirstDice;
+}
+
+void KeepToTheBoard(bool keeps) {
+    AppStatic().CantOpenPanelBtn = keeps;
+    if (auto* menu = Mgr::uiMgr()->Get<LegoLandMainPanel>()) menu->OnChangeMainPanelMask(false);
+}
+void Begin() {
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishLegoLandAdventureTutorial);
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
+    KeepToTheBoard(true);
+}
+void Free() { KeepToTheBoard(false); }
+void Visit() { LegoManager::Visit(FirstRide); }
+void ShowPass() { EvtDispatcher::Trigger(Events::OnForceMoveMainNode); }
+
+// All is seen and taken; or there is nothing left to throw.
+bool HasWonRide() {
+    if (LegoLandSystem::Inst().IsPlaying() || Mgr::uiMgr()->Get<GetNewGemPanel>()) return false;
+    return LegoLandModel::Inst().GetMachineModel(FirstRide)->CanUnlock() || DataStatic::player()->GetLegoLandDice() == 0;
+}
+
+GameObject* Ride() {
+    LegoManager* park = LegoManager::Inst();
+    LegoMachineBaseCom* ride = park ? park->GetMachineComById(FirstRide) : nullptr;
+    return ride ? ride->Object() : nullptr;
+}
+const OwnTargets own{
+    {"ThrowDice", "LegoLandMainPanel", "Bottom/StartBtn"},
+    {.name = "FirstRide", .find = &Ride},
+    {"OpenRide", "MachineBuildPanel", "Root/MultiResBuildBtn"},
+};
+}  // namespace
+
+static const Lesson park{{
+    .type = TutorialType::LegoLand,
+    .flag = &TutorialInfo::hasFinishLegoLandAdventureTutorial,
+    .place = 11,
+    .world = GameType::LegoLand,
+    .isDue = &IsFresh,
+    .isLate = [] { return true; },
+    .steps = {
+        Do(0.1f, &Begin),
+        Say("TutorialLegoLand1"),
+        Say("TutorialLegoLand2"),
+        Tap("ThrowDice"),
+        Await(Events::None).Until(&HasWonRide).Free(),
+        Do(0.1f, &Free),
+        Say("TutorialLegoLand3"),
+        Tap("FirstRide", &Visit),
+        Rest(0.3f),
+        Tap("OpenRide"),
+        Say("TutorialLegoLand4"),
+        Do(0.1f, &ShowPass),
+    },
+    .switchOff = &Free,
+}};

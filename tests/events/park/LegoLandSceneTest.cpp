@@ -1,0 +1,72 @@
+// The theme park as it is seen: what its rules decide is shown in time, and every show comes to its end.
+#include "../../app/GameTest.h"
+#include "engine/scene/Scene.h"
+#include "engine/platform/Device.h"
+#include "data/records/EventInfo.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
+#include "events/shared/VisitorCom.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+struct LegoLandSceneTest : GameTest {
+    void Enter(std::function<void()> before = nullptr) {
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+        if (before) before();
+        DataStatic::player()->ChangeChapter(GameType::LegoLand, -1);
+        RunUntil([] { return IsOpen("LegoLandMainPanel") && Scenes::Find("Park"); }, 30);
+    }
+    static LegoLandModel& Park() { return LegoLandModel::Inst(); }
+    static LegoLandSystem& Board() { return LegoLandSystem::Inst(); }
+};
+
+// A bus and the houses take turns; each sends two guests to every ride that stands.
+TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
+    Enter([] { Park().GetMachineModel(1)->SetLv(1); });
+    std::vector<double> groups;
+    std::set<VisitorCom*> seen;
+    for (double begin = Clock::Now(), last = -10; Clock::Now() < begin + 70; Engine::Step(1.0 / 60))
+        for (VisitorCom* guest : Scenes::FindAll<VisitorCom>())
+            if (guest->Object()->ActiveInHierarchy() && seen.insert(guest).second && Clock::Now() > std::exchange(last, Clock::Now()) + 2) groups.push_back(Clock::Now());
+    ASSERT_EQ(groups.size(), 4u);
+    EXPECT_EQ(seen.size(), 8u);
+    for (auto [group, after] : {std::pair(1, 16), {2, 40}, {3, 56}}) EXPECT_NEAR(groups[size_t(group)] - groups[0], after, 0.2);
+    Engine::Run(30);
+    EXPECT_GT(DataStatic::player()->GetLegoLandMoney(), 0);
+}
+
+TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
+    Enter();
+    double thrown = Clock::Now();
+    ASSERT_TRUE(Board().Play());
+    double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
+    RunUntil([] { return Board().OwedSquares() == 0; }, 10);
+    EXPECT_GT(first, 1) << "the dice roll";
+    EXPECT_NEAR(Clock::Now() - thrown - first, 6 * 0.3, 0.15);
+    EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
+}
+
+// Wherever he lands, he can throw again once he has taken what he was given.
+TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
+    Enter();
+    using T = LegoMonopolyTypes;
+    for (T type : {T::LittleCash, T::FreePackage, T::BigLego, T::NextDoubleReward, T::Star, T::CardEvent, T::Piece, T::Artillery}) {
+        SCOPED_TRACE(EnumName(type));
+        int square = int(std::ranges::find(LegoLandSystem::Map, type) - LegoLandSystem::Map.begin());
+        DataStatic::player()->SetLegoLandDice(5, false);
+        Park().Info().currentPlayerIndex = (square + LegoLandSystem::Squares - 2) % LegoLandSystem::Squares;
+        ASSERT_TRUE(Board().PlayFor(2));
+        int presses = 0;
+        RunUntil([&] {
+            if (++presses % 60 == 0 && !Mgr::uiMgr()->TopLayerIsMainPanel()) Input::PushKey(Key::Back);
+            return !Board().IsPlaying();
+        }, 60);
+        RunUntil([&] {
+            if (++presses % 60 == 0 && !Mgr::uiMgr()->TopLayerIsMainPanel()) Input::PushKey(Key::Back);
+            return Mgr::uiMgr()->TopLayerIsMainPanel();
+        }, 30);
+        EXPECT_EQ(Board().OwedSquares(), 0);
+    }
+    EXPECT_EQ(Log::Find("rror").size(), 0u);
+}

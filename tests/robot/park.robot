@@ -1,0 +1,45 @@
+# The theme park, from the first look at its ferris wheel to the end of its seven days.
+start 720x1280 en 3
+run 8
+chapter 2
+tap? GetNewGemPanel/Center/Btn
+run 3
+forget LegoLand
+tap MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
+until TutorialPanel 20
+hand
+text LegoLandMainPanel/Bottom/StartBtn/Count/Txt
+expect x0
+tap LegoLandMainPanel/Bottom/StartBtn
+until ShopPanel 2
+key back
+run 1
+# A task's dice, and a power cut a second after the throw: the die is gone, its prize isn't.
+tap LegoLandTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/Row2
+run 1
+tap AquariumTaskPanel/Bg/ClaimBtn
+run 1
+save PlayerInfo/legoLandInfo/numberOfThrows
+expect 4
+tap LegoLandMainPanel/Bottom/StartBtn
+run 1
+kill
+until MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton 20
+home
+tap MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
+until LegoLandMainPanel/Bottom/StartBtn 20
+run 1
+save PlayerInfo/legoLandInfo/numberOfThrows
+expect 3
+save PlayerInfo/legoLandInfo/currentPlayerIndex
+expect 38
+repeat 7
+park 300
+home
+clock +86000
+run 3
+home
+tap? MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
+run 8
+end
+clean

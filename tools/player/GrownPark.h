@@ -1,0 +1,7 @@
+#pragma once
+// The theme park as somebody has it who has played there for days.
+#include "events/park/LegoLandModel.h"
+
+inline void GrowPark(int level) {
+    for (const auto& ride : LegoLandModel::Inst().GetAllMachineModels()) ride->SetLv(std::min(level, ride->MaxLv()));
+}
