@@ -66,7 +66,7 @@ void AquariumBuildingPanel::UpdateView() {
     }
     Animal missing = Hall().MissingAnimal();
     m_panel->Limit->SetActive(missing != Animal::None);
-    m_panel->LimitTxt->SetText(FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(missing)));
+    if (missing != Animal::None) m_panel->LimitTxt->SetText(FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(missing)));
     m_panel->Sheet->Rect()->SetHeight(m_panel->height + (missing == Animal::None ? 0 : LineHeight));
     EventBuildingSheet::UpdateView();
 }
