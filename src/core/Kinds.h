@@ -117,11 +117,16 @@ enum class eAssetType {
 enum class eRedPointType { None, Red, New };
 
 // ---- seafood and machines
-enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel };
-constexpr int SeafoodCount = 9;
+// The harbour's kinds come first, then those of the Christmas village.
+enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel, Mussel, Squid, CodFish };
+constexpr int SeafoodCount = 9;  // of the harbour: what is sized by it knows no others
 // A production line: its seafood + 1.
 enum class eMachineType { None, Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel };
+// The village's kinds as its tables, managers and recipes count them.
 enum class SpecialSeafoodType { Mussel, Squid, CodFish };
+constexpr bool IsSpecial(SeafoodType kind) { return int(kind) >= SeafoodCount; }
+constexpr SeafoodType ToSeafoodType(SpecialSeafoodType kind) { return SeafoodType(SeafoodCount + int(kind)); }
+constexpr SpecialSeafoodType ToSpecialType(SeafoodType kind) { return SpecialSeafoodType(int(kind) - SeafoodCount); }
 enum class ProcessType { Raw, Processed, DoubleProcessed, TripleProcessed, QuadrupleProcessed, TreasureChest = 1000 };
 constexpr std::string_view EnumName(ProcessType type) { return type == ProcessType::TreasureChest ? "TreasureChest" : EnumName<ProcessType>(type); }
 

@@ -10,7 +10,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/WharfNumbers.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 #include "shop/ShopPanel.h"
@@ -34,7 +33,6 @@ static OperationType Operation(const MissionModel& mission) { return mission.Mis
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
 
 // ---------------------------------------------------------------- can it be opened
-static WharfModel* WharfOf(MachineModel& machine) { return Player().GetWharfById(WharfIdOf(machine.GetSeaFoodType(), Player().GetCurrentChapterUseIndex())); }
 
 // The first machine of a line needs its wharf, and its task leads there first.
 static bool CanBuild(const MissionModel& mission, bool isForce) {
@@ -43,7 +41,7 @@ static bool CanBuild(const MissionModel& mission, bool isForce) {
     MachineModel* before = machine->PreMachineModel();
     if (before && !before->IsUnlocked()) return false;
     if (isForce) return true;
-    WharfModel* wharf = WharfOf(*machine);
+    WharfModel* wharf = machine->Wharf();
     return wharf && wharf->IsUnlock() && Player().GetMoney() >= machine->GetUnlockCost();
 }
 
@@ -91,7 +89,7 @@ static bool GoToMachine(const MissionModel& mission) {
     if (!machine) return false;
     if (mission.MissionType() == Type::UnLock) {
         if (!CanBuild(mission, true)) return false;
-        if (WharfModel* wharf = WharfOf(*machine); wharf && !wharf->IsUnlock()) return GoToBuild(*wharf);
+        if (WharfModel* wharf = machine->Wharf(); wharf && !wharf->IsUnlock()) return GoToBuild(*wharf);
         MachineBuildPanel::AddMachineBuildPanel(*machine);
         return true;
     }

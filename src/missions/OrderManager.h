@@ -1,6 +1,7 @@
 #pragma once
 // The order desk of the main game's chapters. Its state is saved with the chapter; what an order pays and the state after it are
-// stored together, so that no order is ever paid twice.
+// stored together, so that no order is ever paid twice. Another world's desk derives from it.
+#include "framework/AppStatic.h"
 #include "missions/OrderManagerBase.h"
 
 class WarehouseModel;
@@ -11,10 +12,11 @@ public:
     void Init();            // for the current chapter, once until it is left
     void ChangerChapter();  // it is left
 
+    virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
     // Boxes were loaded: they count for the current order if it asks for them.
-    void AddDelivered(SeafoodType seafood, int count);
+    void AddDelivered(SeafoodType seafood, ProcessType stage, int count);
 
     EOrderState GetOrderState() override;
     void SetOrderState(EOrderState state) override;
@@ -40,6 +42,13 @@ public:
     std::vector<ManagerMusterModel> GetManagers() override;
     bool ShowAliceADButton() override;
     bool ShowMarketOrder() override { return true; }
+
+protected:
+    virtual WarehouseModel* FindDesk();
+    virtual int OrdersDone();              // the first customers ask for little
+    virtual void CountOrder();
+    virtual BigInteger IncomePerMinute();  // what orders are reckoned by
+    virtual std::vector<ManagerModel*> Staff();
 
 private:
     WarehouseModel& Desk();

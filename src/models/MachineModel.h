@@ -1,5 +1,6 @@
 #pragma once
-// A processing machine's economy over its record and row: income, cycle, prices, jumps, looks.
+// A processing machine's economy over its record and row: income, cycle, prices, jumps, looks. Another world's machine has rows,
+// coins and managers of its own and derives from it.
 #include "core/Events.h"
 #include "data/records/ChapterInfo.h"
 #include "data/tables/HarbourRows.h"
@@ -8,12 +9,15 @@
 #include "models/LevelTable.h"
 #include "models/UpgradeItemHandler.h"
 
+class WharfModel;
+
 class MachineModel : public Tracked, public UpgradeItemHandler, public IMachineBuildPanel {
 public:
     explicit MachineModel(MachineInfo& info);
 
-    ManagerModel* Manager();            // none when the tables lack him
-    MachineModel* PreMachineModel();    // what must be built before; none when nothing must
+    ManagerModel* Manager();                  // none when the tables lack him
+    virtual MachineModel* PreMachineModel();  // what must be built before; none when nothing must
+    virtual WharfModel* Wharf();              // that brings its seafood
 
     // ---- the upgrade panel
     bool IsHandlerUnlock() override { return info.isUnlocked; }
@@ -73,7 +77,7 @@ public:
 
     // ---- record and row
     int GetMachineId() const { return data->Id; }
-    SeafoodType GetSeaFoodType() const { return info.seafoodType; }
+    virtual SeafoodType GetSeaFoodType() const { return SeafoodType(data->Type - 1); }
     eMachineType GetMachineType() const { return info.machineType; }
     bool IsUnlocked() const { return info.isUnlocked; }
     int GetPositionId() const { return info.positionId; }
@@ -105,13 +109,14 @@ public:
 
     std::string GetMachineName() const;
     std::string GetAssetName(bool isData) const;
-    int GetCurrentLv() const;            // product level: 1 to 4
-    int GetCurrentAppearanceLv() const;
+    virtual int GetCurrentLv() const;    // product level: 1 to 4
+    virtual int GetCurrentAppearanceLv() const;
     int GetMeshIndex() const;
     int GetNextAppearanceChangeLv() const { return LevelTable::Next(data->ChangeLv, info.lv, IncomeMaxLv()); }
     int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first product level
     int GetNextIncomeJumpLvIndex() const;
-    BigInteger GetCurrentIncome();       // a cycle
+    virtual BigInteger GetCurrentIncome();                         // a cycle
+    virtual BigInteger WithBuffs(const BigInteger& income) const;  // and what helps for a while
     BigInteger GetCurrentIncomePerMin();
     float GetCurrentAccel() { return data->NeedTime / GetCurrentSpeed(); }
     float GetCurrentLvSecPerCase() const { return 1; }
@@ -119,16 +124,22 @@ public:
     float GetSecPerCase(int) const { return 1; }
     BigInteger GetBaseLvUpCost() const { return Discounted(_baseLvUpCost); }
     BigInteger GetSpeedLvUpCost() const { return Discounted(_speedLvUpCost); }
-    void SetUnlocked(bool value);
+    virtual void SetUnlocked(bool value);
+
+protected:
+    MachineModel(MachineInfo& info, const MachineData* data);
+    virtual ManagerModel* FindManager();
+    virtual const char* IconAtlas() const { return "SeafoodIcon"; }
+    virtual BigInteger Discounted(const BigInteger& price) const;
+    virtual void ReportLevel(OperationType type, const Json& parameters);  // to analytics
+    virtual void OnRaised(OperationType type);                             // who counts it
+    std::string BoxIcon(int productLevel) const;
+    MachineInfo& info;
+    const MachineData* data;
 
 private:
     int LevelReached(LevelTable::Levels levels, int most) const;
-    std::string BoxIcon(int productLevel) const;
-    BigInteger Discounted(const BigInteger& price) const;
     void Evolve(Events event);
-
-    MachineInfo& info;
-    const MachineData* data;
     bool askedManager_ = false;
     Ref<ManagerModel> _manager;
     Ref<MachineModel> _preMachineModel;

@@ -78,6 +78,10 @@ void PlayerModel::Tell(const Currency& currency, const BigInteger& before, bool 
 }
 
 // ---------------------------------------------------------------- main game
+BigInteger PlayerModel::GetCoins(GameType world) { return world == GameType::Christmas ? GetChristmasMoney() : GetMoney(); }
+void PlayerModel::AddCoins(GameType world, const BigInteger& gain, bool needAnim) {
+    world == GameType::Christmas ? SetChristmasMoney(GetChristmasMoney() + gain, needAnim) : SetMoney(GetMoney() + gain, needAnim);
+}
 BigInteger PlayerModel::GetMoney() { return GetCurrentNormalChapter()->GetMoney(); }
 void PlayerModel::SetMoney(BigInteger value, bool needAnim) {
     SetBig(Coins, std::move(value), needAnim, GetCurrentNormalChapter()->GetChapterInfo().money, [](const BigInteger& gain) {

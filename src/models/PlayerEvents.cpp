@@ -26,25 +26,27 @@ TownInfo* PlayerModel::GetTownInfo(int id) {
 }
 
 // ---------------------------------------------------------------- rooms, machines, wharves
-std::vector<ISpecialRoom*> PlayerModel::GetChristmasAllRooms() { return Ask<IChristmas>().RoomModels(); }
-ISpecialRoom* PlayerModel::GetChristmasRoomById(int value) {
-    for (ISpecialRoom* room : GetChristmasAllRooms())
+std::vector<RoomModel*> PlayerModel::GetChristmasAllRooms() { return Ask<IChristmas>().RoomModels(); }
+RoomModel* PlayerModel::GetChristmasRoomById(int value) {
+    for (RoomModel* room : GetChristmasAllRooms())
         if (room->GetRoomId() == value) return room;
     return nullptr;
 }
-std::vector<ISpecialMachine*> PlayerModel::GetAllChristmasMachine() {
-    std::vector<ISpecialMachine*> all;
-    for (ISpecialRoom* room : GetChristmasAllRooms())
-        for (ISpecialMachine* machine : room->Machines()) all.push_back(machine);
+std::vector<MachineModel*> PlayerModel::GetAllChristmasMachine() {
+    std::vector<MachineModel*> all;
+    for (RoomModel* room : GetChristmasAllRooms())
+        for (const auto& machine : room->GetAllMachines()) all.push_back(machine.get());
     return all;
 }
-std::vector<ISpecialWharf*> PlayerModel::GetAllChristmasWharfModel() {
-    std::vector<ISpecialWharf*> all;
-    for (ISpecialRoom* room : GetChristmasAllRooms())
-        for (ISpecialWharf* wharf : room->Wharfs())
-            if (wharf) all.push_back(wharf);
+std::vector<WharfModel*> PlayerModel::GetAllChristmasWharfModel() {
+    std::vector<WharfModel*> all;
+    for (RoomModel* room : GetChristmasAllRooms())
+        for (const auto& wharf : room->GetAllWharfModel()) all.push_back(wharf.get());
     return all;
 }
+
+// As the village counts its kinds.
+static int KindOf(MachineModel& machine) { return int(ToSpecialType(machine.GetSeaFoodType())); }
 
 template <class T, class Test>
 static std::vector<T*> Where(std::vector<T*> all, Test test) {
@@ -58,56 +60,56 @@ static T* First(const std::vector<T*>& all, Test test) {
     return nullptr;
 }
 
-std::vector<ISpecialMachine*> PlayerModel::GetAllUnlockChristmasMachine() {
-    return Where(GetAllChristmasMachine(), [](ISpecialMachine& m) { return m.IsUnlocked(); });
+std::vector<MachineModel*> PlayerModel::GetAllUnlockChristmasMachine() {
+    return Where(GetAllChristmasMachine(), [](MachineModel& m) { return m.IsUnlocked(); });
 }
-ISpecialMachine* PlayerModel::GetChristmasMachineModelById(int id) {
-    ISpecialMachine* machine = First(GetAllChristmasMachine(), [&](ISpecialMachine& m) { return m.GetId() == id; });
+MachineModel* PlayerModel::GetChristmasMachineModelById(int id) {
+    MachineModel* machine = First(GetAllChristmasMachine(), [&](MachineModel& m) { return m.GetId() == id; });
     if (!machine) DebugLog("Wrong id:{}", id);
     return machine;
 }
-ISpecialMachine* PlayerModel::GetSpecialMachineModelById(int machineId) {
-    return First(GetAllChristmasMachine(), [&](ISpecialMachine& m) { return m.GetMachineId() == machineId; });
+MachineModel* PlayerModel::GetSpecialMachineModelById(int machineId) {
+    return First(GetAllChristmasMachine(), [&](MachineModel& m) { return m.GetMachineId() == machineId; });
 }
-std::vector<ISpecialMachine*> PlayerModel::GetChristmasMachinesByType(int mType) {
-    return Where(GetAllChristmasMachine(), [&](ISpecialMachine& m) { return int(m.GetSeaFoodType()) == mType; });
+std::vector<MachineModel*> PlayerModel::GetChristmasMachinesByType(int mType) {
+    return Where(GetAllChristmasMachine(), [&](MachineModel& m) { return KindOf(m) == mType; });
 }
 std::vector<int> PlayerModel::GetAllUnlockChristmasSeafood() {
     std::vector<int> items;
-    for (ISpecialMachine* machine : GetAllUnlockChristmasMachine()) items.push_back(int(machine->GetSeaFoodType()) * 3 + machine->GetProcessType() - 1);
+    for (MachineModel* machine : GetAllUnlockChristmasMachine()) items.push_back(KindOf(*machine) * 3 + machine->GetCurrentLv() - 1);
     if (items.empty()) items.push_back(0);
     return items;
 }
 bool PlayerModel::IsUnlockChristmasMachine(int type, int processType) {
-    return First(GetAllUnlockChristmasMachine(), [&](ISpecialMachine& m) { return int(m.GetSeaFoodType()) == type && m.GetProcessType() == processType; });
+    return First(GetAllUnlockChristmasMachine(), [&](MachineModel& m) { return KindOf(m) == type && m.GetCurrentLv() == processType; });
 }
 bool PlayerModel::CanOpenChristmasMachineProductPanel(int type, int processType) {
-    return First(GetAllUnlockChristmasMachine(), [&](ISpecialMachine& m) {
-        return int(m.GetSeaFoodType()) == type && m.GetProcessType() == processType && m.GetCurrentIncomeLv() < 2;
+    return First(GetAllUnlockChristmasMachine(), [&](MachineModel& m) {
+        return KindOf(m) == type && m.GetCurrentLv() == processType && m.GetCurrentIncomeLv() < 2;
     });
 }
 int PlayerModel::GetSpecialMachineMaxLevel(int seafoodType) {
     auto open = GetAllUnlockChristmasMachine();
     if (open.empty()) return 1;
-    return int(std::count_if(open.begin(), open.end(), [&](ISpecialMachine* m) { return int(m->GetSeaFoodType()) == seafoodType; }));
+    return int(std::count_if(open.begin(), open.end(), [&](MachineModel* m) { return KindOf(*m) == seafoodType; }));
 }
-ISpecialMachine* PlayerModel::GetChristmasMachineByManager(ManagerModel* model) {
+MachineModel* PlayerModel::GetChristmasMachineByManager(ManagerModel* model) {
     if (model->Type() != eManagerType::ChristmasMachine) return nullptr;
-    return First(GetAllChristmasMachine(), [&](ISpecialMachine& m) {
-        return m.GetPositionId() + 100 * int(m.GetSeaFoodType()) + 20001 == model->GetPositionId() && m.GetSeaFoodType() == model->GetChristmasSeafoodType();
+    return First(GetAllChristmasMachine(), [&](MachineModel& m) {
+        return m.GetPositionId() + 100 * KindOf(m) + 20001 == model->GetPositionId() && KindOf(m) == int(model->GetChristmasSeafoodType());
     });
 }
 BigInteger PlayerModel::GetChristmasMachineIncomeIncludeManagerByMachineID(int id) {
-    ISpecialMachine* machine = GetChristmasMachineModelById(id);
+    MachineModel* machine = GetChristmasMachineModelById(id);
     return machine ? NumberUtils::MultiFloat(machine->GetCurrentIncomePerMin(), GetIncomBuffPlus()) : BigInteger();
 }
-ISpecialWharf* PlayerModel::GetChristmasWharfById(int value) {
-    return First(GetAllChristmasWharfModel(), [&](ISpecialWharf& wharf) { return wharf.GetWharfId() == value; });
+WharfModel* PlayerModel::GetChristmasWharfById(int value) {
+    return First(GetAllChristmasWharfModel(), [&](WharfModel& wharf) { return wharf.GetWharfId() == value; });
 }
 int PlayerModel::GetCurUnlockChristmasWharfCount() {
-    return int(Where(GetAllChristmasWharfModel(), [](ISpecialWharf& wharf) { return wharf.IsUnlock(); }).size());
+    return int(Where(GetAllChristmasWharfModel(), [](WharfModel& wharf) { return wharf.IsUnlock(); }).size());
 }
-ISpecialWharf* PlayerModel::GetChristmasWharfByManager(ManagerModel* model) {
+WharfModel* PlayerModel::GetChristmasWharfByManager(ManagerModel* model) {
     return model->Type() == eManagerType::ChristmasShip ? GetChristmasWharfById(model->GetPositionId()) : nullptr;
 }
 

@@ -13,6 +13,8 @@ RoomModel::RoomModel(RoomInfo& roomInfo) : roomData(DicStatic::GetRoomDataById(r
     UpdateInfo();
 }
 
+RoomModel::RoomModel(RoomInfo& info, const RoomData* data) : roomData(data), roomInfo(info) {}
+
 void RoomModel::UpdateInfo() {
     Machines.clear();
     for (MachineInfo& machine : roomInfo.Machines) Machines.push_back(std::make_unique<MachineModel>(machine));

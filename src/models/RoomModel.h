@@ -37,7 +37,8 @@ public:
     const std::string& GetRoomDes() const { return roomData->RoomInfo; }
     int GetUnlockNeedMachine() const { return roomData->UnlockMachineId; }
 
-private:
+protected:
+    RoomModel(RoomInfo& info, const RoomData* data);  // without machines and wharves: who derives has his own
     const RoomData* roomData;
     RoomInfo& roomInfo;
     std::vector<std::unique_ptr<MachineModel>> Machines;

@@ -1,5 +1,5 @@
 #pragma once
-// A chapter's warehouse and order desk: where customers' orders are made, and the state of the order cycle.
+// A warehouse and its order desk: where customers' orders are made, and the state of the order cycle.
 #include "data/records/ChapterInfo.h"
 #include "engine/scene/Ref.h"
 #include "engine/time/DateTime.h"
@@ -9,10 +9,11 @@ public:
     explicit WarehouseModel(WareHouseInfo& info) : info(info) {}
 
     // A count below 1 is drawn. Stores nothing.
-    OrderInfo GetNewOrderInfo(bool isBlue, int count);
-    float GetOrderCD();
-    void SetOrderState(EOrderState state);
+    virtual OrderInfo GetNewOrderInfo(bool isBlue, int count);
+    virtual float GetOrderCD();
+    virtual void SetOrderState(EOrderState state);
     EOrderState GetOrderState() const { return info.OrderState; }
+    virtual size_t PlaceOf(SeafoodType seafood, ProcessType) const { return size_t(seafood); }  // in the list of what is stored
     void ResetTruckCaseList() { info.TruckCasesList.assign(SeafoodCount, 0); }
     std::vector<int>& GetTruckCaseList() { return info.TruckCasesList; }
     int GetAllCasesCount() const;
@@ -33,6 +34,6 @@ public:
     DateTime GetLastAcceptOrderTime() const;
     WareHouseInfo& GetInfo() { return info; }
 
-private:
+protected:
     WareHouseInfo& info;
 };

@@ -13,7 +13,8 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
 
-WharfModel::WharfModel(WharfInfo& info) : info(info), data(DicStatic::GetWharfDataById(info.wharfId)) {
+WharfModel::WharfModel(WharfInfo& info) : WharfModel(info, DicStatic::GetWharfDataById(info.wharfId)) {}
+WharfModel::WharfModel(WharfInfo& info, const WharfData* row) : info(info), data(row) {
     static const WharfData none{};
     if (data) return;
     Log::Error("there is no wharf {}", info.wharfId);
@@ -32,10 +33,11 @@ BigInteger WharfModel::GetShipCurrentAmountLvUpCost() const {
 
 // ---------------------------------------------------------------- the ship
 ManagerModel* WharfModel::GetManager() {
-    if (!std::exchange(askedManager_, true)) _manager = DataStatic::player()->GetManagersByShipId(GetWharfIndex());
+    if (!std::exchange(askedManager_, true)) _manager = FindManager();
     return _manager.Get();
 }
-float WharfModel::GetShipSpeed() { return std::max(DataStatic::player()->GetShipSpeedByManager(GetWharfIndex()), 1.0f); }
+ManagerModel* WharfModel::FindManager() { return DataStatic::player()->GetManagersByShipId(GetWharfIndex()); }
+float WharfModel::GetShipSpeed() { return GetManager() ? std::max(GetManager()->GetShipSpeed(), 1.0f) : 1; }
 float WharfModel::GetCurrentShipSpeed() {
     return LevelTable::Entry(data->BoatSpeed, info.ShipSpeedLv - 1) * GetShipSpeed() * DataStatic::player()->GetShipSpeedBuffBySailingCaptain();
 }
@@ -56,15 +58,18 @@ void WharfModel::SetCurrentShipLv(int value) {
 void WharfModel::SetCurrentShipAmountLv(int value) {
     info.ShipAmountLv = value;
     Announce(fmt::format("Amount{}", GetWharfId()), value);
-    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Wharf, GetWharfId(), value);
+    OnLoadRaised();
+}
+void WharfModel::OnLoadRaised() {
+    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Wharf, GetWharfId(), info.ShipAmountLv);
 }
 void WharfModel::OnSpeedUpgrade(const BigInteger& cost) {
     if (info.ShipSpeedLv < Const::SHIP_MAX_SPEED_LEVEL) SetCurrentShipLv(info.ShipSpeedLv + 1);
-    DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() - cost, false);
+    DataStatic::player()->AddCoins(GetGameType(), -cost);
 }
 void WharfModel::OnAmountUpgrade(const BigInteger& cost) {
     if (info.ShipAmountLv < Const::SHIP_MAX_AMOUNT_LEVEL) SetCurrentShipAmountLv(info.ShipAmountLv + 1);
-    DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() - cost, false);
+    DataStatic::player()->AddCoins(GetGameType(), -cost);
 }
 
 void WharfModel::OnClickBuild() {
@@ -75,11 +80,11 @@ void WharfModel::OnClickBuild() {
     parameters.Set("WharfId", GetWharfId());
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
     Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Wharf"), parameters);
-    DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() - GetUnlockCost(), false);
+    DataStatic::player()->AddCoins(GetGameType(), -GetUnlockCost());
 }
 
 // ---------------------------------------------------------------- panels
-bool WharfModel::EnoughCost(const BigInteger& cost) { return DataStatic::player()->GetMoney() >= cost; }
+bool WharfModel::EnoughCost(const BigInteger& cost) { return DataStatic::player()->GetCoins(GetGameType()) >= cost; }
 std::string WharfModel::GetSubTittle() { return Localized(fmt::format("WharfPanel_Build_{}", EnumName(GetGenerateSeafoodType()))); }
 std::string WharfModel::GetTittle() { return FillText(Localized("Common_AssemblyLine"), Localized(std::string(EnumName(GetGenerateSeafoodType())))); }
 std::string WharfModel::GetIconSprite() { return fmt::format("SeafoodIcon/seafood_0{}", data->Type); }

@@ -1,5 +1,6 @@
 #pragma once
-// A wharf and the ship that serves it: its speed and load levels with their prices, and its looks.
+// A wharf and the ship that serves it: its speed and load levels with their prices, and its looks. Another world's wharf has rows,
+// coins and managers of its own and derives from it.
 #include "data/records/ChapterInfo.h"
 #include "data/tables/HarbourRows.h"
 #include "engine/scene/Ref.h"
@@ -27,8 +28,8 @@ public:
     float GetShipSpeed();                       // the manager's factor, at least 1
     float GetCurrentFishSpeed(int value) const;  // seconds a fish, for a delivery of so many
     int GetFishAmount() const;                   // a trip
-    int GetCurrentShipAppearanceLv() const { return LevelTable::Place(data->ChangeLv, info.ShipAmountLv); }
-    SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
+    virtual int GetCurrentShipAppearanceLv() const { return LevelTable::Place(data->ChangeLv, info.ShipAmountLv); }
+    virtual SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
     int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
     int GetNeedRoomId() const { return data->Roomid; }
     int GetNeedFactoryLv() const { return data->NeedFactoryLv; }
@@ -82,10 +83,15 @@ public:
     void Unregister() override { _targetFinder = nullptr; }
     ICameraTargetFinder<IShipDetailPanelModel>* GetCameraTargetFinder() override { return _targetFinder.Get(); }
 
-private:
-    void Announce(const std::string& ship, int level);
+protected:
+    WharfModel(WharfInfo& info, const WharfData* row);
+    virtual ManagerModel* FindManager();
+    virtual void OnLoadRaised();  // who counts it
     WharfInfo& info;
     const WharfData* data;
+
+private:
+    void Announce(const std::string& ship, int level);
     bool askedManager_ = false;
     Ref<ManagerModel> _manager;
     Ref<ICameraTargetFinder<IShipDetailPanelModel>> _targetFinder;

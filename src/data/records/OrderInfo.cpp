@@ -17,18 +17,16 @@ void OrderInfo::InitDefault() {
     customer.clear();
     isChest = false;
     rewardPlus = 1;
+    stage = ProcessType::Raw;
+}
+
+int OrderInfo::GetStage(int index) const {
+    if (stage != ProcessType::Raw) return int(stage);
+    return IRecordOwner::Get() ? IRecordOwner::Get()->GetMachineMaxClickLevel(seafoodTypes.at(size_t(index))) : 1;
 }
 
 std::string OrderInfo::GetSeafoodSprite(int index) const {
-    int level = IRecordOwner::Get() ? IRecordOwner::Get()->GetMachineMaxClickLevel(seafoodTypes.at(size_t(index))) : 1;
-    return fmt::format("SeafoodIcon/seafood_box_{}_{}", GetSeafoodType(index), level);
-}
-
-void SpecialOrderInfo::InitDefault() {
-    OrderInfo::InitDefault();
-    specialSeafoodType = 0;
-}
-
-std::string SpecialOrderInfo::GetSeafoodSprite(int) const {
-    return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}", specialSeafoodType / 3, specialSeafoodType % 3 + 1);
+    int kind = GetSeafoodType(index);
+    if (IsSpecial(SeafoodType(kind))) return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}", kind - SeafoodCount, GetStage(index));
+    return fmt::format("SeafoodIcon/seafood_box_{}_{}", kind, GetStage(index));
 }

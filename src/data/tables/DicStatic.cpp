@@ -18,8 +18,8 @@ const Row* First(const std::vector<Row>& rows, Test test) {
     auto found = std::find_if(rows.begin(), rows.end(), test);
     return found == rows.end() ? nullptr : &*found;
 }
-template <class Row, class Key>
-const Row* By(int Row::*column, Key key, const std::vector<Row>& rows) {
+template <class Row, class Owner, class Key>  // the column may be inherited
+const Row* By(int Owner::*column, Key key, const std::vector<Row>& rows) {
     return First(rows, [&](const Row& row) { return row.*column == key; });
 }
 template <class Row>

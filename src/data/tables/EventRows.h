@@ -5,38 +5,20 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/Fields.h"
+#include "data/tables/HarbourRows.h"
 
-struct ChristmasMachineData {
-    int Id = 0, Type = 0;
-    std::string AssetName;
-    int Number = 0, UnlockMachineCondition = 0;
-    std::string UnlockCost, Income, IncomeValue, IncomeCost;
-    float IncomeCostValue = 0;
-    int IncomeMaxLevel = 0;
-    std::vector<int> IncomeJumpLv, ChangeLv, NeedManagerLv;
-    std::vector<float> IncomeJumpValue;
-    float NeedTime = 0, NeedTimeValue = 0;
-    std::string NeedTimeCost;
-    float NeedTimeCostValue = 0;
-    int NeedTimeMaxLevel = 0;
-    std::vector<int> Output, OutputLevel, EvolveDiamond;
-    float IncomeJumpExtra = 0;
+// The village's factory has one room, and its machines and wharves are the harbour's with other columns.
+struct ChristmasMachineData : MachineData {
+    ChristmasMachineData() { RoomId = 1; }
     int NeedFishAmount = 0;
     FIELDS(Id, Type, AssetName, Number, UnlockMachineCondition, UnlockCost, Income, IncomeValue, IncomeCost, IncomeCostValue,
            IncomeMaxLevel, IncomeJumpLv, ChangeLv, NeedManagerLv, IncomeJumpValue, NeedTime, NeedTimeValue, NeedTimeCost, NeedTimeCostValue,
            NeedTimeMaxLevel, Output, OutputLevel, EvolveDiamond, IncomeJumpExtra, NeedFishAmount)
 };
 
-struct ChristmasWharfData {
-    int Id = 0, Type = 0, UnlockMachineId = 0;
-    std::vector<float> BoatSpeed;
-    std::string SpeedPrice;
-    float SpeedPriceValue = 0;
-    std::vector<float> FishSpeed;
-    std::vector<std::string> AmountPriceAll;
-    std::vector<int> FishAmount;
-    std::vector<float> FishWaitTime;
+struct ChristmasWharfData : WharfData {
+    ChristmasWharfData() { Roomid = 1; }
+    int UnlockMachineId = 0;
     FIELDS(Id, Type, UnlockMachineId, BoatSpeed, SpeedPrice, SpeedPriceValue, FishSpeed, AmountPriceAll, FishAmount, FishWaitTime)
 };
 

@@ -8,41 +8,11 @@
 #include "engine/numbers/BigInteger.h"
 #include "models/neighbours/Neighbour.h"
 
+class RoomModel;
 struct ChristmasInfo;
 
-struct ISpecialMachine : Tracked {
-    virtual int GetId() = 0;         // of the record
-    virtual int GetMachineId() = 0;  // of the row
-    virtual int GetPositionId() = 0;
-    virtual SpecialSeafoodType GetSeaFoodType() = 0;
-    virtual int GetProcessType() = 0;
-    virtual bool IsUnlocked() = 0;
-    virtual int UnlockNeedMachine() = 0;  // below 1: none
-    virtual BigInteger GetUnlockCost() = 0;
-    virtual int GetCurrentIncomeLv() = 0;
-    virtual int GetNeedFishCount() = 0;
-    virtual BigInteger GetCurrentIncomePerMin() = 0;
-    virtual bool IsIncomeLvMax() = 0;
-    virtual bool IsSpeedLvMax() = 0;
-    virtual BigInteger GetCurrentIncomeLvUpCost() = 0;
-    virtual BigInteger GetCurrentSpeedLvUpCost() = 0;
-};
-
-struct ISpecialWharf : Tracked {
-    virtual int GetWharfId() = 0;
-    virtual bool IsUnlock() = 0;
-    virtual SpecialSeafoodType GetGenerateSeafoodType() = 0;
-    virtual int GetFishAmount() = 0;
-};
-
-struct ISpecialRoom : Tracked {
-    virtual int GetRoomId() = 0;
-    virtual std::vector<ISpecialMachine*> Machines() = 0;
-    virtual std::vector<ISpecialWharf*> Wharfs() = 0;
-};
-
 struct IChristmas : Tracked {
-    virtual std::vector<ISpecialRoom*> RoomModels() { return {}; }
+    virtual std::vector<RoomModel*> RoomModels() { return {}; }
     virtual void OnGetMoney(const BigInteger&) {}  // earned while the event is open
     virtual void UpgradeManager() {}               // a manager of this world rose
     virtual void WarehouseCasesChanged() {}

@@ -13,7 +13,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/WharfNumbers.h"
 #include "models/neighbours/Neighbour.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/management/MachinePanel.h"
@@ -75,7 +74,7 @@ void MachinePanelItem::Init(GameObject* gameObject) {
 
 std::string MachineFullPanel::WhatIsMissing(MachineModel& model) {
     RoomModel* room = Player().GetRoomById(model.GetRoomPos());
-    WharfModel* wharf = Player().GetWharfById(WharfIdOf(model.GetSeaFoodType(), Player().GetCurrentChapterUseIndex()));
+    WharfModel* wharf = model.Wharf();
     if (room && !room->GetUnlock()) return FillText(Localized("MachinePanel_RoomItemError"), fmt::format("{:02}", model.GetRoomPos()));
     if (wharf && !wharf->IsUnlock()) return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
     MachineModel* before = model.GetUnlockNeedMachine() == -1 ? nullptr : model.PreMachineModel();

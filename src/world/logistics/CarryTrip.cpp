@@ -22,7 +22,7 @@ Routine CarryTrip::Run() {
     co_await carrier_.Grab(load_.Get());
     co_await carrier_.GoTo(to_);
     auto deliver = deliver_;
-    Delivery delivery{load_->GetSeafoodType(), count_, load_->GetCasePrice()};
+    Delivery delivery{load_->GetSeafoodType(), count_, load_->GetCasePrice(), load_->GetProcessType()};
     carrier_.EndTrip();
     deliver(delivery);
 }

@@ -24,6 +24,7 @@ public:
         SeafoodType seafood;
         int count;
         BigInteger price;  // of one
+        ProcessType stage = ProcessType::Raw;
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }

@@ -21,9 +21,10 @@ int CrateStackCom::Count(SeafoodType type) const {
 }
 
 // ---------------------------------------------------------------- coming
-// Whatever stage the crate had: a stack shows the highest that its line reaches.
+// Whatever stage the crate had: a stack shows the one that it has now.
+ProcessType CrateStackCom::StageOf(SeafoodType type) const { return ProcessType(DataStatic::player()->GetMachineMaxClickLevel(type)); }
 void CrateStackCom::Put(SeafoodType type) {
-    CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(type, ProcessType(DataStatic::player()->GetMachineMaxClickLevel(type)), true);
+    CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(type, StageOf(type), true);
     if (crate) crate->Object()->SetParent(Object());
 }
 

@@ -31,6 +31,7 @@ public:
 
 protected:
     virtual void Refresh();
+    virtual ProcessType StageOf(SeafoodType type) const;  // the highest that its line reaches
     GridLayoutGroup3DCom& Grid() const;
 
 private:

@@ -20,16 +20,14 @@ FIELDS_OF(TruckCom, Component, waitPos_, way_, beltFrom_, beltTo_, horn_, caseHe
 
 using enum EOrderState;
 
-static OrderManager& Orders() { return OrderManager::Ins(); }
-static const OrderInfo* Current() { return Orders().GetOrderState() == Delivery ? Orders().GetCurrentInfo() : nullptr; }
-
-void TruckCom::Init() {
+void TruckCom::Init(OrderManager& desk) {
+    desk_ = &desk;
     home_ = Object()->Position();
     homeAngles_ = Object()->Angles();
-    if (auto* spot = Object()->GetInChildren<ClickObjCom>()) spot->SetAction({this, [] { Orders().OpenPanel(); }});
-    Orders().OnOrderStateChanged().Add({this, &TruckCom::OnOrderStateChange});
+    if (auto* spot = Object()->GetInChildren<ClickObjCom>()) spot->SetAction({this, [this] { desk_->OpenPanel(); }});
+    desk_->OnOrderStateChanged().Add({this, &TruckCom::OnOrderStateChange});
     EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &TruckCom::OnTruckAddCase}, false);
-    EOrderState state = Orders().GetOrderState();
+    EOrderState state = desk_->GetOrderState();
     ShowState(state);
     if (state == Delivery) {
         if (const OrderInfo* order = Current(); order && !order->seafoodTypes.empty()) Load(order->seafoodTypes[0], RealCurrent());
@@ -44,6 +42,7 @@ void TruckCom::Init() {
 Vector3 TruckCom::Place(Vector3 local) const { return Object()->Parent()->ToWorld(local); }
 
 // ---------------------------------------------------------------- the order
+const OrderInfo* TruckCom::Current() const { return desk_ && desk_->GetOrderState() == Delivery ? desk_->GetCurrentInfo() : nullptr; }
 static int FirstOf(const std::vector<int>& counts) { return counts.empty() ? 0 : counts[0]; }
 int TruckCom::RealCurrent() const {
     const OrderInfo* order = Current();
@@ -55,11 +54,9 @@ int TruckCom::Full() const {
 }
 int TruckCom::Missing() const { return std::max(Full() - RealCurrent(), 0); }
 
-bool TruckCom::TryGetSeafoodType(SeafoodType& type) const {
+const OrderInfo* TruckCom::Order() const {
     const OrderInfo* order = Current();
-    if (!order || order->seafoodTypes.empty() || Missing() == 0) return false;
-    type = order->seafoodTypes[0];
-    return true;
+    return order && !order->seafoodTypes.empty() && Missing() > 0 ? order : nullptr;
 }
 
 void TruckCom::OnOrderStateChange(EOrderState state) {
@@ -75,14 +72,14 @@ void TruckCom::ShowState(EOrderState state) {
 }
 
 void TruckCom::CheckFull() {
-    if (Orders().GetOrderState() == Delivery && Full() > 0 && Missing() == 0) Orders().SetOrderState(Complete);
+    if (desk_->GetOrderState() == Delivery && Full() > 0 && Missing() == 0) desk_->SetOrderState(Complete);
 }
 
 // [price, boxes, seafood]; the desk has counted them
 void TruckCom::OnTruckAddCase(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(2);
     beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1)) : Ship(seafood, args.Get<int>(1));
-    ShowState(Orders().GetOrderState());
+    ShowState(desk_->GetOrderState());
     CheckFull();
     SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { ready_(); }}, false);
 }
@@ -124,8 +121,10 @@ void TruckCom::Open(float angle, float seconds) {
 }
 
 // ---------------------------------------------------------------- what lies on it
-static CasesCom* MakeCrate(SeafoodType seafood) {
-    return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood)), true);
+CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
+    const OrderInfo* order = desk_->GetCurrentInfo();
+    int stage = order && !order->seafoodTypes.empty() ? order->GetStage(0) : DataStatic::player()->GetMachineMaxClickLevel(seafood);
+    return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(stage), true);
 }
 
 // As many as it has room for; the rest is below them.
@@ -142,6 +141,6 @@ void TruckCom::Ship(SeafoodType seafood, int count) {
     crate->Object()->SetLocalPosition(beltFrom_);
     Tweens::LocalMove(crate->Object(), beltTo_, 1).SetEase(Ease::Linear).OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
-        if (Orders().GetOrderState() != GenerateOrder) Load(seafood, count);
+        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count);
     }});
 }

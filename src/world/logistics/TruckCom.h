@@ -4,24 +4,28 @@
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"
 
+class CasesCom;
 class EventArgs;
 class GridLayoutGroup3DCom;
+class OrderManager;
 class WorldText;
 enum class EOrderState;
 enum class SeafoodType;
+struct OrderInfo;
 
 class TruckCom : public Component {
     LISTED
 public:
-    void Init();
+    void Init(OrderManager& desk);
     Signal<>& OnReady() { return ready_; }  // it stands there and wants more
-    // Which seafood it waits for, and how much is missing; false while it waits for nothing.
-    bool TryGetSeafoodType(SeafoodType& type) const;
+    const OrderInfo* Order() const;  // for which something is missing; none while it waits for nothing
     int Missing() const;
     int RealCurrent() const;  // boxes on board of an order that is being delivered
     int Full() const;         // and how many it wants
 
 private:
+    const OrderInfo* Current() const;
+    CasesCom* MakeCrate(SeafoodType seafood) const;
     void OnOrderStateChange(EOrderState state);
     void OnTruckAddCase(const EventArgs& args);
     void ShowState(EOrderState state);
@@ -35,6 +39,7 @@ private:
     void CheckFull();
     Vector3 Place(Vector3 local) const;
 
+    Ref<OrderManager> desk_;
     Vector3 waitPos_{0, 0, 0};
     std::vector<Vector3> way_;              // away from there; both within what it stands in
     Vector3 beltFrom_{0, 0, 0}, beltTo_{0, 0, 0};  // where crates ride on board; none when porters put them there

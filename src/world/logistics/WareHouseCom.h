@@ -1,6 +1,6 @@
 #pragma once
-// A chapter's warehouse. Finished crates from the end belts pile up here, a heap for each seafood; its porters bring them to the order
-// truck.
+// A world's warehouse. Finished crates from the end belts pile up here, a heap for each product; its porters bring them to the order
+// truck. Products, desk and porters are a chapter's unless a derived class says otherwise.
 #include <map>
 
 #include "core/Kinds.h"
@@ -8,6 +8,7 @@
 #include "world/logistics/CarryTrip.h"
 
 class EventArgs;
+class OrderManager;
 class TruckCom;
 class WareHouseHeapCom;
 class WareHouseWorkerCom;
@@ -23,7 +24,7 @@ public:
     void TryAddCaseToTruck();
     GameObject* GetTruckTrans() const { return truckPos_.Get(); }  // where porters unload
     TruckCom* truck() const { return truck_.Get(); }
-    WareHouseHeapCom* Heap(SeafoodType type) const;
+    WareHouseHeapCom* Heap(SeafoodType type, ProcessType stage = ProcessType::Raw) const;
     Vector3 GetClosetPos(Vector3 to) const;  // before which heap goods are taken up
     const std::vector<Ref<WareHouseWorkerCom>>& WorkerList() const { return workers_; }
 
@@ -33,6 +34,17 @@ public:
     std::vector<CrateClaim> GetAllCaseByPerCent(float share, SeafoodType seafood);  // one for each crate
 
     void Update() override;
+
+protected:
+    struct Product {
+        SeafoodType seafood;
+        ProcessType stage;  // raw: the highest that its line reaches
+    };
+    virtual OrderManager& Desk() const;
+    virtual WarehouseModel* FindModel() const;
+    virtual std::vector<Product> Products() const;  // a heap for each, in the order of the scene
+    virtual int PorterCount() const;
+    virtual BigInteger PriceOfRest(const BigInteger& price) const;  // of a box that finds no room
 
 private:
     void BuildHeaps();
@@ -46,7 +58,7 @@ private:
     static constexpr float SaveGap = 5;
 
     Ref<WarehouseModel> model_;
-    std::map<SeafoodType, WareHouseHeapCom*> heaps_;
+    std::map<size_t, WareHouseHeapCom*> heaps_;  // by their place in what is stored
     std::vector<Ref<WareHouseWorkerCom>> workers_;
     Ref<TruckCom> truck_;
     Ref<GameObject> truckPos_;

@@ -10,8 +10,9 @@
 
 FIELDS_OF(WareHouseHeapCom, CrateStackCom)
 
-void WareHouseHeapCom::Init(SeafoodType type, int casesCount) {
+void WareHouseHeapCom::Init(SeafoodType type, ProcessType stage, int casesCount) {
     type_ = type;
+    stage_ = stage;
     info_ = Need<WarehouseHeapInfoCom>(Templates::Build("WarehouseHeapInfo", Object()->Parent()));
     Fill(type, casesCount);
 }

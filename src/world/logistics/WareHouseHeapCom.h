@@ -1,5 +1,5 @@
 #pragma once
-// The warehouse's heap of one seafood, with a sign that counts it.
+// The warehouse's heap of one product, with a sign that counts it.
 #include "world/logistics/CrateStackCom.h"
 
 class WarehouseHeapInfoCom;
@@ -7,13 +7,15 @@ class WarehouseHeapInfoCom;
 class WareHouseHeapCom : public CrateStackCom {
     LISTED
 public:
-    void Init(SeafoodType type, int casesCount);
+    void Init(SeafoodType type, ProcessType stage, int casesCount);  // raw: the highest stage that its line reaches
     void AddCases() { Add(type_); }  // one more, if there is room
 
 protected:
     void Refresh() override;  // the sign shows while a machine makes this seafood
+    ProcessType StageOf(SeafoodType type) const override { return stage_ == ProcessType::Raw ? CrateStackCom::StageOf(type) : stage_; }
 
 private:
     SeafoodType type_ = SeafoodType::Salmon;
+    ProcessType stage_ = ProcessType::Raw;
     Ref<WarehouseHeapInfoCom> info_;
 };

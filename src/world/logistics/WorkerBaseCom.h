@@ -45,7 +45,7 @@ public:
     // ---- looks
     PlayerAnimCom* GetAnim() const { return anim_.Get(); }
     void ChangeCurrentCharacter(const std::string& model);  // "worker_r2_m", "manager_carry"
-    static std::string CrewModel(int room, bool isMale) { return fmt::format("worker_r{}_{}", room, isMale ? 'm' : 'w'); }
+    static std::string CrewModel(int room, bool isMale);  // the village's dress alike
     void ShowManagerEffect();
     // Plays a pose so many times, once at least, and then stands idle if asked to.
     Routine TriggerAnim(std::string pose, int loops, bool autoIdle);

@@ -6,7 +6,6 @@
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
-#include "models/WharfNumbers.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/BubbleRequests.h"
@@ -28,7 +27,8 @@ void WorkerTalkCom::Init(ProcessingMachineCom& machine) {
 
 // One worker speaks for his whole line.
 bool WorkerTalkCom::LacksFish() const {
-    std::vector<int> speakers = Player().GetNeedDialogMachineId();
+    bool isVillage = machine_->machineModel()->GetGameType() == GameType::Christmas;
+    std::vector<int> speakers = isVillage ? Player().GetNeedDialogChristmasMachineId() : Player().GetNeedDialogMachineId();
     return std::find(speakers.begin(), speakers.end(), machine_->machineModel()->GetId()) != speakers.end();
 }
 
@@ -64,6 +64,5 @@ void WorkerTalkCom::OnShipLvChange() {
 
 void WorkerTalkCom::Lead() {
     MachineModel& model = *machine_->machineModel();
-    WharfModel* wharf = Player().GetWharfById(WharfIdOf(model.GetSeaFoodType(), Player().GetCurrentChapterUseIndex()));
-    if (wharf) ManagerRoastPanel::OpenWharf(static_cast<IShipDetailPanelModel&>(*wharf), model.GetMachineId() % 2 == 1);
+    if (WharfModel* wharf = model.Wharf()) ManagerRoastPanel::OpenWharf(static_cast<IShipDetailPanelModel&>(*wharf), model.GetMachineId() % 2 == 1);
 }

@@ -182,8 +182,7 @@ void CasesCom::OnReachEnd() {
     if (DataStatic::isSceneChange()) return;
     if (isEndBelt_) {
         LeaveSlot();
-        if (int(processType_) == Player().GetMachineMaxClickLevel(seafoodType_)) ToWarehouse();
-        else Sell();
+        IsStored() ? ToWarehouse() : Sell();
     } else if (processType_ == ProcessType::Raw) {
         FallOff();
     } else {
@@ -193,11 +192,12 @@ void CasesCom::OnReachEnd() {
     }
 }
 
+bool CasesCom::IsStored() const { return int(processType_) == Player().GetMachineMaxClickLevel(seafoodType_); }
+float CasesCom::StoreX() const { return Const::ENDPOINT[size_t(Player().GetCurrentChapterUseIndex())]; }
 void CasesCom::ToWarehouse() {
-    float end = Const::ENDPOINT[size_t(Player().GetCurrentChapterUseIndex())];
-    Tweens::Move(Object(), {end, 0, 0}, 0.5f, Tweens::X).OnComplete({this, [this] {
+    Tweens::Move(Object(), {StoreX(), 0, 0}, 0.5f, Tweens::X).OnComplete({this, [this] {
         if (DataStatic::isSceneChange()) return;
-        EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_});
+        EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_});
         auto& tutorials = Ask<ITutorials>();
         PlayerRecordModel& record = *DataStatic::playerRecord();
         if (tutorials.HasFinishNewerTutorial() && !tutorials.HasFinishOrderTutorial()) record.SetProducedSalmonNum(record.GetProducedSalmonNum() + 1);
@@ -226,12 +226,12 @@ void CasesCom::FallOff() {
     canClick_ = true;
     UpdateTap();
     RestaurantModel* restaurant = Player().GetRestaurantModel();
-    bool isKitchenOpen = restaurant && restaurant->GetBuildProgress() == BuildProgress::Unlock;
+    bool isHarbour = !IsSpecial(seafoodType_), isKitchenOpen = isHarbour && restaurant && restaurant->GetBuildProgress() == BuildProgress::Unlock;
     Vector3 from = Object()->Position() + Vector3(0, 0.5f, 0), aside = isKitchenOpen ? Vector3(-0.3f, 0, 0) : Vector3(0);
     Vector3 over = from + aside + Vector3(0, 0, 5), down = from + aside + (isKitchenOpen ? Vector3(0, -0.3f, 6.2f) : Vector3(0, -2, 6));
-    Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this] {
+    Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this, isHarbour] {
         if (DataStatic::isSceneChange()) return;
-        if (AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));
+        if (isHarbour && AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));
         SeafoodType fallen = seafoodType_;
         Mgr::resourcesMgr()->ReleasePrefab(this);
         EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fallen});

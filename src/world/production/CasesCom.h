@@ -72,6 +72,8 @@ protected:
     virtual void Init();
     virtual void OnChangeCasesCount(int value);
     virtual void OnMachineSpeedEvol(const EventArgs& args);
+    virtual bool IsStored() const;  // at the end belt's end; what isn't is sold
+    virtual float StoreX() const;   // where it slides to
     void LeaveSlot();  // and whatever carries it
     virtual void UpdateTap();
     void GoOverEnd(bool isShortBelt, AfterCB after);  // to where sold crates leave; the starter harbour's second belt ends earlier

@@ -17,7 +17,7 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
     wharf_ = wharf;
     crane_ = crane;
     // The starter harbour's quay lies right beside the ship.
-    if (DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 0, overHopper_ = -180;
+    if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 0, overHopper_ = -180;
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
 }
 

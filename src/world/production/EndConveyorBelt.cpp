@@ -20,7 +20,7 @@ void EndConveyorBelt::Init(RoomModel* room, int beltId, size_t firstRecord) {
     firstRecord_ = firstRecord;
     speed_ = mutifloat_ * BaseSpeed;
     if (accessSeafoodType_.empty())
-        for (int i = 3; i > 0; --i) accessSeafoodType_.push_back(SeafoodType(3 * room->GetRoomId() - i));
+        for (const auto& wharf : room->GetAllWharfModel()) accessSeafoodType_.push_back(wharf->GetGenerateSeafoodType());
     UpdateBeltSpeed();
     Init();
     EvtDispatcher::AddListener(Events::OnBeforeBoxMoveEnd, {this, &EndConveyorBelt::OnBeforeBoxMoveEnd}, false);
@@ -28,7 +28,9 @@ void EndConveyorBelt::Init(RoomModel* room, int beltId, size_t firstRecord) {
     EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &EndConveyorBelt::UpdateBeltSpeed}, false);
 }
 
-void EndConveyorBelt::UpdateBeltSpeed() { SetSpeedBuff(DataStatic::player()->GetTransSpeedByManager()); }
+// Nobody hurries the village's.
+void EndConveyorBelt::UpdateBeltSpeed() { SetSpeedBuff(IsVillage() ? 1.2f : DataStatic::player()->GetTransSpeedByManager()); }
+bool EndConveyorBelt::IsVillage() const { return !accessSeafoodType_.empty() && IsSpecial(accessSeafoodType_[0]); }
 
 // The belts of one room share its record, one after the other.
 std::vector<EmptyCaseInfo> EndConveyorBelt::SavedCases() {
@@ -46,7 +48,8 @@ void EndConveyorBelt::OnBeforeBoxMoveEnd(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(0);
     if (!ExpansionMethod::Contain(accessSeafoodType_, seafood)) return;
     auto stage = args.Get<ProcessType>(1);
-    CasesCom* cases = Mgr::resourcesMgr()->GetPrefab(seafood, stage, int(stage) == DataStatic::player()->GetMachineMaxClickLevel(seafood));
+    bool isCovered = IsVillage() || int(stage) == DataStatic::player()->GetMachineMaxClickLevel(seafood);
+    CasesCom* cases = Mgr::resourcesMgr()->GetPrefab(seafood, stage, isCovered);
     if (!cases) return;
     cases->Object()->SetPosition(args.Get<Vector3>(2));
     cases->SetCasesCount(args.Get<int>(3));
@@ -72,8 +75,8 @@ void EndConveyorBelt::OnBeforeSpecialBoxMoveEnd(const EventArgs& args) {
 void EndConveyorBelt::TakeOver(CasesCom& cases, int line, float slide, float time) {
     int useIndex = DataStatic::player()->GetCurrentChapterUseIndex();
     const auto& places = Const::ENDBELT_IN_POS(useIndex);
-    float place = places[size_t(std::clamp(line, 0, int(places.size()) - 1))];
-    if (useIndex == 0) return cases.WaitEnterBelt(this, place, true, time, false);
+    float place = IsVillage() ? Const::ChristmasEndBelt_in_Pos.at(size_t(line - SeafoodCount)) : places[size_t(std::clamp(line, 0, int(places.size()) - 1))];
+    if (useIndex == 0 && !IsVillage()) return cases.WaitEnterBelt(this, place, true, time, false);
     Vector3 aside = cases.Object()->LocalPosition() - Vector3(slide, 0, 0);
     cases.MoveTo(aside, time, {&cases, [this, self = &cases, place, time] { self->WaitEnterBelt(this, place, true, time, false); }});
 }

@@ -23,10 +23,11 @@ protected:
     virtual void OnBeforeBoxMoveEnd(const EventArgs& args);
 
 private:
+    bool IsVillage() const;
     void OnBeforeSpecialBoxMoveEnd(const EventArgs& args);
     void TakeOver(CasesCom& cases, int line, float slide, float time);
     Ref<RoomModel> room_;
-    std::vector<SeafoodType> accessSeafoodType_;  // the room's three unless the scene names others
+    std::vector<SeafoodType> accessSeafoodType_;  // those of the room's wharves unless the scene names others
     float mutifloat_ = 1;
     int subBeltId_ = 0;
     size_t firstRecord_ = 0;

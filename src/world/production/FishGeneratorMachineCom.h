@@ -41,4 +41,5 @@ private:
     TimeCounter gap_, made_{CratesInARow, 0}, pause_{Rest, 0};  // gap_: between two crates
     int leftFish_ = 0, specialLeft_ = 0;
     bool canGenerate_ = true, hasBegun_ = false, isSpecialTurn_ = false, isAllSpecial_ = false;
+    bool isHarbour_ = true;  // whose ships bring luck, and whose players find a first crate waiting
 };

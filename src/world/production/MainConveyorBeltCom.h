@@ -26,7 +26,8 @@ public:
     using SlotBelt::Init;
     void Init(IBeltWharf* wharf);
 
-    void OnClick();
+    bool IsMoving() { return Moves(); }
+    virtual void OnClick();
     void OnWorldTap(Vector3) override { OnClick(); }
     virtual void UpdateBeltBuff();
 
@@ -37,6 +38,7 @@ public:
 
 protected:
     const char* WayName() const override { return "MainCurvy"; }
+    virtual WharfModel* Model() const;
     bool Moves() override;
     std::vector<EmptyCaseInfo> SavedCases() override;
     void StoreCases(std::vector<EmptyCaseInfo> cases) override;
@@ -45,7 +47,6 @@ protected:
 private:
     static constexpr float RefreshGap = 0.25f;
     WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
-    WharfModel* Model() const;
     int beltId_ = 0;
     double refreshed_ = -1;
     Ref<CasesCom> tutorialFish_;

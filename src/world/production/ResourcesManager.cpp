@@ -5,6 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Scene.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "world/presentation/MultiCoinCom.h"
@@ -70,8 +71,8 @@ GameObject* ResourcesManager::GetPrefabTrans(SeafoodType seafood, ProcessType pr
 
 CasesCom* ResourcesManager::GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered) {
     // Saved games can name what there isn't.
-    if (int(seafood) < 0 || int(seafood) >= SeafoodCount || int(process) < 0 || int(process) > int(ProcessType::QuadrupleProcessed)) return nullptr;
-    const Template* root = GetPrefab(eAssetType::Prefab, "CasesRoot");
+    if (EnumName(seafood).empty() || int(process) < 0 || int(process) > int(ProcessType::QuadrupleProcessed)) return nullptr;
+    const Template* root = GetPrefab(eAssetType::Prefab, IsSpecial(seafood) ? "SpecialCasesRoot" : "CasesRoot");
     if (!root) return nullptr;
     auto* cases = root->Build()->Get<CasesCom>();
     cases->InitData(seafood, process, isCovered);
@@ -88,7 +89,7 @@ void ResourcesManager::ReleasePrefab(CasesCom* cases) {
 // ---------------------------------------------------------------- coins
 // [place, amount, whether it is a lucky payout, which coins]
 void ResourcesManager::OnMultiCoin(const EventArgs& args) {
-    AddMultiCoinEffect(args.Get<Vector3>(0), args.Get<std::string>(1), args.GetOr(2, false), args.GetOr(3, std::string()));
+    AddMultiCoinEffect(args.Get<Vector3>(0), args.Get<std::string>(1), args.GetOr(2, false), args.GetOr(3, std::string(AppStatic().GameType == GameType::Christmas ? "_Christmas" : "")));
 }
 
 void ResourcesManager::AddMultiCoinEffect(Vector3 pos, const std::string& text, bool isCrit, const std::string& suffix) {

@@ -31,8 +31,8 @@ static PlayerModel& Player() { return *DataStatic::player(); }
 
 // ---------------------------------------------------------------- set-up
 void WharfCom::Init(WharfModel* model) {
-    RoomModel* room = Player().GetRoomById(model->GetNeedRoomId());
-    if (!room || !room->GetUnlock()) return;
+    RoomModel* room = model->GetGameType() == GameType::Normal ? Player().GetRoomById(model->GetNeedRoomId()) : nullptr;
+    if (model->GetGameType() == GameType::Normal && (!room || !room->GetUnlock())) return;
     model_ = model;
     model->Register(this);
     sign_ = Need<GameObject>(Object(), "yuanjiaojuxing");
@@ -58,9 +58,10 @@ void WharfCom::Init(WharfModel* model) {
 
 // "R2_1_1" is run by taps, "R2_1_2" by itself; the starter harbour's begin with R0.
 void WharfCom::FindBelts() {
-    int useIndex = Player().GetCurrentChapterUseIndex(), line = LineOf(WharfId(), useIndex) % 3 + 1;
+    bool isStarter = model_->GetGameType() == GameType::Normal && Player().GetCurrentChapterUseIndex() == 0;
+    int room = isStarter ? 0 : model_->GetNeedRoomId(), line = int(WharfId()) % 3 + 1;
     for (int kind : {1, 2})
-        if (GameObject* belt = CarneObj_->Find(fmt::format("R{}_{}_{}", useIndex == 0 ? 0 : model_->GetNeedRoomId(), line, kind))) belts_.push_back(belt);
+        if (GameObject* belt = CarneObj_->Find(fmt::format("R{}_{}_{}", room, line, kind))) belts_.push_back(belt);
 }
 
 void WharfCom::OnDestroy() {
@@ -103,7 +104,7 @@ void WharfCom::ShowSign() {
 }
 
 void WharfCom::ShowPrice() {
-    if (sign_->ActiveSelf()) Need<UnlockSignCom>(sign_.Get())->SetCanUnlock(Player().GetMoney() >= model_->GetUnlockCost());
+    if (sign_->ActiveSelf()) Need<UnlockSignCom>(sign_.Get())->SetCanUnlock(model_->CanUnlock());
 }
 
 void WharfCom::OnWorldTap(Vector3) {
@@ -145,7 +146,7 @@ void WharfCom::ShowBelts() {
 
 // Its marks keep pace with the crates.
 void WharfCom::Update() {
-    if (!IsUnlocked() || DataStatic::isSceneChange() || !BeltEnergeSystem::Inst().GetBeltMoveState(WharfId())) return;
+    if (!IsUnlocked() || DataStatic::isSceneChange() || !belt_->IsMoving()) return;
     for (const auto& belt : belts_) {
         Model* mesh = belt->ActiveSelf() ? Need<Model>(belt.Get(), "polySurface20253") : nullptr;
         if (mesh) mesh->SetTextureOffset({0, std::fmod(mesh->TextureOffset().y + belt_->casesSpeed() * Clock::Delta(), 1000.0f)});

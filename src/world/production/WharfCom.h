@@ -18,7 +18,7 @@ public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
 
     // Does nothing while its room is locked.
-    void Init(WharfModel* model);
+    virtual void Init(WharfModel* model);
     void SetUnlockModel(GameObject* model);  // covers the line until the wharf is built
     void SetPrevAndNextCameraTarget(Finder* prev, Finder* next);
 
@@ -35,7 +35,7 @@ public:
 
     void SetUnlock(bool unlock) override;
     bool IsUnlocked() override;
-    bool CanUnlock();
+    virtual bool CanUnlock();
 
     void UpdateBeltMeshBuff(float speed, bool inAcc) override;
     void OnClickBeltButton() override;

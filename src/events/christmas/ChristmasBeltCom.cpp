@@ -1,0 +1,33 @@
+#include "events/christmas/ChristmasBeltCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+FIELDS_OF(ChristmasBeltCom, MainConveyorBeltCom)
+
+WharfModel* ChristmasBeltCom::Model() const { return DataStatic::player()->GetChristmasWharfById(BeltId()); }
+
+void ChristmasBeltCom::UpdateBeltBuff() {
+    constexpr float Usual = 1.2f;
+    bool isRushing = Clock::Now() < rushEnds_;
+    SetSpeedBuff(isRushing ? 2 * Usual : Usual);
+    if (wharf_) wharf_->UpdateBeltMeshBuff(SpeedBuff(), isRushing);
+}
+
+void ChristmasBeltCom::OnClick() {
+    WharfModel* wharf = Model();
+    if (!wharf || !wharf->IsUnlock()) return;
+    rush_.Stop();
+    rush_ = Rush();
+    if (wharf_) wharf_->OnClickBeltButton();
+}
+
+Routine ChristmasBeltCom::Rush() {
+    rushEnds_ = Clock::Now() + 1;
+    UpdateBeltBuff();
+    co_await Seconds(1);
+    rushEnds_ = 0;
+    UpdateBeltBuff();
+}

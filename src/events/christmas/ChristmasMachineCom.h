@@ -1,0 +1,10 @@
+#pragma once
+// A machine of the Christmas village. Its look is that of its step, whatever its level.
+#include "world/production/ProcessingMachineCom.h"
+
+class ChristmasMachineCom : public ProcessingMachineCom {
+    LISTED
+protected:
+    BeltPlaces PlacesOnBelt() const override;
+    GameObject* LookAt(int index) const override;
+};

@@ -1,0 +1,16 @@
+#pragma once
+// A crate of the Christmas village. All of them cost the same, a share of what the village earns, and whatever is finished goes into
+// its warehouse.
+#include "world/production/CasesCom.h"
+
+class SpecialCasesCom : public CasesCom {
+    LISTED
+public:
+    BigInteger GetCasePrice() override;
+
+protected:
+    void Init() override { UpdateTap(); }
+    bool IsStored() const override { return true; }
+    float StoreX() const override { return -1.6f; }
+    void OnMachineSpeedEvol(const EventArgs&) override {}
+};

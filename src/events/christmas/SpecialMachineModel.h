@@ -1,0 +1,38 @@
+#pragma once
+// A machine of the Christmas village. Each makes one product, its step in the line, and earns Christmas coins; what helps is its own
+// manager and Santa, not the harbour's chapter, town or ships.
+#include "data/tables/EventRows.h"
+#include "models/MachineModel.h"
+
+class SpecialMachineModel : public MachineModel {
+public:
+    SpecialMachineModel(MachineInfo& info, const ChristmasMachineData& row) : MachineModel(info, &row), row_(row) {}
+
+    MachineModel* PreMachineModel() override;
+    WharfModel* Wharf() override;
+    GameType GetGameType() override { return GameType::Christmas; }
+    SeafoodType GetSeaFoodType() const override { return ToSeafoodType(SpecialSeafoodType(data->Type - 1)); }
+    int GetCurrentLv() const override { return data->Number; }
+    int GetCurrentAppearanceLv() const override { return 2 * data->Number - 1; }
+    int GetNeedFishCount() override { return GetCurrentCaseGenerateTimes() * row_.NeedFishAmount; }
+    BigInteger GetCurrentIncome() override;
+    BigInteger WithBuffs(const BigInteger& income) const override;
+    void SetUnlocked(bool value) override;
+
+    std::string ProfitIconImg() override { return "Common/ic_money_christmas"; }
+    std::string GetCostIcon() override { return "Common/ic_money_christmas"; }
+    std::string ItemIconImg() override;
+    std::string GetMachineIcon() override;
+    std::string IconStr(OperationType type) override;
+    std::string InfoDesStr(OperationType type) override;
+
+protected:
+    ManagerModel* FindManager() override;
+    const char* IconAtlas() const override { return "ChristmasSeafoodIcon"; }
+    BigInteger Discounted(const BigInteger& price) const override { return price; }
+    void ReportLevel(OperationType type, const Json& parameters) override;
+    void OnRaised(OperationType) override {}
+
+private:
+    const ChristmasMachineData& row_;
+};

@@ -1,0 +1,29 @@
+#include "events/christmas/SpecialRoomModel.h"
+
+#include "data/tables/DicStatic.h"
+#include "engine/Log.h"
+#include "events/christmas/SpecialMachineModel.h"
+#include "events/christmas/SpecialWharfModel.h"
+#include "models/neighbours/IChristmas.h"
+
+static const RoomData Village{.Id = 1, .RoomId = 1};
+static RoomInfo& RecordOf(ChristmasInfo& world) {
+    if (world.rooms.empty()) world.rooms.emplace_back().SetData(1, 1);
+    return world.rooms.front();
+}
+
+SpecialRoomModel::SpecialRoomModel(ChristmasInfo& world) : RoomModel(RecordOf(world), &Village), warehouse_(world) {
+    for (MachineInfo& machine : roomInfo.Machines) {
+        if (const auto* row = DicStatic::GetChristmasMachineData(machine.dataId)) Machines.push_back(std::make_unique<SpecialMachineModel>(machine, *row));
+        else Log::Error("the village has no machine {}", machine.dataId);
+    }
+    for (WharfInfo& wharf : roomInfo.WharfInfos) {
+        if (const auto* row = DicStatic::GetChristmasWharfData(wharf.wharfId)) Wharfs.push_back(std::make_unique<SpecialWharfModel>(wharf, *row));
+        else Log::Error("the village has no wharf {}", wharf.wharfId);
+    }
+}
+
+SpecialRoomModel* SpecialRoomModel::Current() {
+    std::vector<RoomModel*> rooms = Ask<IChristmas>().RoomModels();
+    return rooms.empty() ? nullptr : dynamic_cast<SpecialRoomModel*>(rooms.front());
+}

@@ -1,0 +1,15 @@
+#pragma once
+// The factory of the Christmas village: its nine machines, three wharves and its warehouse, over the player's record.
+#include "events/christmas/SpecialWarehouseModel.h"
+#include "models/RoomModel.h"
+
+class SpecialRoomModel : public RoomModel {
+public:
+    explicit SpecialRoomModel(ChristmasInfo& world);
+    // Of the player's village; none before it has been bound.
+    static SpecialRoomModel* Current();
+    SpecialWarehouseModel& Warehouse() { return warehouse_; }
+
+private:
+    SpecialWarehouseModel warehouse_;
+};

@@ -1,0 +1,19 @@
+#pragma once
+// The village's warehouse and its order desk. It stores nine products, three steps of three kinds, and each order asks for one.
+#include "data/records/EventInfo.h"
+#include "models/WarehouseModel.h"
+
+class SpecialWarehouseModel : public WarehouseModel {
+public:
+    explicit SpecialWarehouseModel(ChristmasInfo& world);
+
+    OrderInfo GetNewOrderInfo(bool isBlue, int count) override;
+    float GetOrderCD() override;
+    void SetOrderState(EOrderState state) override;
+    size_t PlaceOf(SeafoodType seafood, ProcessType stage) const override { return size_t(3 * int(ToSpecialType(seafood)) + int(stage) - 1); }
+    int OrdersDone() const { return world_.orderFinish; }
+    void CountOrder() { ++world_.orderFinish; }
+
+private:
+    ChristmasInfo& world_;
+};

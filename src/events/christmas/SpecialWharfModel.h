@@ -1,0 +1,29 @@
+#pragma once
+// A wharf of the Christmas village with its ship, which always looks the same. It isn't bought: it opens with a machine.
+#include "data/tables/EventRows.h"
+#include "models/WharfModel.h"
+
+class SpecialWharfModel : public WharfModel {
+public:
+    SpecialWharfModel(WharfInfo& info, const ChristmasWharfData& row) : WharfModel(info, &row), row_(row) {}
+
+    int GetUnlockMachineId() const { return row_.UnlockMachineId; }
+    GameType GetGameType() override { return GameType::Christmas; }
+    SeafoodType GetGenerateSeafoodType() const override { return ToSeafoodType(SpecialSeafoodType(data->Type - 1)); }
+    int GetCurrentShipAppearanceLv() const override { return 1; }
+
+    std::string GetTittle() override;
+    std::string GetIconSprite() override;
+    std::string GetMoneySprite() override { return "Common/ic_money_christmas"; }
+    std::string GetAmountItemDesc() override;
+    int GetCurrentShipAppearanceJumpLv() override { return 0; }
+    int GetNextShipAppearanceJumpLv() override;
+    bool NeedJumpBeforeStop() override { return false; }
+
+protected:
+    ManagerModel* FindManager() override;
+    void OnLoadRaised() override {}
+
+private:
+    const ChristmasWharfData& row_;
+};

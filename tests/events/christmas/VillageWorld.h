@@ -1,0 +1,13 @@
+#pragma once
+// The village's factory over the player's record, as its world answers for it.
+#include "data/records/PlayerInfo.h"
+#include "events/christmas/SpecialRoomModel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IChristmas.h"
+
+struct VillageWorld : IChristmas {
+    VillageWorld() : room(DataStatic::player()->Info().christmasInfo) { Answer<IChristmas>(this); }
+    std::vector<RoomModel*> RoomModels() override { return {&room}; }
+    SpecialRoomModel room;
+};
