@@ -73,10 +73,10 @@ TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
 // All worlds ask in the same way; what is due in the harbour waits there.
 TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     Arrive();
-    const Lesson diving{{
-        .type = TutorialType::Aquarium,
-        .flag = &TutorialInfo::hasFinishAquariumAdventureTutorial,
-        .world = GameType::Aquarium,
+    const Lesson sledging{{
+        .type = TutorialType::Town,
+        .flag = &TutorialInfo::hasFinishTownTutorial,
+        .world = GameType::Christmas,
         .isDue = [] { return true; },
         .steps = {TutorialWords::Say("Tutorial1")},
     }};
@@ -85,7 +85,7 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     struct {
         GameType world;
         TutorialType begins;
-    } const cases[] = {{GameType::Aquarium, TutorialType::Aquarium}, {GameType::Normal, TutorialType::Shop}};
+    } const cases[] = {{GameType::Christmas, TutorialType::Town}, {GameType::Normal, TutorialType::Shop}};
     for (const auto& c : cases) {
         AppStatic().GameType = c.world;
         TutorialMgr::CheckStarts();

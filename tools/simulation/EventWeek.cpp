@@ -98,30 +98,33 @@ void EventWeek::Claim() {
     for (const BattlePass::Level& level : Pass().Levels()) Pass().Claim(level, BattlePass::Free);
 }
 
+static bool CanPay(const EventBuildingModel& building) { return Wallet::Of(building.CostKind()).Has(building.GetCurrentLvUpCost()); }
+
 // The next building first; then what pays back soonest, unless the next building would be there sooner.
 bool EventWeek::Buy() {
     double saved = 0, most = 0;  // minutes until the next building; how much a coin adds to the income
     EventBuildingModel* best = nullptr;
-    const Wallet& coins = Wallet::OfWorld(world_);
     canBuy_ = false;
     for (EventBuildingModel* building : Buildings()) {
         if (!building->IsUnlock()) {
             if (building->CanUnlock()) {
                 building->OnClickBuild();
                 Note(Kind::Machine, building->BuildingName());
-                if (building == Buildings().back()) lastBuilding_ = clock_;
+                if (std::ranges::all_of(Buildings(), &EventBuildingModel::IsUnlock)) lastBuilding_ = clock_;
                 return true;
             }
-            if (saved == 0 && building->GetExtraBoolInfo()) saved = (building->GetUnlockCost() - coins.Amount()).ToDouble() / std::max(Income(), 1e-9);
+            if (saved == 0 && building->GetExtraBoolInfo()) saved = (building->GetUnlockCost() - Wallet::OfWorld(world_).Amount()).ToDouble() / std::max(Income(), 1e-9);
             continue;
         }
         double worth = building->IsMaxLv() ? 0 : Worth(*building);
-        if (worth > 0) canBuy_ |= coins.Has(building->GetCurrentLvUpCost());
+        if (worth > 0) canBuy_ |= CanPay(*building);
         if (worth > most) best = building, most = worth;
     }
     bool saves = best && saved > 0 && saved < 1 / (most * guestsPerMinute_);
-    if (!best || saves || !coins.Has(best->GetCurrentLvUpCost())) return false;
-    coins.Pay(best->GetCurrentLvUpCost());
+    if (saves || (best && !CanPay(*best))) best = nullptr;
+    if (!best) best = Other(canBuy_);
+    if (!best) return false;
+    Wallet::Of(best->CostKind()).Pay(best->GetCurrentLvUpCost());
     best->SetLv(best->Lv() + 1);
     Note(Kind::Level, fmt::format("{} {}", best->BuildingName(), best->Lv()));
     return true;

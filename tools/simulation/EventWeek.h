@@ -21,9 +21,10 @@ protected:
     virtual bool Throw() = 0;                      // and takes what it brings; false: no dice
     virtual std::vector<EventTask*> Tasks() = 0;   // the open ones
     virtual BattlePass& Pass() = 0;
-    // The buildings in their order, and how much a coin adds to the income of one; 0 while it can't rise.
+    // The buildings in their order, as far as they can open now, and how much a coin adds to the income of one; 0 while coins can't raise it.
     virtual std::vector<EventBuildingModel*> Buildings() = 0;
     virtual double Worth(const EventBuildingModel& building) = 0;
+    virtual EventBuildingModel* Other(bool /*canSpendCoins*/) { return nullptr; }  // to raise with something else, while no coins are spent
     // What a run of levels to the next leap brings for its price, by the growth of both.
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);
 

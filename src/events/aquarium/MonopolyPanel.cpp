@@ -64,7 +64,7 @@ void MonopolyPanel::Close() {
 
 // While a throw runs, nobody leaves, buys or throws again.
 void MonopolyPanel::Refresh() {
-    bool isFree = !Aquarium().Board().IsPlaying(), canThrow = isFree && Dice() > 0, canLeave = isFree && !AppStatic().CantOpenPanelBtn;
+    bool isFree = !Aquarium().Board().IsPlaying(), canThrow = isFree && Dice() > 0;
     m_panel->cosumeTxt->SetText(fmt::format("×{}", Dice()));
     m_panel->Light->SetActive(canThrow);
     m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
@@ -73,10 +73,10 @@ void MonopolyPanel::Refresh() {
     Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);
     int step = TutorialModel::Inst().At(&Hint::OpenAquariumTutorialIndex);
     m_panel->tipHandGo->SetActive(canThrow && step > 2 && step < 5);
-    canBack = canLeave;
-    m_panel->BackBtn->SetInteractable(canLeave);
-    m_panel->DetailBtn->SetInteractable(canLeave);
-    EvtDispatcher::Trigger(Events::OnMonopolyPanelLocking, {canLeave});
+    canBack = isFree;
+    m_panel->BackBtn->SetInteractable(isFree);
+    m_panel->DetailBtn->SetInteractable(isFree);
+    EvtDispatcher::Trigger(Events::OnMonopolyPanelLocking, {isFree});
 }
 
 void MonopolyPanel::OnClickStart() {

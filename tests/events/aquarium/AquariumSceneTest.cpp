@@ -2,6 +2,7 @@
 #include "../../../tools/player/GrownAquarium.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Scene.h"
@@ -119,4 +120,26 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
         EXPECT_NEAR(Widget("AquariumBuildingPanel/MainBg/Top/Slider")->Get<Bar>()->Value(), bar, 0.001f) << level;
         EXPECT_EQ(Widget("AquariumBuildingPanel/MainBg/Top/Slider/NextShowIcon/Bg/Txt")->Get<Text>()->GetText(), next) << level;
     }
+}
+
+TEST_F(AquariumSceneTest, TheEleventhStarBeginsANewRow) {
+    auto reach = [this](int level) {
+        const GalleryPass& row = DicStatic::Rows<GalleryPass>().at(size_t(level - 1));
+        aquarium().Info().totalCumulativeMoney = (NumberUtils::ParseBigInteger(row.NeedGalleryCoin) - 1).ToString();
+        player().SetAquariumMoney(money() + 1, false);
+    };
+    auto stars = [] {
+        int lit = 0;
+        for (GameObject* star : Widget("AquariumTopPanel/Top/Currency/BattlePass/Fire")->Children()) lit += star->ActiveSelf();
+        return lit;
+    };
+    reach(10);
+    Engine::Run(1);
+    EXPECT_EQ(stars(), 10);
+    reach(11);
+    EXPECT_EQ(Widget("AquariumTopPanel/Top/Currency/BattlePass/CountTxt")->Get<Text>()->GetText(), "11/20");
+    Engine::Run(0.23);
+    EXPECT_NEAR(stars(), 5, 1) << "they go out 0.05 s apart";
+    Engine::Run(0.6);
+    EXPECT_EQ(stars(), 1);
 }
