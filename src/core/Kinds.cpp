@@ -1,5 +1,7 @@
 #include "core/Kinds.h"
 
+#include <map>
+
 #include "engine/data/EnumNames.h"
 
 namespace {
@@ -29,8 +31,13 @@ std::string_view EnumName(ePropId kind) {
 }
 
 template <>
-std::optional<ePropId> ParseEnum<ePropId>(std::string_view name) {
-    for (int value = 1; value < 8000; ++value)
-        if (!name.empty() && EnumName(ePropId(value)) == name) return ePropId(value);
-    return std::nullopt;
+std::optional<ePropId> ParseEnum(std::string_view name) {
+    static const std::map<std::string_view, ePropId> kinds = [] {
+        std::map<std::string_view, ePropId> all;
+        for (int value = 1; value < 8000; ++value)
+            if (std::string_view known = EnumName(ePropId(value)); !known.empty()) all.emplace(known, ePropId(value));
+        return all;
+    }();
+    auto found = kinds.find(name);
+    return found == kinds.end() ? std::nullopt : std::optional(found->second);
 }

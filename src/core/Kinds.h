@@ -92,7 +92,7 @@ enum class ePropId {
 };
 std::string_view EnumName(ePropId kind);  // empty for a number without a name
 template <>
-std::optional<ePropId> ParseEnum<ePropId>(std::string_view name);
+std::optional<ePropId> ParseEnum(std::string_view name);
 
 // The kinds of assets; their names are the folders that hold them.
 enum class eAssetType {

@@ -10,7 +10,5 @@ public:
     void Init(const PropInfo& prop);
     // One cell for each reward beside the template, which stays hidden.
     static void Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells);
-
-private:
-    static std::string Picture(const PropInfo& prop);
+    static std::string Picture(const PropInfo& prop);  // large
 };

@@ -56,6 +56,7 @@ void ShopNode::ShowTexts(ShopItemType type) {
     }
     Need<Text>(gameObject(), "TitleBg/Title")->SetText(title);
     Need<Text>(gameObject(), "TitleBg/Desc")->SetText(about);
+    Need<Text>(gameObject(), "TitleBg/SubTitle")->SetText(Localized(FillText("ShopPanel_{0}SubDes", EnumName(type))));
 }
 
 Routine ShopNode::CountTownGoods() {

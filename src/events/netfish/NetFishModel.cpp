@@ -3,6 +3,7 @@
 #include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -82,6 +83,8 @@ int NetFishModel::PearlsOf(int minutes) {
     float swimBy = float(minutes) * 60 / (SpawnGap / GetFishGenerateSpeed());
     return std::max(int(GetPearlValue() * (pearls * swimBy * CaughtShare)), 1);
 }
+
+int NetFishModel::PearlsForVideo() const { return int(std::ceil(Const::VipNetFishPearlADRewardCount * GetPearlValue())); }
 
 // ---------------------------------------------------------------- the fish book
 bool NetFishModel::IsGetFishCollectReward(int fishId) const { return ExpansionMethod::Contain(Data().fishCollectRewardList, fishId); }

@@ -62,6 +62,7 @@ public:
     void SetPearl(int value) { Data().pearl = value; }
     void SetTicket(int value) { Data().ticket = value; }
     int PearlsOf(int minutes);  // what the nets bring without the player
+    int PearlsForVideo() const;
 
     // ---- the fish book
     int GetNetFishCollectionReward(int fishId) const { return _fishManagerModel.GetNetFishCollectionReward(fishId); }

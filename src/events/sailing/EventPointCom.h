@@ -16,6 +16,7 @@ public:
     int GetEventPointDiffWithSailingUsed() const;  // points that are missing
     float Progress() const { return m_eventModel->Progress(); }
     int Id() const { return m_eventModel->Id(); }
+    SailingEventState State() const { return m_eventModel->CurrentState(); }
 
 private:
     void TakeDots(const EventPointCom* before);

@@ -94,6 +94,9 @@ private:
         if (option.IsRandom()) pictures.emplace_back("question");
         else
             for (const RewardItem& reward : option.Rewards()) pictures.push_back(SailingRewardPicture(reward));
+        ManagerModel* manager = nullptr;  // he stands in the frame of his rarity
+        bool isManager = !option.IsRandom() && option.Rewards().size() == 1 && option.Rewards()[0].ItemId == ePropId::ManagerSoul && option.Rewards()[0].GetManagerModel(manager);
+        m_panel->Tile->SetSprite(isManager ? "ManagerAvatar/avatar_" + manager->GetStarStr() : "ui/tile");
         m_panel->Group->Object()->SetLocalScale(Vector3(pictures.size() > 1 ? 0.7f : 1.0f));
         m_panel->Group->SetData(pictures);
         m_panel->Num->SetActive(!option.IsRandom() && option.Rewards().size() == 1);

@@ -91,7 +91,7 @@ void SailingAdventurePanel::Init() {
     bool isOpen = Sailing().IsOpened();
     m_panel->MissionBtn->SetInteractable(isOpen);
     if (!isOpen) m_panel->Tabs->Select(int(PanelState::Adventure));
-    UpdateUI();
+    OpenPage();
 }
 
 void SailingAdventurePanel::Close() {
@@ -106,7 +106,7 @@ void SailingAdventurePanel::OpenPage() {
     flying_ = 0;
     if (State() == PanelState::Adventure) {
         if (TutorialModel::Inst().At(Hint) == 3) TutorialModel::Inst().SetAt(Hint, 4);
-        m_panel->Chart->ScrollToBoat(0);
+        m_panel->Chart->Look();
     }
     UpdateUI();
 }

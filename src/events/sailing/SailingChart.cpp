@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "events/sailing/SailingAdventureSystem.h"
+#include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/Texts.h"
@@ -55,6 +56,7 @@ void SailingChart::Refresh() {
     GoAheadButton->SetInteractable(Sailing().AdventureCanGoAhead() && !animating);
     Consume->SetActive(!IsFinish());
     GoAheadText->SetText(Localized(IsFinish() ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
+    GoAheadText->Object()->Rect()->SetAnchoredPosition({0, IsFinish() ? 4.0f : 34.0f});
     ConsumeTxt->SetText(std::to_string(Sailing().model.GetEventPoints()));
     Hand->SetActive(TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex) == 4);
 }
@@ -69,12 +71,11 @@ void SailingChart::OnDisable() {
 
 // The larger ship.
 Routine SailingChart::Celebrate() {
-    EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     co_await Seconds(0.3f);
     PlayEffect("StarExplosionOrange", Boat.Get());
+    Mgr::audioMgr()->PlaySound("Evolve", true, 1);
     co_await Seconds(0.1f);
     ShowShip();
-    EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true});
 }
 
 void SailingChart::ShowTips(const EventPointCom* marker) {
@@ -117,7 +118,7 @@ void SailingChart::GoAhead() {
     if (auto hint = &TutorialInfo::OpenSailingAdventureTutorialIndex; lessons.At(hint) == 4) lessons.SetAt(hint, 5);
     UpdateBoatTargetPos();
     Refresh();
-    ScrollToBoat(0.15f);
+    ScrollTo(At(m_boatTarget), 0.15f);
 }
 
 void SailingChart::UpdateBoatTargetPos() {
@@ -134,6 +135,7 @@ void SailingChart::UpdateBoatTargetPos() {
 Routine SailingChart::Arrive(size_t marker, float seconds) {
     animating = true;
     PlayEffect("Sparks", m_eventPoints[marker]->Object());
+    Mgr::audioMgr()->PlaySound("unlock", true, 1);
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
@@ -148,10 +150,17 @@ void SailingChart::Update() {
     Boat->Rect()->SetAnchoredPosition(At(m_boatCurrent));
 }
 
-void SailingChart::ScrollToBoat(float seconds) {
+void SailingChart::ScrollTo(Vector2 place, float seconds) {
     float room = MainAdventure->Content()->Rect()->Size().y - MainAdventure->Object()->Rect()->Size().y;
     if (room <= 0) return;
-    float height = std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + At(m_boatTarget).y) / room, 0.0f, 1.0f);
+    float height = std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + place.y) / room, 0.0f, 1.0f);
     if (seconds > 0) Tweens::Scroll(MainAdventure.Get(), {0, height}, seconds);
     else MainAdventure->SetNormalized({0, height});
+}
+
+// In the last days the boat rests, and places may still wait far behind it.
+void SailingChart::Look() {
+    auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
+    bool isOver = !Sailing().IsOpened() && waits != m_eventPoints.end();
+    ScrollTo(isOver ? (*waits)->Place() : At(m_boatTarget), 0);
 }

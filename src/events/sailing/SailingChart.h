@@ -11,8 +11,8 @@ class SailingChart : public Component {
 public:
     void Begin();          // markers and boat where they are
     void Refresh();
+    void Look();           // at what matters now
     void GoAhead();
-    void ScrollToBoat(float seconds);
     void Update() override;
     void OnDisable() override;
 
@@ -26,6 +26,7 @@ private:
     void ShowTips(const EventPointCom* marker);
     void TurnBoat();
     void ShowShip();
+    void ScrollTo(Vector2 place, float seconds);
     void OnSailingEventFinish(const EventArgs& args);
     bool IsFinish() const;
     Ref<ScrollView> MainAdventure;

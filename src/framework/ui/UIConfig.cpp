@@ -54,7 +54,7 @@ const UIConfigData* UIConfig::GetUIConfig(std::string_view type) {
             {"BattlePassPanel", fullNoAnim},
             {"PlayInterAdPanel", fullNoAnim},
             {"LegoLandTokenCollectionPanel", fullNoAnim, hidesScene},
-            {"NetFishUpgradePanel", fullNoAnim, hidesScene},
+            {"NetFishUpgradePanel", fullNoAnim},
             {"NetFishCollectPanel", fullNoAnim, hidesScene},
             {"NetFishRewardPanel", fullNoAnim},
             {"SettingsPanel", fullUiAnim},

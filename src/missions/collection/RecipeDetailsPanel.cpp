@@ -69,8 +69,11 @@ static std::string Shadow(const std::string& fish) {
         if (fish.starts_with(begin)) return fmt::format("{}_dis", kin);
     return fish + "_dis";
 }
+std::string RecipeDetailsPanel::FishPicture(const std::string& netFishName, bool isKnown) {
+    return "NetFishAtlas/" + (isKnown ? netFishName : Shadow(netFishName));
+}
 void RecipeDetailsPanel::AddRecipeDetailPanel(const std::string& netFishName, bool isUnlock) {
-    AddRecipeDetailPanel(Entry{.picture = "NetFishAtlas/" + (isUnlock ? netFishName : Shadow(netFishName)),
+    AddRecipeDetailPanel(Entry{.picture = FishPicture(netFishName, isUnlock),
                                .name = Localized("NetFishName_" + netFishName),
                                .desc = isUnlock ? Localized("NetFishDetail_" + netFishName) : "",
                                .needs = isUnlock ? "" : Localized("NetFishCollectPanel_Locked"),

@@ -22,6 +22,7 @@ public:
     static void AddRecipeDetailPanel(const Recipe& recipe);
     static void AddRecipeDetailPanel(AquariumBiologicalTypes animal, bool isUnlock);
     static void AddRecipeDetailPanel(const std::string& netFishName, bool isUnlock);
+    static std::string FishPicture(const std::string& netFishName, bool isKnown);
     static void ShowSample();
     void Init() override;
 

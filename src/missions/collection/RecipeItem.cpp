@@ -23,17 +23,20 @@ void RecipeItemNodeCom::Awake() {
 
 void RecipeItemNodeCom::Init(std::shared_ptr<Recipe> recipe) {
     recipe_ = std::move(recipe);
-    bool isOpen = recipe_->IsUnlock(), isCollected = recipe_->IsGetReward(), exists = recipe_->Exists();
-    RecipeIcon->SetSprite(recipe_->Picture());
-    RecipeDisBg->SetSprite(isOpen ? "ui/tile" : "ui/card_locked");
-    RecipeActiveBg->SetActive(isCollected && exists);
-    CollectBtn->Object()->SetActive(!isCollected && exists);
-    CollectBtn->SetInteractable(isOpen);
-    BtnTitle->SetText(fmt::format("{} +{}", Localized("Common_Claim"), recipe_->GetGem()));
-    isOpen ? UIShader::Recovery(GemIcon.Get()) : UIShader::SetUIGray(GemIcon.Get(), 0.7f);
+    Show({recipe_->Picture(), recipe_->GetGem(), recipe_->IsUnlock(), recipe_->IsGetReward(), recipe_->Exists()});
+}
+
+void RecipeItemNodeCom::Show(const Look& look) {
+    RecipeIcon->SetSprite(look.picture);
+    RecipeDisBg->SetSprite(look.isOpen ? "ui/tile" : "ui/card_locked");
+    RecipeActiveBg->SetActive(look.isCollected && look.exists);
+    CollectBtn->Object()->SetActive(!look.isCollected && look.exists);
+    CollectBtn->SetInteractable(look.isOpen);
+    BtnTitle->SetText(fmt::format("{} +{}", Localized("Common_Claim"), look.gems));
+    look.isOpen ? UIShader::Recovery(GemIcon.Get()) : UIShader::SetUIGray(GemIcon.Get(), 0.7f);
     // Without a button below it the picture has the whole node.
     bool isLarge = !CollectBtn->Object()->ActiveSelf();
-    RecipeIcon->Object()->SetLocalScale(Vector3(isLarge && exists ? 1.27f : 1));
+    RecipeIcon->Object()->SetLocalScale(Vector3(isLarge && look.exists ? 1.27f : 1));
     RecipeIcon->Object()->Rect()->SetAnchoredPosition({0, isLarge ? 0.0f : 34.0f});
 }
 

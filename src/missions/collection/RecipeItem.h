@@ -1,5 +1,5 @@
 #pragma once
-// A page of the recipe book, with a node for each product.
+// A page of the recipe book, with a node for each product. Other books use its node, too.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "missions/collection/Recipe.h"
@@ -11,8 +11,14 @@ public:
     Ref<Image> RecipeDisBg, RecipeIcon, GemIcon;
     Ref<Button> DetailsBtn, CollectBtn;
     Ref<Text> BtnTitle;
+    struct Look {
+        std::string picture;
+        int gems = 0;              // for the first one
+        bool isOpen = false, isCollected = false, exists = true;
+    };
     void Awake() override;
     void Init(std::shared_ptr<Recipe> recipe);
+    void Show(const Look& look);  // of something else; whoever shows it listens to the buttons
 
 private:
     void OnClickDetails();

@@ -9,6 +9,7 @@ struct NetFishInfo;
 struct INetFish : Tracked {
     virtual bool PauseGame() { return false; }  // true when a game runs: it waits for the player's answer
     virtual int PearlsOf(int /*minutes*/) { return 0; }  // without the player
+    virtual int PearlsForVideo() { return 0; }
     virtual void SetFishUnlock(int /*fishId*/) {}
     virtual void Rebind(NetFishInfo&) {}  // the player's records are new
     virtual bool HasUncaughtFish() { return false; }  // a rarer one, for who knows how to fish

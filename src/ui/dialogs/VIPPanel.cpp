@@ -84,7 +84,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
         case EVipType::AquariumDice:
         case EVipType::LegoLandDice: return 3;
         case EVipType::ChristmasVip: return atLeast(200, MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), 2.5f));
-        case EVipType::NetFishPearl: return Ask<INetFish>().PearlsOf(20);
+        case EVipType::NetFishPearl: return Ask<INetFish>().PearlsForVideo();
         default: return money;
     }
 }

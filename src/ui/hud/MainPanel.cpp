@@ -3,7 +3,6 @@
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "core/components/UIShader.h"
-#include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
@@ -20,7 +19,6 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
-#include "models/neighbours/IOrderDesk.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "services/IInterstitials.h"
@@ -30,12 +28,12 @@
 #include "ui/hud/BuildingSites.h"
 #include "ui/hud/HarbourPlaces.h"
 #include "ui/hud/MainPanelCom.h"
+#include "ui/hud/OrderButtonCom.h"
 #include "ui/hud/PassingOffers.h"
 #include "ui/dialogs/TipPanel.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"
-#include "ui/management/OrderPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/NotificationHint.h"
 #include "ui/pieces/OpenShop.h"
@@ -52,10 +50,6 @@ void MainPanelCom::Awake() {
     Bind(MapRedTip, "Center/ActivityListLygp/MapBtn/MapRedTip");
     Bind(AchieveBtn, "Bottom/AchieveBtn");
     Bind(OrderBtn, "Bottom/OrderBtn");
-    Bind(OrderIcon, "Bottom/OrderBtn/OrderIcon");
-    Bind(ProgressBgImg, "Bottom/OrderBtn/ProgressBgImg");
-    Bind(ProgressImg, "Bottom/OrderBtn/ProgressBgImg/ProgressImg");
-    Bind(CompleterImg, "Bottom/OrderBtn/CompleterImg");
     Bind(ManagerBtn, "Bottom/ManagerBtn");
     Bind(ShopBtn, "Bottom/ShopBtn");
 }
@@ -80,7 +74,6 @@ void MainPanel::Init() {
     m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask}, &HarbourPlaces::OfWharf, &HarbourPlaces::OfManager);
     Bind();
     OnTutorialFinish();
-    UpdateOrderState();
     UpdateUI();
     CheckNeedStarChangeBtn();
     Ask<IBadges>().InspectAll();
@@ -96,7 +89,7 @@ static void OpenMap() {
 
 void MainPanel::Bind() {
     m_panel->AchieveBtn->OnClick().Add({this, [] { if (Player().IsUnlockMachine(SeafoodType::Salmon)) Mgr::uiMgr()->Add<RecipePanel>(); }});
-    m_panel->OrderBtn->OnClick().Add({this, [] { OrderPanel::OpenPanel(OrderManager::Ins()); }});
+    m_panel->OrderBtn->Object()->Get<OrderButtonCom>()->Use(OrderManager::Ins());
     Need<Button>(m_go(), "Center/ActivityListLygp/MapBtn")->OnClick().Add({this, &OpenMap});
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
@@ -109,8 +102,6 @@ void MainPanel::Bind() {
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
-    for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange}) Listen(news, {this, &MainPanel::UpdateOrderState});
-    Listen(Events::OnTruckAddCase, {this, &MainPanel::ShowDelivery});
 }
 
 void MainPanel::ShowSample() {
@@ -227,34 +218,6 @@ void MainPanel::ShowSale() {
     auto* picture = Need<Image>(m_go(), "Bottom/ShopBtn/ShopIconImg");
     picture->SetSprite("Holiday/ic_shop_friday");
     Tweens::Scale(picture->Object(), 1.1f, 1).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
-}
-
-// ---------------------------------------------------------------- the order
-void MainPanel::UpdateOrderState() {
-    EOrderState state = Ask<IOrderDesk>().GetOrderState();
-    bool isComplete = state == EOrderState::Complete;
-    m_panel->ProgressBgImg->SetActive(state == EOrderState::Delivery);
-    m_panel->CompleterImg->SetActive(isComplete);
-    ShowDelivery();
-    if (Ask<ITutorials>().HasFinishOrderTutorial()) {
-        bool waits = state == EOrderState::GenerateOrder && !Ask<IOrderDesk>().AutoOrderState();
-        Ask<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
-    }
-    if (std::exchange(isLastOrderComplete, isComplete) == isComplete) return;
-    GameObject *icon = m_panel->OrderIcon.Get(), *check = m_panel->CompleterImg.Get();
-    Tweens::KillAll(icon);
-    icon->SetLocalScale(Vector3(1));
-    if (!isComplete) return;
-    Tweens::Scale(icon, 1.08f, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
-    check->SetLocalScale(Vector3(0));
-    Tweens::Scale(check, 1, 0.5f).SetDelay(0.5f).SetEase(Ease::OutQuad);
-}
-
-void MainPanel::ShowDelivery() {
-    constexpr float Least = 0.0625f;  // even the first crate shows
-    const OrderInfo* order = Ask<IOrderDesk>().CurrentOrder();
-    if (!order || order->GetSeafoodCount() == 0) return m_panel->ProgressBgImg->SetActive(false);
-    m_panel->ProgressImg->SetValue(std::max(float(order->GetCurrentGet(0)) / float(std::max(order->GetSeafoodNeed(0), 1)), Least));
 }
 
 // ---------------------------------------------------------------- a new product

@@ -33,8 +33,6 @@ private:
     void CheckNeedStarChangeBtn();  // worlds that the player has earned
     void UpdateUI();                // whether a chapter can be opened
     void OnTutorialFinish();
-    void UpdateOrderState();
-    void ShowDelivery();
     void ShowSale();
     void FlyToRecipes(const EventArgs& args);
 
@@ -45,5 +43,4 @@ private:
     std::unique_ptr<PassingOffers> m_passing;
     std::unique_ptr<UnlockTours> m_tours;
     int interAdSecTimer = 0;
-    bool isLastOrderComplete = false;
 };

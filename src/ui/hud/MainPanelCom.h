@@ -11,7 +11,5 @@ public:
     Ref<GameObject> CenterGo, BottomGo, MapRedTip, ActivityLygp;
     Ref<UGUIListAdapter> BuffList, ActivityList;
     Ref<Button> NetFishBtn, VillageBtn, AchieveBtn, OrderBtn, ManagerBtn, ShopBtn;
-    Ref<GameObject> OrderIcon, ProgressBgImg, CompleterImg;
-    Ref<Bar> ProgressImg;
     void Awake() override;
 };

@@ -4,13 +4,18 @@
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
+#include "ui/hud/BubbleHost.h"
 #include "ui/hud/PurseCom.h"
 #include "ui/hud/WorldHud.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
+WorldTopBar::WorldTopBar() = default;
+WorldTopBar::~WorldTopBar() = default;
+
 void WorldTopBar::Init() {
     canBack = false;
+    bubbles_ = std::make_unique<BubbleHost>(*m_go());
     for (Events news : {Events::OnUpdateUI, Events::UpdateBuffInfo}) Listen(news, {this, &WorldTopBar::UpdateView});
     Listen(Events::OnMainMoneyChange, {this, &WorldTopBar::UpdateMoney});
     Listen(Events::OnCurrencyChange, {this, &WorldTopBar::UpdateCurrency});

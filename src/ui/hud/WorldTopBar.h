@@ -5,11 +5,14 @@
 #include "framework/ui/UIObject.h"
 
 enum class ePropId : int;
+class BubbleHost;
 class EventArgs;
 
 class WorldTopBar : public CFramework::UIObject {
 public:
     int GetCurrentSortLayer() override { return 9600; }
+    WorldTopBar();
+    ~WorldTopBar() override;
     void Init() override;
     void ChangeTopPanelShow(bool isShown);
 
@@ -24,4 +27,5 @@ private:
     void UpdateCurrency(const EventArgs& args);
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();
+    std::unique_ptr<BubbleHost> bubbles_;  // what must be seen while the main screen makes room
 };

@@ -28,6 +28,7 @@ static const Wallet Wallets[] = {
     {ePropId::LegoLandBlocks, "Common/ic_blocks_lego", "LegoBlock1", COUNT(LegoLandBlocks)},
     {ePropId::LegoLandDice, "Common/ic_dice_lego", "LegoDice1", COUNT(LegoLandDice)},
     {ePropId::NetFishPearl, "Common/ic_pearl", "NetPearl1", COUNT(NetFishPearl)},
+    {ePropId::NetFishTicket, "Common/ic_ticket_netfish", "NetTicket1", COUNT(NetFishTicket)},
 };
 #undef BALANCE
 #undef COUNT

@@ -41,7 +41,7 @@ static void Settle(ManagerPeopleCom& figure, M type) {
 
 void ManagersCtrlCom::Init() {
     PlayerModel& player = *DataStatic::player();
-    Vector4 area = AreaOf("AreaRoot"), limit = AreaOf("LimitAreaRoot");
+    Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
     for (size_t g = 0; g < std::size(Groups); ++g) {
         const auto& group = Groups[g];
         std::vector<ManagerModel*> managers;
@@ -61,9 +61,8 @@ void ManagersCtrlCom::Init() {
     for (ManagerModel* manager : player.GetAllUnlockedManager()) OnUnlockManager({manager});
 }
 
-// The rectangle round the marks below this object.
-Vector4 ManagersCtrlCom::AreaOf(const char* name) const {
-    GameObject* root = Object()->Find(name);
+Vector4 ManagersCtrlCom::AreaOf(const GameObject& place, const char* name) {
+    GameObject* root = place.Find(name);
     if (!root || root->ChildCount() == 0) {
         DebugLog("{} Null!!!", name);
         return {0, 0, 0, 0};

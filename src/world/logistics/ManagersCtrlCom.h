@@ -20,8 +20,10 @@ public:
     const Figures& restaurantCarryManager() const { return groups_[4]; }
     const Figures& SailingManager() const { return groups_[5]; }
 
+    // The rectangle round the marks below a child of this name.
+    static Vector4 AreaOf(const GameObject& place, const char* name);
+
 private:
-    Vector4 AreaOf(const char* name) const;
     void OnUnlockManager(const EventArgs& args);
     Figures groups_[6];
 };

@@ -39,14 +39,15 @@ Routine PutItemState::Work() {
     worker.ChangeGetItemState();
 }
 
-// It slides out of his hands, and from there onto the belt.
+// Out of his hands onto the short belt beside the machine, and from there onto the main belt.
 void PutItemState::PutDown() {
     CasesCom* crate = crate_.Get();
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
     bool isShown = !Ask<ITutorials>().HasFinishNewerTutorial();
     if (isShown) worker_.shownCase_ = crate;
     crate->Object()->SetParent(worker_.Object()->Parent());
-    crate->MoveTo(crate->Object()->LocalPosition() - Vector3(0, 0, 1), {crate, [crate, isShown, belt = machine._mainConveyorBeltCom, place = machine.SplineOutPos()] {
+    GameObject* belt = machine.GetSideBelt();
+    crate->MoveTo(belt ? worker_.Object()->Parent()->ToLocal(belt->Position()) : crate->Object()->LocalPosition() - Vector3(0, 0, 1), {crate, [crate, isShown, belt = machine._mainConveyorBeltCom, place = machine.SplineOutPos()] {
         if (isShown) EvtDispatcher::Trigger(Events::OnTutorialWorkerEnd);
         if (belt) crate->WaitEnterBelt(belt.Get(), place, false, 0.5f, false);
     }});

@@ -144,10 +144,13 @@ Routine ShipCom::Fish() {
     shown_ = GetJumpTimes(caught_);
     float time = FishingTime(caught_, level_);
     OpenDeck(true);
+    bob_ = Tweens::LocalMove(Look(), {0, -0.2f, 0}, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
     TellStop(time);
     haul_ = Haul();
     co_await Seconds(time);
     isFishing_ = false;
+    bob_.Kill();
+    Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     if (caught_ > wharf_->GetFishAmount()) Mgr::effectMgr()->CreateEffect("FireworkRedCluster", Object()->Position() + Vector3(0, 6, 0), true, 2);
     ride_->SetPaused(false);
@@ -280,6 +283,7 @@ void ShipCom::DressCrew() {
     bool isHired = manager && manager->IsUnlocked();
     worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::CrewModel(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
     if (isHired) worker_->ShowManagerEffect();
+    if (GameObject* comfort = Look()->Find("Comfort")) comfort->SetActive(isHired && level_ == 2);
     PlayerAnimCom& hands = *worker_->GetAnim();
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_w");
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_m");

@@ -3,6 +3,7 @@
 // later it is off again. Its looks follow its load level, its pace the wharf's and the buffs.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
 
 class Follower;
 class Particles;
@@ -65,6 +66,7 @@ private:
     Ref<GameObject> lids_[2], pieces_[Pieces], net_;  // parts of its look
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then
+    Tween bob_;  // while it fishes
     Routine voyage_, haul_;
     std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
     std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then

@@ -44,7 +44,7 @@ void CameraMovementController::Start() {
 void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
-    zoom_->SetSize(world == GameType::NetFish ? 12.5f : world == GameType::LegoLand ? 100 : 50);
+    zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
     if (world == GameType::Normal && !Ask<ITutorials>().HasFinishNewerTutorial()) {  // near his first machine
         zoom_->SetSize(26);
         middle = {6.48f, 0, -18.43f};

@@ -8,7 +8,7 @@
 #include "models/WharfNumbers.h"
 #include "world/production/BeltEnergeSystem.h"
 
-FIELDS_OF(BeltProgressCom, Component, line_, text_)
+FIELDS_OF(BeltProgressCom, Component, line_, text_, bar_)
 
 void BeltProgressCom::Awake() { text_->SetText(""); }
 
@@ -19,7 +19,9 @@ void BeltProgressCom::Update() {
     BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
     TimeCounter* counter = energy.IsInit() && shown_ != Auto ? energy.GetTimeCounter(Key()) : nullptr;
     if (!counter) return;
-    int now = energy.GetHyperState(Key()) ? Auto : int(std::ceil(counter->CurrentTime()));
+    bool isAuto = energy.GetHyperState(Key());
+    if (bar_) bar_->SetLocalScale({isAuto ? 1 : std::max(counter->CurrentTimePercent(), 0.01f), 1, 1});
+    int now = isAuto ? Auto : int(std::ceil(counter->CurrentTime()));
     if (std::exchange(shown_, now) == now) return;
     text_->SetText(now == Auto ? "Auto" : fmt::format("{}/{}", now, int(counter->MaxTime())));
 }

@@ -16,5 +16,6 @@ private:
     WharfIndex Key() const;
     int line_ = 0;  // the chapter's lines count from 0
     Ref<WorldText> text_;
+    Ref<GameObject> bar_;  // as long as what is left
     int shown_ = -1;
 };

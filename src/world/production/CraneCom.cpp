@@ -4,6 +4,7 @@
 #include "engine/anim/MovingPart.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/neighbours/ITutorials.h"
@@ -24,6 +25,7 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
 // [ship, fish, fish to show]
 void CraneCom::Catch(const EventArgs& args) {
     if (args.Get<int>(0) != int(wharf_->GetWharfIndex())) return;
+    caught_ = args.Get<int>(2);
     work_.Stop();
     work_ = Unload();
 }
@@ -42,7 +44,13 @@ void CraneCom::TakeApart() {
     wireEnd_ = wire_->ToLocal(hook_->Position());
     net_ = GameObject::Create("Net", hook_.Get());
     net_->SetActive(false);
-    net_->Add<Model>()->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
+    auto* net = net_->Add<Model>();
+    net->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
+    for (int i = caught_ + 1;; ++i) {  // what it didn't bring isn't seen
+        std::string fish = fmt::format("Fish{}", i);
+        if (!net->File() || net->File()->FindPart(fish) < 0) break;
+        AddPart(net_.Get(), fish.c_str())->SetActive(false);
+    }
 }
 
 Routine CraneCom::Unload() {

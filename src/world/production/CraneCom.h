@@ -19,6 +19,7 @@ private:
     void Swing(float angle, float seconds);
     void Lower(float length, float seconds);
     Ref<WharfModel> wharf_;
+    int caught_ = 0;  // fish to show in the net
     Ref<GameObject> crane_;
     Ref<GameObject> rotor_, wire_, hook_, net_;  // while it works
     Routine work_;

@@ -1,23 +1,85 @@
 #include "world/production/MachineLooks.h"
 
-#include <array>
+namespace {
+constexpr Vector3 Board{0, 1.1f, -1}, Pot{0, 2.4f, 0}, Grill{0, 1.6f, 0};
+constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
+                     *List = "prop_clipboard";
 
-const MachineLook& LookOf(SeafoodType seafood, int appearanceLevel) {
-    constexpr Vector3 Board{0, 1.5f, -0.4f}, Pot{0, 2.4f, 0}, Grill{0, 1.6f, 0};
-    static constexpr std::array<MachineLook, 3> looks[] = {
-        {{{"cut", "prop_knife", "Salmon3Effect", Board}, {"cut", "prop_knife", "Salmon3Effect", Board}, {"juggle", "prop_knife", "Salmon3Effect", Board}}},
-        {{{"stir", "prop_ladle", "WaterEffect", Pot}, {"stir", "prop_ladle", "SmokeEffect", Pot}, {"shake", "", "SmokeEffect", Pot}}},
-        {{{"fan", "prop_fan", "FireEffect", Grill}, {"torch", "prop_torch", "FireEffect", Grill}, {"fan", "prop_fan", "FireEffect", Grill}}},
-        {{{"hammer", "prop_mallet", "", {}}, {"cut", "prop_knife", "Salmon3Effect", Board}, {"press", "", "SmokeEffect", Pot}}},
-        {{{"shake", "", "WaterEffect", Pot}, {"stir", "prop_tongs", "SmokeEffect", Pot}, {"juggle", "", "SmokeEffect", Pot}}},
-        {{{"stir", "prop_tongs", "SmokeEffect", Pot}, {"torch", "prop_torch", "FireEffect", Grill}, {"press", "", "SmokeEffect", Pot}}},
-        {{{"hammer", "prop_mallet", "", {}}, {"press", "", "SmokeEffect", Pot}, {"hammer", "prop_mallet", "SmokeEffect", Pot}}},
-        {{{"stir", "prop_ladle", "WaterEffect", Pot}, {"fan", "prop_fan", "FireEffect", Grill}, {"juggle", "prop_tongs", "SmokeEffect", Pot}}},
-        {{{"fan", "prop_fan", "FireEffect", Grill}, {"cut", "prop_knife", "Salmon3Effect", Board}, {"torch", "prop_torch", "FireEffect", Grill}}},
-        // The village's: mussels, squid, cod.
-        {{{"stir", "prop_ladle", "WaterEffect", Pot}, {"stir", "prop_ladle", "SmokeEffect", Pot}, {"juggle", "prop_tongs", "SmokeEffect", Pot}}},
-        {{{"shake", "", "WaterEffect", Pot}, {"stir", "prop_tongs", "SmokeEffect", Pot}, {"press", "", "SmokeEffect", Pot}}},
-        {{{"cut", "prop_knife", "Salmon3Effect", Board}, {"fan", "prop_fan", "FireEffect", Grill}, {"torch", "prop_torch", "FireEffect", Grill}}},
-    };
+constexpr WorkStep Does(const char* clip, const char* tool = "", float at = 0) { return {WorkStep::Worker, clip, at, tool}; }
+constexpr WorkStep Runs(const char* clip, float at = 0) { return {WorkStep::Machine, clip, at}; }
+constexpr WorkStep Lies(const char* food, float at = 0) { return {WorkStep::Food, food, at}; }
+constexpr WorkStep Chips(float at = 0) { return {WorkStep::Effect, "Salmon3Effect", at, "", Board}; }
+constexpr WorkStep Steam(float at = 0) { return {WorkStep::Effect, "SmokeEffect", at, "", Pot}; }
+constexpr WorkStep Water(float at = 0) { return {WorkStep::Effect, "WaterEffect", at, "", Pot}; }
+constexpr WorkStep Fire(float at = 0) { return {WorkStep::Effect, "FireEffect", at, "", Grill}; }
+constexpr WorkStep Ends(float at) { return {WorkStep::Effect, "", at}; }
+
+// What the machine does alone, he waits for in his own way.
+const std::vector<WorkStep> looks[][3] = {
+    {   // salmon: cut; cut and seasoned; a show in three acts
+        {Does("cut", Knife), Chips(), Lies("cut", 0.6f), Ends(0.8f), Does("press", "", 0.8f)},
+        {Does("cut", Knife), Chips(), Lies("cut", 0.45f), Ends(0.6f), Does("shake", Ladle, 0.6f), Does("press", "", 0.8f)},
+        {Runs("feed"), Does("press"), Runs("work", 0.25f), Does("juggle", Knife, 0.25f), Chips(0.25f), Lies("cut", 0.5f), Runs("serve", 0.75f), Ends(0.75f), Does("show", "", 0.75f)},
+    },
+    {   // scallop: rinsed; broken out of the ice; steamed by itself
+        {Does("stir", Ladle), Water(0.1f), Lies("cut", 0.6f), Ends(0.9f)},
+        {Lies("ice"), Does("hammer", Mallet), Runs("crack", 0.4f), Runs("work", 0.5f), Does("stir", Tongs, 0.57f), Steam(0.57f)},
+        {Steam(), Does("read", List), Lies("cut", 0.6f)},
+    },
+    {   // sea bass: grilled by itself; with a torch; by itself
+        {Fire(), Does("think"), Lies("cut", 0.6f)},
+        {Does("torch", Torch), Runs("flare", 0.3f), Runs("work", 0.5f), Lies("cut", 0.6f)},
+        {Fire(), Does("read", List), Lies("cut", 0.5f)},
+    },
+    {   // tuna: minced; pressed by the machine; smoked
+        {Does("hammer", Mallet), Lies("cut", 0.5f)},
+        {Does("think"), Steam(0.2f), Lies("cut", 0.5f)},
+        {Does("cut", Knife), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
+    },
+    {   // shrimp: shaken out of their shells; boiled; thrown into the pan
+        {Does("shake"), Water(), Lies("cut", 0.6f)},
+        {Does("stir", Tongs), Steam(), Lies("cut", 0.6f)},
+        {Does("juggle"), Lies("cut", 0.3f), Steam(0.3f), Does("stir", Ladle, 0.6f)},
+    },
+    {   // lobster: boiled; baked; by itself, and the window glows
+        {Does("stir", Tongs), Steam(), Lies("cut", 0.7f)},
+        {Does("torch", Torch), Fire(), Lies("cut", 0.6f)},
+        {Runs("take"), Does("read", List), Runs("work", 0.15f), Steam(0.69f), Runs("give", 0.85f), Lies("cut", 0.85f), Ends(0.94f)},
+    },
+    {   // king crab: cracked; pressed; cracked and steamed
+        {Does("hammer", Mallet), Lies("cut", 0.5f)},
+        {Does("press"), Steam(), Lies("cut", 0.5f)},
+        {Does("hammer", Mallet), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
+    },
+    {   // octopus: stirred, and taken out with tongs; grilled; thrown about
+        {Does("stir", Ladle), Water(), Does("stir", Tongs, 0.57f), Lies("cut", 0.57f)},
+        {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
+        {Does("juggle", Tongs), Steam(), Lies("cut", 0.5f)},
+    },
+    {   // eel: grilled; cut, then grilled; finished with the torch
+        {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
+        {Does("cut", Knife), Chips(), Lies("cut", 0.4f), Fire(0.5f), Does("fan", Fan, 0.5f)},
+        {Does("torch", Torch), Fire(), Lies("cut", 0.5f), Does("show", "", 0.8f)},
+    },
+    // The village's: mussels, squid, cod
+    {
+        {Does("stir", Ladle), Water(), Lies("cut", 0.6f)},
+        {Does("stir", Ladle), Steam(), Lies("cut", 0.5f), Does("press", "", 0.7f)},
+        {Does("juggle", Tongs), Steam(), Lies("cut", 0.5f)},
+    },
+    {
+        {Does("shake"), Water(), Lies("cut", 0.6f)},
+        {Does("stir", Tongs), Steam(), Lies("cut", 0.5f)},
+        {Does("press"), Steam(0.3f), Lies("cut", 0.4f), Does("show", "", 0.75f)},
+    },
+    {
+        {Does("cut", Knife), Chips(), Lies("cut", 0.6f)},
+        {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
+        {Does("torch", Torch), Fire(), Lies("cut", 0.5f)},
+    },
+};
+}  // namespace
+
+const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel) {
     return looks[size_t(seafood)][size_t(std::clamp((appearanceLevel - 1) / 2, 0, 2))];
 }

@@ -1,14 +1,22 @@
 #pragma once
-// How a cycle looks at each kind of machine: what its worker does, with which tool, and what flies. A machine changes its looks in
-// three steps. Nothing of this takes part in the rules.
+// How a cycle looks at each kind of machine: a few steps, each at its part of the cycle. Nothing of this takes part in the rules.
+#include <vector>
+
 #include "core/Kinds.h"
 #include "engine/Math.h"
 
-struct MachineLook {
-    const char* clip;        // of the worker; repeated until the cycle is over
-    const char* tool;        // in his hand; "" for none
-    const char* effect;      // begins and ends with the cycle, or "" for none
+struct WorkStep {
+    enum Kind {
+        Worker,   // plays a clip, again and again, with a tool in his hand
+        Machine,  // plays one of its own clips
+        Food,     // lies on the board: the catch, "cut", or "ice" around it
+        Effect,   // flies from now on; "" ends it
+    } kind;
+    const char* what;
+    float at = 0;
+    const char* tool = "";
     Vector3 place{0, 0, 0};  // of the effect, within the machine
 };
 
-const MachineLook& LookOf(SeafoodType seafood, int appearanceLevel);  // levels 1 to 6
+// Appearance levels 1 to 6; a machine changes its ways in three steps. At 0 the catch lies there, and in the end what was made of it.
+const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel);

@@ -5,7 +5,6 @@
 #include "core/StringUtils.h"
 #include "core/SupportBehavior.h"
 #include "data/tables/Const.h"
-#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
@@ -33,8 +32,9 @@
 #include "world/logistics/WorkerTalkCom.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/UnlockSignCom.h"
+#include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
-#include "world/production/MachineLooks.h"
+#include "world/production/MachineWorkCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ResourcesManager.h"
 
@@ -82,6 +82,7 @@ void ProcessingMachineCom::Listen() {
     on(Events::OnClickFish, {this, &ProcessingMachineCom::OnClickFish});
     on(Events::OnShowMachineManager, {this, &ProcessingMachineCom::OnShowMachineManager});
     on(Events::UpdateBuffInfo, {this, &ProcessingMachineCom::UpdateBuffInfo});
+    on(Events::OnUnlockManager, {this, &ProcessingMachineCom::ShowSideBelt});
 }
 
 void ProcessingMachineCom::OnDestroy() {
@@ -93,6 +94,15 @@ void ProcessingMachineCom::AddedItem(GameObject* item) {
     addedItem_ = item;
     item->SetParent(Object());
     item->SetActive(IsUnlocked());
+    SupportBehavior::AddCallbackAfter(0.5f, {this, &ProcessingMachineCom::ShowSideBelt}, false);  // once the belts know how they run
+}
+
+// The one that suits the line's belt: run by taps, or by itself.
+void ProcessingMachineCom::ShowSideBelt() {
+    if (!addedItem_ || addedItem_->ChildCount() < 2) return;
+    bool isAuto = BeltEnergeSystem::Inst().GetHyperState(machineModel_->Wharf()->GetWharfIndex());
+    addedItem_->Child(0)->SetActive(!isAuto);
+    addedItem_->Child(1)->SetActive(isAuto);
 }
 
 void ProcessingMachineCom::SetUpWorker() {
@@ -132,6 +142,7 @@ float ProcessingMachineCom::GetWaitAngle() const {
 }
 Vector3 ProcessingMachineCom::GetWorkPos() const { return current_->Find("workPos")->Position(); }
 Vector3 ProcessingMachineCom::GetPutOffCasePos() const { return addedItem_->Position() + Vector3(0, 0, 2); }
+GameObject* ProcessingMachineCom::GetSideBelt() const { return addedItem_ ? addedItem_->Find("Rest") : nullptr; }
 
 // ---------------------------------------------------------------- the batch
 bool ProcessingMachineCom::CanAddFish() const { return curAddFishCount_ < machineModel_->GetNeedFishCount(); }
@@ -343,22 +354,11 @@ void ProcessingMachineCom::UpdateBuffInfo() {
 }
 
 void ProcessingMachineCom::ShowCycle(float cycle) {
-    if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("work")) {
-        float length = clips->Length("work"), rounds = std::max(1.0f, std::round(cycle / length));  // whole ones, at about their usual pace
-        clips->Play("work", rounds * length / cycle, 0.2f);
-    }
-    const MachineLook& look = LookOf(GetSeafoodType(), lastAppearanceLv_);
-    if (*look.effect) {
-        steam_ = AddEffect(look.effect);
-        if (steam_) steam_->Object()->SetLocalPosition(look.place), steam_->Play();
-    }
-    worker_->ShowWork(look.clip, look.tool, cycle);
+    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get()});
 }
 
 void ProcessingMachineCom::Rest() {
-    if (auto* clips = current_->Get<ClipPlayer>(); clips && clips->Has("idle")) clips->Play("idle", 1, 0.2f);
-    if (steam_) steam_->Object()->Destroy();
-    worker_->StopWork();
+    if (auto* work = Object()->Get<MachineWorkCom>()) work->End();
 }
 
 // ---------------------------------------------------------------- what the player reads

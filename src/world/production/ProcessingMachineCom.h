@@ -42,6 +42,7 @@ public:
     Vector3 GetWorkPos() const;
     Vector3 GetPutOnCasePos() const { return GetWorkPos(); }
     Vector3 GetPutOffCasePos() const;
+    GameObject* GetSideBelt() const;     // where finished crates wait for room on the main belt; none: right beside that
     float GetWaitAngle() const;          // his turn, within the machine, while he looks out for crates
     virtual void OnWorkerGetCasesBegin() {}
     virtual void OnWorkerGetCasesEnd() {}
@@ -99,6 +100,7 @@ private:
     void ChangeExtraItem(int level);
     void Land();
     void Rest();
+    void ShowSideBelt();
     void ShowSign();
     void ShowPrice();
     Vector3 BubbleOffset() const;
@@ -108,7 +110,7 @@ private:
     Ref<WorkerBaseCom> worker_;
     Ref<GameObject> addedItem_, current_;
     Ref<Finder> prev_, next_;
-    Ref<Particles> raised_, accel_, double_, steam_;
+    Ref<Particles> raised_, accel_, double_;
     std::vector<Ref<CasesCom>> outputCases_;
     std::shared_ptr<TimeCounterBubbleInfo> bubble_;  // over it: the batch, and then the cycle
     BigInteger profit_;

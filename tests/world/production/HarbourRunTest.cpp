@@ -131,3 +131,23 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
     }
     ExpectNoError();
 }
+
+// Speed that a beginner pays for must be felt: what the first machine earns in the running harbour, not on paper.
+TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
+    auto earned = [&](int levels) {
+        game.reset();
+        settings.store = KeyValueStore::InMemory();  // a new player
+        Start();
+        RunUntil([] { return InHarbour(); }, 10);
+        player().SetMoney(BigInteger(1000), false);
+        MachineModel& machine = *player().GetMachineById(1);
+        machine.OnClickBuild();
+        machine.SetSpeedLv(machine.GetCurrentSpeedLv() + levels);
+        for (int i = 0; i < 30; ++i) Engine::Run(1), KeepBeltsRunning();
+        BigInteger before = player().GetMoney();
+        for (int i = 0; i < 15 * 60; ++i) Engine::Run(1), KeepBeltsRunning();
+        return (player().GetMoney() - before).ToFloat();
+    };
+    float slow = earned(0), fast = earned(8);
+    EXPECT_GE(fast, slow * 1.15f) << slow << " coins before, " << fast << " with eight speed levels";
+}

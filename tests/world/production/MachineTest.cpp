@@ -1,8 +1,13 @@
 #include "FactoryTest.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/data/EnumNames.h"
+#include "engine/render/Model.h"
 #include "models/WharfNumbers.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/EmptyCasesCom.h"
+#include "world/production/MachineLooks.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
@@ -95,6 +100,55 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_EQ(Money() - before, 10);
     EXPECT_TRUE(machine->Object()->Find("m02")->ActiveInHierarchy());
     EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
+}
+
+TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
+    Start([](MachineData& row) { row.NeedTime = 10, row.NeedTimeValue = 0, row.ChangeLv = {50, 100}; });
+    auto lies = [this] {
+        GameObject* food = machine->Object()->Find("m01/Food");
+        return food && food->ActiveInHierarchy() ? food->Get<Model>()->ModelName() : "";
+    };
+    EXPECT_EQ(lies(), "");
+    FeedAll();
+    Engine::Run(1);
+    EXPECT_EQ(lies(), "food_salmon");
+    Engine::Run(6);
+    EXPECT_EQ(lies(), "food_salmon_cut");
+    EXPECT_FALSE(Crates()[0]->Object()->ActiveInHierarchy());
+    Engine::Run(2.7);
+    EXPECT_EQ(lies(), "");
+    GameObject* crate = Crates()[0]->Object();
+    EXPECT_TRUE(crate->ActiveInHierarchy()) << "ready before the worker takes it";
+    EXPECT_LT(glm::distance(crate->Position(), machine->GetWorkPos()), 1.5f);
+    FeedAll();
+    Engine::Run(1);
+    model->SetIncomeLv(50);  // a new look cuts the cycle short
+    Engine::Run(0.1);
+    EXPECT_EQ(lies(), "");
+}
+
+// A clip or a tool that isn't there would only be missed by who looks closely.
+TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
+    FactoryTest::Start();
+    auto* crew = Templates::Parse("<Model model='worker_r1_m' has='ClipPlayer'/>", "Crew.xml")->Build()->Get<ClipPlayer>();
+    for (int kind = 0; kind < SeafoodCount; ++kind)
+        for (int level = 1; level <= 6; ++level) {
+            SCOPED_TRACE(fmt::format("{} at look {}", EnumName(SeafoodType(kind)), level));
+            GameObject* machine = Templates::Build(fmt::format("Machine{}", EnumName(SeafoodType(kind))));
+            auto* clips = machine->Find(fmt::format("m0{}", level))->Get<ClipPlayer>();
+            float now = 0;
+            for (const WorkStep& step : WorkOf(SeafoodType(kind), level)) {
+                EXPECT_GE(step.at, now) << step.what;
+                now = step.at;
+                bool isThere = step.kind == WorkStep::Worker    ? crew->Has(step.what)
+                               : step.kind == WorkStep::Machine ? clips->Has(step.what)
+                               : step.kind == WorkStep::Effect  ? !*step.what || Assets::Exists("Effect", step.what)
+                                                                : true;
+                EXPECT_TRUE(isThere) << step.what;
+                EXPECT_TRUE(!*step.tool || ModelStore::Find(step.tool)) << step.tool;
+            }
+            machine->Destroy();
+        }
 }
 
 // The whole line's need counts: three fish a trip are too few for a machine that takes four.

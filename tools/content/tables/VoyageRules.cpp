@@ -219,7 +219,7 @@ const TableRules sailing(__FILE__, {
     {"ActivityEventData", "EventPointAmount", {Above(0), RisesByRow(), [](const Cell& cell) -> std::string {
         return cell.Text().ends_with('0') ? "" : fmt::format("must be a multiple of 10, a step of the boat, not {}", cell.Text());
     }}},
-    {"ActivityEventData", "EventType", {Filled(), From(0, 2)}},
+    {"ActivityEventData", "EventType", {Filled(), OneOf({0, 2})}},
     {"ActivityEventData", "ManagerNeed", {AsManyAs("EventType"), Names("ManagerData", "Id", true)}},
     {"ActivityEventData", "EventCost", {AsManyAs("EventType"), Choices({{1, 3}})}},
     {"ActivityEventData", "EventGet", {AsManyAs("EventType"), Choices({{1, 3}, {5, 8}, {18, 18}, {23, 23}, {2001, 2002}})}},

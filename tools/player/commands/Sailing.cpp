@@ -1,9 +1,73 @@
-// The sailing adventure: "sail 300" opens it and gives him 300 points.
+// The sailing adventure. "sail 300" opens it and gives him 300 points. "voyage" is what a player does there when he looks in: he fills his
+// ship, claims his missions, sails as far as his points last and chooses at each place, a larger ship before all else.
 #include "../RobotCommand.h"
+#include "engine/ui/Widget.h"
 #include "events/sailing/SailingAdventureSystem.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/ManagerModel.h"
 
-static const RobotCommand sail("sail", [](Robot&, Words& words) {
-    SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
-    SailingAdventureSystem::ShowSample();
-    sailing.model.SetEventPoints(sailing.model.GetEventPoints() + int(words.Number("how many points")), true);
-});
+static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
+
+static bool TapIf(Robot& robot, const std::string& path) {
+    GameObject* object = robot.Find(path);
+    const Button* button = object ? object->Get<Button>() : nullptr;
+    if (!button || !button->Interactable()) return false;
+    robot.Tap(path);
+    robot.Run(0.6);
+    return true;
+}
+
+// Past what he was given meanwhile.
+static void Enter(Robot& robot, const char* tab) {
+    CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+    if (top && top->ClassName().starts_with("SailingAdventure")) return;
+    robot.Do("home");
+    robot.Tap("MainPanel/Center/ActivityLygp/SailingAdventureEventsButton");
+    robot.Run(1);
+    TapIf(robot, fmt::format("SailingAdventurePanel/BottomButton/Tabs/{}", tab));
+}
+
+static void FillShip(Robot& robot) {
+    const std::string panel = "SailingAdventureChooseManagerPanel/Root/";
+    auto places = Sailing().model.GetManagerList();
+    int free = int(std::ranges::count(places, nullptr)), taken = int(places.size()) - free;
+    if (!free) return;
+    TapIf(robot, "SailingAdventurePanel/Mission/Sheet/ManagerList");
+    for (int i = 1; i <= free; ++i) TapIf(robot, fmt::format("{}Reward/content/Row{}", panel, taken + i));
+    TapIf(robot, panel + "ConfirmBtn");
+}
+
+static bool Choose(Robot& robot) {
+    const std::string choices = "SailingAdventureEventsPanel/Root/Choose/";
+    for (const char* row : {"Row3", "Row1", "Row2"})
+        if (TapIf(robot, fmt::format("{}{}/ConfirmBtn", choices, row))) return true;
+    for (const SailingEventModel& place : SailingEventModel::All())
+        if (place.CurrentState() == SailingEventState::Ready) return TapIf(robot, fmt::format("SailingAdventurePanel/Adventure/Chart/Point/EventPoint{}", place.Id()));
+    return false;
+}
+
+static void Voyage(Robot& robot) {
+    if (Sailing().IsOpened()) {
+        Enter(robot, "Mission");
+        FillShip(robot);
+        while (TapIf(robot, "SailingAdventurePanel/Mission/Sheet/MissionMain/Content/Row1/Claim")) {}
+    }
+    robot.Do("home");
+    for (int steps = 0; steps < 1000; ++steps) {
+        Enter(robot, "Adventure");
+        if (!Choose(robot) && !TapIf(robot, "SailingAdventurePanel/Adventure/GoAheadButton")) break;
+        robot.Run(0.5);
+    }
+    robot.Do("home");
+    int places = int(std::ranges::count(SailingEventModel::All(), SailingEventState::Complete, &SailingEventModel::CurrentState));
+    robot.Print(fmt::format("{} places, ship {}, {} points left", places, Sailing().model.GetLv(), Sailing().model.GetEventPoints()));
+}
+
+static const RobotCommand commands[] = {
+    {"sail", [](Robot&, Words& words) {
+         SailingAdventureSystem::ShowSample();
+         Sailing().model.SetEventPoints(Sailing().model.GetEventPoints() + int(words.Number("how many points")), true);
+     }},
+    {"voyage", [](Robot& robot, Words&) { Voyage(robot); }},
+};

@@ -44,15 +44,16 @@ void ChairCom::GetWorker(ResidentCom& guest) {
     Serve();
 }
 
+// The visit ends with the guest: he goes first when a harbour is cleared away.
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
     co_await guest_->Walk(Object()->Position() - Object()->Forward());
-    co_await SitDown();
-    for (; dishes > 0; --dishes) {
+    if (guest_) co_await SitDown();
+    for (; guest_ && dishes > 0; --dishes) {
         while (!IsDishThere()) co_await Seconds(0.1f);
         co_await Eat();
     }
-    co_await Leave();
+    if (guest_) co_await Leave();
 }
 
 Routine ChairCom::SitDown() {
@@ -81,7 +82,7 @@ Routine ChairCom::Eat() {
     Routine pose = guest_->TriggerAnim("Eat", 1, false);
     co_await pose;
     ShowCrumbs(false);
-    if (!dish) co_return;
+    if (!dish || !guest_) co_return;
     Pay(*dish);
     EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
     RestaurantManagerCom::ReleaseSushi(dish.Get());
@@ -109,6 +110,7 @@ Routine ChairCom::Leave() {
     LeaveTip();
     Routine pose = guest_->TriggerAnim("Leave", 1, true);
     co_await pose;
+    if (!guest_) co_return;
     ResidentCom& guest = *guest_;
     guest.Object()->SetPosition(Object()->Position() - Object()->Forward());
     guest.GetAgent()->SetEnabled(true);

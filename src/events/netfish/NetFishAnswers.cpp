@@ -1,0 +1,46 @@
+// What models, shop and badges ask net fishing.
+#include "data/records/EventInfo.h"
+#include "engine/scene/Scene.h"
+#include "events/netfish/NetFishManagerCom.h"
+#include "events/netfish/NetFishModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/neighbours/INetFish.h"
+#include "tutorial/TutorialModel.h"
+#include "ui/dialogs/CloudDataPanel.h"
+
+static NetFishModel& Model() { return NetFishModel::Inst(); }
+
+namespace {
+struct Fishing : INetFish {
+    // Who comes back finds his round paused.
+    bool PauseGame() override {
+        auto* round = Scenes::FindFirst<NetFishManagerCom>();
+        if (!round) return false;
+        auto isAsked = [] { return Mgr::uiMgr()->Get<CloudDataPanel>() != nullptr; };
+        if (round->CurrentState() != NetFishManagerCom::NetFishState::Idle && !isAsked()) CloudDataPanel::AddByNetFish();
+        return isAsked();
+    }
+    int PearlsOf(int minutes) override { return Model().PearlsOf(minutes); }
+    int PearlsForVideo() override { return Model().PearlsForVideo(); }
+    void SetFishUnlock(int fishId) override { Model().SetFishUnlock(fishId); }
+    void Rebind(NetFishInfo& info) override { NetFishModel::Initialize(info); }
+    bool HasUncaughtFish() override {
+        constexpr int FirstRare = 3;
+        auto isMissing = [](const NetFishRecordInfo& fish) { return fish.id >= FirstRare && fish.caught <= 0; };
+        return TutorialModel::Inst().Has(&TutorialInfo::hasFinishNetFishTutorial) && std::ranges::any_of(Model().GetNetFishRecordInfos(), isMissing);
+    }
+};
+struct Upgrades : INetFishUpgrades {
+    std::vector<Line> Lines() override {
+        std::vector<Line> lines;
+        for (const auto& upgrade : Model().GetIncreaseSaveModels()) lines.push_back({upgrade->GetLv(), upgrade->GetMaxLv(), upgrade->GetCost()});
+        return lines;
+    }
+};
+}  // namespace
+
+static const JoinsGame netFish([] {
+    Answer<INetFish>(&Context::Of<Fishing>());
+    Answer<INetFishUpgrades>(&Context::Of<Upgrades>());
+});

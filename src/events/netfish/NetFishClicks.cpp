@@ -1,0 +1,27 @@
+#include "events/netfish/NetFishClicks.h"
+
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "events/netfish/NetFishModel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/hud/LeadsTo.h"
+
+FIELDS_OF(NetFishPearlOysterClickCom, Component, TargetEffectGo)
+FIELDS_OF(NetFishUpgradeClickCom, Component)
+
+void NetFishPearlOysterClickCom::Init() {
+    _canClick = NetFishModel::Inst().CanGetPearlOyster();
+    TargetEffectGo->SetActive(_canClick);
+}
+
+void NetFishPearlOysterClickCom::OnWorldTap(Vector3) {
+    if (!_canClick || Ask<ITutorials>().IsPanelOpen()) return;
+    _canClick = false;
+    TargetEffectGo->SetActive(false);
+    NetFishModel::Inst().SetLastPearlOysterTime();
+    DataStatic::player()->SetNetFishPearl(NetFishModel::Inst().Pearl() + Const::NetFishPearlOysterCount, true);
+}
+
+void NetFishUpgradeClickCom::OnWorldTap(Vector3) { LeadsTo::Open("NetFishUpgradePanel"); }

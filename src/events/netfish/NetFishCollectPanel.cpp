@@ -1,0 +1,114 @@
+#include "events/netfish/NetFishCollectPanel.h"
+
+#include "core/ExpansionMethod.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "events/netfish/NetFishModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/collection/RecipeDetailsPanel.h"
+#include "missions/collection/RecipeItem.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/pieces/FoldingHelp.h"
+
+static NetFishModel& Model() { return NetFishModel::Inst(); }
+
+// ---------------------------------------------------------------- a species
+class NetFishCollectItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int index, const ItemValue& param) override;  // a NetFishRecordInfo
+
+private:
+    void RefreshView();
+    void OnClickDetails();
+    void OnClickCollect();
+    Ref<RecipeItemNodeCom> m_panel;
+    NetFishRecordInfo _fishInfo;
+};
+
+void NetFishCollectItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    m_panel = Need<RecipeItemNodeCom>(gameObject);
+    m_panel->DetailsBtn->OnClick().Add({this, &NetFishCollectItem::OnClickDetails});
+    m_panel->CollectBtn->OnClick().Add({this, &NetFishCollectItem::OnClickCollect});
+    m_panel->CollectBtn->OnDisabledTap().Add({this, &NetFishCollectItem::OnClickDetails});
+}
+
+void NetFishCollectItem::UpdateView(int index, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(index, param);
+    _fishInfo = param.Get<NetFishRecordInfo>();
+    RefreshView();
+}
+
+void NetFishCollectItem::RefreshView() {
+    bool isClaimed = Model().IsGetFishCollectReward(_fishInfo.id), isCaught = _fishInfo.caught > 0;
+    m_panel->Show({.picture = RecipeDetailsPanel::FishPicture(Model().GetNetFishName(_fishInfo.id), isCaught || isClaimed),
+                   .gems = Model().GetNetFishCollectionReward(_fishInfo.id),
+                   .isOpen = isCaught,
+                   .isCollected = isClaimed});
+}
+
+void NetFishCollectItem::OnClickDetails() { RecipeDetailsPanel::AddRecipeDetailPanel(Model().GetNetFishName(_fishInfo.id), _fishInfo.caught > 0); }
+
+void NetFishCollectItem::OnClickCollect() {
+    if (Model().IsGetFishCollectReward(_fishInfo.id)) return;
+    PlayerModel& player = *DataStatic::player();
+    Model().SetFishCollectReward(_fishInfo.id);
+    player.SetGem(player.GetGem() + Model().GetNetFishCollectionReward(_fishInfo.id), true);
+    RefreshView();
+}
+
+// ---------------------------------------------------------------- the panel
+class NetFishCollectPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseBtn;
+    Ref<UGUIListAdapter> ItemAdapter;
+    Ref<GameObject> CountGroup, ProbabilityGroup;
+    Ref<FoldingHelp> DetailDialog;
+    void Awake() override {
+        Bind(CloseBtn, "Root/CloseBtn");
+        Bind(ItemAdapter, "Root/List/Content");
+        Bind(CountGroup, "Root/Kinds/CountGroup");
+        Bind(ProbabilityGroup, "Root/Kinds/ProbabilityGroup");
+        Bind(DetailDialog, "Root/Kinds/Chances/Detail");
+    }
+};
+FIELDS_OF(NetFishCollectPanelCom, PanelView)
+PANEL(NetFishCollectPanel)
+
+void NetFishCollectPanel::Init() {
+    m_panel = View<NetFishCollectPanelCom>();
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<NetFishCollectPanel>(); }});
+    m_panel->DetailDialog->Say({Localized("NetFishCollectPanel_Desc1")});
+    m_panel->ItemAdapter->SetItemType<NetFishCollectItem>();
+    m_panel->ItemAdapter->SetData(Model().GetNetFishRecordInfos());
+    ShowKinds();
+}
+
+std::string NetFishCollectPanel::Percent(float probability) {
+    std::string text = fmt::format("{:.1f}", probability * 100);
+    if (text.ends_with(".0")) text.resize(text.size() - 2);
+    return text + "%";
+}
+
+// Common, golden, pearls, and all others together.
+void NetFishCollectPanel::ShowKinds() {
+    std::array<int, 4> caught{};
+    for (const NetFishRecordInfo& fish : Model().GetNetFishRecordInfos()) caught[size_t(std::clamp(fish.id, 0, 3))] += fish.caught;
+    const auto& chances = Model().GetNetFishingProbability();
+    for (size_t i = 0; i < caught.size(); ++i) {
+        Need<Text>(m_panel->CountGroup->Child(int(i)), "Num")->SetText(std::to_string(caught[i]));
+        Need<Text>(m_panel->ProbabilityGroup->Child(int(i)))->SetText(Percent(chances.at(i).second));
+    }
+}
+
+void NetFishCollectPanel::Close() {
+    Ask<IBadges>().InspectNetFish();
+    UIObject::Close();
+}

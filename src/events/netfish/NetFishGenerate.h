@@ -1,0 +1,37 @@
+#pragma once
+// Sends fish past the net, from one side of the water to the other, and keeps those that have arrived for the next time. While a round
+// rests it sends a few, in the rush at a round's end twice as many, at twice the pace.
+#include <map>
+
+#include "core/TimeCounter.h"
+#include "events/netfish/NetFishCom.h"
+#include "events/netfish/NetFishManagerCom.h"
+
+class NetFishGenerate : public Component {
+    LISTED
+public:
+    // Those that the net has got are handed on.
+    void Initialize(Callback<void(NetFishCom&)> onCaught);
+    void OnGameStateChanged(NetFishManagerCom::NetFishState state);
+    void Pause(bool pause);
+    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // swimming, or on their way to the pool
+    void Update() override;
+
+private:
+    using State = NetFishManagerCom::NetFishState;
+    static constexpr int InitialFishCount = 8;
+    NetFishCom& GetFish(const NetFishingFishModel& fishModel);
+    void GenerateFish(const NetFishingFishModel& fishModel, float initialX);
+    float InitialPositionX() const;  // where fish begin
+    Vector3 GetGeneratePosition(float initialX) const;
+    void OnFishMoveEnd(NetFishCom& fish);
+
+    std::vector<Ref<NetFishCom>> originalFishList;  // one for each species, named after it
+    Ref<GameObject> generatePoints;
+    Callback<void(NetFishCom&)> onCaught_;
+    std::map<int, std::vector<NetFishCom*>> _recycledFish;  // by species
+    std::vector<NetFishCom*> _usingFish;
+    TimeCounter _fishGenerateGap{1.2f, 0};
+    float _idleStateSpeed = 0.33f;
+    bool _pause = false;
+};

@@ -1,0 +1,182 @@
+#include "events/netfish/NetFishMainPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "events/netfish/NetFishManagerCom.h"
+#include "events/netfish/NetFishRewardPanel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/SurpButton.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "shop/WorldOffers.h"
+#include "shop/packs/ChapterGiftPanel.h"
+#include "shop/packs/GiftPacks.h"
+#include "data/records/ShopItemInfo.h"
+#include "tutorial/TutorialModel.h"
+#include "ui/hud/BubbleHost.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/VipNodeCom.h"
+
+class NetFishMainPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> RightMenuRect, LeftMenuGo, BottomButtonGo, GameButtonGo, UpgradeBtnHand, FreeTimeGo, NextRewardBtnGo;
+    Ref<Button> HomeBtn, UpgradeBtn, ShopBtn, WelcomePackButton;
+    Ref<SurpButton> StartBtn, PullBtn;
+    Ref<Image> StartRedBtn;
+    Ref<Text> StartBtnText, FreeTimeText, NextRewardBtnTxt, WelcomePackHotTxt;
+    Ref<VipNodeCom> PearlVIP;
+    Color ticketInk, emptyPlate;  // of the number of tickets, and of its plate when there are none
+    void Awake() override {
+        Bind(RightMenuRect, "Center/RightMenu");
+        Bind(HomeBtn, "Center/RightMenu/Setting/Home");
+        Bind(PearlVIP, "Center/RightMenu/Activity/Pearl");
+        Bind(LeftMenuGo, "Bottom/LeftMenu");
+        Bind(WelcomePackButton, "Bottom/LeftMenu/WelcomePackNode");
+        Bind(WelcomePackHotTxt, "Bottom/LeftMenu/WelcomePackNode/Hot/HotTxt");
+        Bind(BottomButtonGo, "Bottom/MainMenu/BottomButton");
+        Bind(UpgradeBtn, "Bottom/MainMenu/BottomButton/Upgrade");
+        Bind(ShopBtn, "Bottom/MainMenu/BottomButton/Shop");
+        Bind(UpgradeBtnHand, "Bottom/MainMenu/BottomButton/Upgrade/Hand");
+        Bind(StartBtn, "Bottom/MainMenu/BottomButton/Start/StartBtn");
+        Bind(StartRedBtn, "Bottom/MainMenu/BottomButton/Start/StartBtn/red");
+        Bind(StartBtnText, "Bottom/MainMenu/BottomButton/Start/StartBtn/red/cosumeTxt");
+        Bind(NextRewardBtnGo, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward");
+        Bind(NextRewardBtnTxt, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward/rewardTxt");
+        Bind(GameButtonGo, "Bottom/MainMenu/GameButton");
+        Bind(PullBtn, "Bottom/MainMenu/GameButton/Start/PullBtn");
+        Bind(FreeTimeGo, "Bottom/MainMenu/BottomTip/FreeTime");
+        Bind(FreeTimeText, "Bottom/MainMenu/BottomTip/FreeTime/Row/ScoreTxt");
+    }
+};
+FIELDS_OF(NetFishMainPanelCom, PanelView, ticketInk, emptyPlate)
+PANEL(NetFishMainPanel)
+PANEL_SAMPLE(NetFishMainPanel)
+
+NetFishMainPanel::NetFishMainPanel() = default;
+NetFishMainPanel::~NetFishMainPanel() = default;
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static TutorialModel& Lessons() { return TutorialModel::Inst(); }
+static bool KnowsFishing() { return Lessons().Has(&TutorialInfo::hasFinishNetFishTutorial); }
+
+void NetFishMainPanel::Init() {
+    WorldHud::Init();
+    m_panel = View<NetFishMainPanelCom>();
+    m_bubbles = std::make_unique<BubbleHost>(*m_go());
+    m_panel->PearlVIP->Init(EVipType::NetFishPearl);
+    m_panel->PearlVIP->OnGone = {this, [this] { m_vipCd = 120; }};
+    Bind();
+    OnTutorialFinish();
+    RefreshNextFreeTime();
+    RefreshTicket();
+    Ask<IBadges>().InspectAll();
+}
+
+void NetFishMainPanel::Bind() {
+    m_panel->HomeBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Normal, -1); }});
+    m_panel->UpgradeBtn->OnClick().Add({this, &NetFishMainPanel::OnClickUpgradeBtn});
+    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "NetFishMainPanel"); }});
+    m_panel->StartBtn->OnClick().Add({this, &NetFishMainPanel::OnClickStartBtn});
+    m_panel->StartBtn->onClickDisModel().Add({this, [] { OpenShop("NetTicket1", "NetFishMainPanelDice"); }});
+    m_panel->PullBtn->OnClick().Add({this, [] { EvtDispatcher::Trigger(Events::OnNetFishClickPull); }});
+    m_panel->WelcomePackButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::NetFish, 1); }});
+    Listen(Events::OnCurrencyChange, {this, [this](const EventArgs& args) {
+                                          if (args.Has(0) && args.Get<ePropId>(0) == ePropId::NetFishTicket) RefreshTicket();
+                                      }});
+    Listen(Events::ChangeLanguage, {this, &NetFishMainPanel::RefreshTicket});
+    Listen(Events::OnNetFishClickPlay, {this, [this] { ShowRound(true); }});
+    Listen(Events::OnNetFishGameFinish, {this, &NetFishMainPanel::LateFinish});
+    for (Events news : {Events::OnTutorialFinish, Events::OnBuyChapterBag}) Listen(news, {this, &NetFishMainPanel::OnTutorialFinish});
+}
+
+void NetFishMainPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<NetFishMainPanel>();
+    panel->m_panel->WelcomePackButton->Object()->SetActive(true);
+    panel->m_panel->PearlVIP->Active(120);
+}
+
+void NetFishMainPanel::OnTutorialFinish() {
+    bool isTaught = Ask<ITutorials>().IsPanelOpen();
+    m_panel->UpgradeBtnHand->SetActive(!isTaught && Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0);
+    GiftPack pack = GiftPack::Of(GameType::NetFish, 1);
+    m_panel->WelcomePackButton->Object()->SetActive(pack.IsOnSale() && KnowsFishing() && !isTaught);
+    if (pack.item) m_panel->WelcomePackHotTxt->SetText(fmt::format("-{:.0f}%", pack.item->Discount() * 100));
+}
+
+// The hand leads there until he has been there once.
+void NetFishMainPanel::OnClickUpgradeBtn() {
+    if (Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0) Lessons().SetAt(&TutorialInfo::OpenNetFishTutorialIndex, 1);
+    m_panel->UpgradeBtnHand->SetActive(false);
+}
+
+// ---------------------------------------------------------------- time
+void NetFishMainPanel::OnSecond() {
+    VipLogic();
+    RefreshNextFreeTime();
+}
+
+void NetFishMainPanel::VipLogic() {
+    constexpr float VipActiveTime = 120;
+    if (!KnowsFishing() || m_panel->PearlVIP->IsShown()) return;
+    if (--m_vipCd <= 0) m_panel->PearlVIP->Active(VipActiveTime);
+}
+
+// The day's free tickets join his others; how many of those were free is counted apart.
+void NetFishMainPanel::RefreshNextFreeTime() {
+    Player().CheckRefreshDailyTask();
+    if (!WorldOffers::HasAddNetFishFreeTicket()) {
+        WorldOffers::SetAddNetFishFreeTicket(true);
+        Player().SetNetFishTicket(Player().GetNetFishTicket() + WorldOffers::NetFishFreeTicketCount(), true);
+    }
+    bool isAnyFree = WorldOffers::NetFishFreeTicketCount() > 0;
+    m_panel->NextRewardBtnGo->SetActive(isAnyFree);
+    m_panel->FreeTimeGo->SetActive(!isAnyFree && m_panel->BottomButtonGo->ActiveSelf());
+    DateTime now = TimeUtils::GetDateTime();
+    m_panel->FreeTimeText->SetText(TimeUtils::GetTimeStrExact(now.Date().AddDays(1).SecondsSince(now)));
+}
+
+void NetFishMainPanel::RefreshTicket() {
+    int tickets = Player().GetNetFishTicket();
+    bool canStart = tickets > 0;
+    m_panel->StartBtnText->SetText(fmt::format("x{}", tickets));
+    const Color white(1, 1, 1, 1);
+    m_panel->StartBtnText->SetColor(canStart ? m_panel->ticketInk : white);
+    m_panel->StartRedBtn->SetColor(canStart ? white : m_panel->emptyPlate);
+    m_panel->StartBtn->SetInteractable(canStart);
+    m_panel->NextRewardBtnTxt->SetText(fmt::format("{} x{}", Localized("ShopPanel_FREE"), WorldOffers::NetFishFreeTicketCount()));
+}
+
+// ---------------------------------------------------------------- a round
+void NetFishMainPanel::OnClickStartBtn() {
+    auto* round = Scenes::FindFirst<NetFishManagerCom>();
+    int tickets = Player().GetNetFishTicket();
+    if (tickets < 1 || !round || round->IsBusy()) return;
+    if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
+    Player().SetNetFishTicket(tickets - 1, false);
+    EvtDispatcher::Trigger(Events::OnNetFishClickPlay);
+}
+
+void NetFishMainPanel::ShowRound(bool isPlaying) {
+    for (GameObject* menu : {m_panel->LeftMenuGo.Get(), m_panel->RightMenuRect.Get(), m_panel->BottomButtonGo.Get()}) menu->SetActive(!isPlaying);
+    m_panel->GameButtonGo->SetActive(isPlaying);
+    RefreshNextFreeTime();
+}
+
+Routine NetFishMainPanel::LateFinish() {
+    m_panel->PullBtn->SetInteractable(false);
+    co_await Seconds(1);
+    m_panel->PullBtn->SetInteractable(true);
+    ShowRound(false);
+    Ask<IBadges>().InspectNetFish();
+    auto* round = Scenes::FindFirst<NetFishManagerCom>();
+    if (auto result = round ? round->TakeRound() : nullptr) NetFishRewardPanel::OpenPanel(std::move(result));
+}

@@ -1,0 +1,133 @@
+#include "events/netfish/NetFishManagerCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/time/Clock.h"
+#include "events/netfish/NetFishClicks.h"
+#include "events/netfish/NetFishGenerate.h"
+#include "events/netfish/NetFishModel.h"
+#include "events/netfish/NetFishNetCom.h"
+#include "events/netfish/NetFishPoolCom.h"
+#include "events/netfish/NetFishRound.h"
+#include "world/presentation/CameraMovementController.h"
+
+FIELDS_OF(NetFishManagerCom, Component, net, generate, pool, cameraTarget, accelParticle, pearlOysterClickCom)
+
+static NetFishModel& Model() { return NetFishModel::Inst(); }
+
+void NetFishManagerCom::Initialize() {
+    Model().RefreshCurrentRareFish();
+    generate->Initialize({this, &NetFishManagerCom::CheckFish});
+    pearlOysterClickCom->Init();
+    UpdateFishingSpeed();
+    UpdatePoolLv();
+    net->Initialize();
+    net->pullingBefore.Add({this, [this] { _oncePlayingRecordFish.clear(); }});
+    net->pullingOver.Add({this, &NetFishManagerCom::PullingOver});
+    for (const auto& upgrade : Model().GetIncreaseSaveModels()) upgrade->OnLevelUp.Add({net.Get(), &NetFishNetCom::OnLevelUp});
+    onGameStateChange.Add({generate.Get(), &NetFishGenerate::OnGameStateChanged});
+    onGameStateChange.Add({net.Get(), &NetFishNetCom::OnGameStateChange});
+    onGameStateChange.Add({pool.Get(), &NetFishPoolCom::OnGameStateChanged});
+    Model().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishingSpeed).Add({this, &NetFishManagerCom::UpdateFishingSpeed});
+    Model().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishGenerateSpeed).Add({this, &NetFishManagerCom::UpdatePoolLv});
+    EvtDispatcher::AddListener(Events::OnNetFishClickPull, {this, &NetFishManagerCom::OnNetFishClickPull}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishClickPlay, {this, &NetFishManagerCom::OnNetFishClickPlay}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishGamePause, {this, &NetFishManagerCom::OnNetFishGamePause}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {this, &NetFishManagerCom::OnGameFinish}, false);
+}
+
+void NetFishManagerCom::UpdateFishingSpeed() { net->UpdatePullingSpeed(_fishingSpeed = Model().GetFishingSpeed()); }
+void NetFishManagerCom::UpdatePoolLv() { pool->SetPoolLv(Model().GetPoolLevel()); }
+
+void NetFishManagerCom::ChangeState(NetFishState state) {
+    _currentState = state;
+    accelParticle->SetActive(state == NetFishState::Reward);
+    if (state == NetFishState::Idle) Model().RefreshCurrentRareFish();
+    onGameStateChange(state);
+}
+
+// ---------------------------------------------------------------- a round
+void NetFishManagerCom::OnNetFishClickPlay() {
+    if (!IsBusy()) start_ = StartFishing();
+}
+
+Routine NetFishManagerCom::StartFishing() {
+    ChangeState(NetFishState::Prepare);
+    float rush = 0, all = Model().GetGameTime(rush);
+    _normalTime = TimeCounter(all - rush, 0);
+    _rewardTime = TimeCounter(rush, 0);
+    _playingRecordFish.clear();
+    if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(cameraTarget.Get());
+    CameraMovementController::ZoomCtr(false, 0.42f, 0.5f);
+    co_await Seconds(0.6f);
+    _currentState = NetFishState::Playing;  // the top bar asks for it
+    EvtDispatcher::Trigger(Events::OnNetFishGameStart);
+    ChangeState(NetFishState::Playing);
+}
+
+void NetFishManagerCom::Update() {
+    if (_isPause) return;
+    if (_currentState == NetFishState::Playing) {
+        _normalTime.Step(Clock::Delta());
+        if (_normalTime.IsFinish()) {
+            if (_rewardTime.MaxTime() <= 0) return EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
+            ChangeState(NetFishState::Reward);
+        }
+    }
+    if (_currentState == NetFishState::Reward) {
+        _rewardTime.Step(Clock::Delta());
+        if (_rewardTime.IsFinish()) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
+    }
+}
+
+// The time is up, or the player has left it. What he won is his from now on.
+void NetFishManagerCom::OnGameFinish() {
+    if (_currentState == NetFishState::Idle) return;
+    start_.Stop();
+    settled_ = std::make_shared<NetFishRound>(_playingRecordFish);
+    settled_->Owe();
+    ChangeState(NetFishState::Idle);
+    pool->Reset();
+    if (auto* camera = CameraMovementController::inst()) camera->Unlock();
+}
+
+void NetFishManagerCom::OnNetFishGamePause(const EventArgs& args) {
+    _isPause = args.Get<bool>(0);
+    generate->Pause(_isPause);
+    net->Pause(_isPause);
+}
+
+// ---------------------------------------------------------------- a pull
+void NetFishManagerCom::OnNetFishClickPull() {
+    bool canPull = _currentState == NetFishState::Playing || _currentState == NetFishState::Reward;
+    if (canPull && !pull_.IsRunning()) pull_ = PullingNet();
+}
+
+Routine NetFishManagerCom::PullingNet() {
+    co_await Seconds(net->Pull());
+    co_await Until([this] { return net->GetAnimation().IsPlaying(NetFishNetCom::NetIdleAnimationName); });
+}
+
+static void Count(NetFishManagerCom::Catch& fish, int id) {
+    auto known = std::ranges::find(fish, id, &NetFishRecordInfo::id);
+    ++(known == fish.end() ? fish.emplace_back(id, 0) : *known).caught;
+}
+
+void NetFishManagerCom::CheckFish(NetFishCom& fish) {
+    constexpr float Rise = 8, Spread = 2;
+    Count(_playingRecordFish, fish.Id());
+    Count(_oncePlayingRecordFish, fish.Id());
+    Vector3 from = fish.Object()->Position(), pond = pool->GetPoolPosition();
+    Vector3 away = from - net->Object()->Position();
+    away.y = 0;
+    float length = glm::length(away), spread = Random::Shared().Range(0.0f, Spread);
+    Vector3 landing = length < 1e-5f ? pond : pond + away / length * spread;
+    auto land = [this, flown = &fish] { pool->AddFish(*flown); };
+    fish.Fly({(from + pond) * 0.5f + Vector3(0, Rise, 0), landing}, 2 / _fishingSpeed, {this, land});
+}
+
+void NetFishManagerCom::PullingOver() {
+    EvtDispatcher::Trigger(Events::OnNetFishGameCaught, {std::make_shared<Catch>(_oncePlayingRecordFish)});
+}

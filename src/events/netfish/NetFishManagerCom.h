@@ -1,0 +1,60 @@
+#pragma once
+// Runs a round of net fishing: half a minute in which each tap pulls the net, and a rush at its end once the player has earned one.
+// It counts what is caught and sends it to the pool; all others in the scene follow its state.
+#include "core/TimeCounter.h"
+#include "data/records/EventInfo.h"
+#include "engine/time/Routine.h"
+
+class EventArgs;
+class NetFishCom;
+class NetFishGenerate;
+class NetFishNetCom;
+class NetFishPearlOysterClickCom;
+class NetFishPoolCom;
+class NetFishRound;
+
+class NetFishManagerCom : public Component {
+    LISTED
+public:
+    enum class NetFishState { Idle, Prepare, Playing, Reward };
+    using Catch = std::vector<NetFishRecordInfo>;  // one entry for each species, in the order of first catches
+
+    void Initialize();
+    NetFishState CurrentState() const { return _currentState; }
+    const TimeCounter& NormalTime() const { return _normalTime; }
+    const TimeCounter& RewardTime() const { return _rewardTime; }
+    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // of the present round, or the last one
+    Signal<NetFishState> onGameStateChange;
+
+    // What the last round has brought, for who shows it; none when it was taken already. Until then nobody leaves this world.
+    std::shared_ptr<NetFishRound> TakeRound() { return std::exchange(settled_, nullptr); }
+    bool IsBusy() const { return _currentState != NetFishState::Idle || settled_; }
+
+    void Update() override;
+
+private:
+    void OnNetFishClickPlay();
+    void OnNetFishClickPull();
+    void OnGameFinish();
+    void OnNetFishGamePause(const EventArgs& args);
+    Routine StartFishing();
+    Routine PullingNet();
+    void PullingOver();
+    void CheckFish(NetFishCom& fish);
+    void ChangeState(NetFishState state);
+    void UpdateFishingSpeed();
+    void UpdatePoolLv();
+
+    Ref<NetFishNetCom> net;
+    Ref<NetFishGenerate> generate;
+    Ref<NetFishPoolCom> pool;
+    Ref<GameObject> cameraTarget, accelParticle;  // what the camera goes to; what is seen during the rush
+    Ref<NetFishPearlOysterClickCom> pearlOysterClickCom;
+    NetFishState _currentState = NetFishState::Idle;
+    TimeCounter _normalTime{10, 0}, _rewardTime{10, 0};
+    Catch _playingRecordFish, _oncePlayingRecordFish;  // of the round, of the present pull
+    std::shared_ptr<NetFishRound> settled_;
+    Routine start_, pull_;
+    float _fishingSpeed = 1;
+    bool _isPause = false;
+};

@@ -1,0 +1,124 @@
+#include "events/netfish/NetFishNetCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "engine/physics/Collider.h"
+#include "events/netfish/NetFishModel.h"
+#include "events/netfish/NetFishWorkerManagerCom.h"
+#include "models/DataStatic.h"
+#include "models/LevelTable.h"
+#include "models/PlayerModel.h"
+#include "ui/management/ManagerRoastPanel.h"
+
+FIELDS_OF(NetFishNetCom, Component, meshes, netBoxCollider, netAnimation, workerManager)
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static int LevelOf(eManagerType type) {
+    ManagerModel* manager = Player().GetManagerAt(type, 0);
+    return manager ? manager->GetLv() : 0;
+}
+
+void NetFishNetCom::Initialize() {
+    SetNetLv(Player().GetNetFishLinesLevel());
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &NetFishNetCom::OnManagerLvUp}, false);
+    Relax();
+    _bubbleInfo.Icon = "ManagerTC/ic_skill_node_leaf";
+    _bubbleInfo.IsFirst = true;
+    _bubbleInfo.target = ExpansionMethod::GetRandomElement(workerManager->GetActivatedWorker())->Object();
+    _bubbleInfo.offset = {-1.62f, 0, -0.78f};
+    _bubbleInfo.Scale = 0.5f;
+    _bubbleInfo.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::NetFishLuck); }};
+}
+
+// ---------------------------------------------------------------- its looks
+void NetFishNetCom::SetNetLv(int lv) {
+    static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};  // a wider net begins narrow
+    _currentLv = std::clamp(lv, 1, int(meshes.size())) - 1;
+    for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _currentLv);
+    workerManager->SetLv(_currentLv);
+    Object()->SetLocalScale({LevelTable::Entry(ScaleList, LevelOf(eManagerType::NetFishLines)), 1, 1});
+}
+
+// [manager]
+void NetFishNetCom::OnManagerLvUp(const EventArgs& args) {
+    auto* manager = args.Get<ManagerModel*>(0);
+    if (manager && manager->Type() == eManagerType::NetFishLines) SetNetLv(Player().GetNetFishLinesLevel());
+}
+
+// ---------------------------------------------------------------- a pull
+float NetFishNetCom::PullingSpeed() const { return animationSpeed * 1.111111f * _rewardTimeBuff; }
+
+float NetFishNetCom::Pull() {
+    float speed = PullingSpeed();
+    std::vector<ClipPlayer*> all = workerManager->GetActivatedWorker();
+    all.push_back(netAnimation.Get());
+    for (ClipPlayer* clips : all) {
+        clips->Play(NetAnimationName, speed);
+        clips->Queue(NetIdleAnimationName);
+    }
+    Catch(speed);
+    return netAnimation->Length(NetAnimationName) / speed;
+}
+
+// Two waits, so that there is water between them however long a frame takes.
+Routine NetFishNetCom::Catch(float speed) {
+    Ref<GameObject> box = netBoxCollider.at(size_t(_currentLv))->Object();
+    co_await Seconds(0.3f / speed);
+    pullingBefore();
+    if (!_pauseState) box->SetActive(true);
+    co_await Seconds(0.1f);
+    box->SetActive(false);
+    pullingOver();
+}
+
+void NetFishNetCom::Pause(bool state) {
+    _pauseState = state;
+    std::vector<ClipPlayer*> all = workerManager->GetActivatedWorker();
+    all.push_back(netAnimation.Get());
+    for (ClipPlayer* clips : all) clips->SetSpeed(state ? 0 : clips->IsPlaying(NetAnimationName) ? PullingSpeed() : 1);
+}
+
+void NetFishNetCom::OnGameStateChange(State state) {
+    _currentState = state;
+    if (state == State::Reward) _rewardTimeBuff = 1.5f;
+    if (state == State::Playing) EvtDispatcher::Trigger(Events::OnDestroyBubble, {_bubbleInfo.Id});
+    if (state != State::Idle) return;
+    _rewardTimeBuff = 1;
+    _gamePlayed = true;
+    ShowLuckBubble(1.01f);
+}
+
+// ---------------------------------------------------------------- between rounds
+Routine NetFishNetCom::Relax() {
+    static const std::vector<std::string> RelaxAnimations{"animation_stretch", "animation_twist", "animation_doze", "animation_doze_1"};
+    for (;;) {
+        co_await Seconds(Random::Shared().Range(4.0f, 6.0f));
+        if (_pauseState || _currentState != State::Idle) continue;
+        ClipPlayer* worker = ExpansionMethod::GetRandomElement(workerManager->GetActivatedWorker());
+        worker->Play(ExpansionMethod::GetRandomElement(RelaxAnimations), 1, 0.1f);
+        worker->Queue(NetIdleAnimationName);
+    }
+}
+
+void NetFishNetCom::OnLevelUp() {
+    _levelChanged = true;
+    ShowLuckBubble(0.01f);
+}
+
+// Once in a visit, six times in all, and only while there is more luck to be had: the next time that no panel covers the world.
+Routine NetFishNetCom::ShowLuckBubble(float delay) {
+    constexpr int BestLuck = 10, MostTimes = 6;
+    if (_dialogShowed || !(_gamePlayed || _levelChanged)) co_return;
+    if (LevelOf(eManagerType::NetFishLucky) >= BestLuck || NetFishModel::Inst().LuckBubbleShowTimes() >= MostTimes) co_return;
+    _dialogShowed = true;
+    co_await Seconds(delay);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &NetFishNetCom::OnBackToMain}, false);
+}
+
+void NetFishNetCom::OnBackToMain() {
+    EvtDispatcher::RemoveListener(Events::OnBackToMain, {this, &NetFishNetCom::OnBackToMain});
+    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&_bubbleInfo});
+    NetFishModel::Inst().SetLuckBubbleShowTimes(NetFishModel::Inst().LuckBubbleShowTimes() + 1);
+}

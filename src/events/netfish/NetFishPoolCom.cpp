@@ -1,0 +1,62 @@
+#include "events/netfish/NetFishPoolCom.h"
+
+#include "core/ExpansionMethod.h"
+#include "engine/data/Fields.h"
+#include "events/netfish/NetFishCom.h"
+
+FIELDS_OF(NetFishPoolCom, Component, meshes, bigFishParentTransforms, targetPositionRoot, originalFish, realPoolPosition)
+
+void NetFishPoolCom::SetPoolLv(int lv) {
+    _lv = std::clamp(lv, 0, int(meshes.size()) - 1);
+    for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _lv);
+}
+
+void NetFishPoolCom::AddFish(NetFishCom& flown) {
+    using enum NetFishManagerCom::NetFishState;
+    const NetFishingFishModel& species = flown.GetFishModel();
+    flown.OnMoveOver(flown);
+    if (_currentState != Playing && _currentState != Reward) return;
+    NetFishCom& fish = Take(species);
+    if (Settle(fish)) _usingFish.push_back(&fish);
+    else Rest(fish);
+}
+
+NetFishCom& NetFishPoolCom::Take(const NetFishingFishModel& fishModel) {
+    auto& resting = _netFishRestore[fishModel.Id()];
+    NetFishCom& fish = resting.empty() ? NetFishCom::CopyOf(originalFish, fishModel) : *resting.front();
+    if (!resting.empty()) resting.erase(resting.begin());
+    fish.Initialize(fishModel);
+    return fish;
+}
+
+bool NetFishPoolCom::Settle(NetFishCom& fish) {
+    if (!fish.GetFishModel().BigFish()) {
+        if (_currentLittleFish > MaxFishCount) return false;
+        ++_currentLittleFish;
+        std::vector<Vector3> points;
+        for (GameObject* point : targetPositionRoot.at(size_t(_lv))->Children()) points.push_back(point->Position());
+        fish.Object()->SetActive(true);
+        fish.MoveStart(std::move(points));
+        return true;
+    }
+    std::vector<GameObject*> free;
+    for (GameObject* place : bigFishParentTransforms.at(size_t(_lv))->Children())
+        if (place->ChildCount() == 0) free.push_back(place);
+    if (free.empty()) return false;
+    fish.Object()->SetParent(ExpansionMethod::GetRandomElement(free), false);
+    fish.Object()->SetLocalPosition({0, 0, 0});
+    fish.Object()->SetLocalRotation({1, 0, 0, 0});
+    fish.Object()->SetActive(true);
+    return true;
+}
+
+void NetFishPoolCom::Rest(NetFishCom& fish) {
+    fish.Object()->SetActive(false);
+    fish.Object()->SetParent(Object());
+    _netFishRestore[fish.Id()].push_back(&fish);
+}
+
+void NetFishPoolCom::Reset() {
+    _currentLittleFish = 0;
+    for (NetFishCom* fish : std::exchange(_usingFish, {})) Rest(*fish);
+}

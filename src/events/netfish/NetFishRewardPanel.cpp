@@ -1,0 +1,218 @@
+#include "events/netfish/NetFishRewardPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "events/netfish/NetFishModel.h"
+#include "events/netfish/NetFishRound.h"
+#include "events/netfish/NetFishTopPanel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AnimateSlider.h"
+#include "framework/ui/widgets/RollingNumber.h"
+#include "missions/TaskRewardItemCom.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
+
+class NetFishRewardPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> LeftMenu, RightMenu, Tier, NetFishGoalsItemGo, RightRewardTrans, NetFishRewardNode;
+    Ref<CanvasGroup> GoalsGroup;
+    Ref<RollingNumber> ScoreTxt;
+    Ref<Text> AddTxt, RightScoreTxt;
+    Ref<AnimateSlider> progressBarCom;
+    Ref<Image> RightMenuIcon;
+    Ref<Button> SkipBtn, NextBtn;
+    void Awake() override {
+        Bind(LeftMenu, "Top/LeftContent");
+        Bind(ScoreTxt, "Top/LeftContent/ScoreRoot/ScoreTxt");
+        Bind(AddTxt, "Top/LeftContent/ScoreRoot/AddTxt");
+        Bind(progressBarCom, "Top/LeftContent/Progress/MissionBar");
+        Bind(Tier, "Top/LeftContent/Progress/Tier");
+        Bind(GoalsGroup, "Top/LeftContent/Goals");
+        Bind(NetFishGoalsItemGo, "Top/LeftContent/Goals/Content/NetFishGoalsItem");
+        Bind(RightMenu, "Top/RightContent");
+        Bind(RightMenuIcon, "Top/RightContent/ScoreRoot/Badge");
+        Bind(RightScoreTxt, "Top/RightContent/ScoreRoot/ScoreTxt");
+        Bind(RightRewardTrans, "Top/RightContent/RewardRoot");
+        Bind(NetFishRewardNode, "Top/RightContent/RewardRoot/RewardNode");
+        Bind(SkipBtn, "Bottom/SkipBtn");
+        Bind(NextBtn, "Bottom/NextBtn");
+    }
+};
+FIELDS_OF(NetFishRewardPanelCom, PanelView)
+PANEL(NetFishRewardPanel)
+PANEL_SAMPLE(NetFishRewardPanel)
+
+// On a tier of the bar: a tap shows the score that it takes, until something else is touched.
+class NetFishRewardTargetScoreCom : public Component {
+    LISTED
+public:
+    void Init(const std::string& str) {
+        Need<Text>(target.Get(), "Txt")->SetText(str);
+        IconTrans->OnClick().Add({this, [this] {
+                                      Tweens::KillAll(target.Get());
+                                      target->SetActive(true);
+                                      target->SetLocalScale(Vector3(0));
+                                      Tweens::Scale(target.Get(), 1, 0.3f);
+                                  }});
+    }
+    void Update() override {
+        auto isDown = [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down; };
+        if (target->ActiveSelf() && std::ranges::any_of(Input::PointersThisFrame(), isDown)) target->SetActive(false);
+    }
+
+private:
+    Ref<GameObject> target;
+    Ref<Button> IconTrans;
+};
+FIELDS_OF(NetFishRewardTargetScoreCom, Component, target, IconTrans)
+
+static constexpr float Places[] = {0, 0.04f, 0.225f, 0.41f, 0.595f, 0.78f, 0.965f, 1};  // of the shells on the bar, and its ends
+
+float NetFishRewardPanel::Process(int score, const std::vector<int>& targets) {
+    size_t reached = size_t(std::ranges::upper_bound(targets, score) - targets.begin());
+    if (reached == targets.size()) return score > targets.back() ? 1 : Places[reached];
+    int from = reached == 0 ? 0 : targets[reached - 1];
+    return Math::Lerp(Places[reached], Places[reached + 1], float(score - from) / float(targets[reached] - from));
+}
+
+void NetFishRewardPanel::OpenPanel(std::shared_ptr<NetFishRound> round) {
+    auto* panel = Mgr::uiMgr()->Add<NetFishRewardPanel>();
+    if (!panel) return round->PayRest();
+    panel->round_ = std::move(round);
+    panel->m_panel->RightScoreTxt->SetText(std::to_string(panel->round_->score));
+    panel->left_ = panel->LeftReward();
+}
+
+void NetFishRewardPanel::ShowSample() {
+    OpenPanel(std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{0, 30}, {1, 8}, {2, 6}, {3, 2}}));
+}
+
+void NetFishRewardPanel::Init() {
+    canBack = false;
+    m_panel = View<NetFishRewardPanelCom>();
+    m_panel->ScoreTxt->SetWriter([](const BigInteger& score) { return score.ToString(); });
+    m_panel->SkipBtn->OnClick().Add({this, &NetFishRewardPanel::OnClickSkipBtn});
+    m_panel->NextBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<NetFishRewardPanel>(); }});
+    InitTiers();
+}
+
+void NetFishRewardPanel::InitTiers() {
+    float width = m_panel->progressBarCom->Object()->Rect()->Size().x;
+    for (const NetFishingRewardModel& reward : NetFishModel::Inst().GetNetFishingRewardModels()) {
+        _rewardTarget.push_back(reward.TargetFraction());
+        GameObject* tier = m_panel->Tier->Clone(m_panel->Tier->Parent());
+        tier->SetActive(true);
+        tier->Rect()->SetAnchoredPosition({(Places[_rewardTarget.size()] - 0.5f) * width, tier->Rect()->AnchoredPosition().y});
+        RewardItem item = reward.GetRewardItem();
+        Need<Image>(tier, "Icon/Picture")->SetSprite(TaskRewardItemCom::Picture(item.GetPropInfo()));
+        Need<NetFishRewardTargetScoreCom>(tier)->Init(StringUtils::GetNumStr(reward.TargetFraction()));
+        tiers_.emplace_back(tier);
+    }
+}
+
+// ---------------------------------------------------------------- the score
+static std::string TextOf(const NetFishRound::Mission& mission) {
+    std::string text = Localized(fmt::format("NetFishRewardPanel_Localization{}", mission.model->LocalizationId()));
+    if (mission.model->IsSpecial()) return text;
+    std::string fish = NetFishModel::Inst().GetLocalizationNetFishName(mission.model->TargetFishId());
+    if (mission.model->LocalizationId() == 2) return FillText(text, fish);
+    bool countsEach = mission.model->RefreshType() == NetFishingMissionModel::MissionType::Refresh;
+    return FillText(text, countsEach ? mission.count : mission.model->TargetFishNum(), fish);
+}
+
+Routine NetFishRewardPanel::LeftReward() {
+    Tweens::Fade(m_panel->GoalsGroup.Get(), 1, 0.2f);
+    co_await Seconds(0.2f);
+    for (const NetFishRound::Mission& mission : round_->missions) {
+        GameObject* row = m_panel->NetFishGoalsItemGo->Clone(m_panel->NetFishGoalsItemGo->Parent());
+        row->SetFirstSibling();
+        row->SetActive(true);
+        auto* picture = Need<Image>(row, "Icon");
+        if (!mission.model->IsSpecial()) picture->SetSprite("NetFishAtlas/" + NetFishModel::Inst().GetNetFishName(mission.model->TargetFishId()));
+        picture->SetAlpha(0);
+        Tweens::Fade(picture, 1, 1);
+        Need<Text>(row, "DesTxt")->SetText(TextOf(mission));
+        co_await Seconds(0.3f);
+        co_await AddScore(mission.score, fmt::format("+{}", mission.score));
+    }
+    if (round_->partner <= 1) co_return;
+    co_await Seconds(0.6f);
+    co_await AddScore(round_->score - curScore, fmt::format("x{:.1f}", float(round_->partner)));
+}
+
+Routine NetFishRewardPanel::AddScore(int points, std::string text) {
+    constexpr float Stays = 0.7f, Leaves = 0.2f;
+    curScore += points;
+    Text* gain = m_panel->AddTxt.Get();
+    Tweens::CompleteAll(gain->Object());
+    gain->SetText(text);
+    gain->SetAlpha(1);
+    Vector2 place = gain->Object()->Rect()->AnchoredPosition();
+    Sequence way;
+    way.Insert(Stays, Tweens::AnchorMove(gain->Object(), place + Vector2(0, 30), Leaves));
+    way.Insert(Stays, Tweens::Fade(gain, 0, Leaves));
+    way.OnComplete({this, [gain, place] { gain->Object()->Rect()->SetAnchoredPosition(place); }});
+    m_panel->ScoreTxt->RollTo(curScore);
+    SetMissionProcess(curScore);
+    co_await Seconds(0.6f);
+}
+
+Routine NetFishRewardPanel::SetMissionProcess(int score) {
+    m_panel->progressBarCom->SetValue(Process(score, _rewardTarget));
+    co_await Seconds(0.2f);
+    while (lit_ < tiers_.size() && _rewardTarget[lit_] <= score) {
+        GameObject* tier = tiers_[lit_].Get();
+        Need<Image>(tier, "Shell")->SetSprite(fmt::format("NetFish/tier_{}", ++lit_));
+        Need<Image>(tier, "Icon")->SetAlpha(1);
+        Need<GameObject>(tier, "Icon/Done")->SetActive(true);
+        Tweens::Punch(Need<GameObject>(tier, "Shell"), Tweens::Punched::Scale, Vector3(0.4f), 0.4f, 1, 0);
+        co_await Seconds(0.1f);
+    }
+}
+
+// ---------------------------------------------------------------- the rewards
+void NetFishRewardPanel::OnClickSkipBtn() {
+    left_.Stop();
+    m_panel->LeftMenu->SetActive(false);
+    m_panel->SkipBtn->Object()->SetActive(false);
+    m_panel->RightMenu->SetActive(true);
+    size_t tier = size_t(std::ranges::upper_bound(_rewardTarget, round_->score) - _rewardTarget.begin());
+    m_panel->RightMenuIcon->SetSprite(fmt::format("NetFish/tier_{}", std::max(tier, size_t(1))));
+    TaskRewardItemCom::Fill(*m_panel->RightRewardTrans, *m_panel->NetFishRewardNode, round_->rewards, cells_);
+    right_ = RightReward();
+}
+
+Routine NetFishRewardPanel::RightReward() {
+    GameObject *badge = m_panel->RightMenuIcon->Object(), *rewards = m_panel->RightRewardTrans.Get();
+    badge->SetLocalScale(Vector3(0.3f));
+    Tweens::Scale(badge, 1, 0.3f).SetEase(Ease::OutBack);
+    Vector2 place = rewards->Rect()->AnchoredPosition();
+    rewards->Rect()->SetAnchoredPosition(place + Vector2(720, 0));
+    co_await Seconds(0.5f);
+    Tweens::AnchorMove(rewards, place, 0.3f);
+    co_await Seconds(0.4f);
+    while (round_->PayNext()) co_await Seconds(0.5f);
+    co_await Seconds(0.5f);
+    m_panel->NextBtn->Object()->SetActive(true);
+    canBack = true;
+}
+
+void NetFishRewardPanel::Close() {
+    if (auto* bar = Mgr::uiMgr()->Get<NetFishTopPanel>()) bar->ChangeTopPanelMask(false);
+    for (Routine* sequence : {&left_, &right_}) sequence->Stop();
+    if (round_) round_->PayRest();
+    Ask<IBadges>().InspectNetFish();
+    if (Ask<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::OnNetFishTutorial);
+    UIObject::Close();
+}

@@ -1,0 +1,176 @@
+#include "events/netfish/NetFishTopPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "events/netfish/NetFishManagerCom.h"
+#include "events/netfish/NetFishModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/dialogs/CloudDataPanel.h"
+
+class NetFishTopPanelCom : public PanelView {
+    LISTED
+public:
+    static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare ones
+    Ref<GameObject> TouchMaskImg, LeftMenuGo, RightMenuGo, GameTimeRewardBg, GameTimeCountDownBg;
+    Ref<Text> GameTimeTxt, GameTipTxt;
+    Ref<CanvasGroup> GameTipGroup;
+    Ref<Button> GameCloseBtn;
+    Color ink, rush, last;  // of the clock, and round its letters while time runs out
+    void Awake() override {
+        Bind(TouchMaskImg, "Top/Mask");
+        Bind(LeftMenuGo, "Top/LeftMenu");
+        Bind(RightMenuGo, "Top/RightMenu");
+        Bind(GameTimeRewardBg, "Top/RightMenu/Time/Content/RewardBg");
+        Bind(GameTimeCountDownBg, "Top/RightMenu/Time/Content/DownBg");
+        Bind(GameTimeTxt, "Top/RightMenu/Time/Content/Txt");
+        Bind(GameCloseBtn, "Top/RightMenu/RightBtn/CloseBtn");
+        Bind(GameTipGroup, "GameTip");
+        Bind(GameTipTxt, "GameTip/DesTxt");
+    }
+};
+FIELDS_OF(NetFishTopPanelCom, PanelView, ink, rush, last)
+PANEL(NetFishTopPanel)
+PANEL_SAMPLE(NetFishTopPanel)
+
+static NetFishModel& Model() { return NetFishModel::Inst(); }
+
+void NetFishTopPanel::Init() {
+    WorldTopBar::Init();
+    m_panel = View<NetFishTopPanelCom>();
+    _managerCom = Scenes::FindFirst<NetFishManagerCom>();
+    m_panel->GameCloseBtn->OnClick().Add({this, [] { CloudDataPanel::AddByNetFish(); }});
+    Listen(Events::OnNetFishClickPlay, {this, &NetFishTopPanel::OnNetFishClickPlay});
+    Listen(Events::OnNetFishGameStart, {this, &NetFishTopPanel::OnNetFishGameStart});
+    Listen(Events::OnNetFishGameCaught, {this, &NetFishTopPanel::OnNetFishGameCaught});
+    Listen(Events::OnNetFishGameFinish, {this, &NetFishTopPanel::OnNetFishGameFinish});
+    SupportBehavior::AddUpdateAction({this, &NetFishTopPanel::RefreshGameTime});
+    UpdateView();
+    Ask<IBadges>().InspectShop();
+}
+
+void NetFishTopPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &NetFishTopPanel::RefreshGameTime});
+    WorldTopBar::Close();
+}
+
+void NetFishTopPanel::ShowSample() {
+    auto* panel = Mgr::uiMgr()->Add<NetFishTopPanel>();
+    panel->OnNetFishClickPlay();
+    panel->fish_ = {0, 1, 2, 3, 4};
+    for (int i = 0; i < NetFishTopPanelCom::Counters; ++i) panel->AddGameCaught(size_t(i), 3, 128);
+    panel->PlayGameTip(Localized("NetFishGame_RewardTime"));
+}
+
+void NetFishTopPanel::ChangeTopPanelMask(bool isOn) { m_panel->TouchMaskImg->SetActive(isOn); }
+
+// ---------------------------------------------------------------- the clock
+void NetFishTopPanel::OnNetFishClickPlay() {
+    float rush = 0;
+    ChangeTopPanelMask(true);
+    m_panel->RightMenuGo->SetActive(true);
+    ShowTime(int(Model().GetGameTime(rush)));
+}
+
+void NetFishTopPanel::OnNetFishGameStart() {
+    isOpenGame = true;
+    fish_ = {0, 1, 2};
+    for (const NetFishingFishModel* rare : Model().GetCurrentRareFish()) {
+        Need<Image>(m_panel->LeftMenuGo->Child(int(fish_.size())), "Content/Icon")->SetSprite("NetFishAtlas/" + rare->Name());
+        fish_.push_back(rare->Id());
+    }
+    PlayGameTip(Localized("NetFishGame_Start"));
+}
+
+// Four seconds before the rush it is announced, then counted down. A pause holds that, too.
+void NetFishTopPanel::RefreshGameTime() {
+    constexpr int Warning = 4;
+    if (!isOpenGame || !_managerCom) return;
+    int left = int(std::ceil(_managerCom->NormalTime().LeftTime() + _managerCom->RewardTime().LeftTime()));
+    if (left == lastGameTime) return;
+    ShowTime(left);
+    int rush = int(_managerCom->RewardTime().MaxTime()), untilRush = left - rush;
+    if (rush <= 1 || untilRush < 1 || untilRush > Warning) return;
+    PlayGameTip(untilRush == Warning ? Localized("NetFishGame_RewardTime") : std::to_string(untilRush));
+}
+
+void NetFishTopPanel::ShowTime(int seconds) {
+    constexpr int Last = 5;
+    lastGameTime = seconds;
+    float rush = _managerCom ? _managerCom->RewardTime().MaxTime() : 0;
+    bool isRush = isOpenGame && rush > 1 && float(seconds) <= rush, isLast = isOpenGame && seconds <= Last;
+    m_panel->GameTimeTxt->SetText(fmt::format("{}s", seconds));
+    m_panel->GameTimeTxt->SetColor(isRush || isLast ? Color(1, 1, 1, 1) : m_panel->ink);
+    m_panel->GameTimeTxt->SetOutline(isLast ? m_panel->last : m_panel->rush, isRush || isLast ? 4 : 0);
+    m_panel->GameTimeRewardBg->SetActive(isRush);
+    m_panel->GameTimeCountDownBg->SetActive(isLast);
+}
+
+void NetFishTopPanel::PlayGameTip(const std::string& content) {
+    GameObject *tip = m_panel->GameTipGroup->Object(), *text = m_panel->GameTipTxt->Object();
+    for (GameObject* part : {tip, text}) Tweens::KillAll(part);
+    m_panel->GameTipGroup->SetAlpha(1);
+    m_panel->GameTipTxt->SetText(content);
+    text->SetLocalScale(Vector3(1));
+    Sequence jump;
+    jump.Append(Tweens::Scale(text, 1.1f, 0.3f));
+    jump.Append(Tweens::Scale(text, 1, 0.2f));
+    Tweens::Fade(m_panel->GameTipGroup.Get(), 0, 0.2f).SetDelay(1);
+}
+
+// ---------------------------------------------------------------- what was caught
+// [what this pull has caught]
+void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
+    auto count = [](const NetFishManagerCom::Catch& fish, int id) {
+        auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
+        return found == fish.end() ? 0 : found->caught;
+    };
+    auto pull = args.Get<std::shared_ptr<NetFishManagerCom::Catch>>(0);
+    for (size_t i = 0; i < fish_.size(); ++i)
+        if (int caught = count(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, count(_managerCom->GetPlayingRecordFish(), fish_[i]));
+}
+
+// The counter comes in from the side with the first of its kind, and jumps with each.
+void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
+    constexpr float ComesIn = 0.2f, Outside = -300, Stays = 0.5f;
+    GameObject *root = m_panel->LeftMenuGo->Child(int(counter)), *content = Need<GameObject>(root, "Content");
+    if (!root->ActiveSelf()) {
+        root->SetActive(true);
+        content->Rect()->SetAnchoredPosition({Outside, 0});
+        Tweens::AnchorMove(content, {0, 0}, ComesIn);
+    }
+    auto *number = Need<Text>(content, "Txt"), *gain = Need<Text>(content, "MoveTxt");
+    number->SetText(std::to_string(total));
+    gain->SetText(fmt::format("+{}", addCount));
+    for (Text* text : {number, gain}) Tweens::CompleteAll(text->Object());
+    Tweens::Punch(number->Object(), Tweens::Punched::Scale, Vector3(0.25f), 0.2f, 1, 0);
+    gain->SetAlpha(1);
+    Tweens::AnchorMove(gain->Object(), {0, -40}, ComesIn).SetRelative().SetFrom();
+    Tweens::Fade(gain, 0, 0.2f).SetDelay(Stays);
+}
+
+// ---------------------------------------------------------------- the end
+void NetFishTopPanel::OnNetFishGameFinish() {
+    if (std::exchange(isOpenGame, false) && _managerCom->RewardTime().IsFinish()) {
+        ShowTime(0);
+        PlayGameTip(Localized("NetFishGame_Finish"));
+    }
+    LateFinish();
+}
+
+Routine NetFishTopPanel::LateFinish() {
+    m_panel->GameCloseBtn->SetInteractable(false);
+    co_await Seconds(1);
+    m_panel->GameCloseBtn->SetInteractable(true);
+    m_panel->RightMenuGo->SetActive(false);
+    for (GameObject* counter : m_panel->LeftMenuGo->Children()) counter->SetActive(false);
+}

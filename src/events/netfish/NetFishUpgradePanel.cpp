@@ -1,0 +1,129 @@
+#include "events/netfish/NetFishUpgradePanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "data/tables/ImgNameConst.h"
+#include "engine/data/EnumNames.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/FillText.h"
+#include "events/netfish/NetFishClicks.h"
+#include "events/netfish/NetFishModel.h"
+#include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/UpgradeRow.h"
+#include "ui/pieces/Wallet.h"
+
+using Upgrade = NetFishingUpgradeModel::UpgradeType;
+static const Wallet& Pearls() { return Wallet::Of(ePropId::NetFishPearl); }
+
+// ---------------------------------------------------------------- a row
+class NetFishUpgradeItem : public UpgradeRow {
+public:
+    NetFishUpgradeItem(GameObject& row, NetFishingIncreaseSaveModel& upgrade) : UpgradeRow(row), row_(&row), model(upgrade) {}
+    void UpdateView();
+
+private:
+    void ShowChange(const char* line, const std::string& label, const std::string& now, const std::string& next);
+    void ShowRush();
+    void LevelUp() override;
+    void LeadToMissing() override { Pearls().GetMore("NetFishUpgradePanel"); }
+    Ref<GameObject> row_;
+    NetFishingIncreaseSaveModel& model;
+    int _cost = 0;
+};
+
+void NetFishUpgradeItem::UpdateView() {
+    UpgradeRowCom& v = View();
+    Upgrade type = model.GetUpgradeType();
+    std::string name(EnumName(type));
+    bool maxLv = model.GetLv() >= model.GetMaxLv(), isTime = type == Upgrade::TimeLimit;
+    _cost = int(DataStatic::player()->GetNetFishPearlCost() * float(model.GetCost()));
+    auto written = [isTime](float value) { return isTime ? fmt::format("{:.0f}s", value) : fmt::format("x{:g}", value); };
+    v.LvTxt->SetText(FillText(Localized("Common_Lv"), model.GetLv()));
+    v.TitleTxt->SetText(Localized("NetFishUpgrade_" + name));
+    v.BuildIconImg->SetSprite(ImgNameConst::NetFishUpgradeItemIcon[size_t(type)]);
+    ShowChange("Effect", Localized("NetFishUpgradeItem_" + name), written(model.GetValue()), maxLv ? "" : written(model.GetNextValue()));
+    if (isTime) ShowRush();
+    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(_cost), true);
+    v.ShowMax(maxLv);
+    Allow(!maxLv && Pearls().Has(_cost), false);
+}
+
+void NetFishUpgradeItem::ShowChange(const char* line, const std::string& label, const std::string& now, const std::string& next) {
+    GameObject* texts = Need<GameObject>(row_.Get(), std::string("Layout/Center/") + line);
+    texts->SetActive(true);
+    Need<Text>(texts, "Label")->SetText(label + (now.empty() ? "" : ":"));
+    Need<Text>(texts, "Now")->SetText(now);
+    Need<Text>(texts, "Next")->SetText(next);
+    for (const char* part : {"Next", "Becomes"}) Need<GameObject>(texts, part)->SetActive(!next.empty());
+}
+
+// Longer rounds end in a rush, once they are long enough.
+void NetFishUpgradeItem::ShowRush() {
+    constexpr int FromLevel = 25;
+    if (model.GetLv() < FromLevel) return ShowChange("Rush", FillText(Localized("NetFishUpgrade_RewardTime"), FromLevel), "", "");
+    float now = model.GetRewardTime(), next = model.GetNextRewardTime();
+    ShowChange("Rush", Localized("NetFishUpgradeItem_RewardTime"), fmt::format("{:.0f}s", now), next > now ? fmt::format("{:.0f}s", next) : "");
+}
+
+void NetFishUpgradeItem::LevelUp() {
+    if (model.GetLv() >= model.GetMaxLv() || !Pearls().Has(_cost)) return;
+    int price = _cost;
+    model.SetLv(model.GetLv() + 1);
+    Pearls().Pay(price);
+}
+
+// ---------------------------------------------------------------- the panel
+class NetFishUpgradePanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> Items, managerNodeGos;
+    void Awake() override {
+        Bind(Items, "Root/Items");
+        Bind(managerNodeGos, "Root/Managers");
+    }
+};
+FIELDS_OF(NetFishUpgradePanelCom, PanelView)
+PANEL(NetFishUpgradePanel)
+
+NetFishUpgradePanel::NetFishUpgradePanel() = default;
+NetFishUpgradePanel::~NetFishUpgradePanel() = default;
+
+void NetFishUpgradePanel::Init() {
+    WorldSheet::Init();
+    m_panel = View<NetFishUpgradePanelCom>();
+    const auto& upgrades = NetFishModel::Inst().GetIncreaseSaveModels();
+    auto rows = m_panel->Items->Children(), cards = m_panel->managerNodeGos->Children();
+    for (size_t i = 0; i < upgrades.size(); ++i) rows_.push_back(std::make_unique<NetFishUpgradeItem>(*rows.at(i), *upgrades[i]));
+    for (GameObject* card : cards) _managerNodes.push_back(std::make_unique<ManagerNode>(card));
+    UpdateView();
+    UpdateManager();
+    Listen(Events::OnUpdateUI, {this, &NetFishUpgradePanel::UpdateView});
+    Listen(Events::OnManagerLvChange, {this, &NetFishUpgradePanel::UpdateManager});
+    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position());
+}
+
+void NetFishUpgradePanel::UpdateView() {
+    for (const auto& row : rows_) row->UpdateView();
+}
+
+// They also change what everything costs.
+void NetFishUpgradePanel::UpdateManager() {
+    std::vector<ManagerModel*> managers = DataStatic::player()->GetManagerByGameType(GameType::NetFish);
+    for (size_t i = 0; i < _managerNodes.size(); ++i) {
+        _managerNodes[i]->gameObject()->SetActive(i < managers.size());
+        if (i < managers.size()) _managerNodes[i]->MachinePanelShow(managers[i], false);
+    }
+    UpdateView();
+}
+
+void NetFishUpgradePanel::Close() {
+    Ask<IBadges>().InspectNetFish();
+    WorldSheet::Close();
+}

@@ -1,0 +1,55 @@
+#include "ui/hud/OrderButtonCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "data/records/OrderInfo.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "missions/OrderManagerBase.h"
+#include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/OrderPanel.h"
+
+FIELDS_OF(OrderButtonCom, PanelView)
+
+void OrderButtonCom::Awake() {
+    Bind(icon_, "OrderIcon");
+    Bind(progress_, "ProgressBgImg");
+    Bind(bar_, "ProgressBgImg/ProgressImg");
+    Bind(check_, "CompleterImg");
+}
+
+void OrderButtonCom::Use(OrderManagerBase& desk) {
+    desk_ = &desk;
+    Object()->Get<Button>()->OnClick().Add({this, [this] { OrderPanel::OpenPanel(*desk_); }});
+    for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange, Events::OnTutorialFinish})
+        EvtDispatcher::AddListener(news, {this, &OrderButtonCom::ShowState}, false);
+    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderButtonCom::ShowDelivery}, false);
+    ShowState();
+}
+
+void OrderButtonCom::ShowState() {
+    if (!desk_) return;
+    EOrderState state = desk_->GetOrderState();
+    bool isThere = state == EOrderState::Complete;
+    check_->SetActive(isThere);
+    ShowDelivery();
+    if (Ask<ITutorials>().HasFinishOrderTutorial()) {
+        bool waits = state == EOrderState::GenerateOrder && !desk_->AutoOrderState();
+        Ask<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
+    }
+    if (std::exchange(isThere_, isThere) == isThere) return;
+    Tweens::KillAll(icon_.Get());
+    icon_->SetLocalScale(Vector3(1));
+    if (!isThere) return;
+    Tweens::Scale(icon_.Get(), 1.08f, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    check_->SetLocalScale(Vector3(0));
+    Tweens::Scale(check_.Get(), 1, 0.5f).SetDelay(0.5f).SetEase(Ease::OutQuad);
+}
+
+void OrderButtonCom::ShowDelivery() {
+    constexpr float Least = 0.0625f;  // even the first crate shows
+    const OrderInfo* order = desk_ && desk_->GetOrderState() == EOrderState::Delivery && desk_->CurrentOrder() >= 0 ? desk_->GetCurrentInfo() : nullptr;
+    progress_->SetActive(order && order->GetSeafoodCount() > 0);
+    if (progress_->ActiveSelf()) bar_->SetValue(std::max(float(order->GetCurrentGet(0)) / float(std::max(order->GetSeafoodNeed(0), 1)), Least));
+}

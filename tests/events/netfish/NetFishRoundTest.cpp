@@ -1,0 +1,75 @@
+// What a round of net fishing pays, and that none of it is lost.
+#include "events/netfish/NetFishRound.h"
+
+#include "../../models/TestPlayer.h"
+#include "events/netfish/NetFishModel.h"
+#include "models/OwedRewards.h"
+#include "models/neighbours/IPanels.h"
+#include "shop/ShopModel.h"
+
+struct NetFishRoundTest : PlayerTest {
+    struct Chests : IPanels {
+        int opened = 0;
+        void OpenChest(ChestType) override { ++opened; }
+    } chests;
+
+    NetFishRoundTest() {
+        Answer<IPanels>(&chests);
+        Start(ShippedTables());
+        player().GetMachineById(1)->SetUnlocked(true);
+        income = player().GetAllMachineIncomePerMin();
+        money = player().GetMoney(), gems = player().GetGem(), pearls = player().GetNetFishPearl();
+    }
+    std::string Gains() {
+        BigInteger minutes = income > 0 ? (player().GetMoney() - money) / income : BigInteger(0);
+        return fmt::format("{} min, {} gems, {} pearls, {} chests", minutes.ToString(), player().GetGem() - gems, player().GetNetFishPearl() - pearls, chests.opened);
+    }
+    BigInteger income, money;
+    int gems = 0, pearls = 0;
+};
+
+TEST_F(NetFishRoundTest, PaysByItsScore) {
+    NetFishRound first({{0, 9}, {1, 2}, {2, 1}});
+    first.Owe();
+    EXPECT_EQ(first.score, 75);
+    EXPECT_EQ(Gains(), "0 min, 0 gems, 0 pearls, 0 chests");
+    first.PayRest();
+    EXPECT_EQ(Gains(), "5 min, 0 gems, 1 pearls, 1 chests");
+    EXPECT_FALSE(first.PayNext());
+}
+
+TEST_F(NetFishRoundTest, APartnerMultipliesScoreAndGems) {
+    ShopModel::Inst()->Info().hasNetFishPartner = true;
+    NetFishRound round({{0, 9}, {1, 2}, {2, 1}});
+    round.Owe();
+    EXPECT_EQ(round.score, 225);
+    int points = 0;
+    for (const NetFishRound::Mission& mission : round.missions) points += mission.score;
+    EXPECT_EQ(points * round.partner, round.score);
+    round.PayRest();
+    EXPECT_EQ(Gains(), "5 min, 5 gems, 1 pearls, 2 chests");
+}
+
+TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
+    NetFishModel::Inst().UpgradePearlValueLv(10);
+    ASSERT_FLOAT_EQ(NetFishModel::Inst().GetPearlValue(), 1.9f);
+    NetFishRound round({{2, 3}, {1, 56}});
+    round.Owe();
+    EXPECT_EQ(round.score, 605);
+    round.PayRest();
+    EXPECT_EQ(Gains(), "5 min, 3 gems, 44 pearls, 2 chests");
+}
+
+TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
+    {
+        NetFishRound round({{0, 30}, {1, 8}, {2, 6}, {3, 2}});
+        round.Owe();
+        EXPECT_EQ(round.score, 480);
+        EXPECT_TRUE(round.PayNext());
+        EXPECT_EQ(Gains(), "5 min, 0 gems, 0 pearls, 0 chests");
+    }
+    OwedRewards::Pay();
+    EXPECT_EQ(Gains(), "5 min, 3 gems, 6 pearls, 2 chests");
+    OwedRewards::Pay();
+    EXPECT_EQ(Gains(), "5 min, 3 gems, 6 pearls, 2 chests");
+}

@@ -1,0 +1,124 @@
+// The net fishing world as it ships: rounds, the net, and what happens around their ends.
+#include "../../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "events/netfish/NetFishCom.h"
+#include "events/netfish/NetFishGenerate.h"
+#include "events/netfish/NetFishMainPanel.h"
+#include "events/netfish/NetFishManagerCom.h"
+#include "events/netfish/NetFishNetCom.h"
+#include "events/netfish/NetFishPoolCom.h"
+#include "events/netfish/NetFishRewardPanel.h"
+#include "events/netfish/NetFishRound.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "shop/WorldOffers.h"
+
+struct NetFishWorldTest : GameTest {
+    using State = NetFishManagerCom::NetFishState;
+    void SetUp() override {
+        GameTest::SetUp();
+        Start();
+        RunUntil(InHarbour, 20);
+        player().ChangeChapter(GameType::NetFish, -1);
+        RunUntil([] { return IsOpen("NetFishTopPanel") && !IsOpen("SceneQuickChangePanel"); }, 20);
+        round = Scenes::FindFirst<NetFishManagerCom>();
+    }
+    static PlayerModel& player() { return *DataStatic::player(); }
+    static void Trigger(Events event) { EvtDispatcher::Trigger(event); }
+    int Caught() const {
+        int count = 0;
+        for (const NetFishRecordInfo& fish : round->GetPlayingRecordFish()) count += fish.caught;
+        return count;
+    }
+    static void PressStart() { Need<Button>(Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go(), "Bottom/MainMenu/BottomButton/Start/StartBtn")->OnClick()(); }
+    NetFishManagerCom* round = nullptr;
+};
+
+TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
+    auto* pool = Scenes::FindFirst<NetFishPoolCom>();
+    Trigger(Events::OnNetFishClickPlay);
+    size_t shown = 0;
+    while (round->CurrentState() != State::Idle) {
+        Trigger(Events::OnNetFishClickPull);
+        Engine::Run(0.2);
+        shown = std::max(shown, pool->UsingFish().size());
+    }
+    EXPECT_GT(Caught(), 4);
+    EXPECT_GT(shown, 3u);
+    Engine::Run(3);
+    // Who was still in the air has no pool to land in: he swims again some time.
+    for (NetFishCom* fish : Scenes::FindAll<NetFishCom>())
+        EXPECT_EQ(std::ranges::count(Scenes::FindFirst<NetFishGenerate>()->UsingFish(), fish), 1) << fish->Object()->Path();
+}
+
+TEST_F(NetFishWorldTest, FishCrossTheWaterAtTheirOwnPace) {
+    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 1), 21.17, 0.01);
+    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // in the rush
+}
+
+// However fast the crew pulls, the net is in the water for a tenth of a second.
+TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
+    auto* net = Scenes::FindFirst<NetFishNetCom>();
+    double begun = 0, opened = 0, closed = 0;
+    net->pullingBefore.Add({Process, [&] { opened = Clock::Now() - begun; }});
+    net->pullingOver.Add({Process, [&] { closed = Clock::Now() - begun; }});
+    net->UpdatePullingSpeed(1.2f);
+    net->OnGameStateChange(State::Reward);
+    begun = Clock::Now();
+    EXPECT_NEAR(net->Pull(), 0.75, 0.01);
+    Engine::Run(1);
+    EXPECT_NEAR(opened, 0.15, 0.02);
+    EXPECT_NEAR(closed, 0.25, 0.04);
+}
+
+// He loses his ticket and the catch that he didn't make, and nothing of it comes twice.
+TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
+    Engine::Run(2);
+    ASSERT_EQ(player().GetNetFishTicket(), 2);
+    PressStart();
+    Engine::Run(0.3);
+    Trigger(Events::OnNetFishGameFinish);
+    EXPECT_EQ(round->CurrentState(), State::Idle);
+    Engine::Run(0.5);
+    EXPECT_EQ(round->CurrentState(), State::Idle);
+    EXPECT_FALSE(IsOpen("NetFishRewardPanel"));
+    Engine::Run(1);
+    EXPECT_TRUE(IsOpen("NetFishRewardPanel"));
+    EXPECT_EQ(player().GetNetFishTicket(), 1);
+    EXPECT_EQ(WorldOffers::NetFishFreeTicketCount(), 0);
+    Mgr::uiMgr()->Close<NetFishRewardPanel>();
+    RunUntil([] { return !IsOpen("NetFishRewardPanel"); }, 2);
+    EXPECT_FALSE(round->IsBusy());
+    PressStart();
+    Engine::Run(1);
+    EXPECT_EQ(round->CurrentState(), State::Playing);
+    Engine::Run(40);
+    EXPECT_TRUE(IsOpen("NetFishRewardPanel"));
+}
+
+TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(3);
+    float left = round->NormalTime().LeftTime();
+    EvtDispatcher::Trigger(Events::OnNetFishGamePause, {true});
+    std::vector<Vector3> places;
+    auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
+    for (NetFishCom* fish : swimming) places.push_back(fish->Object()->Position());
+    Trigger(Events::OnNetFishClickPull);
+    Engine::Run(20);
+    EXPECT_EQ(round->NormalTime().LeftTime(), left);
+    EXPECT_EQ(Caught(), 0);
+    for (size_t i = 0; i < swimming.size(); ++i) EXPECT_EQ(swimming[i]->Object()->Position(), places[i]) << i;
+    EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false});
+    Engine::Run(1);
+    EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
+}
+
+TEST(NetFishRewardPanelTest, TheBarStandsBetweenTheShells) {
+    const std::vector<int> targets{5, 50, 100, 200, 600, 1500};
+    for (auto [score, place] : {std::pair{0, 0.0f}, {3, 0.024f}, {5, 0.04f}, {75, 0.3175f}, {600, 0.78f}, {1500, 0.965f}, {1501, 1.0f}})
+        EXPECT_NEAR(NetFishRewardPanel::Process(score, targets), place, 0.0001f) << score;
+}

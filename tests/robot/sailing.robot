@@ -1,0 +1,62 @@
+# A prize that was drawn waits through a power cut, and is paid once.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 6
+chapter 2
+run 6
+home
+purse full
+sail 80
+run 1
+tap MainPanel/Center/ActivityLygp/SailingAdventureEventsButton
+run 1
+tap SailingAdventurePanel/BottomButton/Tabs/Adventure
+run 1
+tap SailingAdventurePanel/Adventure/GoAheadButton
+run 0.5
+text SailingAdventurePanel/Adventure/Chart/Point/EventTips/Consume/ConsumeText
+expect 10
+repeat 7
+tap? SailingAdventureEventsPanel/Root/CloseBtn
+run 0.5
+tap SailingAdventurePanel/Adventure/GoAheadButton
+run 1
+end
+tap SailingAdventureEventsPanel/Root/Choose/Row2/ConfirmBtn
+run 1
+kill
+until MainPanel/Bottom/ShopBtn 6
+home
+tap MainPanel/Center/ActivityLygp/SailingAdventureEventsButton
+run 1
+tap SailingAdventurePanel/BottomButton/Tabs/Adventure
+run 1
+tap SailingAdventurePanel/Adventure/Chart/Point/EventPoint3
+run 1
+text SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
+expect Claim
+tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
+run 1
+home
+save PlayerInfo/sailingAdventureInfo/events/2
+expect "actTimes":1,"savedReward":"0_0"
+clean
+
+# Five days at sea: three visits of ten minutes a day bring the boat past all 21 places, with both larger ships on the way.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 6
+grow 20
+purse full
+sail 0
+repeat 5
+run 600
+voyage
+clock +21600
+run 600
+voyage
+clock +21600
+run 600
+voyage
+clock +39600
+end
+expect 21 places, ship 3
+clean
