@@ -20,8 +20,10 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IMissions.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 
@@ -36,6 +38,8 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
     Ask<IChristmas>().Rebind(player->info->christmasInfo);
     Ask<ILegoLand>().Rebind(player->info->legoLandInfo);
     Ask<IAquarium>().Rebind(player->info->aquariumInfo);
+    Ask<INetFish>().Rebind(player->info->netFishInfo);
+    Ask<ITowns>().Rebind(player->info->townInfos);
     return player;
 }
 

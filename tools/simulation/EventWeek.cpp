@@ -1,4 +1,5 @@
 #include "EventWeek.h"
+#include "SavedGames.h"
 
 #include "core/NumberUtils.h"
 #include "engine/time/Clock.h"
@@ -33,6 +34,7 @@ std::vector<Measure> EventWeek::Play() {
     for (const Visit& visit : ThreeVisitsADay(7)) {
         ComeBack(visit.at - clock_);
         while (clock_ < visit.at + visit.seconds) Pass(Act());
+        SavedGames::KeepDay(clock_);
         idle_ = 0;
     }
     return {

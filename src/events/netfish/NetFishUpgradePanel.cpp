@@ -106,7 +106,8 @@ void NetFishUpgradePanel::Init() {
     UpdateManager();
     Listen(Events::OnUpdateUI, {this, &NetFishUpgradePanel::UpdateView});
     Listen(Events::OnManagerLvChange, {this, &NetFishUpgradePanel::UpdateManager});
-    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position());
+    const Vector3 below(-1.8f, 0, -1.8f);  // the counters
+    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position() + below);
 }
 
 void NetFishUpgradePanel::UpdateView() {

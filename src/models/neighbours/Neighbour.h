@@ -8,21 +8,41 @@
 // A feature joins the game by one line beside it, which runs whenever a game begins:
 //
 //     static const JoinsGame reef([] { Answer<IReef>(&ReefModel::Inst()); });
+//
+// A neutral answer says nothing, so a feature that forgot to answer looks like one that rests. Unanswered() names those that were asked
+// and still have nobody; a test plays the harbour and compares them with the worlds that are to come.
 #include <vector>
 
 #include "engine/Context.h"
+#include "engine/data/TypeName.h"
 #include "engine/scene/Ref.h"
 
 template <class T>
 struct NeighbourPlace {
     Ref<T> other;
     T neutral;
+    bool isMissed = false;
 };
+
+struct MissedNeighbours {
+    std::vector<std::pair<std::string_view, bool (*)()>> asked;
+};
+inline std::vector<std::string_view> Unanswered() {
+    std::vector<std::string_view> names;
+    for (auto [name, isAnswered] : Context::Of<MissedNeighbours>().asked)
+        if (!isAnswered()) names.push_back(name);
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
 template <class T>
 T& Ask() {
     auto& place = Context::Of<NeighbourPlace<T>>();
     T* other = place.other.Get();
-    return other ? *other : place.neutral;
+    if (other) return *other;
+    if (!std::exchange(place.isMissed, true))
+        Context::Of<MissedNeighbours>().asked.emplace_back(TypeName<T>(), [] { return bool(Context::Of<NeighbourPlace<T>>().other); });
+    return place.neutral;
 }
 template <class T>
 void Answer(T* other) {

@@ -90,6 +90,7 @@ private:
     bool IsOwn(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
+    void Celebrate(bool hops);
     void OnClickFish(const EventArgs& args);
     void UpdateBuffInfo();
     void OnShowMachineManager();

@@ -19,14 +19,15 @@ static void Fumble(Robot& robot) {
     for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
 }
 
-// What lessons leave to the player: he empties a chest, drags one gem onto the other, or throws dice and takes what they bring.
+// What lessons leave to the player: he empties a chest, drags one gem onto the other, or plays on and takes what that brings.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PlaceOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
         float scale = Robot::PixelsPerUnit();
         robot.Drag(robot.PlaceOf(*gem) / scale, robot.PlaceOf(robot.Need("MergeGemsPanel/Root/Center/MainGame/Row2")) / scale, 0.5f);
     } else {
-        for (const char* way : {"GetNewGemPanel/Center/Btn", "LegoLandMainPanel/Bottom/StartBtn/Hand"})
+        for (const char* way : {"GetNewGemPanel/Center/Btn", "LegoLandMainPanel/Bottom/StartBtn/Hand", "NetFishRewardPanel/Bottom/NextBtn", "NetFishRewardPanel/Bottom/SkipBtn",
+                                "NetFishMainPanel/Bottom/MainMenu/GameButton/Start/PullBtn"})
             if (GameObject* widget = robot.Find(way)) {
                 robot.TapAt(robot.PlaceOf(*widget));
                 break;

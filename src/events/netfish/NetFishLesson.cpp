@@ -1,0 +1,80 @@
+// Net fishing's lesson: from the harbour into the lagoon and through a first round, which stands still until the player has pulled
+// the net under a fish.
+#include "core/TimeScaleStatic.h"
+#include "engine/scene/Scene.h"
+#include "events/netfish/NetFishCom.h"
+#include "events/netfish/NetFishGenerate.h"
+#include "models/ChapterModel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
+#include "tutorial/TutorialPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
+
+using namespace TutorialWords;
+
+namespace {
+PlayerModel& Player() { return *DataStatic::player(); }
+
+bool IsFarEnough() { return Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 3; }
+
+void HoldView() {
+    if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
+}
+// It isn't repeated: who breaks it off has seen the way.
+void Begin() {
+    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNetFishTutorial);
+    if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
+}
+// Without one no round would begin, and the lesson would wait for ever.
+void GiveTicket() {
+    HoldView();  // the harbour's camera has gone
+    if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
+}
+
+// It swims on for as long as the net takes to the water.
+bool IsAnyNearNet() {
+    constexpr float From = -4.5f, To = -1.5f;
+    auto* water = Scenes::FindFirst<NetFishGenerate>();
+    return water && std::ranges::any_of(water->UsingFish(), [](const NetFishCom* fish) {
+               float x = fish->Object()->Position().x;
+               return x > From && x < To;
+           });
+}
+// Pauses end with the lesson's panel at the latest.
+void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
+void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
+
+const OwnTargets own{
+    {"NetFishing", "MainPanel", "Center/LeftMenuLygp/NetFishBtn"},
+    {"StartFishing", "NetFishMainPanel", "Bottom/MainMenu/BottomButton/Start/StartBtn"},
+    {"PullNet", "NetFishMainPanel", "Bottom/MainMenu/GameButton/Start/PullBtn"},
+};
+}  // namespace
+
+static const Lesson netFish{{
+    .type = TutorialType::NetFish,
+    .flag = &TutorialInfo::hasFinishNetFishTutorial,
+    .place = 10,
+    .isDue = &IsFarEnough,
+    .steps = {
+        Do(0.1f, &Begin),
+        Say("TutorialNetFish1"),
+        Tap("NetFishing"),
+        Await(Events::InspectGuide),
+        Do(0.1f, &GiveTicket),
+        Say("TutorialNetFish2"),
+        Tap("StartFishing"),
+        AwaitOr(Events::OnNetFishGameStart, 10, nullptr),
+        Rest(5).Until(&IsAnyNearNet),
+        Do(0.01f, &Pause),
+        Say("TutorialNetFish3"),
+        Tap("PullNet").Closing(&Resume),
+        Await(Events::OnNetFishTutorial).Free(),
+        Rest(0.4f),
+        Say("TutorialNetFish4"),
+        Say("TutorialNetFish5"),
+    },
+}};

@@ -1,0 +1,29 @@
+# Thirty rounds in the lagoon: each is played, scored and paid, and no fish is left behind in the air.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 6
+chapter 2
+home
+tap MainPanel/Center/LeftMenuLygp/NetFishBtn
+until NetFishMainPanel 15
+run 3
+give 7006_30
+run 3
+fish 30
+# What they brought buys upgrades; a round that is quit is over, too.
+save PlayerInfo/netFishInfo
+tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Upgrade
+until NetFishUpgradePanel 1
+run 1
+tap NetFishUpgradePanel/Root/Items/TimeLimit/Layout/Btn
+run 1
+text NetFishUpgradePanel/Root/Items/TimeLimit/Layout/Center/Infos/Lv
+expect Lv 2
+tap NetFishUpgradePanel/Root/CloseBtn
+run 1
+tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Start/StartBtn
+run 4
+key back
+until CloudDataPanel 1
+text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
+run 20
+expect 28s
