@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "../tools/player/EnterWorld.h"
 #include "app/Game.h"
 #include "engine/Engine.h"
 #include "engine/data/EnumNames.h"
@@ -23,11 +24,6 @@ double Median(std::vector<double> values) {
     return values.empty() ? 0 : values[values.size() / 2];
 }
 
-void GoTo(GameType world) {
-    DataStatic::player()->ChangeChapter(world, -1);
-    Engine::Run(8);
-}
-
 std::unique_ptr<Game> StartIn(const WorldBench::World& world, int width = 720, int height = 1280) {
     GameSettings settings;
     settings.content = "build/content";
@@ -36,7 +32,7 @@ std::unique_ptr<Game> StartIn(const WorldBench::World& world, int width = 720, i
     settings.screen = {width, height};
     auto game = std::make_unique<Game>(settings);
     while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
-    GoTo(world.type);
+    EnterWorld(world.type);
     world.grow();
     Engine::Run(world.minutes * 60);
     return game;
@@ -52,7 +48,7 @@ void Load(benchmark::State& state, const WorldBench::World& world) {
     auto game = StartIn(world);
     std::vector<double> longest;
     for (auto _ : state) {
-        GoTo(GameType::Normal);
+        EnterWorld(GameType::Normal);
         DataStatic::player()->ChangeChapter(world.type, -1);
         longest.push_back(0);
         for (int i = 0; i < 600; ++i) {

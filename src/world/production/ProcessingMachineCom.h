@@ -74,6 +74,7 @@ protected:
     virtual void ShowCycle(float cycle);  // clips, props and effects of one cycle
     virtual void OnMachineUnlock(const EventArgs& args);
     void SetAcc(bool on);
+    void InitMachineBubble();  // the next batch may begin
     bool IsManager() const;
 
 private:
@@ -84,7 +85,6 @@ private:
     void OnAnimationEnd();
     void Pay();
     void CutShort();
-    void InitMachineBubble();  // the next batch may begin
     // ---- events
     void Listen();
     bool IsOwn(const EventArgs& args) const;
