@@ -1,9 +1,10 @@
 #!/usr/bin/env bash
-# run-tests.sh BUILD [TEXT]: runs the tests of a build side by side, and the robot scripts with them. Tells what
-# failed, and closes with "N passed, N failed". A test that crashes or hangs fails alone: the others still run.
+# run-tests.sh BUILD [TEXT]: runs the tests of a build side by side, and the robot scripts with them, those first that took longest
+# the last time. Tells what failed and what was slowest, and closes with "N passed, N failed". A test that crashes or hangs fails
+# alone: the others still run.
 set -uo pipefail
 build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-900}
-work=$build/run
+work=$build/run times=$build/test-times # a line each: milliseconds and name
 rm -rf "$work"
 mkdir -p "$work"
 started=$SECONDS
@@ -42,11 +43,13 @@ run_slice() {
     limited "$slice.out" "$build/tests" --gtest_flagfile="$slice.flags" --gtest_color=no
     status=$?
     # The log of a failed test is what stands between its first and its last line.
-    awk -v log_file="$slice.log" '
+    awk -v log_file="$slice.log" -v time_file="$slice.times" '
       match($0, /\[ RUN      \] [^ ]+$/) { name = substr($0, RSTART + 13); text = ""; next }
       name != "" && /\[(       OK |  FAILED  |  SKIPPED )\] .*\([0-9]+ ms\)$/ {
         result = /\[       OK \]/ ? "passed" : /\[  SKIPPED \]/ ? "skipped" : "failed"
         print result, name
+        took = $0; sub(/.*\(/, "", took)
+        print took + 0, name > time_file
         if (result == "failed") printf "\n--- %s\n%s", name, text > log_file
         name = ""; next
       }
@@ -74,7 +77,7 @@ run_slice() {
 }
 
 run_script() {
-  local script=$1 name out
+  local script=$1 name out began=${EPOCHREALTIME/./}
   name=$(basename "$script" .robot)
   out=$work/robot-$name
   if limited "$out.out" "$build/tidemill-robot" "$script"; then
@@ -83,6 +86,7 @@ run_script() {
     echo "failed robot/$name" > "$out.results"
     { printf '\n--- robot/%s\n' "$name"; tail -n 40 "$out.out"; } > "$out.log"
   fi
+  echo "$(((${EPOCHREALTIME/./} - began) / 1000)) robot/$name" > "$out.times"
 }
 
 # One job of the list below. Each has a home of its own: no test touches the player's.
@@ -102,21 +106,28 @@ if [ -n "$only" ]; then
   grep -F -- "$only" "$work/names" > "$work/chosen"
   mv "$work/chosen" "$work/names"
 fi
-# Neighbours, which are often alike in length, go to different slices; more slices than cores even out the rest.
-split -a 3 -d -n "r/$(($(nproc) * 3))" "$work/names" "$work/slice-"
+# longest: puts the names that it reads into the order of their last times. What is new comes first.
+touch "$times"
+longest() { awk 'FILENAME == ARGV[1] { ms[$2] = $1; next } { print ($1 in ms ? ms[$1] : 999999999), $1 }' "$times" - | sort -k 1,1nr -k 2 | cut -d ' ' -f 2-; }
+longest < "$work/names" > "$work/sorted"
+
+# Dealt out like cards, so that no slice gets all the long ones; more slices than cores even out the rest.
+split -a 3 -d -n "r/$(($(nproc) * 3))" "$work/sorted" "$work/slice-"
 find "$work" -name 'slice-*' -empty -delete
 
 scripts=()
 for script in tests/robot/*.robot; do
   [[ -e $script && $script == *"$only"* ]] || continue
-  scripts+=("$script")
+  scripts+=("robot/$(basename "$script" .robot)")
 done
 
 export total=$(($(wc -l < "$work/names") + ${#scripts[@]}))
 echo "Running $total tests."
-{ printf '%s\0' ${scripts[@]+"${scripts[@]}"}; find "$work" -name 'slice-???' -print0 | sort -z; } |
-  xargs -0 -r -n 1 -P "$(nproc)" bash -c 'run "$1"' run
+{ printf '%s\n' ${scripts[@]+"${scripts[@]}"} | longest | sed '/./!d; s/.*/tests\/&.robot/'; find "$work" -name 'slice-???' | sort; } |
+  xargs -r -d '\n' -n 1 -P "$(nproc)" bash -c 'run "$1"' run
 
+find "$work" -name '*.times' -exec cat {} + > "$work/took"
+awk 'FILENAME == ARGV[1] { now[$2] = 1; print; next } !($2 in now)' "$work/took" "$times" > "$work/times" && mv "$work/times" "$times"
 find "$work" -name '*.results' -exec cat {} + > "$work/all"
 find "$work" -name '*.log' -exec cat {} +
 count() { grep -c "^$1 " "$work/all"; }
@@ -125,6 +136,8 @@ if [ "$failed" -gt 0 ]; then
   printf '\nFailed:\n'
   sed -n 's/^failed /  /p' "$work/all" | sort
 fi
+printf '\nThe slowest:\n'
+sort -nr "$work/took" | head -n 10 | awk '{ printf "  %6.1f s  %s\n", $1 / 1000, $2 }'
 printf '\nTook %s s.\n' "$((SECONDS - started))"
 line="$passed passed, $failed failed"
 if [ "$skipped" -gt 0 ]; then line+=", $skipped skipped"; fi

@@ -1,6 +1,7 @@
 #include "app/Factory.h"
 
 #include "engine/scene/Scene.h"
+#include "events/christmas/ChristmasInitCom.h"
 #include "events/park/LegoMachineBaseCom.h"
 #include "events/park/LegoManager.h"
 #include "framework/Mgr.h"
@@ -28,6 +29,10 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
     if (LegoManager* park = world == GameType::LegoLand ? LegoManager::Inst() : nullptr) {
         LegoMachineBaseCom* ride = park->GetMachineComById(machineId);
         return ride ? ride->Object() : nullptr;
+    }
+    if (ChristmasInitCom* village = world == GameType::Christmas ? ChristmasInitCom::Inst() : nullptr) {
+        ProcessingMachineCom* machine = village->MachineById(machineId);
+        return machine ? machine->Object() : nullptr;
     }
     SplineInitCom* factory = world == GameType::Normal ? SplineInitCom::inst() : nullptr;
     ProcessingMachineCom* machine = factory ? factory->GetMachineComById(machineId) : nullptr;

@@ -122,14 +122,15 @@ class TownOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
     void RecordTime() override { Ask<ITowns>().SignOut(false); }
     void Dispose() override { Ask<ITowns>().SignOut(true); }
+    void OnAnswered() override { Ask<ITowns>().OnAnswered(); }
     int MinutesAway() override { return 0; }
     bool HasEarned(int) override { return false; }
     void HandleOfflineReward() override {
         ITowns::Absence absence = Ask<ITowns>().SignIn();
         EvtDispatcher::Trigger(Events::OnFocusGame);
-        if (Ask<ITutorials>().IsPanelOpen()) return;
-        if (absence.reward >= NumberUtils::BigOne && !Ask<IPanels>().IsOfflinePanelOpen()) Ask<IPanels>().OpenOfflinePanel(world_, absence.seconds / 60);
         RecordSoon();
+        // An open panel shows the new sum. Whoever is in a lesson is offered it the next time.
+        if (absence.reward >= NumberUtils::BigOne && !Ask<ITutorials>().IsPanelOpen()) Ask<IPanels>().OpenOfflinePanel(world_, absence.seconds / 60);
     }
 };
 

@@ -3,6 +3,8 @@
 #include "core/TimeUtils.h"
 #include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
+#include "data/records/PlayerRecordInfo.h"
+#include "data/records/StoredRecord.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -59,15 +61,32 @@ bool PlayerModel::CanAddMissionTrackInfo(int missionId) {
 }
 
 // ---------------------------------------------------------------- the day
+struct DayInfo {
+    std::string begun;  // when a new day was noticed for the last time
+    FIELDS(begun)
+    void InitDefault() {}
+};
+static const StoredRecord<DayInfo> day;
+
+static DateTime LastDay(const DateTime& now) {
+    const std::string &begun = day.Live().begun, &left = DataStatic::playerRecord()->Info().lastLeaveGameDate;
+    return !begun.empty() ? TimeUtils::GetDateTime(begun) : !left.empty() ? TimeUtils::GetDateTime(left) : now;
+}
+
 void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
     Ask<IShop>().RefreshDaily();
 }
+// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
 void PlayerModel::CheckRefreshDailyTask() {
-    DateTime now = TimeUtils::GetDateTime(), last = AppStatic().RefreshDailyTime;
-    if (!PlayerRecordModel::IsEarlierDay(last, now)) return;
-    AppStatic().RefreshDailyTime = now;
-    RefreshDailyTask();
+    DateTime now = TimeUtils::GetDateTime(), &last = AppStatic().RefreshDailyTime;
+    if (last == DateTime()) last = LastDay(now);
+    bool isNew = PlayerRecordModel::IsEarlierDay(last, now);
+    if (!isNew && !day.Live().begun.empty()) return;
+    last = now;
+    day.Live().begun = TimeUtils::GetDateTimeStr(now);
+    if (isNew) RefreshDailyTask();
+    Save();
 }
 
 // ---------------------------------------------------------------- achievements

@@ -20,8 +20,10 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IMissions.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
+#include "models/neighbours/ITowns.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 
@@ -35,6 +37,9 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
     std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
     Ask<IChristmas>().Rebind(player->info->christmasInfo);
     Ask<ILegoLand>().Rebind(player->info->legoLandInfo);
+    Ask<IAquarium>().Rebind(player->info->aquariumInfo);
+    Ask<INetFish>().Rebind(player->info->netFishInfo);
+    Ask<ITowns>().Rebind(player->info->townInfos);
     return player;
 }
 
@@ -97,6 +102,7 @@ void PlayerModel::ResetAllActivity() {
     Save();
     Ask<IChristmas>().Rebind(info->christmasInfo);
     Ask<ILegoLand>().Rebind(info->legoLandInfo);
+    Ask<IAquarium>().Rebind(info->aquariumInfo);
     Ask<IWorlds>().RestartEvents();
 }
 void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }

@@ -128,6 +128,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
             if (TownInfo* town = GetTownInfo(1))
                 for (TownBuildingInfo& building : town->buildingInfos)
                     if (building.id == target) building.piece += count;
+            Ask<ITowns>().PiecesCame(target);
             EvtDispatcher::Trigger(Events::OnAddTownDebris);
             Ask<IBadges>().InspectTown();
             return DebugLog("Add TownBuildingDebris Id: {} Num: {}", target, count);

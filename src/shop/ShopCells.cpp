@@ -23,6 +23,7 @@
 #include "shop/ShopPanel.h"
 #include "shop/ShopPanelSpecialGemCom.h"
 #include "shop/WorldOffers.h"
+#include "shop/chests/ChestOpenPanel.h"
 #include "shop/chests/ChestProbabilityPanel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/Wallet.h"
@@ -64,7 +65,7 @@ Routine ShopNode::CountTownGoods() {
         if (!gameObject()) co_return;
         DateTime now = TimeUtils::GetDateTime();
         if (now.Date() > day) {
-            WorldOffers::DrawTownGoods();
+            DataStatic::player()->CheckRefreshDailyTask();
             EvtDispatcher::Trigger(Events::RefreshShopPanel);  // and this begins anew
             co_return;
         }
@@ -131,6 +132,9 @@ void BoxItem::ShowGoods(const ShopItemInfo& item) {
     Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
 }
 
+// The town's lesson gives one for nothing.
+static bool IsGiven(const ShopItemInfo& item) { return item.ShopId() == "ShopkeeperChest" && AppStatic().OpenTutorialTownChest; }
+
 // The price chooses the button's colour: gems purple, real money teal, the town's money green.
 void BoxItem::ShowPrice(const ShopItemInfo& item) {
     free_.Stop();
@@ -148,7 +152,7 @@ void BoxItem::ShowPrice(const ShopItemInfo& item) {
     Need<Image>(gameObject(), "GetBtn")->SetSprite(isIap ? "ui/button_teal" : isTown ? "ui/button_green" : "ui/button_purple");
     Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap);
     Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(Wallet::Of(money).picture);
-    bool isLesson = item.ShopId() == "ShopkeeperChest" && AppStatic().OpenTutorialTownChest;  // which gives it for nothing
+    bool isLesson = IsGiven(item);
     Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(isLesson ? Localized("ShopPanel_FREE") : item.PriceString());
     Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || isLesson || Wallet::Of(money).Has(BigInteger(int(item.Price()))));
 }
@@ -175,22 +179,27 @@ Routine BoxItem::ShowVideo(VideoOffer offer) {
 void BoxItem::GetBtnCB() {
     const ShopItemInfo* item = Item();
     if (!item) return;
+    if (IsGiven(*item)) return ChestOpenPanel::OpenChest(ChestType::ShopPanel_SHOPKEEPERCHEST);
     if (item->costType() == ShopItemCostType::Iap) Shop().Buy(*item, "ShopPanel");
     else Shop().BuyForGems(*item);
 }
 
-// What is lacking is sold here too; of gems the smallest pack that has as many.
+// What is lacking is sold here too.
 void BoxItem::OnClickDisItem() {
     const ShopItemInfo* item = Item();
     if (item && item->costType() == ShopItemCostType::Star) return ShopPanel::OpenUI("Star1");
     if (item && item->costType() == ShopItemCostType::Money) return ShopPanel::OpenUI("Cash1");
     if (!item || item->costType() != ShopItemCostType::Gem) return;
-    int lacking = int(item->Price()) - DataStatic::player()->GetGem();
+    ShopPanel::OpenUI(GemsFor(int(item->Price())));
+}
+
+std::string BoxItem::GemsFor(int price) {
+    int lacking = price - DataStatic::player()->GetGem();
     std::string pack;
     for (const auto& [type, items] : Shop().GetItems())
         for (const ShopItemInfo& gems : items)
             if (type == ShopItemType::Gem && (pack.empty() || Shop().GetShopItemInfoByShopId(pack)->Props().at(0).PropNum < lacking)) pack = gems.ShopId();
-    ShopPanel::OpenUI(pack);
+    return pack;
 }
 
 void BoxItem::SetSelect(bool isSelect) {

@@ -103,7 +103,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     auto isBought = [&](size_t place) { return place < shop.TownDebrisBuy.size() && shop.TownDebrisBuy[place] == 1; };
     for (size_t i = 0; i < std::min(shop.TownDebrisIndex.size(), shop.TownDebrisCount.size()); ++i)
         if (shop.TownDebrisIndex[i] > 0) goods.push_back({i, shop.TownDebrisIndex[i], shop.TownDebrisCount[i], isBought(i)});
-    for (size_t i = 0; i < shop.TownManagerIndex.size(); ++i) goods.push_back({3 + i, shop.TownManagerIndex[i], 2, isBought(3 + i)});
+    for (size_t i = 0; i < shop.TownManagerIndex.size(); ++i) goods.push_back({3 + i, shop.TownManagerIndex[i], 1, isBought(3 + i)});
     return goods;
 }
 void WorldOffers::BuyTownGoods(size_t place) {

@@ -9,8 +9,8 @@ static const std::set<std::string_view> toCome{
     // Christmas
     "IChristmas", "IChristmasShop",
 
-    // the town
-    "ITownBuildings", "ITowns",
+    // the aquarium
+    "IAquarium",
 
     // the harbour's orders
     "IOrderDesk",

@@ -1,5 +1,8 @@
 # The theme park, from the first look at its ferris wheel to the end of its seven days.
 start 720x1280 en 3
+# In winter the Christmas village would come first.
+clock +5184000
+restart
 run 8
 chapter 2
 tap? GetNewGemPanel/Center/Btn

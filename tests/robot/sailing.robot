@@ -1,4 +1,5 @@
-# A prize that was drawn waits through a power cut, and is paid once.
+# Claimed points are counted when their coins have landed, whatever the factory earns meanwhile. A prize that was drawn waits through a
+# power cut, and is paid once.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
@@ -9,6 +10,13 @@ sail 80
 run 1
 tap MainPanel/Center/ActivityLygp/SailingAdventureEventsButton
 run 1
+tap SailingAdventurePanel/Mission/Sheet/MissionMain/Content/Row1/Claim
+run 1.2
+text SailingAdventurePanel/Mission/AdventureMain/RewardDialog/Reward/RewardNum
+expect 80
+run 1
+text SailingAdventurePanel/Mission/AdventureMain/RewardDialog/Reward/RewardNum
+expect 90
 tap SailingAdventurePanel/BottomButton/Tabs/Adventure
 run 1
 tap SailingAdventurePanel/Adventure/GoAheadButton

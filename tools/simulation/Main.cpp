@@ -1,9 +1,9 @@
 // tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]
 #include "PatientPlayer.h"
 #include "PlayedWorld.h"
+#include "SavedGames.h"
 
 #include "core/StringUtils.h"
-#include "data/records/StoredRecord.h"
 #include "data/tables/DataSources.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
@@ -31,14 +31,6 @@ void PrintTimeline(const Diary& diary, bool all) {
     fmt::print("\n");
 }
 
-// FOLDER/3: the player's records as they are at the end of the third chapter, each on two lines, its name and its text.
-void SaveGame(const std::string& folder) {
-    std::ofstream file(fmt::format("{}/{}", folder, DataStatic::player()->GetCurrentChapterUseIndex() + 1));
-    for (const auto* record : StoredRecordBase::All())
-        if (record->name != "tutorialInfo")  // he was shown around long ago
-            file << char(std::toupper(record->name[0])) << record->name.substr(1) << '\n' << record->Write() << '\n';
-}
-
 bool PrintSummary(const std::vector<Measure>& measures) {
     bool holds = !measures.empty();
     for (const Measure& measure : measures) {
@@ -58,7 +50,6 @@ const PlayedWorld* Named(std::string_view name) {
 int main(int count, char** words) {
     std::error_code error;
     std::string content = (std::filesystem::read_symlink("/proc/self/exe", error).parent_path().parent_path() / "content").string();
-    std::string saves;
     const PlayedWorld* world = nullptr;  // none: the harbour
     int days = 60;
     uint64_t seed = 1;
@@ -70,7 +61,7 @@ int main(int count, char** words) {
         else if (word == "--no-gems") gems = false;
         else if (word == "--content" && i + 1 < count) content = words[++i];
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
-        else if (word == "--saves" && i + 1 < count) saves = words[++i];
+        else if (word == "--saves" && i + 1 < count) SavedGames::SetFolder(words[++i]);
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
         else if (!(world = Named(word))) {
             fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]\n");
@@ -96,7 +87,6 @@ int main(int count, char** words) {
         }
         PatientPlayer player(tables, seed);
         if (gems) player.MergeGems();
-        if (!saves.empty()) player.onLeaving = [&] { SaveGame(saves); };
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);
         return PrintSummary(MeasurePace(diary)) ? 0 : 1;

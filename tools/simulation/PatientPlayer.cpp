@@ -1,5 +1,7 @@
 #include "PatientPlayer.h"
 
+#include "SavedGames.h"
+
 #include "core/NumberUtils.h"
 #include "data/records/CollectionInfo.h"
 #include "data/tables/Const.h"
@@ -58,6 +60,7 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         if (end > 0 && visit.at > end) break;
         if (visit.at > clock_) ComeBack(visit.at - clock_);
         Stay(clock_ + visit.seconds);
+        SavedGames::KeepDay(clock_);
         // The restaurant is free, and done when he comes back.
         bool mayCook = Model().GetCurrentChapterUseIndex() > 0 && Model().GetCurrentNormalChapter()->GetStarNum() >= 3;
         if (mayCook && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock) Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
@@ -277,7 +280,7 @@ void PatientPlayer::RaiseManagers() {
 bool PatientPlayer::MoveOn() {
     ChapterModel* next = Model().GetNextNormalChapter();
     if (!next || !Model().GetCurrentNormalChapter()->IsStarMax() || !Model().HasEnoughRes(next->GetUnlockCost())) return false;
-    if (onLeaving) onLeaving();
+    SavedGames::KeepChapter();
     Model().ReduceRes(next->GetUnlockCost());
     LookAtBenches();
     Model().ChangeChapter();

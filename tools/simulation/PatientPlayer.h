@@ -17,7 +17,6 @@ public:
     // Until the visits end or the last chapter has been played for a while.
     const Diary& Play(const std::vector<Visit>& visits);
     void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, beside everything else
-    std::function<void()> onLeaving;  // he can pay the next chapter, and hasn't yet
 
 private:
     struct Reports : IMissions {

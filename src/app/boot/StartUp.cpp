@@ -91,7 +91,6 @@ void StartUp::OnManagersReady() try {
     SaveStatic::Init();
     Ask<IPhone>().StartRevenueReports();
     VibationUtils::Init(SaveStatic::GetSettinginfoVibrate());
-    AppStatic().RefreshDailyTime = TimeUtils::GetDateTime();
     if (Mgr::remoteMgr()->IsActive()) return OnRCFetched({});
     EvtDispatcher::AddListener(Events::OnRCFetched, {this, &StartUp::OnRCFetched}, true);
 } catch (...) {
@@ -239,9 +238,9 @@ void StartUp::LoadSaveData() try {
     Mgr::localizationMgr()->ChangeLanguage(record.GetLanguage());
     if (record.GetIsDebuggerUser()) EnterDebugger();
     ITutorials& tutorials = Ask<ITutorials>();
-    if (record.CanChangeDiscountType() && tutorials.HasFinishNewerTutorial()) {
-        DataStatic::player()->RefreshDailyTask();
-        Ask<IShop>().ChangeDiscountedType(0, false);
+    if (tutorials.HasFinishNewerTutorial()) {
+        DataStatic::player()->CheckRefreshDailyTask();
+        if (record.CanChangeDiscountType()) Ask<IShop>().ChangeDiscountedType(0, false);
     }
     record.CheckIsSetInterAdLimitTime();
     Ask<IPhone>().CheckOpenInterstitialAd();

@@ -178,6 +178,7 @@ struct TownInfo {
     std::string lastLogOnTime;
     std::vector<TownBuildingInfo> buildingInfos;
     std::vector<TownPassInfo> passInfos;
-    FIELDS(id, lv, lastLogOnTime, buildingInfos, passInfos)
+    int unpaid = 0, unpaidSeconds = 0;  // what it earned while he was away, until he has taken it, and how long that took
+    FIELDS(id, lv, lastLogOnTime, buildingInfos, passInfos, unpaid, unpaidSeconds)
     void InitDefault();  // id is set already
 };

@@ -112,9 +112,13 @@ void Animator::OnEnable() {
     if (state_ > 0) Enter(0, 0);
 }
 
+static bool IsFrom(const AnimatorFile::Switch& s, int state) { return s.from >= 0 ? s.from == state : s.to != state; }
+
 void Animator::Enter(int state, float fade) {
     if (state >= int(states_->states.size()) || !player_) return;
     state_ = state;
+    hasNews_ = true;
+    waitsForEnd_ = std::any_of(states_->switches.begin(), states_->switches.end(), [&](const auto& s) { return s.atEnd && IsFrom(s, state); });
     const auto& s = states_->states[size_t(state)];
     player_->Play(s.clip, s.speed * speed_, fade);
 }
@@ -130,9 +134,11 @@ void Animator::SetSpeed(float speed) {
 void Animator::SetInt(const std::string& name, int value) {
     for (auto& [key, old] : values_)
         if (key == name) {
+            hasNews_ |= old != value;
             old = value;
             return;
         }
+    hasNews_ |= value != 0;
     values_.emplace_back(name, value);
 }
 void Animator::SetBool(const std::string& name, bool value) { SetInt(name, value); }
@@ -142,9 +148,11 @@ int Animator::GetInt(const std::string& name) const {
     return 0;
 }
 void Animator::SetTrigger(const std::string& name) {
-    if (std::find(triggers_.begin(), triggers_.end(), name) == triggers_.end()) triggers_.push_back(name);
+    if (std::find(triggers_.begin(), triggers_.end(), name) != triggers_.end()) return;
+    triggers_.push_back(name);
+    hasNews_ = true;
 }
-void Animator::ResetTrigger(const std::string& name) { std::erase(triggers_, name); }
+void Animator::ResetTrigger(const std::string& name) { hasNews_ |= std::erase(triggers_, name) > 0; }
 
 void Animator::CrossFade(const std::string& state, float seconds) {
     int found = states_ ? states_->Find(state) : -1;
@@ -161,7 +169,10 @@ std::vector<std::pair<std::string, float>> Animator::Clips() const {
     return clips;
 }
 
-void Animator::Update() { UpdateNow(); }
+// Hundreds of figures stand in the world, and most of them do what they did a frame ago.
+void Animator::Update() {
+    if (hasNews_ || (waitsForEnd_ && player_ && player_->NormalizedTime() >= 1)) UpdateNow();
+}
 
 void Animator::UpdateNow() {
     using Test = AnimatorFile::Condition::Test;
@@ -169,7 +180,7 @@ void Animator::UpdateNow() {
     for (size_t taken = 0; states_ && taken <= states_->states.size(); ++taken) {
         const AnimatorFile::Switch* next = nullptr;
         for (const auto& s : states_->switches) {
-            if (s.from >= 0 ? s.from != state_ : s.to == state_) continue;
+            if (!IsFrom(s, state_)) continue;
             if (s.atEnd && player_ && player_->NormalizedTime() < 1) continue;
             bool holds = true;
             for (const auto& c : s.when) {
@@ -191,7 +202,10 @@ void Animator::UpdateNow() {
                 break;
             }
         }
-        if (!next) return;
+        if (!next) {
+            hasNews_ = false;
+            return;
+        }
         for (const auto& c : next->when) std::erase(triggers_, c.name);
         Enter(next->to, next->fade);
     }

@@ -70,4 +70,6 @@ private:
     int state_ = -1;
     std::vector<std::pair<std::string, int>> values_;
     std::vector<std::string> triggers_;
+    bool hasNews_ = true;      // since the switches were last looked at
+    bool waitsForEnd_ = false; // a switch from this state does
 };

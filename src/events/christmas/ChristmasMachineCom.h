@@ -4,6 +4,9 @@
 
 class ChristmasMachineCom : public ProcessingMachineCom {
     LISTED
+public:
+    void Init(MachineModel* machineModel) override;
+
 protected:
     BeltPlaces PlacesOnBelt() const override;
     GameObject* LookAt(int index) const override;

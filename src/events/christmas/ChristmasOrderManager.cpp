@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "engine/Context.h"
+#include "events/christmas/ChristmasSystem.h"
 #include "events/christmas/SpecialRoomModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -13,7 +14,10 @@ ChristmasOrderManager& ChristmasOrderManager::Ins() { return Context::Of<Christm
 SpecialWarehouseModel& ChristmasOrderManager::Model() { return SpecialRoomModel::Current()->Warehouse(); }
 WarehouseModel* ChristmasOrderManager::FindDesk() { return &Model(); }
 int ChristmasOrderManager::OrdersDone() { return Model().OrdersDone(); }
-void ChristmasOrderManager::CountOrder() { Model().CountOrder(); }
+void ChristmasOrderManager::CountOrder() {
+    Model().CountOrder();
+    ChristmasSystem::CompleteOrders();
+}
 
 BigInteger ChristmasOrderManager::IncomePerMinute() {
     BigInteger byManager = NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), Player().GetChristmasOrderCashByManager());

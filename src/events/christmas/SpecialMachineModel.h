@@ -31,7 +31,7 @@ protected:
     const char* IconAtlas() const override { return "ChristmasSeafoodIcon"; }
     BigInteger Discounted(const BigInteger& price) const override { return price; }
     void ReportLevel(OperationType type, const Json& parameters) override;
-    void OnRaised(OperationType) override {}
+    void OnRaised(OperationType type) override;
 
 private:
     const ChristmasMachineData& row_;

@@ -2,11 +2,13 @@
 
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
+#include "events/christmas/ChristmasSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
 ManagerModel* SpecialWharfModel::FindManager() { return DataStatic::player()->GetChristmasManagersByShipId(int(GetWharfIndex())); }
+void SpecialWharfModel::OnLoadRaised() { ChristmasSystem::OnUpgradeShip(info.wharfId); }
 
 std::string SpecialWharfModel::GetTittle() { return FillText(Localized("Common_Boat"), Localized(std::string(EnumName(GetGenerateSeafoodType())))); }
 std::string SpecialWharfModel::GetIconSprite() { return fmt::format("ChristmasSeafoodIcon/seafood_0{}", data->Type); }

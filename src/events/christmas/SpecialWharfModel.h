@@ -22,7 +22,7 @@ public:
 
 protected:
     ManagerModel* FindManager() override;
-    void OnLoadRaised() override {}
+    void OnLoadRaised() override;
 
 private:
     const ChristmasWharfData& row_;

@@ -90,12 +90,18 @@ void LegoBossManager::Update() {
 
 // ---------------------------------------------------------------- what is shown of it
 void LegoBossManager::UpdateCurrentBossInfo() {
+    if (!boss_) return;
     LegoLandModel& park = LegoLandModel::Inst();
     health_.target = Need<GameObject>(boss_.Get(), "Body");
     health_.offset = {0, 7.35f, 0};
     health_.Scale = 1.8f;
     health_.MaxHealth = park.CurrentBoss().Health;
     health_.CurrentHealth = park.CurrentBossHealth();
+    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&health_});
+}
+
+void LegoBossManager::HideHealth() {
+    health_.MaxHealth = 0;
     EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&health_});
 }
 

@@ -17,6 +17,7 @@ public:
     float Death();
     void PlayChestOpenAnimation(bool isOpen);
     void UpdateCurrentBossInfo();  // the hearts
+    void HideHealth();             // they would cover what the camera shows
     void Update() override;
 
 private:

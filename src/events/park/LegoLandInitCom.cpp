@@ -1,5 +1,6 @@
 #include "events/park/LegoLandInitCom.h"
 
+#include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -9,6 +10,8 @@
 #include "events/park/LegoMonopolyManagerCom.h"
 #include "events/shared/EventEntrance.h"
 #include "framework/scenes/GameSceneManager.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 
 FIELDS_OF(LegoLandInitCom, WorldRoot)
 
@@ -27,4 +30,6 @@ void LegoLandInitCom::Build() {
     Need<LegoManager>(Object())->Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
     for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->Told();
+    auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(0.6875f, 1); };
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, stepBack}, true);
 }

@@ -3,6 +3,8 @@
 #include "core/SeafoodActionCaller.h"
 #include "core/StringUtils.h"
 #include "data/records/EventInfo.h"
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
 #include "events/park/LegoLandModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
@@ -32,9 +34,7 @@ BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
 float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
 
 void LegoLandMachineModel::Announce(int before) {
-    Json parameters = Json::Object();
-    parameters.Set("Lv", fmt::format("Lv_{}", Lv()));
-    Ask<IAnalytics>().Event(fmt::format("Lego_Upgrade_Machine_{}", Id()), parameters);
+    Ask<IAnalytics>().EventWith(FillText(Const::LegoLand_UpgradeMachine, Id()), fmt::format("Lv_{}", Lv()));
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnLegoLandMachineUnlock(Id());
     news.OnLegoLandMachineUpgrade(Id());

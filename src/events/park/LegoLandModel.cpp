@@ -106,6 +106,10 @@ int LegoLandModel::CurrentBossHealth() const { return std::max(CurrentBoss().Hea
 
 int LegoLandModel::HitCurrentBossOnce() {
     ++info_->currentBossHitTimes;
+    return CheckCurrentMonsterHealth();
+}
+
+int LegoLandModel::CheckCurrentMonsterHealth() {
     if (CurrentBossHealth() > 0) return 0;
     int gems = CurrentBoss().MonsterRewardDiamonds;
     info_->currentBossIndex = (CurrentBoss().MonsterId + 1) % int(std::size(Monsters));

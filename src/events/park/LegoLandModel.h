@@ -37,6 +37,7 @@ public:
     static constexpr LegoMonsterData Monsters[] = {{0, 2, 10, "Carb"}, {1, 3, 20, "Puffer"}, {2, 5, 30, "Octopus"}};
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;
+    int CheckCurrentMonsterHealth();  // the same for one that an older game left behind
     int HitCurrentBossOnce();  // the gems of one that is beaten, else 0; the next one comes
 
     // ---- its days

@@ -164,6 +164,7 @@ void LegoLandSystem::TakeCard() {
 
 // ---------------------------------------------------------------- what was cut off
 void LegoLandSystem::Settle() {
+    if (int gems = LegoLandModel::Inst().CheckCurrentMonsterHealth()) Player().SetGem(Player().GetGem() + gems, false);
     while (OwedSquares() > 0 || OwesCard() || RemainedArtilleryBullet() > 0) {
         if (RemainedArtilleryBullet() > 0) {
             if (int gems = Shoot()) Player().SetGem(Player().GetGem() + gems, false);

@@ -2,13 +2,19 @@
 
 #include "core/EvtDispatcher.h"
 #include "data/records/EventInfo.h"
+#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
 
 PANEL(LegoLandTopPanel)
 
@@ -22,6 +28,10 @@ void LegoLandTopPanel::Init() {
         EvtDispatcher::Trigger(Events::OnLegoLandBattlePassChange, {isFolded});
     };
     tasks->AllowFolding(LegoLandModel::Inst().Info().hideTopBattlePass, {this, fold});
+    Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) {
+                                             for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})
+                                                 Tweens::Fade(Need<GameObject>(m_go(), std::string("Top/Currency/") + button)->GetOrAdd<CanvasGroup>(), args.Get<bool>(0) ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
+                                         }});
     Tick();
 }
 
@@ -34,9 +44,18 @@ Routine LegoLandTopPanel::Tick() {
 
 void LegoLandTopPanel::UpdateView() {
     WorldTopBar::UpdateView();
-    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
+    RefreshPass();
 }
 void LegoLandTopPanel::UpdateMoney() {
     WorldTopBar::UpdateMoney();
+    RefreshPass();
+}
+
+void LegoLandTopPanel::RefreshPass() {
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    int level = BattlePass::Of(GameType::LegoLand)->PassLv();
+    if (record.GetLegoLandBattlePassLv() >= level) return;
+    record.SetLegoLandBattlePassLv(level);
+    Ask<IAnalytics>().EventWith(Const::LegoLand_BattlePass, fmt::format("Lv_{}", level));
 }

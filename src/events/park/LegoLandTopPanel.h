@@ -11,5 +11,6 @@ protected:
     void UpdateMoney() override;
 
 private:
+    void RefreshPass();  // a level is reported once in a player's life
     Routine Tick();
 };

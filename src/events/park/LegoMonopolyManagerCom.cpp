@@ -71,6 +71,8 @@ void LegoMonopolyManagerCom::Watch(const char* camera) {
     GameObject* own = Need<GameObject>(legoPiece.Get(), "PieceCamera");
     own->SetActive(camera && own->Name() == camera);
     for (auto& node : nodes) node->ShowTitle(own->ActiveSelf());
+    bool isOfBoss = !camera || std::string_view(camera).starts_with("Artillery");
+    isOfBoss ? bossManager->UpdateCurrentBossInfo() : bossManager->HideHealth();
 }
 
 // ---------------------------------------------------------------- a throw

@@ -20,6 +20,7 @@ public:
     Ref<Button> ConfirmBtn, CloseBtn, CloseArea;
     Ref<Text> DailogTxt, RewardTxt;
     Ref<UGUIListAdapter> ItemList;
+    Ref<GameObject> NobodyTxt;
     void Awake() override {
         Bind(CloseArea, "CloseArea");
         Bind(ConfirmBtn, "Root/ConfirmBtn");
@@ -27,6 +28,7 @@ public:
         Bind(DailogTxt, "Root/Dailog/tipTxt");
         Bind(RewardTxt, "Root/Dailog/Reward/rewardTxt");
         Bind(ItemList, "Root/Reward/content");
+        Bind(NobodyTxt, "Root/NobodyTxt");
     }
 };
 FIELDS_OF(SailingAdventureChooseManagerPanelCom, PanelView)
@@ -85,6 +87,7 @@ void SailingAdventureChooseManagerPanel::Init() {
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<SailingAdventureChooseManagerPanel>(); }});
     m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::OnClickConfirmBtn});
     m_panel->ItemList->SetItemType<SailingAdventureChooseManagerNode>();
+    m_panel->NobodyTxt->SetActive(models.empty());
     RefreshState();
 }
 

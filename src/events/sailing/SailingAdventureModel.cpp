@@ -58,7 +58,7 @@ int SailingAdventureModel::EventPointRewardPerMin() const {
 void SailingAdventureModel::UpdateCurrentManagerReward() {
     int gain = std::clamp(DailyManagerMaxReward() - GetCurrentManagerReward(), 0, EventPointRewardPerMin());
     Info().managerRewardPoint += gain;
-    SetEventPoints(GetEventPoints() + gain, true);
+    SetEventPoints(GetEventPoints() + gain, false);
 }
 
 // A clock that was set back brings no second yesterday.

@@ -102,7 +102,8 @@ void SailingAdventureSystem::PerMinReward() {
     if (!PerMinRewardCounter.IsFinish()) return;
     PerMinRewardCounter.Reset();
     model.UpdateCurrentManagerReward();
-    EvtDispatcher::Trigger(Events::OnShowManagerReward);
+    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // first, since the total waits for the coins that this sends
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
 // ---------------------------------------------------------------- the boat

@@ -10,6 +10,7 @@
 #include "framework/assets/EffectManager.h"
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
+#include "ui/dialogs/PromptPopPanel.h"
 
 FIELDS_OF(SailingChart, Component, MainAdventure, Point, EventTips, Boat, Consume, Hand, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButton)
 
@@ -38,6 +39,9 @@ void SailingChart::Begin() {
         m_eventPoints.push_back(marker);
     }
     GoAheadButton->OnClick().Add({this, &SailingChart::GoAhead});
+    GoAheadButton->OnDisabledTap().Add({this, [this] {
+                                            if (!animating && !IsFinish()) PromptPopPanel::ShowStr(Localized(Sailing().IsOpened() ? "SailingAdventure_NoPoints" : "SailingAdventure_Over"));
+                                        }});
     EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &SailingChart::OnSailingEventFinish}, false);
     m_boatTarget = m_boatCurrent = m_BoatStart = Target();
     Boat->Rect()->SetAnchoredPosition(At(m_boatCurrent));

@@ -151,8 +151,8 @@ void SailingOptionModel::Pay() const {
 // All is booked in this frame, whatever the player then sees of it.
 bool SailingOptionModel::OnOptionReward() {
     if (!CanGet()) return false;
-    SailingEventInfo& info = m_eventModel.Info();
     Pay();
+    SailingEventInfo& info = m_eventModel.Info();
     if (IsRandom()) {
         info.savedReward = rewardItems.at(size_t(Random::Shared().Range(0, int(rewardItems.size())))).ToString();
     } else {

@@ -47,11 +47,7 @@ void AquariumTaskPanel::Init() {
     m_panel = View<AquariumTaskPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<AquariumTaskPanel>(); }});
-    m_panel->ClaimBtn->OnClick().Add({this, [this] {
-                                          if (task_) task_->OnFinishMission();
-                                          Mgr::uiMgr()->Close<AquariumTaskPanel>();
-                                      }});
-    m_panel->ClaimBtn->onClickDisModel().Add({this, &AquariumTaskPanel::ClaimBtnDisCb});
+    m_panel->ClaimBtn->OnClick().Add({this, &AquariumTaskPanel::OnClaim});
 }
 
 void AquariumTaskPanel::InitData(EventTask& task) {
@@ -67,15 +63,18 @@ void AquariumTaskPanel::InitData(EventTask& task) {
     if (std::string picture = WorldGoodsPicture(reward); !picture.empty()) m_panel->IconImg->SetSprite(picture);
     else m_panel->IconImg->SetSprite(reward.GetBigIconUrl());
     m_panel->NumTxt->SetText("+" + StringUtils::GetNumStr(reward.GetBigPropNum()));
-    m_panel->ClaimBtn->SetInteractable(isReady);
-    m_panel->ClaimTxt->SetText(Localized(!isReady && task.CanJumpMission() ? "ShipPanel_Goto" : "Common_Claim"));
+    bool isLeading = !isReady && task.CanJumpMission();
+    m_panel->ClaimBtn->Object()->Get<Image>()->SetSprite(isLeading ? "ui/button_teal" : "ui/button_orange");
+    m_panel->ClaimBtn->SetInteractable(isReady || isLeading);
+    m_panel->ClaimTxt->SetText(Localized(isLeading ? "ShipPanel_Goto" : "Common_Claim"));
 }
 
-void AquariumTaskPanel::ClaimBtnDisCb() {
-    if (!task_ || !task_->CanJumpMission()) return;
+void AquariumTaskPanel::OnClaim() {
     Ref<EventTask> task = task_;
+    bool isReady = task && task->CanGetReward();
+    if (isReady) task->OnFinishMission();
     Mgr::uiMgr()->Close<AquariumTaskPanel>();
-    task->JumpMission();
+    if (task && !isReady) task->JumpMission();
 }
 
 void AquariumTaskPanel::Close() {

@@ -14,7 +14,7 @@ public:
 
 private:
     void InitData(EventTask& task);
-    void ClaimBtnDisCb();
+    void OnClaim();
     Ref<AquariumTaskPanelCom> m_panel;
     Ref<EventTask> task_;
 };

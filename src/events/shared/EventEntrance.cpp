@@ -22,5 +22,7 @@ PassingOffer EventEntrance::Look() {
 
 void EventEntrance::Open() {
     if (TutorialModel::Inst().At(hint_) < 1) TutorialModel::Inst().SetAt(hint_, 1);
-    DataStatic::player()->ChangeChapter(event_->GetGameType(), -1);
+    Enter();
 }
+
+void EventEntrance::Enter() { DataStatic::player()->ChangeChapter(event_->GetGameType(), -1); }

@@ -13,6 +13,9 @@ public:
     PassingOffer Look() override;
     void Open() override;
 
+protected:
+    virtual void Enter();  // its world
+
 private:
     Ref<BaseEventsModel> event_;
     TutorialModel::Hint hint_ = nullptr;

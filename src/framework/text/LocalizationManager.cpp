@@ -44,10 +44,7 @@ void LocalizationManager::Init() {
     for (auto [language, code] : Languages) {
         if (!Assets::Exists("Localization", code)) continue;
         existLanguage.push_back(language);
-        Texts texts;
-        Read(std::string("common_") + code, texts);
-        Read(code, texts);
-        allLanguageDic.push_back(std::move(texts));
+        allLanguageDic.emplace_back();  // read when it is spoken
     }
     SystemLanguage device = FromDevice(Device::Language());
     if (!Use(device)) Log::Error("{}.txt No Exits!", EnumName(device));
@@ -90,6 +87,11 @@ bool LocalizationManager::Use(SystemLanguage language) {
     for (SystemLanguage wanted : {language, SystemLanguage::English})
         for (size_t i = 0; i < existLanguage.size(); ++i)
             if (existLanguage[i] == wanted) {
+                if (current_ >= 0 && size_t(current_) != i) allLanguageDic[size_t(current_)].clear();
+                if (Texts& texts = allLanguageDic[i]; texts.empty()) {
+                    Read("common_" + CodeOf(wanted), texts);
+                    Read(CodeOf(wanted), texts);
+                }
                 current_ = int(i);
                 curUseLanguage = wanted;
                 return true;

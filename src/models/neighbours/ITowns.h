@@ -15,15 +15,22 @@ struct TownInfo;
 struct ITowns : Tracked {
     virtual bool HasTowns() { return false; }
     virtual float GetBuff(size_t /*town*/, TownBuffType type, int /*id*/) { return type == TownBuffType::MachineUpgradeDiscount ? 0 : 1; }
+    struct Cycle {
+        float passed = 0;  // of its time, 0 to 1
+        bool isAuto = false;
+    };
+    virtual Cycle CycleOf(int /*building*/) { return {}; }
     virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }  // what lies there; it is gone when taken
     virtual void CenterIsRaised() {}  // town 1's service centre has another level
+    virtual void PiecesCame(int /*building*/) {}
     // The town that the player is in. Signed in, it has reckoned what it earned since the last visit.
     struct Absence {
         BigInteger reward;
         int seconds = 0;
     };
     virtual Absence SignIn() { return {}; }
-    virtual BigInteger OfflineReward() { return {}; }  // of the last absence
+    virtual BigInteger OfflineReward() { return {}; }  // of the last absence, and of those before that were never answered
+    virtual void OnAnswered() {}                       // it was paid
     virtual void SignOut(bool /*isLeaving*/) {}
     virtual void Rebind(std::vector<TownInfo>&) {}  // the player's records are new
 };

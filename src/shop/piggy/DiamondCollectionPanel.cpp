@@ -67,7 +67,7 @@ void DiamondCollectionPanel::UpdateUI() {
     Need<GameObject>(m_go(), "Root")->MakeRect()->SetHeight(Height + (hasUpgrade ? UpgradeHeight : 0));
     say("Root/Bottom/LvUpButton/Title", FillText(Localized("DiamondCollectionPanel_UpgradeFor"), price(Upgrade())));
     say("Root/Bottom/LvUpButton/Gain/Num", std::to_string(Bank().NextLvCapacity()));
-    if (hasUpgrade) Need<FoldingHelp>(m_go(), "Root/Bottom/LvUpButton/LvUpDetail")->Say({FillText(Localized("DiamondCollectionPanel_UpgradeHelp"), held, Bank().NextLvCapacity())});
+    if (hasUpgrade) Need<FoldingHelp>(m_go(), "Root/Bottom/LvUpButton/LvUpDetail")->Say({FillText(Localized("DiamondCollectionPanel_UpgradeHelp"), Bank().NextLvCapacity())});
     UpdateTimer();
 }
 

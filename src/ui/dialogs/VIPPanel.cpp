@@ -79,6 +79,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
             return MultiFloat(Player().GetAllMachineIncomePerMin(), factor * 2.5f) + 200;
         case EVipType::Chest: return MultiFloat(Player().GetAllMachineIncomePerMin(), 0.35f) + 200;
         case EVipType::Helicopter: return MultiFloat(money, factor);
+        case EVipType::TownPuffer: return Player().GetAllRestaurantIncomePerMin(15);
         case EVipType::AquariumCoin: return atLeast(100, Player().GetAllAquariumBuildingIncomePer() * 8);
         case EVipType::LegoLandCoin: return atLeast(100, Player().GetAllLegoBuildingIncomePer() * 8);
         case EVipType::AquariumDice:

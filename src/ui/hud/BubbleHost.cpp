@@ -1,6 +1,7 @@
 #include "ui/hud/BubbleHost.h"
 
 #include "core/EvtDispatcher.h"
+#include "framework/AppStatic.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BossHealthBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -25,7 +26,8 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Serve<SliderBubble>(panel, Events::OnAddSliderBubble, &BubbleHost::Keep);
     Serve<BeltBubble>(panel, Events::OnAddBeltBubble, &BubbleHost::Keep);
     Serve<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::Each);
-    Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
+    if (AppStatic().GameType == GameType::Town) Serve<TownCircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Point);
+    else Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
     Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::Speak);
     Serve<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::Treasure);
     Serve<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);

@@ -104,6 +104,9 @@ void BuffOffers::OnResume() {
             Player().AddBuff(BuffInfo::GetNew(type, int(float(buff->EndTime) - TimeUtils::GetGameTime())), false);
 }
 
+// The harbour shows none before it has taught what they are; who comes to another world knows.
+static bool IsTaught(bool (ITutorials::*lesson)()) { return AppStatic().GameType != GameType::Normal || (Ask<ITutorials>().*lesson)(); }
+
 // A buff from an earlier run of the game goes on for what is left of it; its offer waits as long.
 void BuffOffers::Begin(BuffType type, float firstWait) {
     constexpr float MostDays = 2;
@@ -111,7 +114,7 @@ void BuffOffers::Begin(BuffType type, float firstWait) {
     float left = buff && buff->isWatch ? std::clamp(float(buff->PlayTime - TimeUtils::GetNowSec()), 0.0f, MostDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);
-    offer.waits = firstWait + (Ask<ITutorials>().HasFinishNewerTutorial() ? left : 0);
+    offer.waits = firstWait + (IsTaught(&ITutorials::HasFinishNewerTutorial) ? left : 0);
     Player().AddBuff(BuffInfo::GetNew(type, int(left)), false);
 }
 
@@ -122,7 +125,7 @@ void BuffOffers::Step() {
         looked_ = now;
         Look();
     }
-    if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (!IsTaught(&ITutorials::HasFinishVipAdTutorial)) return;
     for (Offer& offer : offers_) {
         offer.waited += Clock::Delta();
         if (offer.waited >= offer.waits) Show(BuffType(offer.info.AddBuffType));

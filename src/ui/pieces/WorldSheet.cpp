@@ -3,6 +3,7 @@
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/Neighbour.h"
 #include "world/presentation/IWorldCamera.h"
@@ -20,11 +21,21 @@ void WorldSheet::CloseIt() { Mgr::uiMgr()->Close(*CFramework::FindPanel(ClassNam
 
 void WorldSheet::Close() {
     Ask<IWorldCamera>().Release();
+    Unmark();
     UIObject::Close();
+}
+
+void WorldSheet::Unmark() {
+    if (mark_) Mgr::effectMgr()->DestroyEffect(mark_.Get());
+    mark_ = nullptr;
 }
 
 void WorldSheet::ShowArrows(bool isAnyOther) { Need<GameObject>(m_go(), "ChangeBtn")->SetActive(isAnyOther); }
 
 float WorldSheet::Height() const { return m_go()->GetInChildren<Panel>()->Object()->Rect()->Size().y; }
-void WorldSheet::LookAt(Vector3 point) { Ask<IWorldCamera>().FocusOn(point, Height()); }
+void WorldSheet::LookAt(Vector3 point) {
+    Ask<IWorldCamera>().FocusOn(point, Height());
+    Unmark();
+    mark_ = Mgr::effectMgr()->CreateEffect("ChosenEffect", point, false, 0);
+}
 void WorldSheet::Follow(GameObject& moving) { Ask<IWorldCamera>().Follow(moving, Height()); }

@@ -21,6 +21,8 @@ protected:
 
 private:
     float Height() const;
+    void Unmark();
+    Ref<GameObject> mark_;  // lies around the thing: those of one kind look alike
 };
 
 // The next one in that direction that is built, or none when there is no other.

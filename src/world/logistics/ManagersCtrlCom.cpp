@@ -11,17 +11,16 @@
 FIELDS_OF(ManagersCtrlCom, Component)
 
 using M = eManagerType;
-static const struct {
-    const char* root;
-    std::vector<M> types;
-} Groups[] = {
-    {"Carry", {M::Carry}},
-    {"Transport", {M::Trans}},
-    {"Order", {M::OrderCash, M::OrderStar, M::OrderCd}},
-    {"Sell", {M::Selling}},
-    {"RestaurantCarry", {M::RestaurantCarry}},
-    {"Sailing", {M::SailingCaptain, M::SailingTerminator}},
-};
+std::vector<ManagersCtrlCom::Group> ManagersCtrlCom::Groups() const {
+    return {
+        {"Carry", {M::Carry}},
+        {"Transport", {M::Trans}},
+        {"Order", {M::OrderCash, M::OrderStar, M::OrderCd}},
+        {"Sell", {M::Selling}},
+        {"RestaurantCarry", {M::RestaurantCarry}},
+        {"Sailing", {M::SailingCaptain, M::SailingTerminator}},
+    };
+}
 
 static void Settle(ManagerPeopleCom& figure, M type) {
     switch (type) {
@@ -32,6 +31,9 @@ static void Settle(ManagerPeopleCom& figure, M type) {
         case M::OrderCash:
         case M::OrderStar:
         case M::OrderCd:
+        case M::ChristmasOrderCash:
+        case M::ChristmasOrderStar:
+        case M::ChristmasOrderCd:
         case M::SailingCaptain:
         case M::SailingTerminator: return figure.SetAreaMove();
         case M::Click: return figure.SetCanShowAnim(false);
@@ -42,8 +44,9 @@ static void Settle(ManagerPeopleCom& figure, M type) {
 void ManagersCtrlCom::Init() {
     PlayerModel& player = *DataStatic::player();
     Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
-    for (size_t g = 0; g < std::size(Groups); ++g) {
-        const auto& group = Groups[g];
+    const std::vector<Group> groups = Groups();
+    for (size_t g = 0; g < groups.size(); ++g) {
+        const Group& group = groups[g];
         std::vector<ManagerModel*> managers;
         for (M type : group.types) ExpansionMethod::Add(managers, player.GetManagersByType(type));
         for (GameObject* post : Need<GameObject>(Object(), group.root)->Children()) {
@@ -79,5 +82,5 @@ Vector4 ManagersCtrlCom::AreaOf(const GameObject& place, const char* name) {
 // [manager]; machines dress their workers themselves.
 void ManagersCtrlCom::OnUnlockManager(const EventArgs& args) {
     auto* manager = args.Get<ManagerModel*>(0);
-    if (manager && manager->Type() == M::Machiem) EvtDispatcher::Trigger(Events::OnShowMachineManager, {manager});
+    if (manager && (manager->Type() == M::Machiem || manager->Type() == M::ChristmasMachine)) EvtDispatcher::Trigger(Events::OnShowMachineManager, {manager});
 }

@@ -11,6 +11,10 @@ class ManagersCtrlCom : public Component {
     LISTED
 public:
     using Figures = std::vector<ManagerPeopleCom*>;
+    struct Group {
+        const char* root;  // its children are the posts
+        std::vector<eManagerType> types;
+    };
     void Init();
     // The posts of each group, in the order of the scene.
     const Figures& carryManager() const { return groups_[0]; }
@@ -22,6 +26,9 @@ public:
 
     // The rectangle round the marks below a child of this name.
     static Vector4 AreaOf(const GameObject& place, const char* name);
+
+protected:
+    virtual std::vector<Group> Groups() const;  // six at most
 
 private:
     void OnUnlockManager(const EventArgs& args);

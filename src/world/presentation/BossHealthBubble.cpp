@@ -10,6 +10,7 @@ void BossHealthBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* boss = dynamic_cast<const BossHealthBubbleInfo*>(&info);
     if (!boss) return;
+    Object()->SetActive(boss->MaxHealth > 0);
     GameObject* hearts = Need<GameObject>(Object(), "Hearts");
     for (int i = 0; i < hearts->ChildCount(); ++i) {
         hearts->Child(i)->SetActive(i < boss->MaxHealth);

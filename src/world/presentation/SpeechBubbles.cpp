@@ -49,12 +49,13 @@ void ResidentTopBubble::Init(const BubbleInfo& info) {
     bool isQueue = wish->bubbleType < 0, isCounted = wish->fishCount > 0;
     if (!isQueue) {
         bool isChristmas = AppStatic().GameType == GameType::Christmas;
+        int kind = isChristmas ? int(ToSpecialType(SeafoodType(wish->bubbleType))) : wish->bubbleType;
         const char* icons = isChristmas ? "ChristmasSeafoodIcon" : "SeafoodIcon";
         auto level = [&] {
             PlayerModel& player = *DataStatic::player();
-            return isChristmas ? std::max(player.GetSpecialMachineMaxLevel(wish->bubbleType), 1) : player.GetMachineMaxClickLevel(eMachineType(wish->bubbleType + 1));
+            return isChristmas ? std::max(player.GetSpecialMachineMaxLevel(kind), 1) : player.GetMachineMaxClickLevel(eMachineType(kind + 1));
         };
-        fishIcon_->SetSprite(isCounted ? fmt::format("{}/seafood_0{}", icons, wish->bubbleType + 1) : fmt::format("{}/seafood_box_{}_{}", icons, wish->bubbleType, level()));
+        fishIcon_->SetSprite(isCounted ? fmt::format("{}/seafood_0{}", icons, kind + 1) : fmt::format("{}/seafood_box_{}_{}", icons, kind, level()));
     }
     fishIcon_->Object()->SetActive(!isQueue);
     queueIcon_->SetActive(isQueue);

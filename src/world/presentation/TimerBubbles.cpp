@@ -3,10 +3,12 @@
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
+#include "models/neighbours/ITowns.h"
 #include "world/presentation/BubbleRequests.h"
 
 FIELDS_OF(MachineTimeBubble, BubbleCom)
 FIELDS_OF(CircleTimeBubble, BubbleCom)
+FIELDS_OF(TownCircleTimeBubble, BubbleCom)
 FIELDS_OF(SliderBubble, BubbleCom)
 
 // ---------------------------------------------------------------- machines
@@ -97,6 +99,28 @@ void CircleTimeBubble::Update() {
     // A short one is over before it has opened: it goes as soon as it can.
     if (isOver_ && ShrinkAway(0.5f, {this, [this] { Object()->Destroy(); }})) isOver_ = false;
 }
+
+// ---------------------------------------------------------------- the town
+void TownCircleTimeBubble::Awake() {
+    Bind(bg_, "TimeCounter");
+    Bind(fill_, "Fill");
+    Bind(autoGo_, "AutoRoot");
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TownCircleTimeBubble::ShowManager}, false);
+}
+
+void TownCircleTimeBubble::Init(const BubbleInfo& info) {
+    building_ = info.SId;
+    BubbleCom::Init(info);
+    ShowManager();
+}
+
+void TownCircleTimeBubble::ShowManager() {
+    bool isAuto = Ask<ITowns>().CycleOf(building_).isAuto;
+    fill_->SetSprite(isAuto ? "ui/ring_auto" : "ui/ring_fill");
+    autoGo_->SetActive(isAuto);
+}
+
+void TownCircleTimeBubble::Update() { fill_->SetFillAmount(Ask<ITowns>().CycleOf(building_).passed); }
 
 // ---------------------------------------------------------------- buildings
 void SliderBubble::Awake() {

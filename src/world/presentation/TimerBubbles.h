@@ -46,6 +46,21 @@ private:
     bool runs_ = false, isOver_ = false;
 };
 
+// The income of a house in the town: a ring that closes again and again, in another colour once its manager collects.
+class TownCircleTimeBubble : public BubbleCom {
+    LISTED
+public:
+    void Awake() override;
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+private:
+    void ShowManager();
+    Ref<Image> bg_, fill_;
+    Ref<GameObject> autoGo_;
+    int building_ = 0;
+};
+
 // A building that goes up, with the time that it still needs.
 class SliderBubble : public BubbleCom {
     LISTED

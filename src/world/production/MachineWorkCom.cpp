@@ -45,7 +45,7 @@ void MachineWorkCom::End() {
 }
 
 // Each step lasts until the next one of its kind.
-Routine MachineWorkCom::Run(const std::vector<WorkStep>& steps) {
+Routine MachineWorkCom::Run(std::vector<WorkStep> steps) {
     float now = 0;
     for (size_t i = 0; i < steps.size(); ++i) {
         const WorkStep& step = steps[i];

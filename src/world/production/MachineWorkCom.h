@@ -28,7 +28,7 @@ public:
     void ChangeGlassColor(bool put);  // the oven's window glows, or is dark again
 
 private:
-    Routine Run(const std::vector<WorkStep>& steps);
+    Routine Run(std::vector<WorkStep> steps);
     void Show(const WorkStep& step, float seconds);
     void Lay(const std::string& state);
     void Serve();

@@ -263,7 +263,18 @@ void ProcessingMachineCom::OnMachineUpgrade(const EventArgs& args) {
 void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
     if (!IsOwn(args)) return;
     if (std::exchange(lastAppearanceLv_, machineModel_->GetCurrentAppearanceLv()) != machineModel_->GetCurrentAppearanceLv() && left_ > 0) CutShort();
+    GameObject* before = current_.Get();
     ShowLevel();
+    Celebrate(current_ == before);
+}
+
+// A leap in income looks like one: stars fly, and the machine hops unless a new look springs up.
+void ProcessingMachineCom::Celebrate(bool hops) {
+    if (!IsUnlocked()) return;
+    if (GameObject* burst = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position() + Vector3(0, 1, 0), true, 2)) burst->SetLocalScale(Vector3(4));
+    if (!hops) return;
+    Tweens::CompleteAll(current_.Get());
+    Tweens::Jump(current_.Get(), current_->LocalPosition(), 1.1f, 1, 0.55f);
 }
 
 // Who taps crates often misses them.

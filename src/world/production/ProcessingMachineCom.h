@@ -74,6 +74,7 @@ protected:
     virtual void ShowCycle(float cycle);  // clips, props and effects of one cycle
     virtual void OnMachineUnlock(const EventArgs& args);
     void SetAcc(bool on);
+    void InitMachineBubble();  // the next batch may begin
     bool IsManager() const;
 
 private:
@@ -84,12 +85,12 @@ private:
     void OnAnimationEnd();
     void Pay();
     void CutShort();
-    void InitMachineBubble();  // the next batch may begin
     // ---- events
     void Listen();
     bool IsOwn(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
+    void Celebrate(bool hops);
     void OnClickFish(const EventArgs& args);
     void UpdateBuffInfo();
     void OnShowMachineManager();

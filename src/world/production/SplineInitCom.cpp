@@ -17,6 +17,7 @@
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/BeltEnergeSystem.h"
+#include "world/production/FactoryRooms.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
 #include "world/production/WharfCom.h"
@@ -88,22 +89,9 @@ void SplineInitCom::BuildTown() {
     if (auto* way = Object()->GetInChildren<RestaurantRawBeltCom>()) way->OnRestaurantInit(*restaurantManager_);
 }
 
-// Panels step from one to the next, round and round.
-template <class T, class Link>
-static void Ring(const std::vector<T*>& all, Link link) {
-    size_t n = all.size();
-    for (size_t i = 0; i < n; ++i) link(*all[i], all[(i + n - 1) % n], all[(i + 1) % n]);
-}
 void SplineInitCom::LinkTargets() {
-    std::vector<ProcessingMachineCom*> machines;
-    std::vector<WharfCom*> wharfs;
-    for (RoomCom* room : roomComList_) {
-        ExpansionMethod::Add(machines, room->processingMachineComs());
-        ExpansionMethod::Add(wharfs, room->wharf());
-    }
-    Ring(machines, [](auto& machine, auto* prev, auto* next) { machine.SetPrevAndNextTarget(prev, next); });
-    Ring(wharfs, [](auto& wharf, auto* prev, auto* next) { wharf.SetPrevAndNextCameraTarget(prev, next); });
-    for (ProcessingMachineCom* machine : machines) AddMachineVector(machine->machineModel()->GetMachineId(), machine->Object()->Position());
+    FactoryRooms::Link(roomComList_);
+    for (ProcessingMachineCom* machine : FactoryRooms::Machines(roomComList_)) AddMachineVector(machine->machineModel()->GetMachineId(), machine->Object()->Position());
 }
 
 void SplineInitCom::OnDestroy() { Known().isInitializeAll = false; }
@@ -138,49 +126,21 @@ void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
 Routine SplineInitCom::PointAtMachine() {
     for (;;) {
         MachineModel* best = Player().GetCurrentArrowMachine();
-        ProcessingMachineCom* machine = best ? GetMachineComById(best->GetId()) : nullptr;
-        BubbleInfo info;
-        info.Id = machine ? best->GetId() : -1;
-        info.target = machine ? machine->Object() : nullptr;
-        info.offset = {2.8f, 0, 0};  // beside it
-        info.Scale = 0.8f;
-        EvtDispatcher::Trigger(Events::UpdateMachineArrowBubble, {&info});
+        FactoryRooms::PointAt(best ? GetMachineComById(best->GetId()) : nullptr);
         co_await Seconds(1);
     }
 }
 
 // ---------------------------------------------------------------- look-ups
-template <class Test>
-ProcessingMachineCom* SplineInitCom::FindMachine(Test test) const {
-    for (RoomCom* room : roomComList_)
-        for (ProcessingMachineCom* machine : room->processingMachineComs())
-            if (test(*machine)) return machine;
-    return nullptr;
-}
-ProcessingMachineCom* SplineInitCom::GetMachineComById(int id) const {
-    auto* machine = FindMachine([id](ProcessingMachineCom& m) { return m.machineModel()->GetId() == id; });
-    if (!machine) Log::Error("No Legal Machine Id : {}", id);
-    return machine;
-}
+ProcessingMachineCom* SplineInitCom::GetMachineComById(int id) const { return FactoryRooms::MachineById(roomComList_, id); }
 ManagerPeopleCom* SplineInitCom::GetMachinePeopleComById(int id) const {
     ProcessingMachineCom* machine = GetMachineComById(id);
     return machine ? machine->GetMachineManagerPeople() : nullptr;
 }
 
-template <class Test>
-WharfCom* SplineInitCom::FindWharf(Test test) const {
-    for (RoomCom* room : roomComList_)
-        for (WharfCom* wharf : room->wharf())
-            if (test(*wharf)) return wharf;
-    return nullptr;
-}
-WharfCom* SplineInitCom::GetWharfComById(int id) const {
-    auto* wharf = FindWharf([id](WharfCom& w) { return w.wharfModel()->GetWharfId() == id; });
-    if (!wharf) Log::Error("No Legal Wharf Id : {}", id);
-    return wharf;
-}
+WharfCom* SplineInitCom::GetWharfComById(int id) const { return FactoryRooms::WharfById(roomComList_, id); }
 WharfCom* SplineInitCom::GetWharfComByType(SeafoodType type) const {
-    auto* wharf = FindWharf([type](WharfCom& w) { return w.wharfModel()->GetGenerateSeafoodType() == type; });
+    auto* wharf = ExpansionMethod::Find(FactoryRooms::Wharves(roomComList_), [type](WharfCom* w) { return w->wharfModel()->GetGenerateSeafoodType() == type; });
     if (!wharf) Log::Error("No Legal Wharf Type : {}", EnumName(type));
     return wharf;
 }
@@ -192,7 +152,7 @@ WharfCom* SplineInitCom::GetRandomWharf() const {
     auto isOpen = [](WharfCom* wharf) { return wharf->IsUnlocked(); };
     RoomCom* room = ExpansionMethod::GetRandomElement(roomComList_, [&](RoomCom* r) { return !r->wharf().empty() && isOpen(r->wharf()[0]); });
     if (room) return ExpansionMethod::GetRandomElement(room->wharf(), isOpen);
-    return FindWharf([](WharfCom&) { return true; });
+    return ExpansionMethod::Find(FactoryRooms::Wharves(roomComList_), [](WharfCom*) { return true; });
 }
 
 // ---------------------------------------------------------------- places

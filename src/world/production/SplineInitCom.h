@@ -48,10 +48,6 @@ public:
     void OnDestroy() override;
 
 private:
-    template <class Test>
-    ProcessingMachineCom* FindMachine(Test test) const;
-    template <class Test>
-    WharfCom* FindWharf(Test test) const;
     void OnRoomUnlock(const EventArgs& args);
     void OnWharfUnlock(const EventArgs& args);
     static void ShowBeltHint(WharfCom& wharf);

@@ -11,6 +11,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
+#include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
@@ -114,12 +115,27 @@ void WharfCom::OnWorldTap(Vector3) {
 // [wharf]
 void WharfCom::OnWharfUnlock(const EventArgs& args) {
     if (args.Get<int>(0) != model_->GetWharfId()) return ShowSign();
-    PlaySound("unlock");
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", sign_->Position(), true, 2)) dust->SetLocalScale(Vector3(9));
+    Vector3 middle = sign_->Position();
     ShowWharf();
     ShowBelts();
-    if (!cover_) return;
-    Tweens::Scale(cover_.Get(), {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({cover_.Get(), [cover = cover_.Get()] { cover->SetActive(false); }});
+    Uncover(middle);
+}
+
+// Half an island opens: once nothing lies over it any more, the sheet is pulled off.
+Routine WharfCom::Uncover(Vector3 middle) {
+    constexpr float Patience = 3;
+    double since = Clock::RealNow();
+    while (Mgr::uiMgr() && !Mgr::uiMgr()->TopLayerIsMainPanel() && Clock::RealNow() - since < Patience) co_await NextFrame();
+    if (cover_) co_await Seconds(0.3f);  // the dialog still fades
+    PlaySound("unlock");
+    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", middle, true, 2)) dust->SetLocalScale(Vector3(9));
+    GameObject* cover = cover_.Get();
+    if (!cover) co_return;
+    Tweens::Scale(cover, {1, 2.2f, 1}, 0.25f).SetEase(Ease::OutQuad);
+    co_await Seconds(0.25f);
+    Tweens::Scale(cover, {0.04f, 0.4f, 1}, 0.55f).SetEase(Ease::InCubic);
+    co_await Seconds(0.55f);
+    cover->SetActive(false);
 }
 
 // ---------------------------------------------------------------- the ship

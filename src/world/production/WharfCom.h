@@ -56,6 +56,7 @@ private:
     void ShowPrice();
     void ShowBelts();
     void OnWharfUnlock(const EventArgs& args);
+    Routine Uncover(Vector3 middle);
     void OnShipLvChange();
     Ref<GameObject> CarneObj_;  // holds the crane and the belt's looks
     Ref<WharfModel> model_;

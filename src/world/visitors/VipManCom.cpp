@@ -15,6 +15,7 @@ void VipManCom::PlayIdleAnim() { Need<ClipPlayer>(Object(), "Body")->Play("idle"
 
 void VipManCom::SetPoint(std::vector<Vector3> point, IWorldTap& ship) {
     ship_ = &ship;
+    hasClicked = false;
     m_MovePoint = std::move(point);
     Object()->SetPosition(m_MovePoint.front());
     PlayWalkAnim(1);

@@ -115,6 +115,10 @@ TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
     EXPECT_TRUE(animator->IsIn("Work"));
     Run(11);  // over: rests, and walks on at once
     EXPECT_TRUE(animator->IsIn("Walk"));
+    Run(5);  // nothing has changed for long
+    animator->SetBool("Moving", false);
+    Run(1);
+    EXPECT_TRUE(animator->IsIn("Rest"));
     animator->CrossFade("Swim", 0.1f);
     EXPECT_FALSE(Log::Find("has no state 'Swim'").empty());
 }

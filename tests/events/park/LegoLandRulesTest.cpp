@@ -152,6 +152,15 @@ TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
     EXPECT_EQ(board().RemainedArtilleryBullet(), 0);
 }
 
+// An older game counted the last hit and paid for it later.
+TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
+    int gems = player().GetGem();
+    info().currentBossIndex = 1, info().currentBossHitTimes = 3;
+    for (int i = 0; i < 2; ++i) board().Settle();
+    EXPECT_EQ(player().GetGem(), gems + 20);
+    EXPECT_EQ(park().CurrentBossHealth(), 5);
+}
+
 TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
     info().eventEndTime = "2199-01-01 00:00:00";
     AppStatic().OpenSailingAdventureIndex = 0;

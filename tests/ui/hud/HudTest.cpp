@@ -22,6 +22,7 @@
 #include "ui/dialogs/GetNewGemPanel.h"
 #include "ui/dialogs/GetPropsPanel.h"
 #include "ui/hud/MainPanel.h"
+#include "ui/hud/PassingOffers.h"
 #include "framework/badges/RedPointHandler.h"
 #include "missions/OrderManager.h"
 #include "shop/store/VipNoAdPanel.h"
@@ -34,6 +35,7 @@
 #include "ui/pieces/VipNodeCom.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
+#include "world/presentation/SpeechBubbles.h"
 
 namespace {
 struct Videos : IRewardedVideos {
@@ -106,7 +108,7 @@ TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
     struct {
         EVipType type;
         int money, points;
-    } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, 70}};
+    } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, Player().GetAllRestaurantIncomePerMin(15).ToInt()}};
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishVipAdTutorial, false);
     for (auto c : cases) {
         SCOPED_TRACE(EnumName(c.type));
@@ -293,6 +295,68 @@ TEST_F(HudTest, TheOrderButtonTellsHowTheDeskStands) {
     EXPECT_EQ(looks(), "") << "claimed";
 }
 
+// ---------------------------------------------------------------- doors, signs and labels
+TEST_F(HudTest, TheWayIntoAWorldTellsWhetherOneCanGo) {
+    struct Door : IPassingOffer {
+        PassingOffer Look() override { return {.state = state, .secondsLeft = seconds, .isNew = true}; }
+        void Open() override { ++opened; }
+        PassingOffer::State state = PassingOffer::State::Away;
+        double seconds = 3 * 86400;
+        int opened = 0;
+    } door;
+    PassingOffers::Place(ePassing::AquariumAdventure, &door);
+    const std::string button = "MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton";
+    using State = PassingOffer::State;
+    struct {
+        State state;
+        double seconds;
+        const char *picture, *capsule;
+        bool hasHand, hasGift, opens;
+    } cases[] = {{State::Preview, 0, "Main/entrance_Aquarium_dis", "ui/time_soon", false, false, false},
+                 {State::Open, 3 * 86400, "Main/entrance_Aquarium", "ui/time", true, false, true},
+                 {State::Open, 3600, "Main/entrance_Aquarium", "ui/time_last", true, false, true},
+                 {State::Over, 3600, "Main/entrance_Aquarium_dis", "ui/time", true, true, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.capsule);
+        door.state = c.state, door.seconds = c.seconds, door.opened = 0;
+        Engine::Run(1.1);
+        ASSERT_TRUE(IsShown(button));
+        EXPECT_EQ(Find(button)->Get<Image>()->SpriteName(), c.picture);
+        EXPECT_EQ(Find(button + "/Capsule")->Get<Image>()->SpriteName(), c.capsule);
+        EXPECT_EQ(IsShown(button + "/Hand"), c.hasHand);
+        EXPECT_EQ(IsShown(button + "/Gift"), c.hasGift);
+        Click(button);
+        EXPECT_EQ(door.opened, int(c.opens));
+        EXPECT_EQ(IsOpen("ManagerRoastPanel"), !c.opens) << "he tells what leads there";
+        Mgr::uiMgr()->Close<ManagerRoastPanel>(false, true);
+        Engine::Run(1);
+    }
+}
+
+// The panel in which a leap is bought covers the main screen, which fades.
+TEST_F(HudTest, ALeapIsSeenWhileTheMainScreenIsAway) {
+    GameObject* machine = GameObject::Create("Machine");
+    EvtDispatcher::Trigger(Events::OnMoveMainNode, {false});
+    Engine::Run(0.5);
+    EvtDispatcher::Trigger(Events::OnShowUpGradeValue, {Vector3(0, 2, 0), machine, 1, 2.0f});
+    Engine::Run(0.1);
+    std::vector<UpGradePluginCom*> labels;
+    for (auto* label : Scenes::FindAll<UpGradePluginCom>()) labels.push_back(label);
+    ASSERT_EQ(labels.size(), 1u);
+    for (GameObject* above = labels[0]->Object(); above; above = above->Parent()) {
+        auto* group = above->Get<CanvasGroup>();
+        EXPECT_TRUE(!group || group->Alpha() == 1) << above->Name();
+    }
+}
+
+TEST_F(HudTest, TheAutumnSaleDressesTheShopsButton) {
+    const std::string mark = "MainPanel/Bottom/ShopBtn/ShopIconHolidayPointImg";
+    EXPECT_FALSE(IsShown(mark));
+    AppStatic().IsBlackFriday = true;
+    EvtDispatcher::Trigger(Events::OnTutorialFinish);
+    EXPECT_TRUE(IsShown(mark));
+}
+
 // ---------------------------------------------------------------- buffs and visitors
 TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
     BuffOffers& offers = *BuffOffers::Current();
@@ -463,4 +527,18 @@ TEST_F(HudTest, IncomeIsGreyWhileAllBeltsStand) {
     KeepBeltsRunning();
     Engine::Run(2);
     EXPECT_EQ(shown(), running);
+}
+
+TEST_F(HudTest, APlusLeadsToTheShopAndEndsTheHint) {
+    for (const char* purse : {"Other", "Other_1/Star", "Other_1/Coupon"}) {
+        SCOPED_TRACE(purse);
+        shop.opened = "";
+        ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
+        Engine::Run(1);
+        ASSERT_TRUE(IsOpen("ManagerRoastPanel"));
+        Click(fmt::format("TopPanel/Top/Currency/{}/AddBtn", purse));
+        Engine::Run(1);
+        EXPECT_NE(shop.opened, "");
+        EXPECT_FALSE(IsOpen("ManagerRoastPanel"));
+    }
 }

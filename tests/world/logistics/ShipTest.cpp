@@ -154,7 +154,7 @@ TEST_F(ShipTest, AWharfIsForSaleOnceTheOneBeforeItStands) {
     EXPECT_EQ(std::count_if(told.begin(), told.end(), [](const std::string& what) { return what.starts_with("LVL_Unlock_Wharf"); }), 1);
     EXPECT_FALSE(sign->ActiveSelf());
     EXPECT_TRUE(room->Find("Pier")->ActiveSelf());
-    Engine::Run(1);
+    Engine::Run(1.5);
     EXPECT_FALSE(room->Find("Cover")->ActiveSelf());
     EXPECT_TRUE(wharf->GetShip()->Object()->Get<Follower>()->Way());  // it sails
 }

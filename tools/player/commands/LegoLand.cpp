@@ -62,6 +62,9 @@ static void Play(Robot& robot, double seconds) {
 }
 
 static const RobotCommand commands[] = {
+    {"throw", [](Robot&, Words& words) {
+         if (!LegoLandSystem::Inst().PlayFor(int(words.Number("a total")))) throw RobotError("he can't throw now");
+     }},
     {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
     {"park", [](Robot& robot, Words& words) { Play(robot, words.Number("seconds")); }},
 };

@@ -35,20 +35,21 @@ static void Start(Robot& robot, Words& words) {
     robot.Begin();
 }
 
-// The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter.
-static void TakeOver(Robot& robot, int chapter) {
-    std::string saves = robot.Folder() + "-saves";
+// The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter, and of each day.
+static void TakeOver(Robot& robot, const std::string& world, const std::string& name) {
+    std::string saves = robot.Folder() + "-saves/" + world;
     if (!std::filesystem::exists(saves)) {
         std::filesystem::create_directories(saves);
         std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-        if (int bad = std::system(fmt::format("'{}' --content '{}' --saves '{}' --summary > /dev/null", tool, robot.Settings().content, saves).c_str()); bad && !std::filesystem::exists(saves + "/1"))
-            throw RobotError("the economy player can't play");
+        std::ignore = std::system(fmt::format("'{}' --content '{}' --saves '{}' --summary {} > /dev/null", tool, robot.Settings().content, saves, world).c_str());  // its pace is others' affair
     }
-    std::ifstream file(fmt::format("{}/{}", saves, chapter));
-    if (!file) throw RobotError(fmt::format("the economy player leaves no chapter {}", chapter));
+    std::ifstream file(saves + "/" + name);
+    if (!file) throw RobotError(fmt::format("the economy player leaves no {}", name));
     robot.End(true);
     robot.Settings().store = KeyValueStore::InMemory();
-    for (std::string name, text; std::getline(file, name) && std::getline(file, text);) robot.Settings().store->Set(name, text);
+    for (std::string record, text; std::getline(file, record) && std::getline(file, text);)
+        if (record == "Time") robot.Settings().unixTime = std::stoll(text);
+        else robot.Settings().store->Set(record, text);
     robot.Begin();
 }
 
@@ -83,7 +84,12 @@ static const RobotCommand commands[] = {
     {"start", &Start},
     {"restart", [](Robot& robot, Words&) { robot.End(true), robot.Begin(); }},
     {"kill", [](Robot& robot, Words&) { robot.End(false), robot.Begin(); }},
-    {"patient", [](Robot& robot, Words& words) { TakeOver(robot, int(words.Number("a chapter, 1 is the starter"))); }},
+    {"patient", [](Robot& robot, Words& words) { TakeOver(robot, "", words.Next("a chapter, 1 is the starter")); }},
+    {"day", [](Robot& robot, Words& words) {
+         std::string day = words.Next("a day"), world;
+         words.IsNext(world);
+         TakeOver(robot, world, "day" + day);
+     }},
 
     {"run", [](Robot& robot, Words& words) { robot.Run(words.Number("seconds")); }},
     {"until", [](Robot& robot, Words& words) {

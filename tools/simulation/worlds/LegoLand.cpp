@@ -1,5 +1,6 @@
 // A week in the theme park: he throws every die at once, claims what is ready, opens the next ride as soon as he can, and raises the others.
 #include "../PlayedWorld.h"
+#include "../SavedGames.h"
 
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
@@ -43,6 +44,7 @@ public:
         for (const Visit& visit : ThreeVisitsADay(7)) {
             ComeBack(visit.at - clock_);
             while (clock_ < visit.at + visit.seconds) Pass(Act());
+            SavedGames::KeepDay(clock_);
             idle_ = 0;
         }
         int tasks = 0;

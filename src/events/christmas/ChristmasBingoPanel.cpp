@@ -1,0 +1,173 @@
+#include "events/christmas/ChristmasBingoPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "events/christmas/ChristmasMissionItem.h"
+#include "events/christmas/ChristmasModel.h"
+#include "events/christmas/ChristmasSystem.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/widgets/SurpButton.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "framework/ui/widgets/UIToggleCom.h"
+#include "models/DataStatic.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/dialogs/SailingAdventureToastPanel.h"
+#include "ui/pieces/OpenShop.h"
+
+PANEL(ChristmasBingoPanel)
+
+static ChristmasModel& Event() { return ChristmasModel::Inst(); }
+
+void ChristmasBingoPanel::OpenBingoPanel() { Mgr::uiMgr()->Add<ChristmasBingoPanel>(); }
+
+static void ShowRules() {
+    std::vector<std::string> rules;
+    for (int i = 1; i <= 4; ++i) rules.push_back(Localized(fmt::format("ChristmasDetail_desc{}", i)));
+    SailingAdventureToastPanel::OpenPanel(Localized("ChristmasDetail_Tittle"), rules, SailingAdventureToastPanel::Theme::Christmas);
+}
+
+void ChristmasBingoPanel::Init() {
+    Mgr::uiMgr()->AddMask(this);
+    Event().CheckIfChangeMap();  // the last game may have ended between the last prize and this
+    board_ = Need<ChristmasBingoBoardCom>(m_go(), "Bingo/Board/Cells");
+    board_->OnTake = {this, &ChristmasBingoPanel::Take};
+    board_->Show(Event().GetBingoModel());
+    Need<Button>(m_go(), "Sheet/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
+    Need<Button>(m_go(), "Detail")->OnClick().Add({this, &ShowRules});
+    Need<Button>(m_go(), "Vouchers")->OnClick().Add({this, &ChristmasBingoPanel::BuyVouchers});
+    Need<Button>(m_go(), "Tabs/Board")->OnClick().Add({this, [this] { ShowPage(false); }});
+    Need<Button>(m_go(), "Tabs/Tasks")->OnClick().Add({this, [this] { ShowPage(true); }});
+    auto* play = Need<SurpButton>(m_go(), "Bingo/Play");
+    play->SetCanContinuousClick(false);
+    play->OnClick().Add({this, &ChristmasBingoPanel::OnPlay});
+    play->onClickDisModel().Add({this, &ChristmasBingoPanel::BuyVouchers});
+    auto* skip = Need<UIToggleCom>(m_go(), "Bingo/Skip");
+    skip->SetEnable(Event().Info().skipAnimation, true);
+    skip->toggleCallback = {this, [](bool isOn) { Event().Info().skipAnimation = isOn; }};
+    Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetItemType<ChristmasMissionItem>();
+    for (Events news : {Events::OnCurrencyChange, Events::OnUpdateUI}) Listen(news, {this, &ChristmasBingoPanel::Refresh});
+    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::ShowTasks});  // a task was claimed
+    ShowTree(true);
+    ShowPage(Event().Info().voucher < 1 && ChristmasSystem::CanGetMissionReward());
+}
+
+void ChristmasBingoPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    Ask<IBadges>().InspectChristmas();
+    if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
+    UIObject::Close();
+}
+
+void ChristmasBingoPanel::BuyVouchers() { OpenShop("ChristmasVoucher1", "ChristmasBingoPanelTicket"); }
+
+// ---------------------------------------------------------------- a draw
+void ChristmasBingoPanel::OnPlay() {
+    if (!isDrawing_ && !isTurning_ && lines_ == 0 && Event().Info().voucher > 0) Draw();
+}
+
+// The cell turns, and then everything is booked at once. Until then only the counter says that the voucher is spent.
+Routine ChristmasBingoPanel::Draw() {
+    constexpr float UntilPaid = 0.3f, UntilLit = 1.25f;
+    Ref<ChristmasBingoCellModel> cell = Event().GetBingoModel().GetRandomCell();
+    if (!cell) co_return;
+    isDrawing_ = true;
+    Refresh();
+    board_->Open(*cell);
+    co_await Seconds(UntilPaid);
+    isDrawing_ = false;
+    if (cell)
+        for (const auto* line : Event().Draw(*cell)) Celebrate(board_->Of(*line), UntilLit - UntilPaid);
+    Refresh();
+}
+
+// What its prizes have opened is seen first.
+Routine ChristmasBingoPanel::Celebrate(ChristmasBingoBoardCom::Squares line, float wait) {
+    bool isWhole = !Event().Info().skipAnimation;
+    if (isWhole) ++lines_;
+    else line.erase(line.begin(), line.end() - 1);
+    co_await Seconds(wait);
+    while (!IsOnTop()) co_await NextFrame();
+    co_await board_->LightUp(std::move(line));
+    if (isWhole) --lines_;
+    Refresh();
+}
+bool ChristmasBingoPanel::IsOnTop() const { return Mgr::uiMgr()->GetTopLayer() == this; }
+
+void ChristmasBingoPanel::Take(ChristmasBingoCellModel& prize) {
+    if (isTurning_) return;
+    Event().Claim(prize);
+    Refresh();
+    if (Event().CheckIfChangeMap()) NextBoard();
+}
+
+Routine ChristmasBingoPanel::NextBoard() {
+    isTurning_ = true;
+    Refresh();
+    while (!IsOnTop()) co_await NextFrame();
+    ShowTree(true);
+    co_await board_->Turn(Event().GetBingoModel());
+    isTurning_ = false;
+    Refresh();
+    if (!AppStatic().ChristmasOpenTreeAnim) co_return;
+    Mgr::uiMgr()->CloseUntilMainPanel();  // to see the tree grow
+    EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
+}
+
+// ---------------------------------------------------------------- what is shown
+void ChristmasBingoPanel::Refresh() {
+    const ChristmasInfo& info = Event().Info();
+    int vouchers = info.voucher - int(isDrawing_);
+    Need<Text>(m_go(), "Vouchers/Num")->SetText(fmt::format("x{}", vouchers));
+    if (!isDrawing_ && !isTurning_) board_->Refresh();
+    ShowTree(false);
+    bool isFree = !isDrawing_ && !isTurning_ && lines_ == 0 && Event().GetBingoModel().GetRandomCell();
+    auto* group = Need<CanvasGroup>(m_go(), "Bingo/Play");
+    group->SetBlocksTouches(isFree);
+    Need<SurpButton>(group->Object())->SetInteractable(vouchers > 0);
+    Tweens::KillAll(group->Object());
+    Tweens::Fade(group, isFree && vouchers > 0 ? 1 : 0.5f, 0.15f).SetEase(Ease::Linear);
+    Need<GameObject>(m_go(), "Mask")->SetActive(isTurning_);
+    Need<GameObject>(m_go(), "Tabs/Tasks/Mark")->SetActive(ChristmasSystem::CanGetMissionReward());
+}
+
+// It stretches when it gets greener.
+void ChristmasBingoPanel::ShowTree(bool atOnce) {
+    float open = Event().GetBingoModel().OpenShare();
+    if (open == std::exchange(tree_, open) && !atOnce) return;
+    GameObject* tree = Need<GameObject>(m_go(), "Bingo/Board/Tree");
+    auto* green = Need<Image>(tree, "Green");
+    Tweens::CompleteAll(green->Object());
+    if (atOnce) return green->SetFillAmount(open);
+    Tweens::Fill(green, open, 0.2f);
+    Tweens::CompleteAll(tree);
+    Tweens::Scale(tree, {1, 1.03f, 1}, 0.16f).SetLoops(4, Loop::Yoyo);
+}
+
+void ChristmasBingoPanel::ShowPage(bool isTasks) {
+    constexpr Vector2 Front(360, 130), Back(320, 120);
+    auto show = [this](const char* tab, const char* page, bool isShown) {
+        GameObject* button = Need<GameObject>(m_go(), tab);
+        Need<GameObject>(m_go(), page)->SetActive(isShown);
+        Need<Image>(button)->SetSprite(isShown ? "ChristmasAtlas/tab_on" : "ChristmasAtlas/tab_off");
+        Tweens::KillAll(button);
+        Tweens::Size(button, isShown ? Front : Back, 0.15f);
+        auto* title = Need<Text>(button, "Face/Title");
+        title->SetColor(isShown ? Color(1, 1, 1, 1) : Color(0.478f, 0.388f, 0.251f, 1));
+        title->SetOutline({0.43f, 0.078f, 0.125f, 1}, isShown ? 3 : 0);
+    };
+    show("Tabs/Board", "Bingo", !isTasks);
+    show("Tabs/Tasks", "Mission", isTasks);
+    if (isTasks) ShowTasks();
+    Refresh();
+}
+
+// What is done stands first.
+void ChristmasBingoPanel::ShowTasks() {
+    std::vector<ChristmasMissionModel*> tasks = ChristmasMissionModel::Shown();
+    std::stable_sort(tasks.begin(), tasks.end(), [](const auto* a, const auto* b) { return a->GetMissionState() > b->GetMissionState(); });
+    Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetData(tasks);
+}

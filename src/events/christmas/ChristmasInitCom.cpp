@@ -1,0 +1,113 @@
+#include "events/christmas/ChristmasInitCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "events/christmas/ChristmasAreaManagerCom.h"
+#include "events/christmas/ChristmasMainPanel.h"
+#include "events/christmas/ChristmasManagersCtrlCom.h"
+#include "events/christmas/ChristmasModel.h"
+#include "events/christmas/ChristmasWareHouseCom.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "world/logistics/ManagerPeopleCom.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/RoomCom.h"
+#include "world/production/WharfCom.h"
+
+FIELDS_OF(ChristmasInitCom, WorldRoot)
+
+static const CFramework::WorldRules::Joins world({
+    .type = GameType::Christmas,
+    .SceneName = [] { return std::string("ChapterActivityChristmas"); },
+    .Initialize = &WorldRoot::Enter,
+    .panels = {"ChristmasMainPanel", "ChristmasTopPanel"},
+});
+
+ChristmasInitCom* ChristmasInitCom::Inst() { return Scenes::FindFirst<ChristmasInitCom>(); }
+
+void ChristmasInitCom::Build() {
+    ChristmasModel& village = ChristmasModel::Inst();
+    Need<ChristmasWareHouseCom>(Object(), "Warehouse")->Init();
+    rooms_ = {Need<RoomCom>(Object(), "Room")};
+    rooms_[0]->Init(village.Room());
+    FactoryRooms::Link(rooms_);
+    Need<ChristmasManagersCtrlCom>(Object(), "ManagersCtrl")->Init();
+    tree_ = Need<ChristmasAreaManagerCom>(Object(), "ChristmasArea");
+    tree_->ShowAnim(village.GetBingoMapFinish(), true);
+    AppStatic().ChristmasOpenTreeAnim = false;  // it stands there already
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(news, {this, &ChristmasInitCom::PointAtMachine}, false);
+    EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasInitCom::Welcome}, false);
+    EvtDispatcher::AddListener(Events::OnChristmasTreeUpgrade, {this, [this] {
+                                                                    growing_.Stop();
+                                                                    growing_ = GrowTree();
+                                                                }}, false);
+    if (!std::exchange(village.Info().isFirstEnter, true)) Ask<IAnalytics>().EventOfDay(Const::Christmas_FirstOpen);
+}
+
+// Now there is a screen for its bubbles.
+void ChristmasInitCom::Welcome() {
+    PointAtMachine();
+    DataStatic::player()->InspectCanUnlockTip();
+}
+
+void ChristmasInitCom::PointAtMachine() {
+    MachineModel* best = DataStatic::player()->GetCurrentChristmasArrowMachine();
+    FactoryRooms::PointAt(best ? MachineById(best->GetMachineId()) : nullptr);
+}
+
+GameObject* ChristmasInitCom::PostOf(int managerId) {
+    PlayerModel& player = *DataStatic::player();
+    ManagerModel* manager = player.GetManagerById(managerId);
+    ChristmasInitCom* village = Inst();
+    if (!manager || !village) return nullptr;
+    ManagerPeopleCom* who = nullptr;
+    if (MachineModel* machine = player.GetChristmasMachineByManager(manager)) {
+        if (ProcessingMachineCom* there = village->MachineById(machine->GetMachineId())) who = there->GetMachineManagerPeople();
+    } else if (WharfModel* wharf = player.GetChristmasWharfByManager(manager)) {
+        if (WharfCom* there = village->WharfById(wharf->GetWharfId())) who = there->GetShipManagerPeople();
+    } else {
+        for (ManagerPeopleCom* figure : Need<ChristmasManagersCtrlCom>(village->Object(), "ManagersCtrl")->All())
+            if (figure->managerId == managerId) who = figure;
+    }
+    return who && who->Object()->ActiveInHierarchy() ? who->Object() : nullptr;
+}
+
+// ---------------------------------------------------------------- a full board
+static void KeepFingersAway(bool isOn) {
+    if (auto* screen = Mgr::uiMgr()->Get<ChristmasMainPanel>()) screen->OnChangeMainPanelMask(isOn);
+}
+
+Routine ChristmasInitCom::GrowTree() {
+    GameObject* tree = tree_->Tree();
+    KeepFingersAway(true);
+    co_await Seconds(0.2f);
+    if (auto* camera = CameraMovementController::inst()) {
+        camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
+        CameraMovementController::MoveTo(tree->Position());
+    }
+    co_await Seconds(1);
+    tree_->ShowAnim(ChristmasModel::Inst().GetBingoMapFinish(), false);
+    co_await Seconds(2);
+    KeepFingersAway(false);
+    constexpr float BurstTime = 3;
+    for (Vector3 place : {Vector3(15.43f, 26.5f, -4.3f), Vector3(5.4f, 26.5f, 4.64f), Vector3(-4.7f, 25.26f, 11.4f)}) {
+        if (GameObject* burst = Mgr::effectMgr()->CreateEffect("BlastRainbow", tree->Position(), true, BurstTime)) {
+            burst->SetParent(tree, false);
+            burst->SetLocalPosition(place);
+            burst->SetLocalAngles({-90, 0, 0});
+            burst->SetLocalScale(Vector3(7));
+        }
+        co_await Seconds(1);
+    }
+}

@@ -1,0 +1,12 @@
+#pragma once
+// The village's three order managers, who stroll about between warehouse and truck.
+#include "world/logistics/ManagersCtrlCom.h"
+
+class ChristmasManagersCtrlCom : public ManagersCtrlCom {
+    LISTED
+public:
+    const Figures& All() const { return carryManager(); }
+
+protected:
+    std::vector<Group> Groups() const override;
+};

@@ -1,0 +1,145 @@
+#include "events/christmas/ChristmasMissionModel.h"
+
+#include "core/NumberUtils.h"
+#include "core/StringUtils.h"
+#include "data/records/PropInfo.h"
+#include "data/tables/DicStatic.h"
+#include "engine/text/FillText.h"
+#include "events/christmas/ChristmasModel.h"
+#include "events/christmas/ChristmasOrderManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/management/MachineBuildPanel.h"
+#include "ui/management/MachinePanel.h"
+#include "ui/management/ManagerPanel.h"
+#include "ui/management/ShipDetailPanel.h"
+
+using enum ChristmasMission::TargetType;
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+
+void ChristmasMissionModel::MakeAll() {
+    ChristmasMissions::Missions all;
+    const auto& rows = DicStatic::m_christmasMissionDatas();
+    for (size_t i = 0; i < rows.size(); ++i) all.push_back(std::make_shared<ChristmasMissionModel>(i, rows[i]));
+    std::stable_sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return std::tie(a->line_, a->order_) < std::tie(b->line_, b->order_); });
+    for (size_t i = 1; i < all.size(); ++i)
+        if (all[i]->line_ == all[i - 1]->line_) all[i]->before_ = all[i - 1].get();
+    ChristmasMissions::Inst().Initial(std::move(all));
+}
+
+std::vector<ChristmasMissionModel*> ChristmasMissionModel::Shown() {
+    std::vector<ChristmasMissionModel*> shown;
+    for (const auto& mission : ChristmasMissions::Inst().GetAllMissions()) {
+        bool isNewLine = shown.empty() || shown.back()->line_ != mission->line_;
+        if (isNewLine) shown.push_back(mission.get());
+        else if (shown.back()->GetMissionState() == MissionState::Finish) shown.back() = mission.get();
+    }
+    return shown;
+}
+
+ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissionData& row)
+    : place_(place), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
+    int line = 0;
+    if (std::sscanf(row.MissionLine.c_str(), "%d_%d", &line, &order_) == 2) line_ = UpdateType(line);
+    else Log::Error("the task {} stands in no line", row.Id);
+}
+
+SailingMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
+MachineModel* ChristmasMissionModel::Machine() const { return Player().GetChristmasMachineModelById(row_.TargetId); }
+WharfModel* ChristmasMissionModel::Wharf() const { return Player().GetChristmasWharfById(row_.TargetId); }
+
+// ---------------------------------------------------------------- progress
+BigInteger ChristmasMissionModel::CurrentProgress() const {
+    auto most = [this](int value) { return std::min(BigInteger(value), target_); };
+    switch (GetMissionTargetType()) {
+        case UnlockMachine: return Machine() && Machine()->IsUnlocked() ? target_ : BigInteger();
+        case UpgradeMachine: return Machine() && Machine()->IsUnlocked() ? most(Machine()->GetCurrentIncomeLv()) : BigInteger();
+        case UpgradeShip: return Wharf() && Wharf()->IsUnlock() ? most(Wharf()->GetCurrentShipAmountLv()) : BigInteger();
+        case TotalManagerLv: {
+            int levels = 0;
+            for (const ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas)) levels += manager->GetLv();
+            return most(levels);
+        }
+        default: return NumberUtils::ParseBigInteger(Record().currentProgress);
+    }
+}
+
+MissionState ChristmasMissionModel::GetMissionState() const {
+    if (Record().getReward) return MissionState::Finish;
+    return CurrentProgress() >= target_ ? MissionState::Ready : MissionState::NotReady;
+}
+
+// Coins count once the tasks before are claimed.
+void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
+    TargetType type = GetMissionTargetType();
+    if ((type != Login && type != CompleteOrder && type != EarnMoney) || GetMissionState() != MissionState::NotReady) return;
+    if (type == EarnMoney && before_ && before_->GetMissionState() != MissionState::Finish) return;
+    Record().currentProgress = NumberUtils::ToInvariantString(CurrentProgress() + value);
+}
+void ChristmasMissionModel::UpdateMission(const BigInteger& value, int target) {
+    if (target == row_.TargetId) UpdateMission(value);
+}
+
+void ChristmasMissionModel::OnFinishMission() {
+    if (GetMissionState() != MissionState::Ready) return;
+    Record().getReward = true;
+    Player().AddProp(reward_.GetPropInfo(), true);
+    Player().Save();
+}
+
+// ---------------------------------------------------------------- what the player reads
+float ChristmasMissionModel::GetProgress() const {
+    return target_.Sign() > 0 ? std::clamp(float(CurrentProgress().ToDouble() / target_.ToDouble()), 0.0f, 1.0f) : 1;
+}
+std::string ChristmasMissionModel::GetProgressStr() const {
+    return StringUtils::GetNumStr(std::min(CurrentProgress(), target_)) + "/" + StringUtils::GetNumStr(target_);
+}
+std::string ChristmasMissionModel::GetTittleStr() const {
+    std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType())));
+    switch (GetMissionTargetType()) {
+        case UnlockMachine:
+        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), Machine()->GetPosIdNum()) : text;
+        case UpgradeShip: return Wharf() ? FillText(text, Localized(std::string(EnumName(Wharf()->GetGenerateSeafoodType())))) : text;
+        default: return text;
+    }
+}
+std::string ChristmasMissionModel::Picture() const {
+    switch (GetMissionTargetType()) {
+        case UnlockMachine:
+        case UpgradeMachine: return Machine() ? Machine()->GetMachineIcon() : "";
+        case UpgradeShip: return fmt::format("ChristmasWharfAtlas/boat_{}_2", row_.TargetId);
+        case CompleteOrder: return "Main/ic_order";
+        case TotalManagerLv: return "worker";
+        case EarnMoney: return "Common/ic_money_christmas";
+        default: return "calendar";
+    }
+}
+
+// ---------------------------------------------------------------- where it is done
+bool ChristmasMissionModel::CanGoToTarget() const {
+    switch (GetMissionTargetType()) {
+        case UnlockMachine: return Machine() && (!Machine()->PreMachineModel() || Machine()->PreMachineModel()->IsUnlocked());
+        case UpgradeMachine: return Machine() && Machine()->IsUnlocked();
+        case UpgradeShip: return Wharf() && Wharf()->IsUnlock();
+        case CompleteOrder:
+        case TotalManagerLv: return true;
+        default: return false;
+    }
+}
+
+bool ChristmasMissionModel::OnClickDisMissionItem() const {
+    if (!CanGoToTarget()) return false;
+    switch (GetMissionTargetType()) {
+        case UnlockMachine: MachineBuildPanel::AddMachineBuildPanel(*Machine()); break;
+        case UpgradeMachine: MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder()); break;
+        case UpgradeShip: ShipDetailPanel::OpenPanel(*Wharf()); break;
+        case CompleteOrder: ChristmasOrderManager::Ins().OpenPanel(); break;
+        default: Mgr::uiMgr()->Add<ManagerPanel>(); break;
+    }
+    return true;
+}

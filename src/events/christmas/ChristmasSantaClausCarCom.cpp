@@ -1,0 +1,75 @@
+#include "events/christmas/ChristmasSantaClausCarCom.h"
+
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/scene/Need.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "world/visitors/VipManCom.h"
+
+FIELDS_OF(ChristmasSantaClausCarCom, VipVisitorCom)
+
+void ChristmasSantaClausCarCom::Awake() {
+    type_ = EVipType::ChristmasVip;
+    VipVisitorCom::Awake();
+    ride_ = Need<Follower>(Object());
+    ride_->OnEnd().Add({this, &ChristmasSantaClausCarCom::OnEnd});
+    guest_ = Need<VipManCom>(Object(), "VipMan");
+    seat_ = guest_->Object()->LocalPosition();
+    seatAngles_ = guest_->Object()->LocalAngles();
+}
+
+void ChristmasSantaClausCarCom::Drive(const char* way, float partsPerSecond) {
+    ride_->SetWay(Need<Spline>(Object()->Parent(), way));
+    ride_->SetPartsPerSecond(partsPerSecond);
+    Need<ClipPlayer>(Object(), "Elks")->Play("Run", 1, 0.2f);
+}
+
+void ChristmasSantaClausCarCom::Come() {
+    if (state_ != State::Away && state_ != State::Goes) return;
+    state_ = State::Comes;
+    Need<GameObject>(Object(), "Glitter")->SetActive(true);
+    Drive("InSpline", 0.1f);
+}
+
+void ChristmasSantaClausCarCom::OnEnd() {
+    Need<ClipPlayer>(Object(), "Elks")->Play("Idle_C", 1, 0.2f);
+    if (state_ == State::Goes) state_ = State::Away;
+    if (state_ != State::Comes) return;
+    state_ = State::Waits;
+    Mgr::audioMgr()->PlaySound("car_christmas_bells", true, 1);
+    std::vector<Vector3> way;
+    for (const GameObject* point : Need<GameObject>(Object()->Parent(), "VipManPos")->Children()) way.push_back(point->Position());
+    Need<GameObject>(guest_->Object(), "Aperture")->SetActive(true);
+    guest_->SetPoint(std::move(way), *this);
+}
+
+// An offer may end while it is still on its way. It can be called again then.
+void ChristmasSantaClausCarCom::Leave(bool) {
+    Need<GameObject>(Object(), "Glitter")->SetActive(false);
+    if (state_ == State::Comes) {
+        state_ = State::Away;
+        ride_->SetSpeed(0);
+        ride_->SetPart(0);
+        Need<ClipPlayer>(Object(), "Elks")->Play("Idle_C");
+    } else if (state_ == State::Waits) {
+        state_ = State::Boards;
+        guest_->OnVipLeave();
+        guest_->ReturnShip({this, &ChristmasSantaClausCarCom::FlyOff});
+    }
+}
+
+void ChristmasSantaClausCarCom::SitDown() {
+    GameObject* guest = guest_->Object();
+    Need<GameObject>(guest, "Aperture")->SetActive(false);
+    guest->SetLocalPosition(seat_);
+    guest->SetLocalAngles(seatAngles_);
+    Need<ClipPlayer>(guest, "Body")->Play("sit");
+}
+
+void ChristmasSantaClausCarCom::FlyOff() {
+    SitDown();
+    state_ = State::Goes;
+    Drive("OutSpline", 0.15f);
+}

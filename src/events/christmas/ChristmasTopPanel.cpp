@@ -1,0 +1,6 @@
+// The village's top bar: its coins, which can't be bought here, gems, stars and coupons.
+#include "engine/data/Fields.h"
+#include "ui/hud/WorldTopBar.h"
+
+class ChristmasTopPanel : public WorldTopBar {};
+PANEL(ChristmasTopPanel)

@@ -1,0 +1,21 @@
+#pragma once
+// The five stars of a house's grade. Every ten levels fill one more; fifty later they begin anew in another colour.
+#include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
+
+class GradeStars : public Component {
+    LISTED
+public:
+    void Show(int lv);  // what has changed since the last time is seen to happen
+
+private:
+    struct Grade {
+        int tier, filled;
+        bool operator==(const Grade&) const = default;
+    };
+    static Grade Of(int lv);
+    void Draw(Grade grade);
+    Routine Rise(Grade to);
+    Grade shown_{0, 0}, target_{0, 0};
+    Routine rising_;
+};

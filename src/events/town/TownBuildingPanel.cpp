@@ -1,0 +1,80 @@
+#include "events/town/TownBuildingPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "events/town/TownBuildingUIShowItem.h"
+#include "events/town/TownModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/Texts.h"
+#include "models/neighbours/IBadges.h"
+#include "ui/pieces/ManagerNode.h"
+
+class TownBuildingPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Text> TittleTxt, AutoCollectTxt;
+    Ref<GameObject> townBuildingItem, managerNode;
+    void Awake() override {
+        Bind(TittleTxt, "MainBg/Tittle");
+        Bind(AutoCollectTxt, "MainBg/AutoCollect/AutoCollectTxt");
+        Bind(townBuildingItem, "MainBg/TownBuildingUIShowItem");
+        Bind(managerNode, "MainBg/ManagerNode");
+    }
+};
+FIELDS_OF(TownBuildingPanelCom, PanelView)
+PANEL(TownBuildingPanel)
+PANEL_SAMPLE(TownBuildingPanel)
+
+TownBuildingPanel::TownBuildingPanel() = default;
+TownBuildingPanel::~TownBuildingPanel() = default;
+
+void TownBuildingPanel::AddPanel(Finder& building) {
+    if (auto* panel = Mgr::uiMgr()->Add<TownBuildingPanel>()) panel->InitData(building);
+}
+void TownBuildingPanel::ShowSample() {
+    TownBuildingModel& house = *TownModel::Current().GetAllBuildingModels().at(3);
+    house.SetLevel(54);
+    if (auto* panel = Mgr::uiMgr()->Add<TownBuildingPanel>()) panel->InitData(house);
+}
+
+void TownBuildingPanel::Init() {
+    WorldSheet::Init();
+    m_panel = View<TownBuildingPanelCom>();
+    _buildingItem = std::make_unique<TownBuildingUIShowItem>(m_panel->townBuildingItem.Get());
+    _buildingItem->SetSourcePage("TownBuildingPanel");
+    _managerNode = std::make_unique<ManagerNode>(m_panel->managerNode.Get());
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnManagerLvChange, Events::OnAddTownDebris}) Listen(news, {this, &TownBuildingPanel::UpdateView});
+}
+
+void TownBuildingPanel::Close() {
+    Ask<IBadges>().InspectTown();
+    WorldSheet::Close();
+}
+
+void TownBuildingPanel::InitData(Finder& building) {
+    _finder = &building;
+    LookAt(building.GetCurrentTarget()->Position());
+    InitData(*building.GetData());
+}
+
+void TownBuildingPanel::InitData(TownBuildingModel& building) {
+    _townBuildingModel = &building;
+    m_panel->TittleTxt->SetText(building.NameDes());
+    ShowArrows(_finder && NextBuilt(_finder.Get(), true, [](auto& other) { return other.IsUnlock(); }));
+    UpdateView();
+}
+
+void TownBuildingPanel::UpdateView() {
+    if (!_townBuildingModel || IsLeaving()) return;
+    m_panel->AutoCollectTxt->SetText(Localized(_townBuildingModel->IsAutoReward() ? "Common_On" : "Common_Off"));
+    _managerNode->MachinePanelShow(_townBuildingModel->Manager(), true);
+    _buildingItem->Show(*_townBuildingModel);
+}
+
+void TownBuildingPanel::Step(bool forward) {
+    if (Finder* next = NextBuilt(_finder.Get(), forward, [](auto& other) { return other.IsUnlock(); })) InitData(*next);
+}

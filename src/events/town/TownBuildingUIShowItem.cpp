@@ -1,0 +1,123 @@
+#include "events/town/TownBuildingUIShowItem.h"
+
+#include "core/StringUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "events/shared/BattlePassPanel.h"
+#include "events/town/GradeStars.h"
+#include "events/town/TownBuildingModel.h"
+#include "framework/ui/widgets/AdvanceButton.h"
+#include "models/Texts.h"
+#include "ui/pieces/OpenShop.h"
+
+FIELDS_OF(TownBuildingUIShowItemCom, PanelView)
+
+void TownBuildingUIShowItemCom::Awake() {
+    BindIf(TitleTxt, "Title");  // a sheet has its own, and no picture
+    BindIf(IconImg, "IconBg/Icon");
+    BindIf(UnlockLimitTxt, "UnlockLimitTxt");
+    Bind(Built, "Built");
+    Bind(StarRoot, "Built/Star");
+    Bind(BuildingLvTxt, "Built/Level/lvTxt");
+    Bind(rewardTxt, "Built/Income/Value/rewardTxt");
+    Bind(durationTxt, "Built/Duration/Value/rewardTxt");
+    Bind(popularityRewardTxt, "Built/popularity/Value/rewardTxt");
+    BindIf(nextPopularityGo, "Built/popularity/Value/Right");
+    BindIf(nextPopularityRewardTxt, "Built/popularity/Value/Right/nextUp");
+    Bind(DebrisCountTxt, "Built/Debris/Value/lvTxt");
+    Bind(DebrisIcon, "Built/Debris/Value/icon");
+    Bind(BonusRewardTxt, "Built/Bonus/rewardTxt");
+    Bind(NextTxt, "Built/Bonus/Next/Num");
+    Bind(NextRewardGo, "Built/Bonus/Next/Right");
+    Bind(nextUpTxt, "Built/Bonus/Next/Right/nextUp");
+    BindIf(Lock, "Lock");
+    Bind(BuildBtn, "BuildBtn");
+    Bind(BtnTitleTxt, "BuildBtn/BtnTitle");
+    Bind(CostIconImg, "BuildBtn/CostInfo/CostIcon");
+    Bind(CostTxt, "BuildBtn/CostInfo/Cost");
+}
+
+void TownBuildingUIShowItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    m_panel = gameObject->Get<TownBuildingUIShowItemCom>();
+    m_panel->BuildBtn->SetCanContinuousClick(true);
+    m_panel->BuildBtn->OnClick().Add({this, &TownBuildingUIShowItem::GetBtnCB});
+    m_panel->BuildBtn->onClickDis().Add({this, &TownBuildingUIShowItem::GetDisBtnCB});
+}
+
+void TownBuildingUIShowItem::UpdateView(int at, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(at, param);
+    if (auto* building = param.Get<TownBuildingModel*>()) Show(*building);
+}
+
+void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
+    TownBuildingUIShowItemCom& view = *m_panel;
+    if (model != &building) view.BuildBtn->SetCanTrigger(false);  // a finger that still holds it doesn't buy for another house
+    model = &building;
+    bool isBuilt = building.IsUnlock();
+    view.Built->SetActive(isBuilt);
+    if (view.TitleTxt) view.TitleTxt->SetText(building.NameDes());
+    if (view.IconImg) view.IconImg->SetSprite(fmt::format("TownAtlas/house_{}_0{}", isBuilt ? "blue" : "grey", building.Id()));
+    if (view.UnlockLimitTxt) {
+        view.UnlockLimitTxt->Object()->SetActive(!isBuilt);
+        view.UnlockLimitTxt->SetText(building.HasPlace() ? FillText(Localized("TownBuildingsPanel_CollectDebrisItem"), building.NameDes())
+                                                         : Localized("TownBuildingsPanel_CenterLimit"));
+    }
+    if (view.Lock) ShowCard(isBuilt);
+    ShowPrice();
+    if (!isBuilt) return;
+
+    view.StarRoot->Show(building.Lv());
+    view.BuildingLvTxt->SetText(FillText(Localized("Common_Lv"), building.Lv()));
+    view.rewardTxt->SetText(StringUtils::GetNumStr(building.GetIncome()));
+    view.durationTxt->SetText(fmt::format("{:.0f}s", building.Duration()));
+    view.popularityRewardTxt->SetText(std::to_string(building.GetCurrentPopulation()));
+    if (view.nextPopularityGo) {
+        view.nextPopularityGo->SetActive(building.IsEvolveLv());
+        view.nextPopularityRewardTxt->SetText(std::to_string(building.GetNextPopulation()));
+    }
+    view.DebrisIcon->SetSprite(building.PieceIcon());
+    view.DebrisCountTxt->SetText(fmt::format("x{}", building.Piece()));
+    std::string whom = Localized(fmt::format("TownBuilding{}Target", building.Id()));
+    view.BonusRewardTxt->SetText(FillText(Localized(fmt::format("TownBuff_{}", EnumName(building.BuffType()))), whom));
+    const char* bonus = building.BuffType() == TownBuffType::MachineUpgradeDiscount ? "-{}%" : "x{}";
+    view.NextTxt->SetText(fmt::format(fmt::runtime(bonus), building.GetBuffStr()));
+    view.nextUpTxt->SetText(fmt::format(fmt::runtime(bonus), building.GetNextBuffStr()));
+    view.NextRewardGo->SetActive(!building.IsMaxLv());
+}
+
+// What isn't there yet takes less room in the list.
+void TownBuildingUIShowItem::ShowCard(bool isBuilt) {
+    m_panel->Lock->SetActive(!isBuilt);
+    Need<Image>(gameObject())->SetSprite(isBuilt ? "ui/card" : "ui/card_locked");
+    gameObject()->Rect()->SetSize({gameObject()->Rect()->Size().x, isBuilt ? 220.0f : 162.0f});
+}
+
+void TownBuildingUIShowItem::ShowPrice() {
+    TownBuildingUIShowItemCom& view = *m_panel;
+    AdvanceButton& button = *view.BuildBtn;
+    BigInteger cost = model->GetCurrentLvUpCost();
+    bool isInPieces = model->NeedsPieces(), canPay = model->CanUnlock();
+    const char* has = canPay ? "{}/{}" : "<color=#B93527>{}</color>/{}";
+    view.BtnTitleTxt->SetText(Localized(!model->IsUnlock() ? "TownBuildingsPanel_Build" : isInPieces ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
+    view.CostIconImg->SetSprite(isInPieces ? model->PieceIcon() : "coin_village");
+    view.CostTxt->SetText(isInPieces ? fmt::format(fmt::runtime(has), model->Piece(), cost.ToString()) : StringUtils::GetNumStr(cost));
+    button.Object()->SetActive(!model->IsMaxLv());
+    button.SetNormalPic(!model->IsUnlock() ? "Texture/Common/btn_blue" : isInPieces ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
+    button.SetInteractable(canPay && model->HasPlace() && !model->IsMaxLv());
+    if (isInPieces || !canPay) button.SetCanTrigger(false);  // a held button never runs past a step or past the money
+    if (std::exchange(isInPieces_, isInPieces) != isInPieces) button.RestForAMoment();
+}
+
+void TownBuildingUIShowItem::GetBtnCB() {
+    if (!model || !model->HasPlace()) return;
+    model->OnClickBuild();
+    Show(*model);
+}
+
+// To where the missing thing is sold; for a larger centre to the gift that brings it.
+void TownBuildingUIShowItem::GetDisBtnCB() {
+    if (!model->HasPlace()) BattlePassPanel::OpenUI(4, true);
+    else OpenShop(model->NeedsPieces() ? "BuildingChest" : "CPoint1", sourcePage);
+}

@@ -1,0 +1,16 @@
+#pragma once
+// All houses of the town, built or not.
+#include "framework/ui/UIObject.h"
+
+class TownBuildingsFullPanelCom;
+
+class TownBuildingsFullPanel : public CFramework::UIObject {
+public:
+    static void ShowSample();
+    void Init() override;
+    void Close() override;
+
+private:
+    void UpdateView();
+    Ref<TownBuildingsFullPanelCom> m_panel;
+};

@@ -1,0 +1,173 @@
+#include "events/town/TownDebrisItem.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
+#include "data/records/PropInfo.h"
+#include "data/records/ShopItemInfo.h"
+#include "data/tables/Const.h"
+#include "engine/assets/Template.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
+#include "events/town/TownModel.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/ITowns.h"
+#include "shop/ShopCells.h"
+#include "shop/ShopModel.h"
+#include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/Wallet.h"
+
+using Type = TownBuildingModel::BuildingType;
+static constexpr int FirstItem = 44;  // the six cells of the shop follow each other in its table
+static constexpr size_t Houses = 3;    // the others are managers
+
+static PlayerModel& Player() { return *DataStatic::player(); }
+static bool IsManager(const WorldOffers::TownGoods& goods) { return goods.place >= Houses; }
+
+// None for what the cells can't be paid in.
+static const Wallet* PaidIn(const ShopItemInfo& item) {
+    switch (item.costType()) {
+        case ShopItemCostType::Gem: return &Wallet::Of(ePropId::Gem);
+        case ShopItemCostType::ConstructionPoints: return &Wallet::Of(ePropId::ConstructionPoints);
+        case ShopItemCostType::TownMoney: return &Wallet::Of(ePropId::TownMoney);
+        default: return nullptr;
+    }
+}
+
+std::optional<WorldOffers::TownGoods> TownDebrisItem::GoodsOf(const ShopItemInfo& item) {
+    for (const auto& goods : WorldOffers::GetTownGoods())
+        if (int(goods.place) == item.Id() - FirstItem) return goods;
+    return std::nullopt;
+}
+
+// Gems pay for all pieces together, points for each; a manager costs by his rarity.
+BigInteger TownDebrisItem::PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods) {
+    if (IsManager(goods)) {
+        constexpr int Stars[] = {800, 1500, 3000, 5000};
+        ManagerModel* manager = Player().GetManagerById(goods.id);
+        return Stars[manager ? std::clamp(manager->GetStar(), 0, 3) : 3];
+    }
+    constexpr int Gems[] = {20, 20, 30, 60, 100}, Points[] = {1000, 1000, 2000, 5000, 10000};  // by the house's kind
+    TownBuildingModel* house = TownModel::Current().GetTownBuildingModel(goods.id);
+    size_t kind = size_t(house ? house->BuildType() : Type::Normal);
+    return item.costType() == ShopItemCostType::Gem ? Gems[kind] : Points[kind] * goods.count;
+}
+
+void TownDebrisItem::Show(GameObject& cell, const WorldOffers::TownGoods& goods, bool isBought) {
+    bool isManager = IsManager(goods);
+    Need<GameObject>(&cell, "ManagerBg")->SetActive(isManager);
+    Need<GameObject>(&cell, "TownBg")->SetActive(!isManager);
+    auto effect = isBought ? Graphic::Effect::GreyFaded : Graphic::Effect::Normal;
+    auto* name = Need<Text>(&cell, "ItemNum");
+    if (isManager) {
+        ManagerModel* manager = Player().GetManagerById(goods.id);
+        if (!manager) return;
+        Need<Image>(&cell, "ManagerBg/ManagerIcon")->SetSprite(fmt::format("ManagerAtlas/card_{}_02", manager->GetStarStr()));
+        Need<Image>(&cell, "ManagerBg/ManagerIcon/Manager")->SetSprite(manager->GetCard());
+        Need<Image>(&cell, "ManagerBg/ManagerIcon/Manager")->SetEffect(effect);
+        return name->SetText(manager->GetName());
+    }
+    TownBuildingModel* house = TownModel::Current().GetTownBuildingModel(goods.id);
+    bool isRare = house && house->IsRare();
+    Need<Image>(&cell, "TownBg")->SetSprite(isBought ? "Shop/bg_buildiing_dis" : isRare ? "Shop/bg_buildiing_purple" : "Shop/bg_buildiing_blue");
+    Need<Image>(&cell, "TownBg/Icon")->SetSprite(fmt::format("TownAtlas/house_0{}", goods.id));
+    Need<Image>(&cell, "TownBg/Icon")->SetEffect(effect);
+    Need<Image>(&cell, "TownBg/rec/lvIcon")->SetSprite(isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
+    Need<GameObject>(&cell, "TownBg/rec")->SetActive(!isBought);
+    name->SetText(fmt::format("x{}", goods.count));
+}
+
+// ---------------------------------------------------------------- a cell
+const ShopItemInfo* TownDebrisItem::Item() const { return ShopModel::Inst()->GetShopItemInfoById(id_); }
+
+void TownDebrisItem::Init(GameObject* gameObject) {
+    BaseItemAdapter::Init(gameObject);
+    Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, &TownDebrisItem::OnClickGetBtn});
+    Need<Button>(gameObject, "GetBtn")->OnDisabledTap().Add({this, &TownDebrisItem::OnClickGetBtnDis});
+    Need<Button>(gameObject, "ManagerBg")->OnClick().Add({this, [this] {
+                                                              auto goods = Item() ? GoodsOf(*Item()) : std::nullopt;
+                                                              ManagerModel* manager = goods ? Player().GetManagerById(goods->id) : nullptr;
+                                                              if (manager && ManagerNode::OpenDetails) ManagerNode::OpenDetails(*manager);
+                                                          }});
+}
+
+void TownDebrisItem::UpdateView(int at, const ItemValue& param) {
+    BaseItemAdapter::UpdateView(at, param);
+    const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
+    id_ = item.Id();
+    auto goods = GoodsOf(item);
+    gameObject()->SetActive(goods.has_value());
+    if (!goods) return;
+    Show(*gameObject(), *goods, goods->isBought);
+    Need<GameObject>(gameObject(), "BuyIcon")->SetActive(goods->isBought);
+    const Wallet* wallet = PaidIn(item);
+    BigInteger price = PriceOf(item, *goods);
+    if (wallet) {
+        Need<Image>(gameObject(), "GetBtn")->SetSprite(wallet->kind == ePropId::Gem ? "ui/button_purple" : "ui/button_green");
+        Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(wallet->picture);
+        Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(price.ToString());
+    }
+    Need<Button>(gameObject(), "GetBtn")->SetInteractable(wallet && !goods->isBought && wallet->Has(price));
+}
+
+bool TownDebrisItem::Buy(const ShopItemInfo& item) {
+    auto goods = GoodsOf(item);
+    const Wallet* wallet = goods ? PaidIn(item) : nullptr;
+    if (!wallet || goods->isBought || !wallet->Has(PriceOf(item, *goods))) return false;
+    wallet->Pay(PriceOf(item, *goods));
+    WorldOffers::BuyTownGoods(goods->place);
+    ePropId kind = IsManager(*goods) ? ePropId::ManagerSoul : ePropId::TownBuildingDebris;
+    Player().AddProp(PropInfo::GetNew(int(kind), goods->count, goods->id), true);
+    DataStatic::SaveAllData();
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", fmt::format("{}{}", EnumName(item.ShopItemType()), item.ShopId())));
+    return true;
+}
+
+void TownDebrisItem::OnClickGetBtn() {
+    const ShopItemInfo* item = Item();
+    if (!item || !Buy(*item)) return;
+    Vector3 place = Need<GameObject>(gameObject(), "Bg")->Position();
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+    EvtDispatcher::Trigger(Events::AddTownDebrisItem, {id_, place});
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
+// To where more of it is sold; town money isn't.
+void TownDebrisItem::OnClickGetBtnDis() {
+    const ShopItemInfo* item = Item();
+    auto goods = item ? GoodsOf(*item) : std::nullopt;
+    if (!goods || goods->isBought) return;
+    if (item->costType() == ShopItemCostType::ConstructionPoints) return OpenShop("CPoint1", "");
+    if (item->costType() == ShopItemCostType::Gem) OpenShop(BoxItem::GemsFor(PriceOf(*item, *goods).ToInt()), "");
+}
+
+// ---------------------------------------------------------------- the shop's side
+namespace {
+GameObject* MakeCell(GameObject* parent) { return Templates::Find("UI", "TownDebrisItem")->Build(parent); }
+
+struct TownShop : ITownShop {
+    bool ChooseCells(UGUIListAdapter& list) override {
+        list.itemObj = MakeCell(list.Object());
+        list.itemObj->SetActive(false);
+        list.SetItemType<TownDebrisItem>();
+        return true;
+    }
+    GameObject* MakeRisingCopy(GameObject& parent, const ShopItemInfo& item) override {
+        auto goods = TownDebrisItem::GoodsOf(item);
+        GameObject* copy = goods ? MakeCell(&parent) : nullptr;
+        if (!copy) return nullptr;
+        TownDebrisItem::Show(*copy, *goods, false);
+        Need<GameObject>(copy, "GetBtn")->SetActive(false);
+        Tweens::Fade(copy->GetOrAdd<CanvasGroup>(), 0, 0.5f).SetDelay(0.5f);
+        Tweens::LocalMove(copy, {0, 100, 0}, 0.5f).SetRelative().SetDelay(0.5f).OnComplete({copy, [copy] { copy->Destroy(); }});
+        return copy;
+    }
+};
+}  // namespace
+
+static const JoinsGame joins([] { Answer<ITownShop>(&Context::Of<TownShop>()); });

@@ -1,0 +1,31 @@
+#include "events/town/TownInit.h"
+
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "events/town/TownModel.h"
+#include "events/town/TownServiceCom.h"
+#include "framework/scenes/GameSceneManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+
+FIELDS_OF(TownInit, WorldRoot, scene)
+
+static const CFramework::WorldRules::Joins town({
+    .type = GameType::Town,
+    .SceneName = [] { return fmt::format("ChapterTown{}", TownModel::Current().Id()); },
+    .Initialize = &WorldRoot::Enter,
+    .panels = {"TownMainPanel", "TownTopPanel"},
+});
+
+void TownInit::Build() {
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (!record.GetHasEnterTownSend()) {
+        Ask<IAnalytics>().EventOfDay(Const::TownFirstSend);
+        record.SetHasEnterTownSend(true);
+    }
+    Need<TownServiceCom>(Object(), "Service")->Initialize(TownModel::Current(), *Need<GameObject>(scene.Get(), "Building/TownBuilding"));
+}
+
+std::string TownInit::Music() const { return fmt::format("BGMTown{}", TownModel::Current().Id()); }

@@ -1,0 +1,145 @@
+#include "events/town/TownModel.h"
+
+#include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
+#include "data/tables/DicStatic.h"
+#include "events/shared/BattlePass.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+namespace {
+struct Towns {
+    std::vector<std::unique_ptr<TownModel>> all;
+    Towns() {
+        for (const TownData& row : DicStatic::m_townData()) all.push_back(std::make_unique<TownModel>(row));
+    }
+};
+}  // namespace
+
+std::vector<std::unique_ptr<TownModel>>& TownModel::All() { return Context::Of<Towns>().all; }
+
+TownModel& TownModel::Current() {
+    int id = AppStatic().TownId >= 0 ? AppStatic().TownId : AppStatic().DefaultTownId;
+    for (const auto& town : All())
+        if (town->Id() == id) return *town;
+    return *All().at(0);
+}
+
+TownModel::TownModel(const TownData& row) : row_(row) {
+    for (const TownBuildingData& building : DicStatic::m_townBuildingDatas()) {
+        if (!std::ranges::count(row.TownBuildingId, building.Id)) continue;
+        buildings_.push_back(std::make_unique<TownBuildingModel>(*this, building));
+        buildings_.back()->onLevelChanged.Add({this, &TownModel::UpdateData});
+    }
+}
+
+TownModel& TownModel::Reckoned() {
+    if (!isKnown_) UpdateData();
+    return *this;
+}
+
+int TownModel::Id() const { return row_.TownId; }
+const std::string& TownModel::ServiceName() const { return row_.TownCenterName; }
+
+// A saved game that lacks a town or a house gets an empty one.
+template <class Record>
+static Record& Find(std::vector<Record>& records, int id) {
+    for (Record& record : records)
+        if (record.id == id) return record;
+    Record& made = records.emplace_back();
+    made.id = id;
+    if constexpr (requires { made.InitDefault(); }) made.InitDefault();
+    return made;
+}
+TownInfo& TownModel::Info() const { return Find(DataStatic::player()->Info().townInfos, row_.TownId); }
+TownBuildingInfo& TownModel::BuildingInfo(int id) const { return Find(Info().buildingInfos, id); }
+
+// ---------------------------------------------------------------- houses and people
+int TownModel::Lv() const { return Info().lv; }
+void TownModel::SetLv(int lv) {
+    if (lv < 0 || lv > MaxLevel || lv == Lv()) return;
+    Info().lv = lv;
+    onTownLvChange(lv);
+}
+bool TownModel::IsHaveFreeType(TownBuildingModel::BuildingType type) const {
+    using Type = TownBuildingModel::BuildingType;
+    return (type != Type::NormalLv2 && type != Type::RareLv2) || Lv() > 1;
+}
+
+TownBuildingModel* TownModel::GetTownBuildingModel(int id) const {
+    for (const auto& building : buildings_)
+        if (building->Id() == id) return building.get();
+    return nullptr;
+}
+
+void TownModel::UpdateData() {
+    isKnown_ = true;
+    ReckonBuffs();
+    int people = 0, reached = 0;
+    for (const auto& building : buildings_) people += building->GetCurrentPopulation();
+    for (const TownPass& level : DicStatic::m_townPass()) reached += level.TownId == Id() && level.Popularity <= people;
+    bool isMore = std::exchange(population_, people) != people, isHigher = std::exchange(passLv_, reached) != reached;
+    if (isMore) onPopulationChanged(people);
+    if (isHigher) onPassLvChanged(reached);
+}
+
+// ---------------------------------------------------------------- help for the harbour
+static bool IsDiscount(size_t type) { return TownBuffType(type) == TownBuffType::MachineUpgradeDiscount; }
+
+void TownModel::ReckonBuffs() {
+    for (auto& kind : buffs_) kind.clear();
+    for (const auto& building : buildings_) {
+        size_t type = size_t(building->BuffType());
+        if (!building->IsUnlock() || type == 0 || type >= buffs_.size()) continue;
+        for (int target : building->SkillTarget()) {
+            if (target < 0) continue;
+            std::vector<float>& kind = buffs_[type];
+            if (size_t(target) >= kind.size()) kind.resize(size_t(target) + 1, IsDiscount(type) ? 0 : 1);
+            float& all = kind[size_t(target)];
+            all = IsDiscount(type) ? all + building->GetBuff(target) : all * building->GetBuff(target);
+        }
+    }
+}
+
+float TownModel::GetBuff(TownBuffType type, int id) {
+    Reckoned();
+    size_t kind = size_t(type);
+    if (kind < buffs_.size() && id >= 0 && size_t(id) < buffs_[kind].size()) return buffs_[kind][size_t(id)];
+    return IsDiscount(kind) ? 0 : 1;
+}
+
+// ---------------------------------------------------------------- time away
+static double SecondsSince(const std::string& time) {
+    if (time.empty() || time == "-1") return 0;
+    return std::max(TimeUtils::GetDateTime().SecondsSince(TimeUtils::GetDateTime(time)), 0.0);
+}
+
+// What was offered and never answered stays with the new sum.
+void TownModel::SignIn() {
+    TownInfo& info = Info();
+    int seconds = int(std::min(std::nearbyint(SecondsSince(info.lastLogOnTime)), 1e9));
+    for (const auto& building : buildings_) info.unpaid += building->StepOfflineTime(float(std::min(seconds, MaxOfflineSeconds)));
+    info.unpaidSeconds = info.unpaid > 0 ? info.unpaidSeconds + seconds : 0;
+    SignOut();
+}
+void TownModel::SignOut() { Info().lastLogOnTime = TimeUtils::GetDateTimeStr(); }
+void TownModel::OnAnswered() {
+    Info().unpaid = Info().unpaidSeconds = 0;
+    SignOut();
+}
+int TownModel::OfflineReward() const { return Info().unpaid; }
+int TownModel::OfflineSeconds() const { return Info().unpaidSeconds; }
+
+int TownModel::GetCurrentIncome() const {
+    int all = Info().unpaid, seconds = int(std::min(SecondsSince(Info().lastLogOnTime), 1e9));
+    if (Info().lastLogOnTime.empty() || Info().lastLogOnTime == "-1") return 0;
+    for (const auto& building : buildings_)
+        if (building->IsUnlock()) all += std::as_const(*building).GetCurrentIncome(seconds);
+    return all;
+}
+int TownModel::GetOfflineMaxReward(int second) const {
+    int all = 0;
+    for (const auto& building : buildings_) all += building->GetOfflineMaxReward(float(second));
+    return all;
+}

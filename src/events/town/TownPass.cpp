@@ -1,0 +1,27 @@
+// The town's pass: its levels count the people who live there. It has no end.
+#include "data/records/PlayerInfo.h"
+#include "data/tables/DicStatic.h"
+#include "events/shared/BattlePass.h"
+#include "events/town/TownModel.h"
+#include "models/Texts.h"
+
+namespace {
+class TownPassModel : public BattlePass {
+public:
+    TownPassModel()
+        : BattlePass({.land = "town",
+                      .title = "TownBattlePassPanel_Title",
+                      .details = {"TownBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
+                      .premium = ePropId::TownBattlePass,
+                      .shopId = "PremiumRewards",
+                      .hint = &TutorialInfo::OpenTownTutorialIndex},
+                     LevelsOf<TownPass>(DicStatic::m_townPass(), [](const TownPass& row) { return BigInteger(row.Popularity); })) {}
+    BigInteger Progress() const override { return TownModel::Current().Population(); }
+    std::string LevelText() const override { return fmt::format("{}: {}", Localized("Town_PopularityCapitalized"), BattlePass::LevelText()); }
+
+protected:
+    AquariumPassInfo& Record(size_t place) const override { return TownModel::Current().Info().passInfos.at(place); }
+};
+}  // namespace
+
+static const BattlePass::World town(GameType::Town, [] () -> BattlePass& { return Context::Of<TownPassModel>(); });

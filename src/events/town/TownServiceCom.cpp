@@ -1,0 +1,68 @@
+#include "events/town/TownServiceCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "events/town/TownBuildingCom.h"
+#include "events/town/TownBuildingsFullPanel.h"
+#include "events/town/TownMainPanel.h"
+#include "events/town/TownModel.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+#include "framework/ui/IUIManager.h"
+#include "models/neighbours/Neighbour.h"
+#include "world/presentation/IWorldCamera.h"
+
+FIELDS_OF(TownServiceCom, Component)
+
+void TownServiceCom::Initialize(TownModel& town, GameObject& looks) {
+    const auto& models = town.GetAllBuildingModels();
+    if (Object()->ChildCount() < int(models.size())) throw std::invalid_argument("building transform less than building model");
+    centre_ = Need<GameObject>(&looks, town.ServiceName());
+    lv_ = town.Lv();
+    for (int i = 0; i < centre_->ChildCount(); ++i) centre_->Child(i)->SetActive(i == lv_);
+    for (size_t i = 0; i < models.size(); ++i)
+        Need<TownBuildingCom>(Object()->Child(int(i)))->Initialize(*models[i], *Need<GameObject>(&looks, models[i]->Name()));
+    EvtDispatcher::AddListener(Events::OnTownCenterUpgrade, {this, &TownServiceCom::PlayTownCenterUpgrade}, false);
+}
+
+void TownServiceCom::OnWorldTap(Vector3) { Mgr::uiMgr()->Add<TownBuildingsFullPanel>(); }
+TownBuildingCom* TownServiceCom::GetTutorialBuild() const { return Object()->GetInChildren<TownBuildingCom>(); }
+
+// ---------------------------------------------------------------- a larger centre
+void TownServiceCom::PlayTownCenterUpgrade() { ShowUpgrade(); }
+
+Routine TownServiceCom::ShowUpgrade() {
+    constexpr float Height = 10;
+    struct Mask {  // however it ends
+        static void Set(bool isOn) {
+            if (auto* hud = Mgr::uiMgr()->Get<TownMainPanel>()) hud->OnChangeMainPanelMask(isOn);
+        }
+        Mask() { Set(true); }
+        ~Mask() {
+            Set(false);
+            Ask<IWorldCamera>().Release();
+        }
+    } mask;
+    co_await Seconds(0.2f);
+    Ask<IWorldCamera>().FocusOn(centre_->Position(), 0);
+    co_await Seconds(1);
+    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", centre_->Position() + Vector3(0, Height, 0), true, 2)) dust->SetLocalScale(Vector3(20));
+    ChangeBuilding();
+    co_await Seconds(1.5f);
+}
+
+// The old one sinks down, the new one rises from there.
+void TownServiceCom::ChangeBuilding() {
+    GameObject *old = centre_->Child(lv_), *next = centre_->Child(lv_ = TownModel::Current().Lv());
+    if (!old || !next || old == next) return;
+    Tweens::Scale(old, {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({next, [old = Ref<GameObject>(old), next] {
+        if (old) old->SetActive(false), old->SetLocalScale(Vector3(1));
+        next->SetActive(true);
+        next->SetLocalScale({1, 0, 1});
+        Sequence rise;
+        rise.Append(Tweens::Scale(next, {1, 1.3f, 1}, 0.5f).SetEase(Ease::OutBack));
+        rise.Append(Tweens::Scale(next, {1, 1, 1}, 0.3f).SetEase(Ease::OutExpo));
+    }});
+}

@@ -1,0 +1,14 @@
+#pragma once
+// The top bar of the town: what the player owns here, and how far its people have climbed the pass.
+#include "ui/hud/WorldTopBar.h"
+
+class EventStrip;
+
+class TownTopPanel : public WorldTopBar {
+public:
+    void Init() override;
+
+private:
+    void ReportPass();
+    Ref<EventStrip> strip_;
+};

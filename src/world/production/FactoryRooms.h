@@ -1,0 +1,18 @@
+#pragma once
+// What the roots of all factories do with their rooms.
+#include <vector>
+
+class ProcessingMachineCom;
+class RoomCom;
+class WharfCom;
+
+namespace FactoryRooms {
+using Rooms = std::vector<RoomCom*>;
+std::vector<ProcessingMachineCom*> Machines(const Rooms& rooms);
+std::vector<WharfCom*> Wharves(const Rooms& rooms);
+void Link(const Rooms& rooms);  // panels step from one to the next, round and round
+// None, and a line in the log, when there is no such thing.
+ProcessingMachineCom* MachineById(const Rooms& rooms, int id);
+WharfCom* WharfById(const Rooms& rooms, int id);
+void PointAt(ProcessingMachineCom* machine);  // the arrow beside what is worth raising now; none takes it away
+}  // namespace FactoryRooms

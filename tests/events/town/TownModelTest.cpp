@@ -1,0 +1,167 @@
+// The town's houses, their income, and what is left of it after an absence.
+#include "../../app/GameTest.h"
+#include "core/TimeUtils.h"
+#include "data/records/EventInfo.h"
+#include "data/records/PlayerInfo.h"
+#include "events/town/TownModel.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/OfflineTimeCounter.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITowns.h"
+#include "shop/ShopInfo.h"
+#include "shop/ShopModel.h"
+#include "shop/WorldOffers.h"
+#include "events/shared/BattlePass.h"
+
+struct TownModelTest : GameTest {
+    void SetUp() override {
+        GameTest::SetUp();
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+    }
+    static PlayerModel& Player() { return *DataStatic::player(); }
+    static TownModel& Town() { return TownModel::Current(); }
+    static TownBuildingModel& House(int id) { return *Town().GetTownBuildingModel(id); }
+    static void Build(int id, int lv) { House(id).SetLevel(lv); }
+    static float& Time(int id) { return Town().BuildingInfo(id).operationTime; }
+    static void Hire(int building, int lv) {
+        ManagerModel* manager = House(building).Manager();
+        ASSERT_TRUE(manager);
+        manager->SetUsedCardNum(1);
+        manager->SetLv(lv);
+    }
+};
+
+TEST_F(TownModelTest, EachStepHasItsPrice) {
+    struct {
+        int id, lv;
+        const char* cost;
+        bool inPieces;
+    } cases[] = {{1, 0, "3", true}, {1, 10, "4", true}, {1, 11, "2331", false}, {8, 31, "4347040", false}, {8, 100, "40", true}};
+    for (auto c : cases) {
+        Build(c.id, c.lv);
+        EXPECT_EQ(House(c.id).GetCurrentLvUpCost().ToString(), c.cost) << c.id << " at " << c.lv;
+        EXPECT_EQ(House(c.id).NeedsPieces(), c.inPieces);
+    }
+    // What can't be paid changes nothing, what can is paid once.
+    Build(2, 5);
+    Player().SetConstructionPoints(0, false);
+    House(2).OnClickBuild();
+    EXPECT_EQ(House(2).Lv(), 5);
+    Player().SetConstructionPoints(5000, false);
+    BigInteger cost = House(2).GetCurrentLvUpCost();
+    House(2).OnClickBuild();
+    EXPECT_EQ(House(2).Lv(), 6);
+    EXPECT_EQ(Player().GetConstructionPoints(), BigInteger(5000) - cost);
+}
+
+TEST_F(TownModelTest, TheLargeHousesNeedTheLargeCentre) {
+    for (auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
+    for (int lv : {1, 2}) {
+        Town().SetLv(lv);
+        for (auto& house : Town().GetAllBuildingModels()) {
+            bool isLarge = house->Id() == 5 || house->Id() == 7 || house->Id() == 8;
+            EXPECT_EQ(house->CanBuild(), lv == 2 || !isLarge) << house->Id();
+        }
+    }
+}
+
+TEST_F(TownModelTest, FactorsMultiplyAHousesIncome) {
+    Build(6, 1);
+    EXPECT_EQ(House(6).GetIncome(), 280);
+    for (int lv = 1; Player().GetTownBuildingIncomePlus(6) < 1.8f && lv < 20; ++lv) Hire(6, lv);
+    ASSERT_FLOAT_EQ(Player().GetTownBuildingIncomePlus(6), 1.8f);
+    EXPECT_EQ(House(6).GetIncome(), 504);
+    ShopModel::Inst()->Info().hasTownBusinessPartner = true;
+    WorldOffers::SetRevenueEnd(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
+    EXPECT_EQ(House(6).GetIncome(), 2016);
+}
+
+// One cycle waits until somebody fetches it; a manager collects each.
+TEST_F(TownModelTest, AManagerCollectsWhatElseWaits) {
+    Build(1, 1), Build(2, 1);
+    Hire(2, 12);
+    ASSERT_TRUE(House(2).IsAutoReward());
+    ASSERT_FALSE(House(1).IsAutoReward());
+    for (int second = 0; second < 3700; ++second)
+        for (int id : {1, 2, 3}) House(id).StepTimer(1);
+    EXPECT_EQ(House(1).GetCurrentIncome(true), House(1).GetIncome());
+    EXPECT_EQ(House(1).GetCurrentIncome(true), 0) << "it begins anew";
+    EXPECT_EQ(House(2).GetCurrentIncome(true), 3 * House(2).GetIncome());
+    EXPECT_NEAR(Time(2), 100, 1) << "the running cycle goes on";
+    EXPECT_EQ(House(3).GetCurrentIncome(true), 0) << "it isn't built";
+}
+
+// Three hours away, two are paid. Whatever was offered and not answered stays with the next sum.
+TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
+    Town().SetLv(2);
+    Build(5, 1), Build(6, 1);
+    for (int lv = 1; !House(5).IsAutoReward() && lv < 30; ++lv) Hire(5, lv);
+    ASSERT_EQ(House(5).GetIncome(), 360);
+    ASSERT_EQ(House(6).GetIncome(), 280);
+    Town().SignOut();
+    Time(5) = 1800;
+    Clock::PushCalendar(3 * 3600);
+    EXPECT_EQ(Town().GetCurrentIncome(), 360 * 3 + 280);
+    Town().SignIn();
+    EXPECT_EQ(Town().OfflineReward(), 1000);
+    EXPECT_NEAR(Town().OfflineSeconds(), 3 * 3600, 1);
+    EXPECT_FLOAT_EQ(Time(5), 1800);
+    Town().SignOut();
+    Clock::PushCalendar(3600);
+    Town().SignIn();
+    EXPECT_EQ(Town().OfflineReward(), 1640);
+    Player().Save();
+    Engine::Run(1);
+    Start();  // a power cut
+    RunUntil([] { return InHarbour(); }, 30);
+    EXPECT_EQ(Town().OfflineReward(), 1640);
+    Town().OnAnswered();
+    Town().SignIn();
+    EXPECT_EQ(Town().OfflineReward(), 0);
+    // A clock that was set back pays nothing, and takes nothing.
+    Clock::PushCalendar(-7200);
+    Town().SignIn();
+    EXPECT_EQ(Town().OfflineReward(), 0);
+}
+
+TEST_F(TownModelTest, PeopleClimbThePass) {
+    int told = -1;
+    Town().onPassLvChanged.Add({&Town(), [&told](int level) { told = level; }});
+    EXPECT_EQ(Town().PassLv(), 0);
+    Build(1, 1);
+    EXPECT_EQ(Town().Population(), 10);
+    EXPECT_EQ(told, 1);
+    Build(2, 11);
+    EXPECT_EQ(Town().Population(), 35);
+    EXPECT_EQ(told, 2);
+    BattlePass& pass = *BattlePass::Of(GameType::Town);
+    EXPECT_EQ(pass.PassLv(), 2);
+    EXPECT_EQ(pass.Next().target, 70);
+    ShopModel::Inst()->Own(ePropId::TownBattlePass);
+    int claimed = 0;
+    for (const auto& level : pass.Levels())
+        for (auto track : {BattlePass::Free, BattlePass::Premium}) {
+            if (!pass.CanClaim(level, track)) continue;
+            pass.Claim(level, track), pass.Claim(level, track);
+            ++claimed;
+        }
+    EXPECT_EQ(claimed, 4);
+    EXPECT_EQ(Town().BuildingInfo(2).piece, 8) << "paid once";
+}
+
+// The harbour feels each new level, and the houses of another saved game.
+TEST_F(TownModelTest, HousesHelpTheHarbour) {
+    auto factor = [](TownBuffType type, int id) { return Player().GetTownBuff(type, id); };
+    EXPECT_EQ(factor(TownBuffType::MachineUpgradeDiscount, 1), 1);
+    EXPECT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1);
+    Build(4, 40), Build(1, 20);
+    EXPECT_FLOAT_EQ(factor(TownBuffType::MachineUpgradeDiscount, 1), 0.96f);
+    EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.2f);
+    EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 4), 1);
+    EXPECT_EQ(House(4).GetBuffStr(), "4.00");
+    Town().BuildingInfo(1).lv = 30;
+    Ask<ITowns>().Rebind(Player().Info().townInfos);
+    EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.3f);
+}

@@ -1,0 +1,102 @@
+// The town as it stands there: who comes, who goes, and what the player sees of his progress.
+#include "../../app/GameTest.h"
+#include "data/records/PlayerInfo.h"
+#include "data/records/PropInfo.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "events/shared/BattlePassPanel.h"
+#include "events/town/TownBuildingCom.h"
+#include "events/town/TownModel.h"
+#include "events/town/TownTransportCom.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+struct TownWorldTest : GameTest {
+    void SetUp() override {
+        GameTest::SetUp();
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+    }
+    void Enter() {
+        DataStatic::player()->ChangeChapter(GameType::Town, 1);
+        RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);
+    }
+    static TownModel& Town() { return TownModel::Current(); }
+    static void BuildAll() {
+        for (const auto& house : Town().GetAllBuildingModels()) house->SetLevel(1);
+    }
+    static GameObject* Centre() { return Scenes::Find("Models")->Find("Building/TownBuilding/" + Town().ServiceName()); }
+};
+
+// Ten minutes with all houses. Nobody stands about, and what drives never jumps where it can be seen.
+TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
+    Town().SetLv(2);
+    BuildAll();
+    Enter();
+    std::map<TownResident*, int> still;
+    std::map<TownTransportCom*, Vector3> before;
+    size_t most = 0;
+    auto isHidden = [](const TownTransportCom& transport) {  // in one of its two tunnels
+        Vector3 at = transport.Object()->LocalPosition();
+        return at.z < -85 || at.x < -190 || at.z > 90;
+    };
+    for (int second = 0; second < 600; ++second) {
+        for (int frame = 0; frame < 30; ++frame) {
+            Engine::Step(1.0 / 30);
+            for (auto* transport : Scenes::FindAll<TownTransportCom>()) {
+                Vector3 now = transport->Object()->Position();
+                auto [known, isNew] = before.try_emplace(transport, now);
+                bool wasHidden = isHidden(*transport);
+                float way = glm::length(now - known->second);
+                if (!isNew && !wasHidden && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m at second " << second;
+                known->second = now;
+            }
+        }
+        auto out = Scenes::FindAll<TownResident>();
+        most = std::max(most, out.size());
+        for (auto* who : out) still[who] = who->IsStopped() ? still[who] + 1 : 0;
+        for (auto [who, seconds] : still)
+            if (seconds > 12) ADD_FAILURE() << "somebody stands about at second " << second, still[who] = 0;
+        if (HasFailure()) return;
+    }
+    EXPECT_GT(most, 20u);
+}
+
+// The gift of the pass that enlarges the centre: seen once the pass has closed, and then the large houses can be built.
+TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
+    Enter();
+    for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
+    auto isShown = [](int look) { return Centre()->Child(look)->ActiveSelf(); };
+    ASSERT_TRUE(isShown(1));
+    BattlePassPanel::OpenUI(-1, false);
+    Engine::Run(1);
+    DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
+    Engine::Run(3);
+    EXPECT_EQ(Town().Lv(), 2);
+    EXPECT_TRUE(isShown(1));
+    Mgr::uiMgr()->Close<BattlePassPanel>();
+    Engine::Run(5);
+    EXPECT_TRUE(isShown(2));
+    EXPECT_FALSE(isShown(1));
+    EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "he may touch the town again";
+    for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
+}
+
+TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Enter();
+    Engine::Run(2);
+    BigInteger before = DataStatic::player()->GetTownMoney();
+    Engine::Pause();
+    Engine::Resume(3600);
+    Engine::Run(1);
+    ASSERT_TRUE(IsOpen("OfflinePanel"));
+    EXPECT_EQ(Town().OfflineReward(), 10);
+    Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Continue")->OnClick()();
+    EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 10);
+    EXPECT_EQ(Town().OfflineReward(), 0);
+    Engine::Run(1);
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+    RunUntil([] { return InHarbour(); }, 30);
+}

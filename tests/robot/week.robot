@@ -1,0 +1,18 @@
+# A week of a patient player: the economy tool plays his days, and he looks in for a minute on each evening.
+start 720x1280 en 3
+repeat 7
+day {}
+until MainPanel/Bottom/ShopBtn 20
+work 60
+clean
+end
+# His chapter has gone on meanwhile.
+save PlayerInfo/chapters/1/isUnlocked
+expect true
+# The theme park's week, looked at on its last evening.
+day 7 LegoLand
+until MainPanel/Bottom/ShopBtn 20
+home
+enter LegoLand
+run 60
+clean

@@ -1,0 +1,87 @@
+// Five days at sea, twice: with a crew that wins the larger ships, and with one that never does. He claims what is ready, sails on and takes
+// the first choice at each place. He watches no videos.
+#include "../PlayedWorld.h"
+
+#include "data/records/PlayerInfo.h"
+#include "engine/time/Clock.h"
+#include "events/sailing/SailingAdventureSystem.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+namespace {
+using Target = SailingMissionModel::MissionTargetType;
+constexpr double Day = 86400;
+
+class Voyage {
+public:
+    Voyage(Diary& diary, bool takesShips) : diary_(diary), takesShips_(takesShips) {
+        for (const JoinsGame::Step join : JoinsGame::All()) join();
+        DataStatic::player()->ChangeChapter();  // events come with the second harbour
+        DataStatic::isSceneChange() = false;
+        SailingAdventureSystem::ShowSample();
+        Sailing().ResetEvent();
+        std::vector<ManagerModel*> hired;
+        for (ManagerModel* manager : DataStatic::player()->GetManagerByGameType(GameType::Normal)) {
+            if (manager->GetStar() > 1 || hired.size() == 15) continue;
+            manager->SetUsedCardNum(1);
+            manager->SetLv(hired.size() < 3 ? 5 : 2);
+            hired.push_back(manager);
+        }
+        hired.resize(6);
+        Sailing().model.UpdateManagerList(hired);
+    }
+
+    // The day on which he reaches the last place; 0 for never.
+    double Play() {
+        double clock = 0;
+        for (const Visit& visit : ThreeVisitsADay(5)) {
+            Clock::PushCalendar(visit.at - clock);
+            clock = visit.at;
+            Sailing().Initial();
+            for (int minute = 0; minute < int(visit.seconds / 60); ++minute) Sailing().model.UpdateCurrentManagerReward();
+            Work();
+            SailOn();
+            diary_.push_back({.kind = Entry::Kind::Visit, .clock = visit.at, .what = fmt::format("{} of 21 places, ship {}", Sailing().CurrentTargetEvent() - 1, Sailing().model.GetLv())});
+            if (Sailing().IsAdventureFinish()) return std::floor(visit.at / Day) + 1;
+        }
+        return 0;
+    }
+
+private:
+    static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
+
+    // What ten minutes in the harbour bring besides.
+    void Work() {
+        Sailing().Count(Target::UpgradeMachine, 12);
+        Sailing().Count(Target::OpenChest, 1);
+        Sailing().Count(Target::CompleteOrder, 2);
+        Sailing().Count(Target::ConsumeDiamond, 17);
+        Sailing().Count(Target::GetMoney, 10'000'000'000);
+        for (SailingMissionModel* mission : Sailing().GetAllSailingMissionModels()) mission->OnFinishMission(false);
+    }
+
+    void SailOn() {
+        while (Sailing().AdventureGoAheadConsume()) {}
+        for (const SailingEventModel& place : SailingEventModel::All())
+            while (place.CurrentState() == SailingEventState::Ready && Choose(place)) {}
+    }
+
+    bool Choose(const SailingEventModel& place) const {
+        std::vector<SailingOptionModel> choices = place.GetSailingOptionModels();
+        for (SailingOptionModel& choice : choices)
+            if (auto prize = choice.Rewards()[0].ItemId; takesShips_ && (prize == ePropId::ShipLv1 || prize == ePropId::ShipLv2) && choice.OnOptionReward()) return true;
+        return choices.front().OnOptionReward();
+    }
+
+    Diary& diary_;
+    bool takesShips_;
+};
+
+const PlayedWorld sailing("Sailing", [](Diary& diary) -> std::vector<Measure> {
+    auto measure = [&](const char* name, bool takesShips, const char* wanted, double from) {
+        double day = Voyage(diary, takesShips).Play();
+        return Measure{name, day > 0 ? fmt::format("the last place on day {:.0f}", day) : "never sees the last place", wanted, day >= from && day <= 5};
+    };
+    return {measure("larger ships", true, "day 4 to 5", 4), measure("first ship alone", false, "day 5", 5)};
+});
+}  // namespace
