@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 
 #include "Goal.h"
+#include "Stage.h"
 #include "../tools/player/GrownChapter.h"
 #include "app/Game.h"
 #include "engine/physics/Collider.h"
@@ -47,10 +48,6 @@ std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     return game;
 }
 
-double Median(std::vector<double> values) {
-    std::sort(values.begin(), values.end());
-    return values.empty() ? 0 : values[values.size() / 2];
-}
 
 void HourOfHarbour(benchmark::State& state) {
     if (!HasContent(state)) return;

@@ -5,4 +5,4 @@
 static const WorldBench town{{.name = "the town with all its houses and people", .type = GameType::Town, .grow = [] {
                                   TownModel::Current().SetLv(2);
                                   for (const auto& house : TownModel::Current().GetAllBuildingModels()) house->SetLevel(60);
-                              }}};
+                              }, .panels = {"TownBuildingPanel", "TownBuildingsFullPanel", "BattlePassPanel", "TownRevenueBuffPanel"}}};

@@ -1,10 +1,11 @@
 #pragma once
-// What a world beside the harbour has to reach once all of it stands: a frame without drawing, the same drawn by the processor alone, and
-// the frame in which its scene is built. Its goals join the others by one object:
+// What a world beside the harbour has to reach once all of it stands: a frame without drawing, the same drawn by the processor alone, the
+// frame in which its scene is built, and its panels. Its goals join the others by one object:
 //
 //     static const WorldBench park{{.name = "the theme park with 240 guests", .type = GameType::LegoLand, .grow = [] { GrowPark(100); }}};
 #include <list>
 #include <string>
+#include <vector>
 
 #include "Goal.h"
 #include "framework/AppStatic.h"
@@ -16,6 +17,11 @@ public:
         GameType type;
         void (*grow)();          // once he is there
         float minutes = 5;       // until all who come are there
+        std::vector<std::string> panels = {};
+        struct View {
+            const char* name = nullptr;
+            void (*show)() = nullptr;
+        } view = {};             // a second place of his, drawn too
     };
     explicit WorldBench(World world);
     WorldBench(const WorldBench&) = delete;
