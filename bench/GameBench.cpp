@@ -48,7 +48,6 @@ std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     return game;
 }
 
-
 void HourOfHarbour(benchmark::State& state) {
     if (!HasContent(state)) return;
     for (auto _ : state) {
