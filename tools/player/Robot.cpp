@@ -122,6 +122,13 @@ Vector2 Robot::PlaceOf(GameObject& object) const {
 
 void Robot::Finger(int finger, int kind, Vector2 pixels) { Input::Push({PointerInput::Kind(kind), finger, pixels}); }
 
+bool Robot::TapIfFree(const std::string& path) {
+    GameObject* widget = Find(path);
+    if (!widget || !widget->Get<Button>() || !widget->Get<Button>()->Interactable()) return false;
+    Tap(path);
+    return true;
+}
+
 void Robot::Tap(const std::string& path) {
     GameObject& object = Need(path);
     Vector2 at = PlaceOf(object), screen = Device::ScreenSize();

@@ -42,6 +42,7 @@ public:
 
     // ---- his fingers
     void Tap(const std::string& path);
+    bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);  // in units of the screen

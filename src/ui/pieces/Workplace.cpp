@@ -51,6 +51,7 @@ Workplace Workplace::Of(ManagerModel& manager) {
             return {Localized("SailingAdventure_ManagerAction_SailingTerminator"), fmt::format("ManagerTC/ic_event_scene_{}", chapter)};
         }
         case M::Town: return {Localized(fmt::format("TownBuildings_Name_{}", post)), fmt::format("TownAtlas/house_0{}", post)};
+        case M::Aquarium: return {Localized(fmt::format("Aquarium_Building_{}", post)), fmt::format("Event/AquariumMission/task_building_0{}", post)};
         case M::LegoLand: return {Localized(fmt::format("LegoLand_Machine_{}", post)), fmt::format("Event/LegoLand/machine_0{}", post)};
         case M::NetFishPearl:
         case M::NetFishLucky:

@@ -1,4 +1,5 @@
 #include "FactoryTest.h"
+#include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -112,8 +113,13 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     FeedAll();
     Engine::Run(1);
     EXPECT_EQ(lies(), "food_salmon");
-    Engine::Run(6);
+    auto* hands = machine->Object()->Find("Worker")->GetInChildren<Animator>()->Object()->Get<ClipPlayer>();
+    EXPECT_EQ(hands->Current(), "cut") << "he works, whatever he did before";
+    Engine::Run(3);
+    EXPECT_EQ(lies(), "food_salmon_half");
+    Engine::Run(3);
     EXPECT_EQ(lies(), "food_salmon_cut");
+    EXPECT_EQ(hands->Current(), "cut");
     EXPECT_FALSE(Crates()[0]->Object()->ActiveInHierarchy());
     Engine::Run(2.7);
     EXPECT_EQ(lies(), "");

@@ -11,14 +11,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// He taps it if it is there and can be used.
-static bool Press(Robot& robot, const std::string& path) {
-    GameObject* widget = robot.Find(path);
-    if (!widget || !widget->Get<Button>()->Interactable()) return false;
-    robot.Tap(path);
-    return true;
-}
-
 static bool TakeGift(Robot& robot) {
     GameObject* pass = robot.Find("BattlePassPanel");
     for (const Button* gift : pass ? pass->GetAllInChildren<Button>() : std::vector<Button*>())
@@ -43,14 +35,14 @@ static void Play(Robot& robot, double seconds) {
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         const auto& rides = LegoLandModel::Inst().GetAllMachineModels();
         if (!Mgr::uiMgr()->TopLayerIsMainPanel()) {
-            bool isBusy = TakeGift(robot) || Press(robot, "MachineBuildPanel/Root/MultiResBuildBtn") || (IsCheap(*rides[size_t(ride)]) && Press(robot, "LegoLandBuildingPanel/MainBg/Top/BuildBtn"));
+            bool isBusy = TakeGift(robot) || robot.TapIfFree("MachineBuildPanel/Root/MultiResBuildBtn") || (IsCheap(*rides[size_t(ride)]) && robot.TapIfFree("LegoLandBuildingPanel/MainBg/Top/BuildBtn"));
             if (!isBusy) robot.TakeOrClose();
             continue;
         }
         if (LegoLandSystem::Inst().IsPlaying()) continue;
         bool isBusy = false;
-        for (const char* task : {"Row1", "Row2", "Row3"}) isBusy = isBusy || (robot.Find(tasks + task + "/Get") && Press(robot, tasks + task));
-        if (isBusy || (Context::Of<LegoLandPass>().CanClaimAny() && Press(robot, "LegoLandTopPanel/Top/Currency/BattlePass/BattlePassBtn"))) continue;
+        for (const char* task : {"Row1", "Row2", "Row3"}) isBusy = isBusy || (robot.Find(tasks + task + "/Get") && robot.TapIfFree(tasks + task));
+        if (isBusy || (Context::Of<LegoLandPass>().CanClaimAny() && robot.TapIfFree("LegoLandTopPanel/Top/Currency/BattlePass/BattlePassBtn"))) continue;
         if (DataStatic::player()->GetLegoLandDice() > 0) {
             robot.Tap(menu + "Bottom/StartBtn");
             continue;
