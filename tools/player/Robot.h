@@ -15,6 +15,7 @@ struct RobotError : std::runtime_error {
 
 class GameObject;
 class Screen;
+class Window;
 
 class Robot {
 public:
@@ -37,6 +38,7 @@ public:
     GameObject& Need(const std::string& path) const;
     Vector2 PlaceOf(GameObject& object) const;
     void Shot(const std::string& file);
+    Window& HiddenWindow();    // opened when it is first needed
     void Print(const std::string& text);
     const std::string& Last() const { return last_; }  // that was printed
 
