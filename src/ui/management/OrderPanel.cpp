@@ -80,7 +80,7 @@ public:
             Need<Image>(cell)->SetSprite(kind.isMade ? "ui/card" : "ui/card_locked");
             Need<Button>(cell)->SetInteractable(kind.isMade);
             Need<Image>(cell, "Icon")->SetSprite(kind.picture);
-            Need<Text>(cell, "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), kind.count));
+            Need<Text>(cell, "Num")->SetText(fmt::format("×{}", kind.count));
             for (const char* part : {"Icon", "Num"}) Need<GameObject>(cell, part)->SetActive(kind.isMade);
             Need<GameObject>(cell, "Lock")->SetActive(!kind.isMade);
             sum += kind.count;
