@@ -15,7 +15,7 @@
 // He claims, throws all his dice, opens the halls whose animals he has, and raises them, one after another.
 static void Play(Robot& robot, double seconds) {
     const std::string strip = "AquariumTopPanel/Top/Currency/BattlePass/", tasks = strip + "TaskMask/Tasks/";
-    const auto& halls = AquariumSystem::Inst().Model().Buildings();
+    const auto& halls = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         if (robot.Find("MonopolyPanel") && Mgr::uiMgr()->CurPanelCount() <= 3) {
