@@ -3,9 +3,13 @@
 #include "WorldBench.h"
 #include "engine/Engine.h"
 
-static const WorldBench aquarium{{.name = "the aquarium with eight halls and 208 guests", .type = GameType::Aquarium, .grow = [] { GrowAquarium(150); },
-                                  .panels = {"AquariumBuildingPanel", "BattlePassPanel", "AquariumTaskPanel", "MonopolyPanel"},
-                                  .view = {"its dice board", [] {
-                                               AquariumSystem::Inst().OpenDiceBoard();
-                                               Engine::Run(2);
-                                           }}}};
+static const WorldBench aquarium{{
+    .name = "the aquarium with eight halls and 208 guests",
+    .type = GameType::Aquarium,
+    .grow = [] { GrowAquarium(150); },
+    .views = {{"its dice board", [] {
+                   AquariumSystem::Inst().OpenDiceBoard();
+                   Engine::Run(2);
+               }}},
+    .panels = {"AquariumBuildingPanel", "AquariumTaskPanel", "BattlePassPanel", "MonopolyPanel"},
+}};

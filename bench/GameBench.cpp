@@ -5,7 +5,6 @@
 #include <sys/wait.h>
 
 #include "Goal.h"
-#include "Stage.h"
 #include "../tools/player/GrownChapter.h"
 #include "app/Game.h"
 #include "engine/physics/Collider.h"
@@ -46,6 +45,11 @@ std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     GrowChapter(300, withTown);
     Engine::Run(60);
     return game;
+}
+
+double Median(std::vector<double> values) {
+    std::sort(values.begin(), values.end());
+    return values.empty() ? 0 : values[values.size() / 2];
 }
 
 void HourOfHarbour(benchmark::State& state) {

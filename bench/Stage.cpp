@@ -13,7 +13,7 @@ static double Milliseconds(clockid_t clock) {
     clock_gettime(clock, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
-double Median(std::vector<double> values) {
+static double Median(std::vector<double> values) {
     std::sort(values.begin(), values.end());
     return values.empty() ? 0 : values[values.size() / 2];
 }

@@ -11,8 +11,6 @@
 #include "engine/render/Window.h"
 #include "engine/ui/UiPainter.h"
 
-double Median(std::vector<double> values);
-
 struct Stage {
     std::unique_ptr<Window> window;
     std::unique_ptr<Renderer> renderer;

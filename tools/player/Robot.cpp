@@ -179,6 +179,16 @@ void Robot::TakeOrClose() {
     Input::PushKey(Key::Back);
 }
 
+bool Robot::TakeGift() {
+    GameObject* pass = Find("BattlePassPanel");
+    for (const Button* gift : pass ? pass->GetAllInChildren<Button>() : std::vector<Button*>())
+        if (gift->Name() == "Normal" && gift->Interactable()) {
+            TapAt(PlaceOf(*gift->Object()));
+            return true;
+        }
+    return false;
+}
+
 Window& Robot::HiddenWindow() {
     if (!surface_) {
         std::string error;
