@@ -51,6 +51,9 @@ void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     onMoneyChanged();
 }
 
+BigInteger AquariumModel::GetHeartOfSea() const { return NumberUtils::ParseBigInteger(info_->heartOfSea); }
+void AquariumModel::SetHeartOfSea(const BigInteger& amount) { info_->heartOfSea = NumberUtils::ToInvariantString(std::max(amount, NumberUtils::BigZero)); }
+
 // ---------------------------------------------------------------- the board
 static const MonopolyData* MapOf(int id) {
     const auto& maps = DicStatic::Rows<MonopolyData>();

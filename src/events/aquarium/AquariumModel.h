@@ -22,6 +22,8 @@ public:
 
     void BalanceChanged(ePropId kind, const BigInteger& before);
     Signal<> onMoneyChanged, onMoneyAdd, onDiceThrowsChanged;  // onMoneyAdd: earned, so the pass has come nearer
+    BigInteger GetHeartOfSea() const;  // a treasure of its own, which nothing brings yet
+    void SetHeartOfSea(const BigInteger& amount);
 
     // ---- the board
     const MonopolyData& Map() const;
