@@ -10,11 +10,12 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/SecondStart.h"
 #include "engine/render/Window.h"
+#include "engine/render/WindowInput.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
 #include "engine/time/SummerTime.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/UiResources.h"
 #include "framework/ui/FailurePanel.h"
 
 namespace {
@@ -72,25 +73,22 @@ void Sleep(double seconds) {
     if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
-void Hand(const WindowEvent& e) {
-    using K = WindowEvent::Kind;
-    PointerInput pointer{PointerInput::Kind::Move, e.pointer, e.position, e.amount};
-    switch (e.kind) {
-        case K::PointerDown: pointer.kind = PointerInput::Kind::Down; break;
-        case K::PointerMove: break;
-        case K::PointerUp: pointer.kind = PointerInput::Kind::Up; break;
-        case K::Wheel: pointer.kind = PointerInput::Kind::Wheel; break;
-        case K::Text: Input::PushText(e.text); return;
-        case K::KeyDown: {
-            static const std::map<std::string, Key> keys = {{"Escape", Key::Back}, {"AC Back", Key::Back}, {"Back", Key::Back}, {"Return", Key::Enter},
-                                                            {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Left", Key::Left}, {"Right", Key::Right},
-                                                            {"Home", Key::Home}, {"End", Key::End}};
-            if (auto key = keys.find(e.key); key != keys.end() && !(e.repeat && key->second == Key::Back)) Input::PushKey(key->second);
-            return;
-        }
-        default: return;
-    }
-    Input::Push(pointer);
+// The player's own size of the window, from one start to the next.
+std::string SizeFile() { return (Folders::State() / "window").string(); }
+void ReadSize(WindowSettings& look) {
+    look.width = look.height = 0;
+    std::ifstream(SizeFile()) >> look.width >> look.height;
+}
+void KeepSize(const Window& window) {
+    Vector2 size = window.DesktopSize();
+    std::ofstream(SizeFile()) << int(size.x) << ' ' << int(size.y) << '\n';
+}
+
+void ShowIcon(Window& window) {
+    const SpriteSheet& sheet = UiResources::Get().Sheet();
+    const Sprite* ship = sheet.Find("order_ship");
+    auto pixels = ship ? sheet.Pixels(ship->picture) : nullptr;
+    if (pixels) window.SetIcon(sheet.Pictures()[size_t(ship->picture)].width, sheet.Pictures()[size_t(ship->picture)].height, pixels.get());
 }
 }  // namespace
 
@@ -136,9 +134,11 @@ int main(int count, char** words) {
 
     std::string error;
     WindowSettings look;
+    if (!isTrial) ReadSize(look);
     if (arguments.size.x > 0) look.width = int(arguments.size.x), look.height = int(arguments.size.y);
     auto window = Window::Open(look, error);
     if (!window) return Fail("The game's window can't be opened: " + error);
+    if (!isTrial && !window->IsSeen()) return Fail("There is no display on which the game could be seen.");
     auto renderer = Renderer::Create(error);
     if (!renderer) return Fail("The game can't draw here: " + error);
 
@@ -179,14 +179,14 @@ int main(int count, char** words) {
     Engine::SetDraw(draw);
     std::optional<SecondStart> starts;
     if (!isTrial) starts.emplace(settings.player);
-    double last = Uptime();
+    ShowIcon(*window);
+    double last = Uptime(), touched = last;
     bool away = false;
     while (!Device::WantsToQuit()) {
         Device::SetScreenSize({window->Width(), window->Height()});
-        for (const WindowEvent& e : window->TakeEvents()) {
-            if (e.kind == WindowEvent::Kind::Quit) Device::AskToQuit();
-            Hand(e);
-        }
+        WindowInput::News news = WindowInput::Hand(*window);
+        if (news.wantsToQuit) Device::AskToQuit();
+        if (news.isTouched) touched = Uptime();
         if (starts && starts->WasCalled()) window->ComeToFront();
         if (window->IsMinimised()) {
             if (!std::exchange(away, true)) Engine::Pause();
@@ -203,9 +203,13 @@ int main(int count, char** words) {
         }
         Engine::Step(seconds);
         window->Show();
-        if (!isTrial) Sleep(last + window->FrameSeconds() - Uptime());
+        // Nobody has touched it for a while, and nothing is shown that somebody waits for: half as many pictures spare the machine.
+        constexpr double Minute = 60, Calm = 1.0 / 30;
+        bool isCalm = Uptime() - touched > Minute && game->IsCalm();
+        if (!isTrial) Sleep(last + std::max(window->FrameSeconds(), isCalm ? Calm : 0) - Uptime());
         if (arguments.frames > 0 && --arguments.frames == 0) Device::AskToQuit();
     }
+    if (!isTrial) KeepSize(*window);
     game->Quit();
     Engine::SetDraw(nullptr);
     return 0;

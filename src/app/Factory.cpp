@@ -1,6 +1,7 @@
 #include "app/Factory.h"
 
 #include "engine/scene/Scene.h"
+#include "events/aquarium/AquariumSystem.h"
 #include "events/christmas/ChristmasInitCom.h"
 #include "events/park/LegoMachineBaseCom.h"
 #include "events/park/LegoManager.h"
@@ -52,6 +53,7 @@ void FactorySteps::PlaceManagers() {
 }
 
 void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
+void FactoryWorlds::OpenDiceBoard() { AquariumSystem::Inst().OpenDiceBoard(); }
 void FactoryWorlds::RestartEvents() { EventScheduler::Inst().Initial(); }
 
 void FactoryWorlds::LeaveChapter() { OrderManager::Ins().ChangerChapter(); }

@@ -13,6 +13,7 @@ public:
     void FillGemBoard() override;
     void CheckAllActivity(bool isSceneStart) override;
     void RestartEvents() override;
+    void OpenDiceBoard() override;
 };
 
 class FactorySteps : public IChapterSteps {

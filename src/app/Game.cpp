@@ -16,8 +16,10 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "missions/ActivityManager.h"
+#include "models/DataStatic.h"
 #include "models/neighbours/Neighbour.h"
 #include "tutorial/TutorialModel.h"
+#include "tutorial/TutorialPanel.h"
 
 Game::Game(const GameSettings& settings) {
     Assets::SetFolders(settings.content, settings.player);
@@ -42,6 +44,10 @@ Game::Game(const GameSettings& settings) {
 Game::~Game() = default;
 
 bool Game::HasArrived() const { return StartUp::Get().IsLoadSceneCompleted(); }
+
+bool Game::IsCalm() const {
+    return HasArrived() && !DataStatic::isSceneChange() && !TutorialPanel::Current() && Mgr::uiMgr() && Mgr::uiMgr()->TopLayerIsMainPanel();
+}
 
 bool Game::OpenPanel(const std::string& name) {
     if (const CFramework::PanelClass* panel = CFramework::FindPanel(name)) {

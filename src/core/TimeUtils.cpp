@@ -14,8 +14,10 @@ namespace {
 constexpr double ServerPatience = 2;  // seconds
 
 std::string Two(int64_t value) { return NumberText::Format(value, "00"); }
-// The fraction is rounded inside the seconds, which can so show 60.
 std::string Two(double value) { return NumberText::Format(value, "00"); }
+
+// Of whole seconds: a fraction that is rounded on its own would show 60 of them.
+DateUtils::Duration SplitWhole(double s) { return DateUtils::Split(std::round(s)); }
 
 std::string HoursMinutesSeconds(const DateUtils::Duration& d) {
     return (d.hours > 0 ? Two(d.hours) + ":" : "") + Two(d.minutes) + ":" + Two(d.seconds);
@@ -34,7 +36,7 @@ std::optional<DateTime> ParseHttpDate(const std::string& text) {
 }  // namespace
 
 std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
-    auto d = DateUtils::Split(s);
+    auto d = remainMS ? DateUtils::Split(s) : SplitWhole(s);
     std::string text;
     if (d.days > 0) text += Two(d.days) + ":";
     if (d.days > 0 || d.hours > 0) text += Two(d.hours) + ":";
@@ -42,12 +44,12 @@ std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
 }
 
 std::string TimeUtils::GetTimeStrForBlackFriday(double s) {
-    auto d = DateUtils::Split(s);
+    auto d = SplitWhole(s);
     return d.days >= 1 ? Two(d.days) + "d" : HoursMinutesSeconds(d);
 }
 
 std::string TimeUtils::GetTimeStrJustHour(double s) {
-    auto d = DateUtils::Split(s);
+    auto d = SplitWhole(s);
     d.hours += d.days * 24;
     return HoursMinutesSeconds(d);
 }

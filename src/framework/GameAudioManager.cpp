@@ -29,17 +29,23 @@ void AudioManager::RefreshVol() {
 
 void AudioManager::Dispose() { Audio::Get().StopAll(); }
 
+static float PartOf(float volume, float whole) { return whole > 0 ? volume / whole : 1; }
+
 // ---------------------------------------------------------------- music
 void AudioManager::PlayMusic(const std::string& name, float v) {
     EvtDispatcher::Trigger(Events::OnPlayBGM);
     wanted_ = name;
+    wantedPart_ = PartOf(v, settingInfo.bgmAdjust);
     std::erase_if(musicSources, [](const auto& source) { return !Audio::Get().IsPlaying(source.second); });
     if (musicV == 0 || musicSources.contains(name)) return;
     Mixer::Options options;
     options.volume = v;
     options.loop = true;
     options.fadeIn = 0.5f;
-    if (Mixer::Voice voice = Audio::Get().Play(name, options)) musicSources[name] = voice;
+    if (Mixer::Voice voice = Audio::Get().Play(name, options)) {
+        musicSources[name] = voice;
+        KeepPart(voice, wantedPart_);
+    }
 }
 
 void AudioManager::StopMusic(const std::string& name) {
@@ -84,7 +90,10 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     options.volume = v;
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
         options.place = Mixer::Place{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
-    if (Mixer::Voice voice = Audio::Get().Play(name, options)) voices.push_back(voice);
+    if (Mixer::Voice voice = Audio::Get().Play(name, options)) {
+        voices.push_back(voice);
+        KeepPart(voice, PartOf(v, soundV));
+    }
     AddSoundPlayTime(name, Clock::RealNow());
 }
 
@@ -96,7 +105,15 @@ void AudioManager::PlaySound(const std::string& name, bool autoDestroy, float va
 void AudioManager::SetVolumes(bool music, float v) {
     Mixer& mixer = Audio::Get();
     for (Mixer::Voice voice : mixer.Playing())
-        if (mixer.Name(voice).starts_with("BGM") == music) mixer.SetVolume(voice, v);
+        if (mixer.Name(voice).starts_with("BGM") == music) {
+            auto part = parts_.find(voice);
+            mixer.SetVolume(voice, part == parts_.end() ? v : v * part->second);
+        }
+}
+
+void AudioManager::KeepPart(Mixer::Voice voice, float part) {
+    std::erase_if(parts_, [](const auto& known) { return !Audio::Get().IsPlaying(known.first); });
+    if (part != 1) parts_[voice] = part;
 }
 
 void AudioManager::EnableSound(bool flag) {
@@ -111,7 +128,7 @@ void AudioManager::EnableMusic(bool flag) {
     musicV = flag ? settingInfo.bgmAdjust : 0;
     settings_->Save(settingInfo);
     SetVolumes(true, musicV);
-    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV);  // asked for while music was off: now it may play
+    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV * wantedPart_);  // asked for while music was off: now it may play
 }
 
 void AudioManager::SetVoiceAdjust(float value) {

@@ -55,6 +55,7 @@ protected:
 private:
     void RefreshVol();
     void SetVolumes(bool music, float v);
+    void KeepPart(Mixer::Voice voice, float part);
     Ref<IMgr> assetMgr, saveMgr;
     ISoundSettings* settings_;
     SoundSettings settingInfo;
@@ -62,6 +63,8 @@ private:
     std::map<std::string, std::vector<Mixer::Voice>> sounds_;
     std::map<std::string, double> soundPlayTime;  // in real time: taps are heard while the game stands still
     std::string wanted_;  // the track asked for last, unless it was stopped
+    float wantedPart_ = 1;
+    std::map<Mixer::Voice, float> parts_;  // of the settings' volume, for each that doesn't play at all of it
     bool seawavePlayed_ = false;
 };
 

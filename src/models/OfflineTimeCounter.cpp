@@ -1,5 +1,6 @@
 #include "models/OfflineTimeCounter.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"

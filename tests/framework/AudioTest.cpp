@@ -73,13 +73,15 @@ TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
     EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0 ");
     audio.EnableMusic(false);
     audio.EnableSound(true);
-    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.8 ");
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "each keeps its part of the volume";
     EXPECT_EQ(choice.saves, 4);
     EXPECT_FALSE(choice.chosen.bgm);
     audio.SetVoiceAdjust(0.5f);
     audio.SetVoiceAdjust(0.5f);
     EXPECT_EQ(choice.saves, 5);
-    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.5 ");
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.25 ");
+    audio.EnableMusic(true);
+    EXPECT_EQ(Heard(), "BGM1 0.5 order_ship_come 0.25 ");
 }
 
 TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
@@ -89,6 +91,12 @@ TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
     EXPECT_EQ(Heard(), "");
     audio.EnableMusic(true);
     EXPECT_EQ(Heard(), "BGM2 0.6 ");
+    audio.EnableMusic(false);
+    audio.PlayMusic("BGM3", 0.3f);
+    audio.EnableMusic(true);
+    EXPECT_EQ(Heard(), "BGM2 0.6 BGM3 0.3 ") << "a world that plays its song softly";
+    audio.StopMusic("BGM3");
+    Engine::Run(1);
     audio.PlayMusic("BGM2", 0.6f);
     EXPECT_EQ(Heard(), "BGM2 0.6 ") << "it plays on";
     audio.InitEar();

@@ -1,5 +1,7 @@
 // A gift code is typed in, gives its things once, and is then used up.
 #include "../app/GameTest.h"
+#include "engine/render/Window.h"
+#include "engine/render/WindowInput.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
@@ -18,6 +20,33 @@ struct GiftCodeTest : GameTest {
     }
 };
 }  // namespace
+
+// As letters come from a keyboard: the window only takes them while a field asks for some.
+TEST_F(GiftCodeTest, IsTypedThroughTheWindow) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    std::string error;
+    auto window = Window::Open({}, error);
+    if (!window) GTEST_SKIP() << "there is no window on this machine: " << error;
+    Start();
+    RunUntil([] { return InHarbour(); }, 60);
+    GameObject* dialog = Mgr::uiMgr()->Add<GiftCodePanel>()->m_go()->Find("Bg/Bg2");
+    auto* field = dialog->Find("InputField")->Get<InputField>();
+    auto type = [&](const char* text) {
+        WindowInput::Hand(*window);
+        window->Type(text);
+        WindowInput::Hand(*window);
+        Engine::Run(0.1);
+    };
+    type("early");
+    EXPECT_EQ(field->GetText(), "");
+    Pointers::Click(*field->Object());
+    type("frühling");
+    EXPECT_EQ(field->GetText(), "frühling");
+    Input::PushKey(Key::Enter);
+    Engine::Run(0.1);
+    type("late");
+    EXPECT_EQ(field->GetText(), "frühling");
+}
 
 TEST_F(GiftCodeTest, ACodeGivesItsThingsOnce) {
     Write("remote.json", R"({"GiftCodeOpen": true, "GiftCodeConfig": {"spring": "3_50;2_4", "broken": "3_50;many", "Capital": "3_9"}})");

@@ -48,3 +48,22 @@ TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
     write("content/texts/de.txt", "Crate={0} Kisten\nFish_1=Thunfisch\n");
     EXPECT_NE(Check(folder.path).second.find("content/texts/en.txt:4: \"Old\" is missing in de\n"), std::string::npos);
 }
+
+TEST(TextsTest, NewerLanguagesMayFollowLater) {
+    TemporaryFolder folder;
+    std::filesystem::create_directories(folder.path + "/content/texts");
+    std::filesystem::create_directories(folder.path + "/src");
+    auto write = [&](const std::string& file, const char* text) { std::ofstream(folder.path + "/" + file) << text; };
+    write("src/Ship.cpp", "GetStr(\"Cargo\"); GetStr(\"New\");");
+    write("content/texts/en.txt", "Cargo={0} crates\nNew=New\n");
+    write("content/texts/fr.txt", "Cargo=Caisses : {0}\nOld=Vieux\n");
+    auto [status, said] = Check(folder.path);
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(said,
+              "content/texts/en.txt:2: to translate into fr: \"New\"\n"
+              "content/texts/fr.txt:2: nobody needs \"Old\" any more\n"
+              "2 texts in 2 languages: 0 faults, 0 unused\n");
+
+    write("content/texts/fr.txt", "Cargo=Des caisses\n");
+    EXPECT_EQ(Check(folder.path).first, 1) << "a lost number is a fault in every language";
+}

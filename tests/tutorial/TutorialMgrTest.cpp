@@ -72,24 +72,25 @@ TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
 
 // All worlds ask in the same way; what is due in the harbour waits there.
 TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
+    constexpr auto Sledging = TutorialType(99);
     Arrive();
-    const Lesson diving{{
-        .type = TutorialType::Aquarium,
-        .flag = &TutorialInfo::hasFinishAquariumAdventureTutorial,
-        .world = GameType::Aquarium,
+    const Lesson sledging{{
+        .type = Sledging,
+        .flag = &TutorialInfo::hasFinishTownTutorial,
+        .world = GameType::Christmas,
         .isDue = [] { return true; },
         .steps = {TutorialWords::Say("Tutorial1")},
     }};
-    Lessons().Set(&TutorialInfo::hasFinishShopTutorial, false);
+    for (auto flag : {&TutorialInfo::hasFinishTownTutorial, &TutorialInfo::hasFinishShopTutorial}) Lessons().Set(flag, false);
     Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
     struct {
         GameType world;
         TutorialType begins;
-    } const cases[] = {{GameType::Aquarium, TutorialType::Aquarium}, {GameType::Normal, TutorialType::Shop}};
+    } const cases[] = {{GameType::Christmas, Sledging}, {GameType::Normal, TutorialType::Shop}};
     for (const auto& c : cases) {
         AppStatic().GameType = c.world;
         TutorialMgr::CheckStarts();
-        EXPECT_TRUE(Runs(c.begins)) << EnumName(c.begins);
+        EXPECT_TRUE(Runs(c.begins)) << EnumName(c.world);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }

@@ -1,4 +1,5 @@
-// content/texts/en.txt: a key, "=" and the text in each line. Becomes "Localization/en".
+// content/texts/en.txt: a key, "=" and the text in each line. Becomes "Localization/en". What isn't translated yet stands there in
+// English.
 #include "Builder.h"
 #include "tables/MissionTexts.h"
 
@@ -18,6 +19,17 @@ static void Check(const std::string& file, std::string_view text) {
     }
 }
 
+static void AddEnglish(Step& step, const std::string& name, std::string& text) {
+    if (name == "en" || name.starts_with("common_") || !step.Exists("texts/en.txt")) return;
+    Texts translated = ReadTexts(text);
+    if (std::string shared = "texts/common_" + name + ".txt"; step.Exists(shared)) translated.merge(ReadTexts(step.Read(shared)));
+    for (const auto& [key, english] : ReadTexts(step.Read("texts/en.txt"))) {
+        if (translated.contains(key)) continue;
+        if (!text.empty() && !text.ends_with('\n')) text += '\n';
+        text += key + "=" + english + "\n";
+    }
+}
+
 static void AddMissions(Step& step, std::string& text) {
     if (!step.Exists(Sheet::FileOf("MissionData"))) return;
     try {
@@ -34,8 +46,9 @@ static void AddTexts(Builder& builder) {
         builder.Add(file, [file](Step& step) {
             std::string text = step.Read(file);
             Check(file, text);
-            AddMissions(step, text);
             std::string name = Builder::NameOf(file);
+            AddEnglish(step, name, text);
+            AddMissions(step, text);
             step.Index({.kind = "Localization", .name = name, .file = step.Write("Localization/" + name + ".txt", text)});
         });
 }

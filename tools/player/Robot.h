@@ -15,6 +15,7 @@ struct RobotError : std::runtime_error {
 
 class GameObject;
 class Screen;
+class Window;
 
 class Robot {
 public:
@@ -37,15 +38,18 @@ public:
     GameObject& Need(const std::string& path) const;
     Vector2 PlaceOf(GameObject& object) const;
     void Shot(const std::string& file);
+    Window& HiddenWindow();    // opened when it is first needed
     void Print(const std::string& text);
     const std::string& Last() const { return last_; }  // that was printed
 
     // ---- his fingers
     void Tap(const std::string& path);
+    bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);  // in units of the screen
     void TakeOrClose();  // whatever lies on top
+    bool TakeGift();     // a free one of the pass that is open
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
 

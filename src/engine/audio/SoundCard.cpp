@@ -40,6 +40,8 @@ constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
 
 // Channels are mixed at half their loudness, so that many at once bend softly in Limit instead of breaking.
 constexpr float Headroom = 0.5f;
+// Phones play at -18 LUFS; the recordings leave room above themselves.
+constexpr float Gain = 2;
 
 struct Slot {
     SoundCard::Channel number = 0;   // 0: free
@@ -74,7 +76,7 @@ void Limit(void*, std::uint8_t* stream, int bytes) {
     constexpr float Knee = 0.8f;
     auto* samples = reinterpret_cast<std::int16_t*>(stream);
     for (int i = 0; i < bytes / 2; i++) {
-        float value = float(samples[i]) / (32768 * Headroom);
+        float value = Gain * float(samples[i]) / (32768 * Headroom);
         float size = std::abs(value);
         if (size > Knee) value = std::copysign(Knee + (1 - Knee) * std::tanh((size - Knee) / (1 - Knee)), value);
         samples[i] = std::int16_t(value * 32767);

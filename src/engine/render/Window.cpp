@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+static const Vector2 Least(270, 480);
+
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -14,6 +16,10 @@ struct Window::Impl {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
+    static bool IsSeen() {
+        const char* driver = SDL_GetCurrentVideoDriver();
+        return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+    }
     Vector2 Pixels() const {
         int width = 0, height = 0;
         SDL_GL_GetDrawableSize(window, &width, &height);
@@ -76,6 +82,12 @@ struct Window::Impl {
             }
             case SDL_KEYDOWN:
             case SDL_KEYUP: {
+                if (e.type == SDL_KEYDOWN && e.key.keysym.sym == SDLK_v && (e.key.keysym.mod & KMOD_CTRL) && SDL_IsTextInputActive()) {
+                    char* copied = SDL_GetClipboardText();
+                    add(Kind::Text).text = copied ? copied : "";
+                    SDL_free(copied);
+                    break;
+                }
                 WindowEvent& event = add(e.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp);
                 event.key = SDL_GetKeyName(e.key.keysym.sym);
                 event.repeat = e.key.repeat != 0;
@@ -90,6 +102,14 @@ struct Window::Impl {
 Window::Window(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
 Window::~Window() = default;
 
+Vector2 Window::SizeWithin(Vector2 room, Vector2 wish) {
+    constexpr float TitleBar = 40, Share = 0.8f, Shape = 9.0f / 16;
+    room.y -= TitleBar;
+    if (wish.x <= 0 || wish.y <= 0) wish = Vector2(Shape, 1) * room.y * Share;
+    if (float scale = std::min(room.x / wish.x, room.y / wish.y); scale < 1) wish *= scale;
+    return glm::max(glm::floor(wish), Least);
+}
+
 std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string& error) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is reported once, as a finger
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
@@ -98,12 +118,16 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
         return nullptr;
     }
     auto impl = std::make_unique<Impl>();
+    Vector2 size(settings.width, settings.height);
+    if (SDL_Rect room{}; impl->IsSeen() && SDL_GetDisplayUsableBounds(0, &room) == 0) size = SizeWithin({room.w, room.h}, size);
+    else if (size.x <= 0 || size.y <= 0) size = {540, 960};
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the renderer has its own
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (settings.resizable ? SDL_WINDOW_RESIZABLE : 0);
-    impl->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
+    impl->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
+    if (impl->window && impl->IsSeen()) SDL_SetWindowMinimumSize(impl->window, int(Least.x), int(Least.y));
     if (impl->window) impl->context = SDL_GL_CreateContext(impl->window);
     if (!impl->context) {
         error = fmt::format("no OpenGL ES 3.0: {}", SDL_GetError());
@@ -117,6 +141,13 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
 
 int Window::Width() const { return int(impl_->Pixels().x); }
 int Window::Height() const { return int(impl_->Pixels().y); }
+
+Vector2 Window::DesktopSize() const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(impl_->window, &width, &height);
+    return {width, height};
+}
+bool Window::IsSeen() const { return impl_->IsSeen(); }
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }
 
@@ -153,8 +184,29 @@ void Window::StartTextInput(const Rect& where) {
     SDL_StartTextInput();
 }
 void Window::StopTextInput() { SDL_StopTextInput(); }
+bool Window::TakesText() const { return SDL_IsTextInputActive(); }
+void Window::Type(const std::string& text) {
+    for (size_t i = 0; i < text.size() && TakesText();) {
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        size_t end = i + 1;
+        while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+        text.copy(event.text.text, end - i, i);
+        SDL_PushEvent(&event);
+        i = end;
+    }
+}
 void Window::Show() { SDL_GL_SwapWindow(impl_->window); }
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(impl_->window, title.c_str()); }
+
+void Window::SetIcon(int width, int height, const unsigned char* pixels) {
+    std::vector<unsigned char> plain(pixels, pixels + size_t(width) * size_t(height) * 4);
+    for (size_t i = 0; i < plain.size(); i += 4)
+        for (size_t c = 0; c < 3 && plain[i + 3]; ++c) plain[i + c] = static_cast<unsigned char>(std::min(255, plain[i + c] * 255 / plain[i + 3]));
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (icon) SDL_SetWindowIcon(impl_->window, icon);
+    SDL_FreeSurface(icon);
+}
 
 void Window::ComeToFront() {
     if (IsMinimised()) SDL_RestoreWindow(impl_->window);

@@ -26,7 +26,7 @@ struct WindowEvent {
 
 struct WindowSettings {
     std::string title = "Tidemill";
-    int width = 540, height = 960;
+    int width = 540, height = 960;  // units of the desktop; 0: as large as looks well there
     bool verticalSync = true;
     bool resizable = true;
 };
@@ -36,9 +36,13 @@ public:
     // Null when no window or no usable GL context can be had; `error` then says why.
     static std::unique_ptr<Window> Open(const WindowSettings& settings, std::string& error);
     ~Window();
+    // What a window gets that may have this room, its title bar included: what was wished for, as far as it fits.
+    static Vector2 SizeWithin(Vector2 room, Vector2 wish);
 
     int Width() const;   // pixels that are drawn, not the units of the desktop
     int Height() const;
+    Vector2 DesktopSize() const;
+    bool IsSeen() const;       // false for the hidden surface
     bool IsMinimised() const;  // or a phone shows another app
     // The least time from one frame to the next: as the display shows them, and fewer while another window is used.
     double FrameSeconds() const;
@@ -51,8 +55,11 @@ public:
     std::vector<WindowEvent> TakeEvents();
     void StartTextInput(const Rect& where);  // shows a phone's keyboard
     void StopTextInput();
+    bool TakesText() const;
+    void Type(const std::string& text);      // as the keyboard does: nothing arrives unless text is taken
     void Show();  // puts the frame that was drawn on the screen
     void SetTitle(const std::string& title);
+    void SetIcon(int width, int height, const unsigned char* pixels);  // RGBA, colours multiplied by alpha
     void ComeToFront();
     // In a box of the desktop's own; returns when the player has closed it.
     static void Tell(const std::string& sentence);

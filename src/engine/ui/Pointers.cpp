@@ -106,6 +106,23 @@ void Up(Finger& f) {
     f.event.hit = nullptr;
     SetOver(f, nullptr);
 }
+// The list under the mouse; one that runs sideways only where none around it runs down.
+void Turn(Vector2 position, float steps) {
+    constexpr float Way = 110;  // design units of a step
+    auto hits = Pointers::HitsAt(position);
+    if (hits.empty() || !Pointers::Reaches(*hits.front())) return;
+    for (int axis : {1, 0})
+        for (GameObject* object = hits.front(); object; object = object->Parent()) {
+            ScrollView* list = object->Get<ScrollView>();
+            if (!list || !list->Content() || !list->Content()->Rect()) continue;
+            float hidden = list->Content()->Rect()->Size()[axis] - object->Rect()->Size()[axis];
+            if (hidden < 1) continue;
+            bool isMirrored = axis == 0 && object->Rect()->MirrorsChildren();
+            Vector2 place = list->Normalized();
+            place[axis] = std::clamp(place[axis] + steps * Way / hidden * (axis == 1 || isMirrored ? 1.0f : -1.0f), 0.0f, 1.0f);
+            return list->SetNormalized(place);
+        }
+}
 }  // namespace
 
 std::vector<GameObject*> Pointers::HitsAt(Vector2 world) {
@@ -179,8 +196,11 @@ void Pointers::Step() {
     auto& fingers = Get().fingers;
     std::erase_if(fingers, [](const auto& f) { return f.second.event.finger < 0; });
     for (const PointerInput& input : Input::PointersThisFrame()) {
-        if (input.kind == PointerInput::Kind::Wheel) continue;
         Vector2 position = Canvas::PixelsToWorld(input.position);
+        if (input.kind == PointerInput::Kind::Wheel) {
+            Turn(position, input.wheel);
+            continue;
+        }
         if (input.kind == PointerInput::Kind::Down) fingers[input.finger] = Finger{};
         auto found = fingers.find(input.finger);
         if (found == fingers.end()) continue;  // a mouse that hovers

@@ -2,6 +2,7 @@
 
 #include "core/EventArgs.h"
 #include "core/Events.h"
+#include "core/EvtDispatcher.h"
 #include "core/components/UIShader.h"
 #include "data/records/EventInfo.h"
 #include "data/records/ShopItemInfo.h"
@@ -133,7 +134,11 @@ void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
     isOn |= LegoLandSystem::Inst().IsPlaying();
     bool isLocked = isOn || AppStatic().CantOpenPanelBtn;
     WorldHud::OnChangeMainPanelMask(isOn);
+    EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isLocked});
+    m_panel->RightMenu->SetActive(!AppStatic().CantOpenPanelBtn);
     RefreshTutorialHand();
+    auto* dice = m_panel->StartBtn->Object()->Get<Image>();
+    isOn ? UIShader::SetUIGray(dice, 1) : UIShader::Recovery(dice);
     for (const char* name : {"DoubleRevenue", "Tokens", "Manager", "Shop"}) {
         GameObject* button = Need<GameObject>(m_panel->Bottom->Object(), name);
         Need<Button>(button)->SetInteractable(!isLocked);

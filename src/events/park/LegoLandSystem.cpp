@@ -32,9 +32,10 @@ int LegoLandSystem::Left() const { return Info().numberOfThrows; }
 int LegoLandSystem::Played() const { return Info().dicePlayedTimes; }
 int LegoLandSystem::Pairs() const { return std::clamp(Info().nextDiceMagnification, 1, 2); }
 
+float LegoLandSystem::WeightOf(int total) const { return GetMonopolyRewardProbability(TypeAt(GetCurrentPlayerIndex() + total)); }
+
 // While the next reward is multiplied, nobody lands where nothing could be.
-float LegoLandSystem::WeightOf(int total) const {
-    T type = TypeAt(GetCurrentPlayerIndex() + total);
+float LegoLandSystem::GetMonopolyRewardProbability(T type) {
     bool isMultiplied = Info().nextRewardsMagnification > 1;
     switch (type) {
         case T::NextDoubleReward:
@@ -73,7 +74,7 @@ bool LegoLandSystem::Step() {
     return true;
 }
 
-LegoLanding LegoLandSystem::Land() {
+LegoLanding LegoLandSystem::GetReward() {
     Step();
     LegoLandModel& park = LegoLandModel::Inst();
     LegoLandInfo& info = Info();
@@ -102,8 +103,8 @@ LegoLanding LegoLandSystem::Land() {
         case T::BigLego: blocks(100); break;
         case T::NextDoubleReward: info.nextRewardsMagnification = 2; break;
         case T::NextTripleReward: info.nextRewardsMagnification = 3; break;
-        case T::Star: SpinStar(landing, times); break;
-        case T::CardEvent: DrawCard(); break;
+        case T::Star: StarTurnTable(landing, times); break;
+        case T::CardEvent: CardEventDrawCards(); break;
         case T::Piece:
             for (int i = 0; i < times; ++i) {
                 landing.tokens.emplace_back(park.tokens.Draw());
@@ -127,27 +128,27 @@ void LegoLandSystem::Owe(LegoLanding& landing, ePropId kind, const BigInteger& a
 }
 
 // ---------------------------------------------------------------- corners
-void LegoLandSystem::SpinStar(LegoLanding& landing, int times) {
+void LegoLandSystem::StarTurnTable(LegoLanding& landing, int times) {
     landing.segment = MonopolyTurntable::Draw();
     float share = float(MonopolyTurntable::Values[size_t(landing.segment)] * times) * 0.4f;
     Owe(landing, ePropId::LegoLandMoney, std::max(NumberUtils::MultiFloat(LegoLandModel::Inst().GetAllIncome(), share), BigInteger(100)));
 }
 
 int LegoLandSystem::RemainedArtilleryBullet() const { return Info().remainedArtilleryBullet; }
-int LegoLandSystem::Shoot() {
+int LegoLandSystem::ArtilleryAttack() {
     --Info().remainedArtilleryBullet;
     return LegoLandModel::Inst().HitCurrentBossOnce();
 }
 
 // The first card of an event is always the same.
-void LegoLandSystem::DrawCard() {
+void LegoLandSystem::CardEventDrawCards() {
     static const std::vector<Cards> all{Cards::Advance5, Cards::Advance10, Cards::DoubleMoney, Cards::Next4Dice};
     Info().owedCard = int(Info().cardPlayedTimes++ == 0 ? Cards::Advance5 : ExpansionMethod::GetRandomElement(all));
 }
 bool LegoLandSystem::OwesCard() const { return Info().owedCard >= 0; }
 Cards LegoLandSystem::Card() const { return Cards(Info().owedCard); }
 
-void LegoLandSystem::TakeCard() {
+void LegoLandSystem::GetCardRewards() {
     if (!OwesCard()) return;
     LegoLandInfo& info = Info();
     switch (Cards(std::exchange(info.owedCard, -1))) {
@@ -167,13 +168,13 @@ void LegoLandSystem::Settle() {
     if (int gems = LegoLandModel::Inst().CheckCurrentMonsterHealth()) Player().SetGem(Player().GetGem() + gems, false);
     while (OwedSquares() > 0 || OwesCard() || RemainedArtilleryBullet() > 0) {
         if (RemainedArtilleryBullet() > 0) {
-            if (int gems = Shoot()) Player().SetGem(Player().GetGem() + gems, false);
+            if (int gems = ArtilleryAttack()) Player().SetGem(Player().GetGem() + gems, false);
         } else if (OwesCard()) {
-            TakeCard();
+            GetCardRewards();
         } else if (OwedSquares() > 1) {
             Step();
         } else {
-            OwedRewards::Pay(Land().owed);
+            OwedRewards::Pay(GetReward().owed);
         }
     }
     SetPlaying(false);

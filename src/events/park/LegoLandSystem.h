@@ -33,18 +33,19 @@ public:
     static const std::array<LegoMonopolyTypes, Squares> Map;
     static LegoLandSystem& Inst();
 
+    static float GetMonopolyRewardProbability(LegoMonopolyTypes type);  // against the others
     int GetCurrentPlayerIndex() const;
     int OwedSquares() const;
     // The piece hops on to the next square. True when the cannon stands there and it goes on: one shot.
     bool Step();
-    LegoLanding Land();  // the last hop of a throw, and what it brings
+    LegoLanding GetReward();  // the last hop of a throw, and what it brings
 
     int RemainedArtilleryBullet() const;
-    int Shoot();         // one shot hits; the gems of a monster that it drove off, else 0. They are owed until GetNewGemPanel closes
+    int ArtilleryAttack();         // one shot hits; the gems of a monster that it drove off, else 0. They are owed until GetNewGemPanel closes
 
     bool OwesCard() const;
     LegoMonopolyCards Card() const;
-    void TakeCard();     // the piece may have squares to go then
+    void GetCardRewards();     // the piece may have squares to go then
     void Settle();       // all that is still owed, at once
 
 protected:
@@ -58,6 +59,6 @@ protected:
 private:
     static LegoLandInfo& Info();
     void Owe(LegoLanding& landing, ePropId kind, const BigInteger& amount);
-    void SpinStar(LegoLanding& landing, int times);
-    void DrawCard();
+    void StarTurnTable(LegoLanding& landing, int times);
+    void CardEventDrawCards();
 };

@@ -95,7 +95,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     }
     co_await ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1);
     Watch(nullptr);
-    LegoLanding landing = Rules().Land();
+    LegoLanding landing = Rules().GetReward();
     co_await Show(landing);
 }
 
@@ -168,7 +168,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
             bossManager->PlayChestOpenAnimation(true);
             co_await Seconds(ChestOpens);
         }
-        int gems = Rules().Shoot();
+        int gems = Rules().ArtilleryAttack();
         if (gems == 0) {
             co_await Seconds(bossManager->Hit());
             continue;
@@ -213,7 +213,7 @@ Routine LegoMonopolyManagerCom::RandomCardsPlay() {
 }
 
 void LegoMonopolyManagerCom::OnCardTaken() {
-    Rules().TakeCard();
+    Rules().GetCardRewards();
     play_.Stop();
     if (Rules().OwedSquares() > 0) play_ = ChessMove(0);
     else Rules().SetPlaying(false);

@@ -46,21 +46,34 @@ void EventStrip::Refresh() {
 // Ten stars: who has them all begins a new row.
 void EventStrip::ShowLevel() {
     int level = pass_->PassLv(), last = int(pass_->Levels().size());
-    GameObject* stars = Need<GameObject>(Object(), "Fire");
-    int lit = level < 1 ? 0 : (level - 1) % stars->ChildCount() + 1;
-    for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < lit);
     Need<Text>(Object(), "CountTxt")->SetText(fmt::format("{}/{}", level, last));
     for (const char* gift : {"GiftBg", "DetailBtn"}) Need<GameObject>(Object(), gift)->SetActive(level < last);
     Need<GameObject>(Object(), "Complete")->SetActive(level >= last);
-    if (int before = std::exchange(level_, level); before >= 0 && level > before) Pop(*stars->Child(lit - 1));
+    int before = std::exchange(level_, level);
+    if (before == level) return;
+    change_.Kill();
+    GameObject* stars = Need<GameObject>(Object(), "Fire");
+    int row = stars->ChildCount(), lit = level < 1 ? 0 : (level - 1) % row + 1;
+    if (before < 1 || level < before) return Light(lit);
+    Sequence change;
+    if ((before - 1) / row < (level - 1) / row)
+        for (int i = row; i-- > 0;) change.AppendCallback({this, [this, i] { Light(i); }}).AppendPause(0.05f);
+    GameObject* star = stars->Child(lit - 1);
+    change.AppendCallback({this, [this, lit, star] {
+                               Light(lit);
+                               star->SetLocalScale(Vector3(0));
+                           }});
+    change.Append(Tweens::Scale(star, 1.12f, 0.2f).SetEase(Ease::OutBack));
+    change.Append(Tweens::Scale(star, 1, 0.1f));
+    change_ = change;
 }
 
-void EventStrip::Pop(GameObject& star) {
-    Tweens::KillAll(&star);
-    star.SetLocalScale(Vector3(0));
-    Sequence pop;
-    pop.Append(Tweens::Scale(&star, 1.12f, 0.2f).SetEase(Ease::OutBack));
-    pop.Append(Tweens::Scale(&star, 1, 0.1f));
+void EventStrip::Light(int count) {
+    GameObject* stars = Need<GameObject>(Object(), "Fire");
+    for (int i = 0; i < stars->ChildCount(); ++i) {
+        stars->Child(i)->SetActive(i < count);
+        stars->Child(i)->SetLocalScale(Vector3(1));
+    }
 }
 
 void EventStrip::ShowTime(double seconds) {

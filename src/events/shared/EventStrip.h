@@ -7,6 +7,7 @@
 //     strip->ShowTime(seconds);                        // once a second, while the world is open for a time
 #include "engine/ui/Widget.h"
 #include "engine/scene/Ref.h"
+#include "engine/tween/Tween.h"
 
 class BattlePass;
 
@@ -20,10 +21,11 @@ public:
 
 private:
     void ShowLevel();
-    void Pop(GameObject& star);
+    void Light(int count);
     void OpenPass();
     std::string land_ = "park", star_ = "star", place_;  // the world's colour; what stands for a level, and where one can come
     bool hasCount_ = true;                               // "12/20" behind the stars
     Ref<BattlePass> pass_;
     int level_ = -1;  // shown
+    Tween change_;    // to it
 };

@@ -115,17 +115,22 @@ void TownDebrisItem::UpdateView(int at, const ItemValue& param) {
     Need<Button>(gameObject(), "GetBtn")->SetInteractable(wallet && !goods->isBought && wallet->Has(price));
 }
 
-void TownDebrisItem::OnClickGetBtn() {
-    const ShopItemInfo* item = Item();
-    auto goods = item ? GoodsOf(*item) : std::nullopt;
-    const Wallet* wallet = goods ? PaidIn(*item) : nullptr;
-    if (!wallet || goods->isBought || !wallet->Has(PriceOf(*item, *goods))) return;
-    wallet->Pay(PriceOf(*item, *goods));
+bool TownDebrisItem::Buy(const ShopItemInfo& item) {
+    auto goods = GoodsOf(item);
+    const Wallet* wallet = goods ? PaidIn(item) : nullptr;
+    if (!wallet || goods->isBought || !wallet->Has(PriceOf(item, *goods))) return false;
+    wallet->Pay(PriceOf(item, *goods));
     WorldOffers::BuyTownGoods(goods->place);
     ePropId kind = IsManager(*goods) ? ePropId::ManagerSoul : ePropId::TownBuildingDebris;
     Player().AddProp(PropInfo::GetNew(int(kind), goods->count, goods->id), true);
     DataStatic::SaveAllData();
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", fmt::format("{}{}", EnumName(item->ShopItemType()), item->ShopId())));
+    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", fmt::format("{}{}", EnumName(item.ShopItemType()), item.ShopId())));
+    return true;
+}
+
+void TownDebrisItem::OnClickGetBtn() {
+    const ShopItemInfo* item = Item();
+    if (!item || !Buy(*item)) return;
     Vector3 place = Need<GameObject>(gameObject(), "Bg")->Position();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
     EvtDispatcher::Trigger(Events::AddTownDebrisItem, {id_, place});

@@ -17,6 +17,7 @@ public:
     // What an item of the shop stands for today; none when there is nothing of its kind.
     static std::optional<WorldOffers::TownGoods> GoodsOf(const ShopItemInfo& item);
     static BigInteger PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);
+    static bool Buy(const ShopItemInfo& item);  // false: it can't be paid, or was bought today
     // Draws them into any copy of the template.
     static void Show(GameObject& cell, const WorldOffers::TownGoods& goods, bool isBought);
 

@@ -13,6 +13,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/ShopPanel.h"
+#include "shop/WorldOffers.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
@@ -34,12 +35,18 @@ void Begin() {
     AppStatic().OpenTutorialTownChest = true;
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
+// The shop has what the first house is built from, and he can pay it.
+void Arrive() {
+    HoldView();  // the harbour's camera has gone
+    WorldOffers::DrawTownGoods();
+}
 void EndGifts() { AppStatic().OpenTutorialTownChest = false; }
 void GivePoints() {
     constexpr int ForThreePieces = 3000;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
     TutorialModel::Inst().Set(&TutorialInfo::hasFinishTownTutorial);
     Player().Save();
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);  // which is open by now
 }
 void ShowChests() { ShopPanel::NavTo("ShopkeeperChest"); }
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
@@ -101,7 +108,7 @@ static const Lesson town{{
         Say("TutorialOpenTown1"),
         Tap("Town"),
         Await(Events::InspectGuide),
-        Do(0.1f, &HoldView),  // the harbour's camera has gone
+        Do(0.1f, &Arrive),
         Say("TutorialOpenTown2"),
         Tap("Mayor", &TouchMayor),
         Rest(0.3f),

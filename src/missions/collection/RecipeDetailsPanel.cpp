@@ -17,7 +17,7 @@ class RecipeDetailsPanelCom : public PanelView {
 public:
     Ref<Button> CloseBtn, AquariumBtn;
     Ref<Text> TitleTxt, DescTxt, LockTxt, MoneyTxt;
-    Ref<GameObject> Bg, Bg2, LockItem, PriceItem;
+    Ref<GameObject> Bg, Bg2, LockItem, PriceItem, Picture;
     Ref<Image> RecipeIcon, Ground;
     void Awake() override {
         Bind(Bg, "Bg");
@@ -26,6 +26,7 @@ public:
         Bind(AquariumBtn, "Bg/AquariumBtn");
         Bind(TitleTxt, "Bg/Title");
         Bind(DescTxt, "Bg/Desc");
+        Bind(Picture, "Bg/Picture");
         Bind(Ground, "Bg/Picture/Ground");
         Bind(RecipeIcon, "Bg/Picture/RecipeIcon");
         Bind(LockItem, "Bg/Bg2/LockItem");
@@ -57,6 +58,7 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bo
     AddRecipeDetailPanel(Entry{.picture = "AquariumBiologicAtlas/Marine_life_" + name + (isUnlock ? "" : "_dis"),
                                .name = Localized(key),
                                .desc = Localized(key + "_Des"),
+                               .ground = isUnlock ? "ui/animal_ground" : "ui/animal_ground_dis",
                                .isCollected = isUnlock,
                                .isAtDiceBoard = !isUnlock});
 }
@@ -90,6 +92,19 @@ void RecipeDetailsPanel::Init() {
                                          }});
 }
 
+// Room for a creature in its own world.
+void RecipeDetailsPanel::Widen(const std::string& ground) {
+    constexpr float Added = 88;
+    constexpr Vector2 Size(600, 392);
+    m_panel->Ground->SetSprite(ground);
+    m_panel->Ground->Object()->Rect()->SetSizeDelta(Size);
+    m_panel->Picture->Rect()->SetSizeDelta(Size);
+    m_panel->RecipeIcon->Object()->Rect()->SetSizeDelta(Vector2(330));
+    UiRect& desc = *m_panel->DescTxt->Object()->Rect();
+    desc.SetAnchoredPosition(desc.AnchoredPosition() - Vector2(0, Added));
+    m_panel->Bg->Rect()->SetSizeDelta(m_panel->Bg->Rect()->SizeDelta() + Vector2(0, Added));
+}
+
 void RecipeDetailsPanel::InitView(const Entry& entry) {
     m_panel->RecipeIcon->SetSprite(entry.picture);
     m_panel->Ground->SetSprite(entry.isCollected ? "ui/card_offer" : "ui/tile_shop");
@@ -103,4 +118,5 @@ void RecipeDetailsPanel::InitView(const Entry& entry) {
     bool hasCard = !entry.needs.empty() || !entry.price.empty();
     m_panel->Bg2->SetActive(hasCard);
     m_panel->Bg->Rect()->SetSizeDelta({648, hasCard || entry.isAtDiceBoard ? 580.0f : 480.0f});
+    if (!entry.ground.empty()) Widen(entry.ground);
 }

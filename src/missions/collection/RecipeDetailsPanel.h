@@ -13,7 +13,8 @@ public:
     struct Entry {
         std::string picture, name, desc;
         std::string price;  // in coins; none for what isn't sold
-        std::string needs;  // none when it is there
+        std::string needs;   // none when it is there
+        std::string ground;  // a large one of its own, with a frame
         bool isCollected = false;
         bool isAtDiceBoard = false;  // where the aquarium's animals are won: a button leads there
     };
@@ -27,5 +28,6 @@ public:
 
 private:
     void InitView(const Entry& entry);
+    void Widen(const std::string& ground);
     Ref<RecipeDetailsPanelCom> m_panel;
 };

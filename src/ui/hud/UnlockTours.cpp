@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "framework/AppStatic.h"
+#include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
@@ -51,6 +52,7 @@ Routine UnlockTours::Tour() {
         if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
         keepFingersAway_(true);
         Ask<IWorldCamera>().FocusOn(*last, 0);
+        if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
     }
     if (hasMetManagers) AskForStars();

@@ -21,6 +21,7 @@ static const Wallet Wallets[] = {
     {ePropId::TownMoney, "Common/ic_town_coin", "", BALANCE(TownMoney)},
     {ePropId::AquariumMoney, "Common/ic_aquarium_coin", "AquariumOceanCoin1", BALANCE(AquariumMoney)},
     {ePropId::AquariumCrystal, "Common/ic_sapphire", "AquariumCrystal1", COUNT(AquariumCrystal)},
+    {ePropId::AquariumDice, "Common/ic_dice", "AquariumDice1", COUNT(AquariumDice)},
     {ePropId::ChristmasMoney, "Common/ic_money_christmas", "ChristmasCash1", BALANCE(ChristmasMoney)},
     {ePropId::LegoLandMoney, "Common/ic_money_lego", "LegoCash1", BALANCE(LegoLandMoney)},
     {ePropId::LegoLandBattery, "Common/ic_battery_lego", "LegoBattery1", COUNT(LegoLandBattery)},

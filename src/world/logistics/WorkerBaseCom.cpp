@@ -159,10 +159,12 @@ Routine WorkerBaseCom::Repeat(std::string pose, int loops, bool autoIdle) {
 }
 
 void WorkerBaseCom::ShowWork(const std::string& clip, const std::string& tool, float seconds) {
-    auto* clips = anim_->GetAnimator() ? anim_->GetAnimator()->Object()->Get<ClipPlayer>() : nullptr;
+    Animator* poses = anim_->GetAnimator();
+    auto* clips = poses ? poses->Object()->Get<ClipPlayer>() : nullptr;
     float length = clips ? clips->Length(clip) : 0;
     if (length <= 0 || seconds <= 0) return;
     StopWork();
+    poses->UpdateNow();  // what he did before ends now, not over his work
     clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.15f);
     tool_ = tool;
     if (!tool_.empty()) anim_->ShowSpecialItem(PlayerAnimCom::Right, tool_);

@@ -37,7 +37,7 @@ private:
         if (DataStatic::isSceneChange()) co_return;
         who_.SetOff();
         co_await who_.Walk(square_);
-        who_.Arrive();
+        if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
     }
     ResidentCom& who_;
     Vector3 square_;

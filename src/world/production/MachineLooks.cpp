@@ -17,9 +17,9 @@ constexpr WorkStep Ends(float at) { return {WorkStep::Effect, "", at}; }
 // What the machine does alone, he waits for in his own way.
 const std::vector<WorkStep> looks[][3] = {
     {   // salmon: cut; cut and seasoned; a show in three acts
-        {Does("cut", Knife), Chips(), Lies("cut", 0.6f), Ends(0.8f), Does("press", "", 0.8f)},
-        {Does("cut", Knife), Chips(), Lies("cut", 0.45f), Ends(0.6f), Does("shake", Ladle, 0.6f), Does("press", "", 0.8f)},
-        {Runs("feed"), Does("press"), Runs("work", 0.25f), Does("juggle", Knife, 0.25f), Chips(0.25f), Lies("cut", 0.5f), Runs("serve", 0.75f), Ends(0.75f), Does("show", "", 0.75f)},
+        {Does("cut", Knife), Chips(), Lies("half", 0.3f), Lies("cut", 0.62f), Ends(0.8f), Does("press", "", 0.8f)},
+        {Does("cut", Knife), Chips(), Lies("half", 0.22f), Lies("cut", 0.45f), Ends(0.6f), Does("shake", Ladle, 0.6f), Does("press", "", 0.8f)},
+        {Runs("feed"), Does("press"), Runs("work", 0.25f), Does("juggle", Knife, 0.25f), Chips(0.25f), Lies("half", 0.4f), Lies("cut", 0.6f), Runs("serve", 0.75f), Ends(0.75f), Does("show", "", 0.75f)},
     },
     {   // scallop: rinsed; broken out of the ice; steamed by itself
         {Does("stir", Ladle), Water(0.1f), Lies("cut", 0.6f), Ends(0.9f)},
@@ -34,7 +34,7 @@ const std::vector<WorkStep> looks[][3] = {
     {   // tuna: minced; pressed by the machine; smoked
         {Does("hammer", Mallet), Lies("cut", 0.5f)},
         {Does("think"), Steam(0.2f), Lies("cut", 0.5f)},
-        {Does("cut", Knife), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
+        {Does("cut", Knife), Lies("half", 0.2f), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
     },
     {   // shrimp: shaken out of their shells; boiled; thrown into the pan
         {Does("shake"), Water(), Lies("cut", 0.6f)},
@@ -73,7 +73,7 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("press"), Steam(0.3f), Lies("cut", 0.4f), Does("show", "", 0.75f)},
     },
     {
-        {Does("cut", Knife), Chips(), Lies("cut", 0.6f)},
+        {Does("cut", Knife), Chips(), Lies("half", 0.3f), Lies("cut", 0.62f)},
         {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
         {Does("torch", Torch), Fire(), Lies("cut", 0.5f)},
     },

@@ -215,6 +215,17 @@ TEST_F(RendererTest, ThingsShadeTheGround) {
     EXPECT_GT(green(58, 46), green(58, 41));  // its edge is soft
 }
 
+// The whole window lies on the screen, also beside a panel of the desktop; the player's own size holds as far as it fits.
+TEST(Window, FitsOnTheScreen) {
+    struct {
+        Vector2 room, wish, size;
+    } const cases[] = {
+        {{1366, 768}, {0, 0}, {327, 582}},   {{1920, 1080}, {0, 0}, {468, 832}},   {{3840, 2160}, {0, 0}, {954, 1696}},
+        {{1366, 740}, {540, 960}, {393, 700}}, {{1920, 1080}, {600, 700}, {600, 700}}, {{400, 300}, {0, 0}, {270, 480}},
+    };
+    for (const auto& c : cases) EXPECT_EQ(Window::SizeWithin(c.room, c.wish), c.size) << c.room.x;
+}
+
 TEST(Window, SaysWhyNothingCanBeDrawn) {
     const char* before = std::getenv("SDL_VIDEODRIVER");
     std::string kept = before ? before : "offscreen", error;

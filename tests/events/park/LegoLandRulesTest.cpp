@@ -57,7 +57,7 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     info().dicePlayedTimes = 11;
     ASSERT_TRUE(board().PlayFor(2));  // square 8: thirty coins
     board().Step();
-    board().Land();
+    board().GetReward();
     cutOff();
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
     OwedRewards::Pay();
@@ -90,7 +90,7 @@ TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
     for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
         info().nextRewardsMagnification = times;
         info().currentPlayerIndex = square - 1, info().owedSquares = 1;
-        EXPECT_EQ(board().Land().prize.PropNum, blocks) << square;
+        EXPECT_EQ(board().GetReward().prize.PropNum, blocks) << square;
     }
 }
 
@@ -144,9 +144,9 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
 // Three shots at a puffer fish that bears two more.
 TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
     info().currentBossIndex = 1, info().currentBossHitTimes = 1, info().remainedArtilleryBullet = 3;
-    EXPECT_EQ(board().Shoot(), 0);
-    EXPECT_EQ(board().Shoot(), 20);
-    EXPECT_EQ(board().Shoot(), 0);
+    EXPECT_EQ(board().ArtilleryAttack(), 0);
+    EXPECT_EQ(board().ArtilleryAttack(), 20);
+    EXPECT_EQ(board().ArtilleryAttack(), 0);
     EXPECT_EQ(park().CurrentBoss().MonsterId, 2);
     EXPECT_EQ(park().CurrentBossHealth(), 4);
     EXPECT_EQ(board().RemainedArtilleryBullet(), 0);

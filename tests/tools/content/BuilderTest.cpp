@@ -28,6 +28,19 @@ TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
     EXPECT_EQ(CountFiles(), 3) << "the index and two assets";
 }
 
+TEST_F(BuilderTest, WhatIsNotTranslatedYetIsShownInEnglish) {
+    Write("texts/en.txt", "bye=Bye\nhello=Hello\nyes=Yes\n");
+    Write("texts/common_da.txt", "yes=Ja\n");
+    Write("texts/da.txt", "hello=Hej");
+    ASSERT_EQ(Build(), 0) << said;
+    EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\nbye=Bye\n");
+    EXPECT_EQ(Asset("Localization", "common_da"), "yes=Ja\n");
+
+    Write("texts/en.txt", "bye=So long\nhello=Hello\nyes=Yes\n");
+    ASSERT_EQ(Build(), 0) << said;
+    EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\nbye=So long\n");
+}
+
 TEST_F(BuilderTest, DamagedOutputIsMended) {
     Write("texts/en.txt", "hello=Hello\n");
     Write("texts/da.txt", "hello=Hej\n");

@@ -528,3 +528,17 @@ TEST_F(HudTest, IncomeIsGreyWhileAllBeltsStand) {
     Engine::Run(2);
     EXPECT_EQ(shown(), running);
 }
+
+TEST_F(HudTest, APlusLeadsToTheShopAndEndsTheHint) {
+    for (const char* purse : {"Other", "Other_1/Star", "Other_1/Coupon"}) {
+        SCOPED_TRACE(purse);
+        shop.opened = "";
+        ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
+        Engine::Run(1);
+        ASSERT_TRUE(IsOpen("ManagerRoastPanel"));
+        Click(fmt::format("TopPanel/Top/Currency/{}/AddBtn", purse));
+        Engine::Run(1);
+        EXPECT_NE(shop.opened, "");
+        EXPECT_FALSE(IsOpen("ManagerRoastPanel"));
+    }
+}

@@ -1,4 +1,5 @@
 #include "../production/FactoryTest.h"
+#include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/render/WorldPictures.h"
 #include "framework/ui/IUIManager.h"
@@ -186,6 +187,16 @@ TEST_F(MarketTest, NobodyWaitsForNothing) {
 }
 
 // ---------------------------------------------------------------- the heap of money
+TEST_F(MarketTest, WhoIsCalledAwayOnTheWayNeverArrives) {
+    Start();
+    auto arrived = Hear(Events::OnResidentArriveMarket);
+    ResidentCom* guest = Guest(5);
+    RunUntil([&] { return !guest->IsStopped(); }, 5);
+    CFramework::PoolManager::inst().Despawn(guest->Object());
+    Engine::Run(30);
+    EXPECT_TRUE(arrived->empty());
+}
+
 TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     Start();
     Stock(30);

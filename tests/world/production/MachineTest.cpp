@@ -1,4 +1,5 @@
 #include "FactoryTest.h"
+#include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -102,6 +103,18 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
 }
 
+TEST_F(MachineTest, ALeapInIncomeLeavesItWhereItStands) {
+    Start([](MachineData& row) { row.IncomeJumpLv = {25}, row.IncomeJumpValue = {2}, row.ChangeLv = {50, 100}; });
+    machine->Object()->SetPosition({20, 0, 30});
+    model->SetIncomeLv(24);
+    Vector3 before = machine->Object()->Find("m01")->Position();
+    model->SetIncomeLv(25);
+    Engine::Run(0.25);
+    EXPECT_GT(machine->Object()->Find("m01")->Position().y, before.y + 0.5f);  // it hops
+    Engine::Run(1);
+    EXPECT_LT(glm::distance(machine->Object()->Find("m01")->Position(), before), 0.01f);
+}
+
 TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     Start([](MachineData& row) { row.NeedTime = 10, row.NeedTimeValue = 0, row.ChangeLv = {50, 100}; });
     auto lies = [this] {
@@ -112,8 +125,13 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     FeedAll();
     Engine::Run(1);
     EXPECT_EQ(lies(), "food_salmon");
-    Engine::Run(6);
+    auto* hands = machine->Object()->Find("Worker")->GetInChildren<Animator>()->Object()->Get<ClipPlayer>();
+    EXPECT_EQ(hands->Current(), "cut") << "he works, whatever he did before";
+    Engine::Run(3);
+    EXPECT_EQ(lies(), "food_salmon_half");
+    Engine::Run(3);
     EXPECT_EQ(lies(), "food_salmon_cut");
+    EXPECT_EQ(hands->Current(), "cut");
     EXPECT_FALSE(Crates()[0]->Object()->ActiveInHierarchy());
     Engine::Run(2.7);
     EXPECT_EQ(lies(), "");

@@ -2,6 +2,8 @@
 #include "../RobotCommand.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Window.h"
+#include "engine/render/WindowInput.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 
@@ -86,7 +88,16 @@ static const RobotCommand commands[] = {
          robot.Run(1.0 / 60);
      }},
     {"type", [](Robot& robot, Words& words) {
-         Input::PushText(words.Rest());
+         Window& window = robot.HiddenWindow();
+         WindowInput::Hand(window);  // which learns that letters are asked for
+         if (!window.TakesText()) throw RobotError("nothing takes letters now");
+         window.Type(words.Rest());
+         WindowInput::Hand(window);
+         robot.Run(1.0 / 60);
+     }},
+    {"wheel", [](Robot& robot, Words& words) {
+         Vector2 at = robot.PlaceOf(robot.Need(words.Next("a path")));
+         Input::Push({PointerInput::Kind::Wheel, 0, at, words.Number("steps, below 0 is down")});
          robot.Run(1.0 / 60);
      }},
 };

@@ -1,0 +1,30 @@
+#pragma once
+// The game on a screen that nobody sees, to measure how fast it is drawn and how fast it plays on.
+#include <benchmark/benchmark.h>
+
+#include <functional>
+#include <memory>
+
+#include "app/Game.h"
+#include "engine/render/Frame.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Window.h"
+#include "engine/ui/UiPainter.h"
+
+struct Stage {
+    std::unique_ptr<Window> window;
+    std::unique_ptr<Renderer> renderer;
+    std::unique_ptr<Game> game;
+    UiPainter painter;
+    WorldFrame world;
+    UiFrame ui;
+    std::string error;
+
+    // `go` leads the player from the new harbour to what is measured.
+    Stage(int width, int height, const std::function<void()>& go);
+    // Frames of this one picture: their median, and what they are made of.
+    void Draw(benchmark::State& state, RenderQuality quality, bool withWorld, bool withUi);
+
+private:
+    int width_, height_;
+};

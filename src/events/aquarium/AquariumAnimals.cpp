@@ -1,0 +1,160 @@
+#include "events/aquarium/AquariumAnimals.h"
+
+#include "core/ExpansionMethod.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
+
+FIELDS_OF(AquariumBiologicBase, NetFishBaseCom)
+FIELDS_OF(PenguinCom, AquariumBiologicBase)
+FIELDS_OF(SealCom, AquariumBiologicBase)
+
+using T = AquariumBiologicalTypes;
+static const std::string Clip = "Scene_Aquarium_";
+
+// How a kind swims: metres a second, seconds of a turn, the clips of gliding and resting (none: the present one goes on), and whether each glide
+// has a smoothness of its own.
+struct AquariumBiologicBase::Kind {
+    T type;
+    Vector2 speed{0.5f, 1}, turn{0.3f, 0.7f};
+    const char *move = "", *rest = "";
+    bool isLively = false, isStill = false;
+};
+static constexpr Vector2 Quick{0.8f, 1.6f}, Heavy{1, 1.5f}, Usual{0.5f, 1}, Nimble{0.3f, 0.7f}, Small{0.3f, 1.3f};
+static constexpr AquariumBiologicBase::Kind Kinds[] = {
+    {T::Angelfish, Small, Nimble, "SmallFish", "SmallFish", true},
+    {T::PhoenixFish, Small, Nimble, "SmallFish", "SmallFish", true},
+    {T::ClownFish},
+    {T::Dolphin, Quick, Heavy, "Dolphin"},
+    {T::Whale, Usual, Heavy, "Beluga"},
+    {T::Boto, Quick, Heavy, "Dolphin"},
+    {T::Seahorse, Usual, Nimble, "SeaHorse", "", true},
+    {T::SeaDragon, Usual, Nimble, "SeaHorse", "", true},
+    {T::TigerBarb, Small, Nimble, "SmallFish", "SmallFish", true},
+    {T::MantaRay, Usual, Nimble, "MantaRay", "MantaRay"},
+    {T::PeacockGrouper, Small, Nimble, "SmallFish", "SmallFish", true},
+    {T::Stingray, Usual, Nimble, "MantaRay", "MantaRay"},
+    {T::GreenTurtle, Usual, Nimble, "Turtle", "", true},
+    {T::PufferFish, Usual, Nimble, "PufferFish", "", true},
+    {T::RedTurtle, Usual, Nimble, "Turtle", "", true},
+    {.type = T::Starfish, .isStill = true},
+    {T::SapphireFish, Small, Nimble, "SmallFish", "SmallFish", true},
+    {.type = T::Conch, .isStill = true},
+    {T::Penguin, Usual, Nimble, "Penguin_1", "Penguin_2"},
+    {T::Seal, Usual, Nimble, "Seal_1", "Seal_2"},
+    {T::Walrus, Usual, Nimble, "Seal_1", "Seal_2"},
+    {T::KillerWhale, Quick, Heavy, "Dolphin"},
+    {T::GreatWhiteShark, Quick, Heavy, "Shark"},
+    {T::HammerheadShark, Quick, Heavy, "Shark"},
+};
+
+void AquariumBiologicBase::Settle(GameObject& animal) {
+    if (animal.Get<AquariumBiologicBase>()) return;
+    if (animal.Name() == "Penguin") animal.Add<PenguinCom>();
+    else if (animal.Name() == "Seal" || animal.Name() == "Walrus") animal.Add<SealCom>();
+    else animal.Add<AquariumBiologicBase>();
+}
+
+// ---------------------------------------------------------------- all
+void AquariumBiologicBase::Awake() {
+    NetFishBaseCom::Awake();
+    animation_ = Need<ClipPlayer>(Object());
+    auto known = std::ranges::find_if(Kinds, [this](const Kind& kind) { return EnumName(kind.type) == Object()->Name(); });
+    kind_ = known == std::end(Kinds) ? &Kinds[2] : known;
+    home_ = Points("");  // they move with it, so this is the moment
+}
+
+std::vector<Vector3> AquariumBiologicBase::Points(const char* name) const {
+    std::vector<Vector3> points;
+    for (const GameObject* child : Object()->Children())
+        if (child->Name().starts_with(name)) points.push_back(child->Position());
+    return points;
+}
+
+void AquariumBiologicBase::OnEnable() {
+    MoveStart(home_);
+    if (kind_->isStill) MoveState->CurrentBiologicalState = NetFishMoveState::BiologicalState::Busy;
+}
+
+static float Draw(Vector2 range) { return Random::Shared().Range(range.x, range.y); }
+float AquariumBiologicBase::MoveSpeed() { return Draw(kind_->speed); }
+float AquariumBiologicBase::GetRotateTime() { return Draw(kind_->turn); }
+int AquariumBiologicBase::GetAquariumBiologicalType() { return int(kind_->type); }
+
+Ease AquariumBiologicBase::GetEaseType() {
+    static const std::vector<Ease> ways{Ease::InOutSine, Ease::InOutQuad, Ease::OutQuad, Ease::OutQuart, Ease::OutQuint, Ease::InOutQuint, Ease::OutExpo};
+    return kind_->isLively ? ExpansionMethod::GetRandomElement(ways) : Ease::InOutSine;
+}
+
+float AquariumBiologicBase::PlayAnimation(const std::string& clip) {
+    std::string name = Clip + clip + "_Animation";
+    animation_->Play(name, 1, 0.15f);
+    return animation_->Length(name);
+}
+void AquariumBiologicBase::QueueAnimation(const std::string& clip) { animation_->Queue(Clip + clip + "_Animation"); }
+void AquariumBiologicBase::PlayMoveAnimation() {
+    if (*kind_->move) PlayAnimation(kind_->move);
+}
+void AquariumBiologicBase::StopMoveAnimation() {
+    if (*kind_->rest) PlayAnimation(kind_->rest);
+}
+
+void AquariumBiologicBase::BeBusy(float seconds) {
+    MoveState->CurrentBiologicalState = NetFishMoveState::BiologicalState::Busy;
+    Timer(seconds, {MoveState.get(), [state = MoveState.get()] { state->CurrentBiologicalState = NetFishMoveState::BiologicalState::Waiting; }});
+}
+
+// ---------------------------------------------------------------- penguins
+PenguinCom::Actions PenguinCom::GetExtraActions() { return {{this, &PenguinCom::RandomAction}}; }
+
+// Claps, lies down on its belly, or looks round.
+void PenguinCom::RandomAction() {
+    float seconds = PlayAnimation(fmt::format("Penguin_{}", Random::Shared().Range(3, 6)));
+    QueueAnimation("Penguin_2");
+    BeBusy(seconds + 0.5f);
+}
+
+// ---------------------------------------------------------------- seals and walruses
+void SealCom::Awake() {
+    constexpr Vector3 Deep{0, -0.6f, 0};
+    AquariumBiologicBase::Awake();
+    land_ = Points("Land");
+    shore_ = Points("Shore");
+    water_ = Points("Water");
+    for (Vector3& point : water_) point += Deep;
+}
+
+void SealCom::OnEnable() {
+    isInWater_ = isAtShore_ = false;
+    MoveStart(land_);
+}
+
+Vector3 SealCom::GetTargetPosition() {
+    const std::vector<Vector3>& points = isInWater_ ? water_ : TargetPositionVector3S;
+    auto isAnother = [this](const Vector3& point) { return point != CurrentTargetPosition; };
+    CurrentTargetPosition = ExpansionMethod::GetRandomElement(points, isAnother);
+    isAtShore_ = std::ranges::any_of(shore_, [this](const Vector3& point) { return glm::distance(point, CurrentTargetPosition) < 0.01f; });
+    return CurrentTargetPosition;
+}
+
+void SealCom::PlayMoveAnimation() { PlayAnimation(isInWater_ ? "Seal_2" : "Seal_1"); }
+
+SealCom::Actions SealCom::GetExtraActions() {
+    if (!isAtShore_) return {};
+    return {{this, &SealCom::ChangeSealState}};
+}
+
+void SealCom::ChangeSealState() {
+    constexpr float TurnTime = 0.6f;
+    constexpr Vector3 Across{1.7f, 0, 0}, Down{0, -1, 0};
+    Vector3 from = CurrentTargetPosition, edge = isInWater_ ? from - Down : from + Across, to = isInWater_ ? edge - Across : edge + Down;
+    float seconds = PlayAnimation(isInWater_ ? "Seal_4" : "Seal_3");
+    Tweens::KillAll(Object());  // it may still be on its last metre
+    Tweens::Rotate(Object(), {0, isInWater_ ? -90.0f : 90.0f, 0}, TurnTime).SetEase(Ease::InOutSine);
+    Tweens::Path(Object(), {from, edge, to}, seconds, {.curved = false}).SetEase(Ease::InOutSine).SetDelay(TurnTime);
+    QueueAnimation("Seal_2");
+    isInWater_ = !isInWater_;
+    isAtShore_ = false;
+    BeBusy(TurnTime + seconds);
+}

@@ -1,0 +1,75 @@
+#include "events/aquarium/AquariumBoard.h"
+
+#include "core/NumberUtils.h"
+#include "data/records/EventInfo.h"
+#include "data/tables/DicStatic.h"
+#include "events/aquarium/AquariumModel.h"
+#include "events/shared/MonopolyTurntable.h"
+#include "models/DataStatic.h"
+#include "models/OwedRewards.h"
+#include "models/PlayerModel.h"
+
+using enum MonopolyRewardTypes;
+
+// ---------------------------------------------------------------- what lies where
+int AquariumBoard::Count() const { return int(model_.Map().GridOrder.size()); }
+int AquariumBoard::Place() const { return model_.Info().currentPlayerIndex % Count(); }
+bool AquariumBoard::IsLandingOwed() const { return model_.Info().owedSquares > 0; }
+
+bool AquariumBoard::IsKeyFound() const { return model_.IsBiologicalTypeUnlocked(AquariumBiologicalTypes(model_.Map().MainFishId)); }
+
+MonopolyRewardTypes AquariumBoard::At(int index) const {
+    auto field = MonopolyRewardTypes(model_.Map().GridOrder[size_t(index)]);
+    if (field == Key && model_.IsLastMap() && IsKeyFound()) return Star;
+    if (field == FishCard && !model_.HaveBiologicalCanUnlock()) return FreeCask;
+    return field;
+}
+
+// ---------------------------------------------------------------- a throw
+int AquariumBoard::Left() const { return DataStatic::player()->GetAquariumDice(); }
+int AquariumBoard::Played() const { return model_.Info().dicePlayedTimes; }
+std::vector<int> AquariumBoard::Script() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
+
+float AquariumBoard::WeightOf(int total) const {
+    constexpr int Patience = 19;  // throws on one map; then the key is near
+    constexpr float Weights[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
+    int field = model_.Map().GridOrder[size_t((Place() + total) % Count())];
+    return MonopolyRewardTypes(field) == Key && model_.Info().currentMapDicePlayedTimes > Patience ? Near : Weights[field];
+}
+
+void AquariumBoard::Begin(int total) {
+    model_.Info().currentPlayerIndex = (Place() + total) % Count();
+    model_.Info().owedSquares = total;
+    DataStatic::player()->SetAquariumDice(Left() - 1, false);
+    DataStatic::player()->Save();
+}
+
+// ---------------------------------------------------------------- a landing
+AquariumBoard::Landing AquariumBoard::Land() {
+    if (std::exchange(model_.Info().owedSquares, 0) == 0) return {};
+    Landing landing{.field = At(Place())};
+    if (landing.field == Star) landing.slot = MonopolyTurntable::Draw();
+    landing.coins = GetRewardByType(landing.field, MonopolyTurntable::Values[size_t(landing.slot)]);
+    if (landing.field == Key) landing.animal = AquariumBiologicalTypes(model_.Map().MainFishId);
+    if (landing.field == FishCard) landing.animal = model_.GetRandomTypes();
+    model_.UnlockBiologicalType(landing.animal);
+    auto owe = [&](const PropInfo& prop) { landing.owed = OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()); };
+    if (landing.coins > 0) owe(PropInfo::GetNew(int(ePropId::AquariumMoney), landing.coins));
+    if (landing.field == FreeCask) owe(PropInfo::GetNew(int(ePropId::AquariumFreeBarrel), 1));
+    if (landing.field == HyperCask) owe(PropInfo::GetNew(int(ePropId::AquariumAdvancedBarrel), 1));
+    return landing;
+}
+
+void AquariumBoard::NextMap() { model_.SetCurrentMapId(model_.Map().Id + 1); }
+
+BigInteger AquariumBoard::GetRewardByType(MonopolyRewardTypes field, int wheel) const {
+    BigInteger income = model_.TotalIncome();
+    auto atLeast = [&](float factor, int least) { return std::max(BigInteger(least), NumberUtils::MultiFloat(income, factor)); };
+    switch (field) {
+        case LittleGolden: return atLeast(0.8f, 10);
+        case MiddleGolden: return atLeast(2.4f, 30);
+        case GreatGolden: return atLeast(4, 50);
+        case Star: return atLeast(float(wheel) * 0.48f, 100);
+        default: return 0;
+    }
+}

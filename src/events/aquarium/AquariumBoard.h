@@ -1,0 +1,43 @@
+#pragma once
+// The rules of the ring on which the submarine goes round: what lies where, which throw comes next, and what a field brings. Whoever shows it
+// walks the piece and then asks for the landing; until then the record says that it is owed.
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
+#include "events/shared/BoardThrow.h"
+
+class AquariumModel;
+
+enum class MonopolyRewardTypes { None, LittleGolden, MiddleGolden, GreatGolden, FreeCask, HyperCask, FishCard, Star, Key };
+
+class AquariumBoard : public BoardThrow {
+public:
+    explicit AquariumBoard(AquariumModel& model) : model_(model) {}
+    int Count() const;
+    MonopolyRewardTypes At(int index) const;  // what lies there now: where no animal is left to win, casks and a star stand in
+    int Place() const;                        // of the submarine; from the throw on, where it is going
+    bool IsLandingOwed() const;
+    bool IsKeyFound() const;
+
+    // Books what the field below the submarine brings, once. Coins and casks are owed to him from now on, until OwedRewards::Pay(owed); an
+    // animal is free already, and after a key NextMap follows when he has seen it.
+    struct Landing {
+        MonopolyRewardTypes field = MonopolyRewardTypes::None;
+        BigInteger coins = 0;
+        AquariumBiologicalTypes animal = AquariumBiologicalTypes::None;
+        int slot = 0;  // of the wheel
+        int owed = 0;
+    };
+    Landing Land();
+    void NextMap();
+    BigInteger GetRewardByType(MonopolyRewardTypes field, int wheel = 0) const;
+
+protected:
+    int Left() const override;
+    int Played() const override;
+    std::vector<int> Script() const override;
+    float WeightOf(int total) const override;
+    void Begin(int total) override;
+
+private:
+    AquariumModel& model_;
+};

@@ -1,0 +1,45 @@
+#pragma once
+// A hall in the scene: a tent while it is closed, a tank with its animals once it is open. Its guests pay at the door, and a tap opens its sheet.
+#include "engine/physics/Collider.h"
+#include "events/shared/EventBuildingModel.h"
+#include "events/shared/Visits.h"
+
+class AquariumBuildingModel;
+class AquariumModel;
+class ManagerPeopleCom;
+class UnlockSignCom;
+
+class AquariumBuildingCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public ICameraTargetFinder<EventBuildingModel> {
+    LISTED
+public:
+    void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks, IVisitorDataProvider& mainBuilding);
+    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick();
+
+    VisitorData* GetVisitorData() override;  // a place in the main building when all here are taken
+    void RecycleVisitorData(VisitorData& data) override;
+    BigInteger VisitWorth() override;
+    Vector3 GetEnterPoint() override { return enterPos->Position(); }
+    Vector3 GetExitPoint() override { return exitPos->Position(); }
+    Vector3 GetEndPoint() override { return {0, 0, 0}; }
+
+    GameObject* GetCurrentTarget() override { return Object(); }
+    ICameraTargetFinder<EventBuildingModel>* GetNextTarget() override;
+    ICameraTargetFinder<EventBuildingModel>* GetPrevTarget() override;
+    EventBuildingModel* GetData() override;
+
+private:
+    void Show();
+    void UpdateUnlockSign();
+    void UpdateAnimals();
+    void UpdateVisitor();
+    Ref<GameObject> enterPos, exitPos, visitPosRoot, animals_;
+    Ref<UnlockSignCom> unlockSignCom;
+    Ref<ManagerPeopleCom> manager;
+    Ref<AquariumModel> aquarium_;
+    Ref<AquariumBuildingModel> model_;
+    Ref<GameObject> looks_;
+    Ref<IVisitorDataProvider> mainBuilding_;
+    VisitPlaces places_;
+    bool wasUnlocked_ = false, hasGuests_ = false;
+};

@@ -1,0 +1,57 @@
+#include "events/aquarium/AquariumBuildingModel.h"
+
+#include "core/DebugMode.h"
+#include "core/SeafoodActionCaller.h"
+#include "data/records/EventInfo.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/text/FillText.h"
+#include "events/aquarium/AquariumModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IWorlds.h"
+#include "ui/pieces/OpenShop.h"
+
+AquariumBuildingModel::AquariumBuildingModel(AquariumModel& aquarium, size_t place, const GalleryData& row)
+    : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)), aquarium_(aquarium), place_(place), row_(row) {}
+
+int& AquariumBuildingModel::Level() const { return aquarium_.Info().buildings.at(place_).lv; }
+
+// ---------------------------------------------------------------- animals
+AquariumBiologicalTypes AquariumBuildingModel::GetMainFishType() const { return AquariumBiologicalTypes(row_.MainFishId); }
+bool AquariumBuildingModel::HasMainFish() const { return aquarium_.IsBiologicalTypeUnlocked(GetMainFishType()); }
+
+std::vector<AquariumBiologicalTypes> AquariumBuildingModel::Animals() const {
+    std::vector<AquariumBiologicalTypes> all{GetMainFishType()};
+    for (int id : row_.SpecialFishId) all.push_back(AquariumBiologicalTypes(id));
+    return all;
+}
+
+AquariumBiologicalTypes AquariumBuildingModel::MissingAnimal() const {
+    if (!HasMainFish()) return GetMainFishType();
+    auto leap = std::ranges::find(row_.SpecialEvolveLv, Lv() + 1);
+    if (leap == row_.SpecialEvolveLv.end()) return AquariumBiologicalTypes::None;
+    auto needed = AquariumBiologicalTypes(LevelTable::Entry(row_.SpecialFishId, int(leap - row_.SpecialEvolveLv.begin())));
+    return aquarium_.IsBiologicalTypeUnlocked(needed) ? AquariumBiologicalTypes::None : needed;
+}
+
+// ---------------------------------------------------------------- its plan
+std::string AquariumBuildingModel::GetTittle() { return Localized(fmt::format("Aquarium_Building_{}", Id())); }
+std::string AquariumBuildingModel::GetMachineIcon() { return fmt::format("AquariumBuildingAtlas/pic_building_0{}", Id()); }
+std::string AquariumBuildingModel::GetExtraSpriteInfo() { return AquariumModel::GetBiologicalSprite(GetMainFishType(), false); }
+std::string AquariumBuildingModel::GetExtraStringInfo() { return FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(GetMainFishType())); }
+
+bool AquariumBuildingModel::OnClickBuyMoney() {
+    if (HasMainFish()) OpenShop(Const::ShopId_AquariumMoney1, "AquariumMachineBuildPanelMoney");
+    else GoToTheBoard();
+    return true;
+}
+void AquariumBuildingModel::GoToTheBoard() { Ask<IWorlds>().OpenDiceBoard(); }
+
+// ---------------------------------------------------------------- news
+void AquariumBuildingModel::Announce(int before) {
+    if (before == 0 || LevelTable::Holds(row_.EvolveLv, Lv())) Ask<IAnalytics>().EventWith(FillText(Const::Aquarium_UpgradeBuilding, Id()), fmt::format("Lv_{}", Lv()));
+    auto& news = SeafoodActionCaller::Instance();
+    if (before == 0) news.OnAquariumBuildingUnlock(Id());
+    else news.OnAquariumBuildingUpgrade(Id());
+}

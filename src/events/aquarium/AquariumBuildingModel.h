@@ -1,0 +1,34 @@
+#pragma once
+// A hall of the aquarium. It opens when its main animal is free, and some of its leaps need one of that animal's companions.
+#include "events/shared/EventBuildingModel.h"
+
+class AquariumModel;
+struct GalleryData;
+
+class AquariumBuildingModel : public EventBuildingModel {
+public:
+    AquariumBuildingModel(AquariumModel& aquarium, size_t place, const GalleryData& row);
+    AquariumBiologicalTypes GetMainFishType() const;
+    std::vector<AquariumBiologicalTypes> Animals() const;    // who lives here, the main one first
+    AquariumBiologicalTypes MissingAnimal() const;           // without it the next level can't come; none: nobody is missing
+    bool HasMainFish() const;
+
+    // ---- while it is a plan
+    std::string GetTittle() override;
+    std::string GetMachineIcon() override;
+    bool CanUnlock() override { return HasMainFish() && EventBuildingModel::CanUnlock(); }
+    bool GetExtraBoolInfo() override { return HasMainFish(); }
+    std::string GetExtraSpriteInfo() override;
+    std::string GetExtraStringInfo() override;  // who is missing
+    bool OnClickBuyMoney() override;
+    static void GoToTheBoard();                 // where animals are won
+
+protected:
+    int& Level() const override;
+    void Announce(int before) override;
+
+private:
+    AquariumModel& aquarium_;
+    size_t place_;
+    const GalleryData& row_;
+};

@@ -1,0 +1,22 @@
+#pragma once
+// The sheet of a hall. Beside its level it shows who lives there; while an animal is missing for the next leap, its button leads to the dice.
+#include "events/shared/EventBuildingSheet.h"
+
+class AquariumBuildingModel;
+class AquariumBuildingPanelCom;
+
+class AquariumBuildingPanel : public EventBuildingSheet {
+public:
+    static void AddPanel(Finder& hall);
+    static void ShowSample();
+    void Init() override;
+
+protected:
+    void UpdateView() override;
+    bool IsBlocked() const override;
+    void LeadToMissing() override;
+
+private:
+    AquariumBuildingModel& Hall() const;
+    Ref<AquariumBuildingPanelCom> m_panel;
+};

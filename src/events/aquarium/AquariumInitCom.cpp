@@ -1,0 +1,31 @@
+#include "events/aquarium/AquariumInitCom.h"
+
+#include "data/records/SaveStatic.h"
+#include "engine/data/Fields.h"
+#include "events/aquarium/AquariumManager.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "events/aquarium/MonopolyManager.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
+#include "framework/scenes/GameSceneManager.h"
+
+FIELDS_OF(AquariumInitCom, WorldRoot, monopoly, aquarium)
+
+static const CFramework::WorldRules::Joins world({
+    .type = GameType::Aquarium,
+    .SceneName = [] { return std::string("ChapterActivityAquarium"); },
+    .Initialize = &WorldRoot::Enter,
+    .panels = {"AquariumMainPanel", "AquariumTopPanel"},
+});
+
+void AquariumInitCom::Build() {
+    AquariumSystem& system = AquariumSystem::Inst();
+    system.ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
+    monopoly->Initial(system);
+    aquarium->Initial(system.GetAquariumModel());
+    system.onAquariumStateChanged.Add({this, [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust()); }});
+}
+
+std::string AquariumInitCom::Music() const {
+    return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly ? "BGMAquarium2" : "BGMAquarium1";
+}

@@ -1,0 +1,17 @@
+#pragma once
+// The root of the aquarium: its halls, its dice board, and the music of what the player looks at.
+#include "world/WorldRoot.h"
+
+class AquariumManager;
+class MonopolyManager;
+
+class AquariumInitCom : public WorldRoot {
+    LISTED
+protected:
+    void Build() override;
+    std::string Music() const override;
+
+private:
+    Ref<MonopolyManager> monopoly;
+    Ref<AquariumManager> aquarium;
+};

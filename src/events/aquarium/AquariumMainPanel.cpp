@@ -1,0 +1,92 @@
+#include "events/aquarium/AquariumMainPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "events/aquarium/AquariumBuildingCom.h"
+#include "events/aquarium/AquariumManager.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+#include "tutorial/TutorialModel.h"
+#include "ui/hud/UnlockTours.h"
+#include "ui/pieces/OpenShop.h"
+#include "ui/pieces/VipNodeCom.h"
+
+class AquariumMainPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> HomeBtn, AdventureBtn, ShopBtn;
+    Ref<GameObject> AdventureIcon, AdventureRedTip;
+    Ref<VipNodeCom> CoinVIP, DiceVIP;
+    void Awake() override {
+        Bind(HomeBtn, "Center/Setting/Home");
+        Bind(AdventureBtn, "Bottom/Adventure");
+        Bind(AdventureIcon, "Bottom/Adventure/AchieveIcon");
+        Bind(AdventureRedTip, "Bottom/Adventure/AchieveIcon/RedPoint");
+        Bind(ShopBtn, "Bottom/Shop");
+        Bind(CoinVIP, "Center/Activity/Coin");
+        Bind(DiceVIP, "Center/Activity/Dice");
+    }
+};
+FIELDS_OF(AquariumMainPanelCom, PanelView)
+PANEL(AquariumMainPanel)
+
+AquariumMainPanel::AquariumMainPanel() = default;
+AquariumMainPanel::~AquariumMainPanel() = default;
+
+// Where a manager of a hall works.
+static GameObject* HallOf(int managerId) {
+    ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
+    AquariumManager* halls = AquariumManager::Inst();
+    AquariumBuildingCom* hall = manager && halls && manager->Type() == eManagerType::Aquarium ? halls->GetBuilding(manager->GetPositionId()) : nullptr;
+    return hall ? hall->Object() : nullptr;
+}
+
+void AquariumMainPanel::Init() {
+    WorldHud::Init();
+    m_panel = View<AquariumMainPanelCom>();
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &AquariumMainPanel::OnChangeMainPanelMask), [](int) -> GameObject* { return nullptr; }, &HallOf);
+    m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
+    m_panel->AdventureBtn->OnClick().Add({this, &AquariumMainPanel::OnClickAdventure});
+    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "AquariumMainPanel"); }});
+    m_panel->CoinVIP->Init(EVipType::AquariumCoin);
+    m_panel->DiceVIP->Init(EVipType::AquariumDice);
+    Listen(Events::OnShowHelicopter, {this, [this](const EventArgs& args) { OnShowHelicopter(args.Get<EVipType>(0)); }});
+    AquariumSystem::Inst().GetAquariumModel().onDiceThrowsChanged.Add({this, &AquariumMainPanel::UpdateAdventureState});
+    UpdateAdventureState();
+}
+
+void AquariumMainPanel::OnShowHelicopter(EVipType type) {
+    constexpr float VipActiveTime = 180;
+    for (VipNodeCom* node : {m_panel->CoinVIP.Get(), m_panel->DiceVIP.Get()})
+        if (node->vipType() == type) node->Active(VipActiveTime);
+}
+
+void AquariumMainPanel::OnReturn(bool) { tours_->Go(); }
+
+// While he has dice the button hops.
+void AquariumMainPanel::UpdateAdventureState() {
+    bool hasDice = DataStatic::player()->GetAquariumDice() > 0;
+    GameObject* icon = m_panel->AdventureIcon.Get();
+    m_panel->AdventureRedTip->SetActive(hasDice);
+    if (std::exchange(isShowAdventureTween, hasDice) == hasDice) return;
+    Tweens::KillAll(icon);
+    icon->Rect()->SetAnchoredPosition({0, 50});
+    if (!hasDice) return;
+    Sequence hop;
+    hop.Append(Tweens::AnchorMove(icon, {0, 62}, 0.18f).SetEase(Ease::OutQuad));
+    hop.Append(Tweens::AnchorMove(icon, {0, 50}, 0.5f).SetEase(Ease::OutBack));
+    hop.AppendPause(2.4f);
+    hop.SetLoops(-1);
+}
+
+void AquariumMainPanel::OnClickAdventure() {
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (lessons.At(&TutorialInfo::OpenAquariumTutorialIndex) <= 1) lessons.SetAt(&TutorialInfo::OpenAquariumTutorialIndex, 2);
+    AquariumSystem::Inst().OpenDiceBoard();
+}

@@ -1,0 +1,26 @@
+#pragma once
+// The screen of the aquarium: the way to the dice, managers, shop, double income, and who comes with a gift.
+#include "ui/hud/WorldHud.h"
+#include "ui/pieces/EVipType.h"
+
+class AquariumMainPanelCom;
+class BubbleHost;
+class UnlockTours;
+
+class AquariumMainPanel : public WorldHud {
+public:
+    AquariumMainPanel();
+    ~AquariumMainPanel() override;
+    void Init() override;
+
+protected:
+    void OnReturn(bool isForced) override;
+
+private:
+    void UpdateAdventureState();
+    void OnClickAdventure();
+    void OnShowHelicopter(EVipType type);
+    Ref<AquariumMainPanelCom> m_panel;
+    std::unique_ptr<UnlockTours> tours_;
+    bool isShowAdventureTween = false;
+};

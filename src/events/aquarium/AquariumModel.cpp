@@ -1,0 +1,125 @@
+#include "events/aquarium/AquariumModel.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/NumberUtils.h"
+#include "core/SeafoodActionCaller.h"
+#include "data/records/EventInfo.h"
+#include "data/tables/DicStatic.h"
+#include "engine/numbers/Random.h"
+#include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumMissionModel.h"
+#include "models/Texts.h"
+
+AquariumModel::AquariumModel() = default;
+AquariumModel::~AquariumModel() = default;
+
+// A map whose animal is free was finished: the game had ended before the next one came.
+void AquariumModel::Bind(AquariumInfo& info) {
+    info_ = &info;
+    info.FollowTables();
+    if (buildings_.empty())
+        for (const GalleryData& row : DicStatic::Rows<GalleryData>()) buildings_.push_back(std::make_unique<AquariumBuildingModel>(*this, buildings_.size(), row));
+    AquariumMissions::Missions tasks;
+    for (const GalleryMissionData& row : DicStatic::Rows<GalleryMissionData>()) {
+        tasks.push_back(std::make_shared<AquariumMissionModel>(*this, tasks.size(), row));
+        if (tasks.size() > 1) tasks.back()->SetPrevModel(tasks[tasks.size() - 2].get());
+    }
+    AquariumMissions::Inst().Initial(std::move(tasks));
+    while (!IsLastMap() && IsBiologicalTypeUnlocked(AquariumBiologicalTypes(Map().MainFishId))) {
+        ++info.currentMapId;
+        info.currentMapDicePlayedTimes = 0;
+    }
+    onBound();
+}
+
+// A throw counts when its die is gone.
+void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
+    AquariumInfo& info = *info_;
+    if (kind == ePropId::AquariumDice) {
+        int thrown = std::max(0, before.ToInt() - info.numberOfThrows);
+        info.dicePlayedTimes += thrown;
+        info.currentMapDicePlayedTimes += thrown;
+        onDiceThrowsChanged();
+    }
+    if (kind != ePropId::AquariumMoney) return;
+    BigInteger gain = NumberUtils::ParseBigInteger(info.aquariumMoney) - before;
+    if (gain > 0) {
+        info.totalCumulativeMoney = NumberUtils::ToInvariantString(NumberUtils::ParseBigInteger(info.totalCumulativeMoney) + gain);
+        SeafoodActionCaller::Instance().OnGetAquariumCoin(gain);
+        onMoneyAdd();
+    }
+    onMoneyChanged();
+}
+
+BigInteger AquariumModel::GetHeartOfSea() const { return NumberUtils::ParseBigInteger(info_->heartOfSea); }
+void AquariumModel::SetHeartOfSea(const BigInteger& amount) { info_->heartOfSea = NumberUtils::ToInvariantString(std::max(amount, NumberUtils::BigZero)); }
+
+// ---------------------------------------------------------------- the board
+static const MonopolyData* MapOf(int id) {
+    const auto& maps = DicStatic::Rows<MonopolyData>();
+    auto found = std::ranges::find(maps, id, &MonopolyData::Id);
+    return found == maps.end() ? nullptr : &*found;
+}
+const MonopolyData& AquariumModel::Map() const {
+    const MonopolyData* map = MapOf(info_->currentMapId);
+    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // of a damaged record
+}
+bool AquariumModel::IsLastMap() const { return !MapOf(Map().Id + 1); }
+
+void AquariumModel::SetCurrentMapId(int id) {
+    if (id == info_->currentMapId || !MapOf(id)) return;
+    info_->currentMapId = id;
+    info_->currentMapDicePlayedTimes = 0;
+    onMapChanged(id);
+    EvtDispatcher::Trigger(Events::OnAquariumMapChange);
+}
+
+// ---------------------------------------------------------------- animals
+std::string AquariumModel::NameOf(AquariumBiologicalTypes type) { return Localized("AquariumBiologic_" + std::string(EnumName(type))); }
+std::string AquariumModel::GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis) {
+    return fmt::format("AquariumBiologicAtlas/Marine_life_{}{}", EnumName(type), isDis ? "_dis" : "");
+}
+
+bool AquariumModel::IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const { return std::ranges::count(info_->unlockedBiologicalTypesList, type) > 0; }
+
+std::vector<AquariumBiologicalTypes> AquariumModel::CanBeWon() const {
+    std::vector<AquariumBiologicalTypes> all;
+    for (AquariumBiologicalTypes main : info_->unlockedBiologicalTypesList) {
+        if (!IsMainFish(main)) continue;
+        for (int companion : {1, 2})
+            if (auto type = AquariumBiologicalTypes(int(main) + companion); !IsBiologicalTypeUnlocked(type)) all.push_back(type);
+    }
+    return all;
+}
+
+AquariumBiologicalTypes AquariumModel::GetRandomTypes() const {
+    std::vector<AquariumBiologicalTypes> all = CanBeWon();
+    if (all.empty()) return AquariumBiologicalTypes::None;
+    AquariumBiologicalTypes drawn = all[size_t(Random::Shared().Range(0, int(all.size())))];
+    auto before = AquariumBiologicalTypes(int(drawn) - 1);
+    return int(drawn) % 3 == 0 && !IsBiologicalTypeUnlocked(before) ? before : drawn;
+}
+
+void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
+    if (type == AquariumBiologicalTypes::None || IsBiologicalTypeUnlocked(type)) return;
+    info_->unlockedBiologicalTypesList.push_back(type);
+    onGetNewBiologicalAction(type);
+}
+
+// ---------------------------------------------------------------- halls
+AquariumBuildingModel* AquariumModel::GetBuildingById(int id) const {
+    for (const auto& building : buildings_)
+        if (building->Id() == id) return building.get();
+    return nullptr;
+}
+
+BigInteger AquariumModel::TotalIncome() const {
+    BigInteger total = 0;
+    for (const auto& building : buildings_) total = total + building->GetCurrentIncome();
+    return total;
+}
+
+BigInteger AquariumModel::AverageIncome() const {
+    auto open = std::ranges::count_if(buildings_, [](const auto& building) { return building->IsUnlock(); });
+    return open == 0 ? BigInteger(0) : NumberUtils::MultiFloat(TotalIncome(), 1 / float(open));
+}

@@ -1,0 +1,67 @@
+#include "events/aquarium/AquariumTopPanel.h"
+
+#include "core/EventArgs.h"
+#include "core/Events.h"
+#include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
+#include "data/tables/Const.h"
+#include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "events/aquarium/MonopolyPanel.h"
+#include "events/shared/BattlePass.h"
+#include "events/shared/EventStrip.h"
+#include "events/shared/EventTasks.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
+
+PANEL(AquariumTopPanel)
+
+void AquariumTopPanel::Init() {
+    WorldTopBar::Init();
+    Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
+    Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
+    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium));
+    Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
+    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({this, &AquariumTopPanel::RefreshPass});
+    SupportBehavior::AddUpdateAction({this, &AquariumTopPanel::OnUpdate});
+    RefreshPass();
+}
+
+void AquariumTopPanel::Close() {
+    SupportBehavior::RemoveUpdateAction({this, &AquariumTopPanel::OnUpdate});
+    WorldTopBar::Close();
+}
+
+void AquariumTopPanel::OnUpdate() {
+    if (float now = TimeUtils::GetGameTime(); second_ == 0 || now - second_ > 1) {
+        second_ = now;
+        Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->ShowTime(AquariumSystem::Inst().GetLeftTime());
+    }
+}
+
+// A level is reported once in a player's life.
+void AquariumTopPanel::RefreshPass() {
+    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
+    int level = BattlePass::Of(GameType::Aquarium)->PassLv();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (record.GetAquariumBattlePassLv() >= level) return;
+    record.SetAquariumBattlePassLv(level);
+    Ask<IAnalytics>().EventWith(Const::Aquarium_BattlePass, fmt::format("Lv_{}", level));
+}
+
+// ---------------------------------------------------------------- the strip
+// Over halls and board alike, unless something else lies over these.
+void AquariumTopPanel::OnCover(bool isCovered) {
+    bool isBoardAlone = Mgr::uiMgr()->Get<MonopolyPanel>() && Mgr::uiMgr()->CurPanelCount() <= 3;
+    WorldTopBar::OnCover(isCovered && !isBoardAlone);
+}
+
+void AquariumTopPanel::OnPanelMoves(const EventArgs& args) {
+    bool isClosing = args.Get<bool>(0);
+    if (isClosing && Mgr::uiMgr()->Get<MonopolyPanel>() && Mgr::uiMgr()->CurPanelCount() <= 4) WorldTopBar::OnCover(false);
+}

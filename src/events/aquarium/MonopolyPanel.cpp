@@ -1,0 +1,96 @@
+#include "events/aquarium/MonopolyPanel.h"
+
+#include "core/EvtDispatcher.h"
+#include "data/tables/Const.h"
+#include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "tutorial/TutorialModel.h"
+#include "ui/dialogs/SailingAdventureToastPanel.h"
+#include "ui/pieces/OpenShop.h"
+
+class MonopolyPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> StartBtn, BackBtn, DetailBtn;
+    Ref<Text> cosumeTxt;
+    Ref<GameObject> tipHandGo, Light;
+    Ref<CanvasGroup> playButtonCanvasGroup;
+    void Awake() override {
+        Bind(StartBtn, "Bottom/StartBtn");
+        Bind(BackBtn, "Bottom/BackBtn");
+        Bind(DetailBtn, "Bottom/DetailBtn");
+        Bind(cosumeTxt, "Bottom/StartBtn/red/cosumeTxt");
+        Bind(tipHandGo, "Bottom/StartBtn/Hand");
+        Bind(Light, "Light");
+        Bind(playButtonCanvasGroup, "Bottom/StartBtn");
+    }
+};
+FIELDS_OF(MonopolyPanelCom, PanelView)
+PANEL(MonopolyPanel)
+
+using Hint = TutorialInfo;
+static AquariumSystem& Aquarium() { return AquariumSystem::Inst(); }
+static int Dice() { return DataStatic::player()->GetAquariumDice(); }
+
+void MonopolyPanel::Init() {
+    m_panel = View<MonopolyPanelCom>();
+    m_panel->StartBtn->OnClick().Add({this, &MonopolyPanel::OnClickStart});
+    m_panel->StartBtn->OnDisabledTap().Add({this, &MonopolyPanel::OnClickDisModel});
+    m_panel->BackBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MonopolyPanel>(); }});
+    m_panel->DetailBtn->OnClick().Add({this, &MonopolyPanel::OnClickDetail});
+    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::Refresh});
+    Aquarium().Board().PlayingChanged.Add({this, &MonopolyPanel::Refresh});
+    Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
+    EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {true});
+    Refresh();
+}
+
+// However it closes, the player is back at the halls.
+void MonopolyPanel::Close() {
+    Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
+    EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {false});
+    EvtDispatcher::Trigger(Events::OnMonopolyPanelLocking, {true});
+    UIObject::Close();
+}
+
+// While a throw runs, nobody leaves, buys or throws again.
+void MonopolyPanel::Refresh() {
+    bool isFree = !Aquarium().Board().IsPlaying(), canThrow = isFree && Dice() > 0;
+    m_panel->cosumeTxt->SetText(fmt::format("×{}", Dice()));
+    m_panel->Light->SetActive(canThrow);
+    m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
+    m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
+    Tweens::KillAll(m_panel->StartBtn->Object());
+    Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);
+    int step = TutorialModel::Inst().At(&Hint::OpenAquariumTutorialIndex);
+    m_panel->tipHandGo->SetActive(canThrow && step > 2 && step < 5);
+    canBack = isFree;
+    m_panel->BackBtn->SetInteractable(isFree);
+    m_panel->DetailBtn->SetInteractable(isFree);
+    EvtDispatcher::Trigger(Events::OnMonopolyPanelLocking, {isFree});
+}
+
+void MonopolyPanel::OnClickStart() {
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (Dice() < 1) return OnClickDisModel();
+    if (int step = lessons.At(&Hint::OpenAquariumTutorialIndex); step <= 4) lessons.SetAt(&Hint::OpenAquariumTutorialIndex, step + 1);
+    Aquarium().Board().Play();
+}
+
+void MonopolyPanel::OnClickDisModel() {
+    if (!Aquarium().Board().IsPlaying()) OpenShop(Const::ShopId_AquariumDice1, "MonopolyPanel");
+}
+
+void MonopolyPanel::OnClickDetail() {
+    SailingAdventureToastPanel::OpenPanel(Localized("ChangeScene_Aquarium"), {Localized("AquariumMonopolyDesc1"), Localized("AquariumMonopolyDesc2"), Localized("AquariumMonopolyDesc3")},
+                                          SailingAdventureToastPanel::Theme::Monopoly);
+}

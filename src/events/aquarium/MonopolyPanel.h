@@ -1,0 +1,18 @@
+#pragma once
+// The dice board's own menu: throw, back to the halls, the rules. While it is open the player sees the board.
+#include "framework/ui/UIObject.h"
+
+class MonopolyPanelCom;
+
+class MonopolyPanel : public CFramework::UIObject {
+public:
+    void Init() override;
+    void Close() override;
+
+private:
+    void Refresh();
+    void OnClickStart();
+    void OnClickDisModel();
+    void OnClickDetail();
+    Ref<MonopolyPanelCom> m_panel;
+};

@@ -1,0 +1,164 @@
+// The aquarium's rules, over its own tables.
+#include "../../models/TestPlayer.h"
+#include "core/NumberUtils.h"
+#include "data/records/PlayerInfo.h"
+#include "data/tables/DicStatic.h"
+#include "engine/time/Clock.h"
+#include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumMissionModel.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "models/OwedRewards.h"
+#include "models/neighbours/IAquarium.h"
+#include "ui/dialogs/VIPPanel.h"
+#include "ui/pieces/EVipType.h"
+
+using Animal = AquariumBiologicalTypes;
+using Square = MonopolyRewardTypes;
+
+struct AquariumRulesTest : PlayerTest {
+    void SetUp() override {
+        for (JoinsGame::Step join : JoinsGame::All()) join();
+        Start(ShippedTables());
+    }
+    AquariumInfo& info() { return player().Info().aquariumInfo; }
+    AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
+    AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
+    AquariumBuildingModel& hall(int id) { return *aquarium().GetBuildingById(id); }
+    void Open() { info().eventEndTime = "2099-01-01 00:00:00"; AppStatic().OpenSailingAdventureIndex = 0; }
+    // As the board in the scene does it, without the show.
+    AquariumBoard::Landing Throw() {
+        EXPECT_TRUE(board().Play());
+        AquariumBoard::Landing landing = board().Land();
+        OwedRewards::Pay(landing.owed);
+        if (landing.field == Square::Key) board().NextMap();
+        board().SetPlaying(false);
+        return landing;
+    }
+    void CutOff() {  // a power cut, or another saved game
+        Ask<IAquarium>().Rebind(info());
+        board().SetPlaying(false);
+    }
+};
+
+TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
+    EXPECT_EQ(Throw().animal, Animal::Angelfish);
+    EXPECT_EQ(info().currentMapId, 1);
+    EXPECT_EQ(board().Place(), 8) << "the ring changes below the submarine";
+    Throw();
+    Throw();
+    EXPECT_FALSE(board().Play()) << "no dice";
+    player().SetAquariumDice(11, false);
+    for (int place : {6, 1, 10, 2, 6, 12, 5, 9, 2, 6, 13}) {
+        Throw();
+        EXPECT_EQ(board().Place(), place);
+    }
+    EXPECT_EQ(info().dicePlayedTimes, 14);
+}
+
+// A die that is gone has moved the submarine, and what lies there is paid once, whenever the game ends.
+TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
+    ASSERT_TRUE(board().Play());
+    CutOff();
+    EXPECT_EQ(player().GetAquariumDice(), 2);
+    EXPECT_EQ(board().Place(), 8);
+    ASSERT_TRUE(board().IsLandingOwed());
+    EXPECT_EQ(board().Land().animal, Animal::Angelfish);
+    CutOff();  // before he has seen it
+    EXPECT_FALSE(board().IsLandingOwed());
+    EXPECT_EQ(info().currentMapId, 1) << "who has the animal doesn't look for its key again";
+    EXPECT_EQ(board().Land().coins, 0);
+
+    info().dicePlayedTimes = 99;
+    ASSERT_TRUE(board().PlayFor(4));  // to square 12
+    AquariumBoard::Landing landing = board().Land();
+    CutOff();
+    BigInteger before = player().GetAquariumMoney();
+    OwedRewards::Pay();
+    EXPECT_EQ(player().GetAquariumMoney() - before, landing.coins);
+    OwedRewards::Pay();
+    EXPECT_EQ(player().GetAquariumMoney() - before, landing.coins);
+}
+
+TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
+    EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
+    EXPECT_EQ(board().GetRewardByType(Square::Star, 30), 100);
+    // Three halls: 16 + 128 + 1,030 and so on, as their tables say; the board pays parts of their sum.
+    for (int id : {1, 2, 3}) hall(id).SetLv(24);
+    BigInteger all = aquarium().TotalIncome();
+    EXPECT_EQ(all, hall(1).GetCurrentIncome() + hall(2).GetCurrentIncome() + hall(3).GetCurrentIncome());
+    EXPECT_EQ(board().GetRewardByType(Square::GreatGolden), all * 4);
+    EXPECT_EQ(aquarium().AverageIncome(), all * 3333 / 10000);
+    EXPECT_EQ(VIPPanel::RewardOf(EVipType::AquariumCoin, 0), all * 8);
+}
+
+// The key is near after twenty throws on one map; cards become casks while nobody is left to win.
+TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
+    struct Weights : AquariumBoard {
+        using AquariumBoard::AquariumBoard;
+        using AquariumBoard::WeightOf;
+    } weights(aquarium());
+    EXPECT_EQ(weights.WeightOf(8), 6);
+    info().currentMapDicePlayedTimes = 19;
+    EXPECT_EQ(weights.WeightOf(8), 6);
+    info().currentMapDicePlayedTimes = 20;
+    EXPECT_EQ(weights.WeightOf(8), 200);
+
+    EXPECT_EQ(board().At(5), Square::FreeCask) << "a card, but nobody can be won yet";
+    aquarium().UnlockBiologicalType(Animal::Angelfish);
+    EXPECT_EQ(board().At(5), Square::FishCard);
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(aquarium().GetRandomTypes(), Animal::PhoenixFish) << "the second companion comes last";
+    aquarium().UnlockBiologicalType(Animal::PhoenixFish);
+    aquarium().UnlockBiologicalType(Animal::ClownFish);
+    EXPECT_EQ(board().At(5), Square::FreeCask);
+    aquarium().SetCurrentMapId(7);
+    aquarium().UnlockBiologicalType(Animal::KillerWhale);
+    EXPECT_EQ(board().At(8), Square::Star) << "the last key is found";
+}
+
+TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
+    player().SetAquariumMoney(1000000, false);
+    hall(1).OnClickBuild();
+    EXPECT_FALSE(hall(1).IsUnlock()) << "nobody lives there";
+    EXPECT_EQ(hall(1).MissingAnimal(), Animal::Angelfish);
+    aquarium().UnlockBiologicalType(Animal::Angelfish);
+    hall(1).OnClickBuild();
+    EXPECT_EQ(hall(1).Lv(), 1);
+    hall(1).SetLv(24);
+    EXPECT_EQ(hall(1).MissingAnimal(), Animal::None);
+    hall(1).SetLv(49);
+    EXPECT_EQ(hall(1).MissingAnimal(), Animal::PhoenixFish);
+    hall(1).SetLv(99);
+    aquarium().UnlockBiologicalType(Animal::PhoenixFish);
+    EXPECT_EQ(hall(1).MissingAnimal(), Animal::ClownFish);
+}
+
+TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
+    Open();
+    auto top = [] {
+        std::string all;
+        for (EventTask* task : AquariumSystem::GetTopMissionModels()) all += fmt::format("{}:{} ", task->GetId(), task->GetProgressStr());
+        return all;
+    };
+    EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");
+    player().SetAquariumMoney(500, false);  // the second of its line asks for coins
+    for (int i = 0; i < 3; ++i) Throw();
+    EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
+    int dice = player().GetAquariumDice();
+    AquariumMissions::Inst().GetMissionById(17)->OnFinishMission();
+    EXPECT_EQ(player().GetAquariumDice(), dice + 4);
+    EXPECT_EQ(top(), "1:0/1 9:0/40 18:0/2K ");
+    player().SetAquariumMoney(player().GetAquariumMoney() + 300, false);
+    player().SetAquariumMoney(0, false);
+    EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "what is spent stays earned";
+}
+
+// Nobody waits for dice that nothing brings.
+TEST_F(AquariumRulesTest, ATaskAsksForNoMoreDiceThanTheOneBeforeItPaid) {
+    const auto& rows = DicStatic::Rows<GalleryMissionData>();
+    for (size_t i = 1; i < rows.size(); ++i) {
+        if (TaskGoal(rows[i].Type) != TaskGoal::UseDice || rows[i].MissionLine.ends_with("_1")) continue;
+        RewardItem before = RewardItem::GetRewardItem(rows[i - 1].Rewards);
+        EXPECT_EQ(before.GetPropInfo().PropId, int(ePropId::AquariumDice)) << rows[i].Id;
+        EXPECT_LE(NumberUtils::ParseBigInteger(rows[i].Value), before.GetPropInfo().PropNum) << rows[i].Id;
+    }
+}

@@ -1,0 +1,17 @@
+# A player at a desk: the wheel brings the epic managers into reach.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 20
+chapter 3
+grow 20
+tap MainPanel/Bottom/ManagerBtn
+run 1
+wheel ManagerPanel/Root/List -8
+tap ManagerPanel/Root/List/Content/Row2/ContentLygp/Row8
+until DetailsPanel 2
+key back
+run 1
+# Back to the top, however far it is turned.
+wheel ManagerPanel/Root/List 100
+tap ManagerPanel/Root/List/Content/Row1/ContentLygp/Row1
+until DetailsPanel 2
+clean

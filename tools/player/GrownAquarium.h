@@ -1,0 +1,11 @@
+#pragma once
+// An aquarium late in its week, for tools: all animals are free, and each hall is at this level.
+#include "engine/data/EnumNames.h"
+#include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumSystem.h"
+
+inline void GrowAquarium(int level) {
+    AquariumModel& aquarium = AquariumSystem::Inst().GetAquariumModel();
+    for (int animal = 1; animal <= int(AquariumBiologicalTypes::HammerheadShark); ++animal) aquarium.UnlockBiologicalType(AquariumBiologicalTypes(animal));
+    for (const auto& hall : aquarium.GetAllAquariumBuildingModel()) hall->SetLv(level);
+}

@@ -1,0 +1,47 @@
+// A week in the aquarium.
+#include "../EventWeek.h"
+
+#include "data/records/PlayerInfo.h"
+#include "data/tables/DicStatic.h"
+#include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "events/shared/BattlePass.h"
+#include "models/DataStatic.h"
+#include "models/OwedRewards.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IAquarium.h"
+
+namespace {
+struct AquariumWeek : EventWeek {
+    explicit AquariumWeek(Diary& diary) : EventWeek(diary, GameType::Aquarium, 12) {  // two guests every ten seconds
+        for (JoinsGame::Step join : JoinsGame::All()) join();
+        Ask<IAquarium>().Rebind(DataStatic::player()->Info().aquariumInfo);
+        System().OpenEvent();
+    }
+    static AquariumSystem& System() { return AquariumSystem::Inst(); }
+    double GuestIncome() override { return System().GetAquariumModel().TotalIncome().ToDouble(); }
+    bool Throw() override {
+        AquariumBoard& board = System().Board();
+        if (!board.Play()) return false;
+        AquariumBoard::Landing landing = board.Land();
+        OwedRewards::Pay(landing.owed);
+        if (landing.field == MonopolyRewardTypes::Key) board.NextMap();
+        board.SetPlaying(false);
+        return true;
+    }
+    std::vector<EventTask*> Tasks() override { return AquariumSystem::GetTopMissionModels(); }
+    BattlePass& Pass() override { return *BattlePass::Of(GameType::Aquarium); }
+    std::vector<EventBuildingModel*> Buildings() override {
+        std::vector<EventBuildingModel*> all;
+        for (const auto& hall : System().GetAquariumModel().GetAllAquariumBuildingModel()) all.push_back(hall.get());
+        return all;
+    }
+    double Worth(const EventBuildingModel& building) override {
+        const GalleryData& row = DicStatic::Rows<GalleryData>().at(size_t(building.Id() - 1));
+        bool isMissing = static_cast<const AquariumBuildingModel&>(building).MissingAnimal() != AquariumBiologicalTypes::None;
+        return isMissing ? 0 : EventWeek::Worth(building, row.UpgradeCostValue, row.IncomeValue);
+    }
+};
+}  // namespace
+
+static const PlayedWorld aquarium("Aquarium", [](Diary& diary) { return AquariumWeek(diary).Play(); });

@@ -1,0 +1,143 @@
+// Eight weeks in the town, beside a harbour that goes on as the patient player's does: he spends the restaurant's points on what pieces there
+// are today and on his houses, the town's own money on managers, and takes each gift of the pass.
+#include "../PlayedWorld.h"
+
+#include "core/NumberUtils.h"
+#include "data/records/ShopItemInfo.h"
+#include "engine/time/Clock.h"
+#include "events/shared/BattlePass.h"
+#include "events/town/TownDebrisItem.h"
+#include "events/town/TownModel.h"
+#include "models/DataStatic.h"
+#include "models/ManagerModel.h"
+#include "models/PlayerModel.h"
+#include "models/RestaurantModel.h"
+#include "models/neighbours/IPanels.h"
+#include "shop/ShopModel.h"
+#include "shop/chests/ChestContents.h"
+
+namespace {
+using Kind = Entry::Kind;
+constexpr double Minute = 60, Day = 86400;
+constexpr int Days = 75;
+constexpr double MovesOn[] = {0, 0, 0, 1.5, 7, 17, 39};  // when he enters each harbour, in days since his first visit here
+constexpr double Guests = 0.4;                    // of the time a cook has somebody to cook for
+
+struct Chests : IPanels {
+    void OpenChest(ChestType type) override { ChestReward::Open(type); }
+};
+
+class Weeks {
+public:
+    explicit Weeks(Diary& diary) : diary_(diary) {
+        Answer<IPanels>(&chests_);
+        AppStatic().GameType = GameType::Town;
+        for (JoinsGame::Step join : JoinsGame::All()) join();
+        Player().WorldIsReady();
+    }
+
+    std::vector<Measure> Play() {
+        int visits = 0, empty = 0, inARow = 0, longest = 0;
+        for (const Visit& visit : ThreeVisitsADay(Days)) {
+            ComeBack(visit.at);
+            size_t before = diary_.size();
+            for (double played = 0; played < visit.seconds; played += Minute) Pass(), Spend();
+            bool hasBought = diary_.size() > before;
+            ++visits, empty += !hasBought;
+            longest = std::max(longest, inARow = hasBought ? 0 : inARow + 1);
+        }
+        return {
+            {"visits", fmt::format("he buys something in {} of 100, and {} times in a row nothing", 100 - 100 * empty / visits, longest), "70 of 100; 4 in a row", empty * 10 <= visits * 3 && longest <= 4},
+            Reached("larger centre", centre_, 6, 14),
+            Reached("lighthouse", lighthouse_, 36, 75),
+            Reached("last level of pass", pass_, 50, 72),
+        };
+    }
+
+private:
+    static PlayerModel& Player() { return *DataStatic::player(); }
+    static TownModel& Town() { return TownModel::Current(); }
+    static Measure Reached(const char* name, double at, int from, int to) {
+        return {name, at > 0 ? fmt::format("after {:.0f} days", at / Day) : "never", fmt::format("{} to {} days", from, to), at >= from * Day && at <= to * Day};
+    }
+    void Note(Kind kind, std::string what) {
+        Entry& entry = diary_.emplace_back();
+        entry.kind = kind, entry.clock = entry.played = clock_, entry.what = std::move(what);
+    }
+
+    void ComeBack(double at) {
+        Clock::PushCalendar(at - clock_);
+        clock_ = at;
+        while (Player().GetCurrentChapterUseIndex() + 1 < int(std::size(MovesOn)) && clock_ >= MovesOn[Player().GetCurrentChapterUseIndex() + 1] * Day) {
+            ChapterModel* next = Player().GetNextNormalChapter();
+            Player().ChangeChapter();
+            next->UnlockChapter();
+            Player().WorldIsReady();
+            AppStatic().GameType = GameType::Town;
+        }
+        Player().CheckRefreshDailyTask();
+        Town().SignIn();
+        Player().SetTownMoney(Player().GetTownMoney() + Town().OfflineReward(), false);
+        Town().OnAnswered();
+    }
+
+    // A minute of play, here and in the restaurant, whose benches he buys and raises as he goes.
+    void Pass() {
+        clock_ += Minute;
+        Clock::PushCalendar(Minute);
+        for (const auto& house : Town().GetAllBuildingModels()) {
+            house->StepTimer(float(Minute));
+            Player().SetTownMoney(Player().GetTownMoney() + house->GetCurrentIncome(true), false);
+        }
+        Town().SignOut();
+        double points = 0;
+        int level = int(std::clamp(clock_ / Day + 4, 1.0, 24.0));
+        for (const auto& bench : Player().GetRestaurantModel()->GetAllBenchModel()) points += 60 / double(bench->GetProcessTime(5)) * bench->GetIncome(level).ToDouble() / 2;
+        Player().SetConstructionPoints(Player().GetConstructionPoints() + BigInteger(points * Guests), false);
+    }
+
+    void Spend() {
+        BattlePass& pass = *BattlePass::Of(GameType::Town);
+        for (const BattlePass::Level& level : pass.Levels()) pass.Claim(level, BattlePass::Free);
+        if (Town().Lv() > 1 && !centre_) centre_ = clock_, Note(Kind::Opening, "the larger centre");
+        if (pass.PassLv() == int(pass.Levels().size()) && !pass_) pass_ = clock_, Note(Kind::Star, "the last level of the pass");
+        for (ManagerModel* manager : Player().GetManagersByType(eManagerType::Town)) Player().ManagerLevelUp(manager);
+        BuyGoods();
+        for (const auto& house : Town().GetAllBuildingModels())
+            while (!house->IsMaxLv() && house->HasPlace() && house->CanUnlock() && Raise(*house)) {}
+    }
+
+    bool Raise(TownBuildingModel& house) {
+        int before = house.Lv();
+        house.OnClickBuild();
+        if (house.Lv() == before) return false;
+        if (house.Id() == 8 && !lighthouse_) lighthouse_ = clock_;
+        Note(before ? Kind::Level : Kind::Machine, fmt::format("{} {}", house.Name(), house.Lv()));
+        return true;
+    }
+
+    // Pieces before levels: they are the scarce thing.
+    void BuyGoods() {
+        for (const auto& [type, items] : ShopModel::Inst()->GetItems()) {
+            if (type != ShopItemType::TownBuildingDebris) continue;
+            for (const ShopItemInfo& item : items) {
+                auto goods = TownDebrisItem::GoodsOf(item);
+                if (!goods || !TownDebrisItem::Buy(item)) continue;
+                Note(Kind::Card, fmt::format("{} of {}", goods->count, goods->id));
+            }
+        }
+        constexpr int Chest = 6000;
+        while (Player().GetTownMoney() >= Chest) {
+            Player().SetTownMoney(Player().GetTownMoney() - Chest, false);
+            ChestReward::Open(ChestType::ShopPanel_SHOPKEEPERCHEST);
+            Note(Kind::Card, "a shopkeeper's chest");
+        }
+    }
+
+    Diary& diary_;
+    Chests chests_;
+    double clock_ = 0, centre_ = 0, lighthouse_ = 0, pass_ = 0;
+};
+}  // namespace
+
+static const PlayedWorld town("Town", [](Diary& diary) { return Weeks(diary).Play(); });
