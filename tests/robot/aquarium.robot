@@ -49,7 +49,6 @@ run 8
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
 expect [1,2,4
 repeat 7
-give 4003_5
 aquarium 120
 clock +86000
 run 3
