@@ -10,7 +10,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
 #include "engine/ui/UiPainter.h"
-#include "framework/AppStatic.h"
 
 struct Stage {
     std::unique_ptr<Window> window;
@@ -28,14 +27,4 @@ struct Stage {
 
 private:
     int width_, height_;
-};
-
-// The same for a world beside the harbour. `fill` grows it once it is entered; a minute later its people are about.
-struct WorldStage {
-    GameType world;
-    void (*fill)();
-    void Frame(benchmark::State& state) const;   // without drawing
-    void Draw(benchmark::State& state, void (*look)() = nullptr) const;
-    void Load(benchmark::State& state) const;    // the frame in which the scene is built, median
-    void Panels(benchmark::State& state, std::vector<std::string> names) const;  // from the call that opens one to its first layout: the slowest
 };

@@ -1,8 +1,14 @@
+// All eight houses at high levels, the larger centre, and everybody who lives there.
 #include "WorldBench.h"
 
 #include "events/town/TownModel.h"
 
-static const WorldBench town{{.name = "the town with all its houses and people", .type = GameType::Town, .grow = [] {
-                                  TownModel::Current().SetLv(2);
-                                  for (const auto& house : TownModel::Current().GetAllBuildingModels()) house->SetLevel(60);
-                              }}};
+static const WorldBench town{{
+    .name = "the town with all its houses and people",
+    .type = GameType::Town,
+    .grow = [] {
+        TownModel::Current().SetLv(2);
+        for (const auto& house : TownModel::Current().GetAllBuildingModels()) house->SetLevel(60);
+    },
+    .panels = {"TownBuildingPanel", "TownBuildingsFullPanel", "BattlePassPanel", "TownRevenueBuffPanel"},
+}};

@@ -2,7 +2,7 @@
 import math
 
 from kit import Shape, ball, box, cylinder, group, lathe, loft, pane, part, prism, shade, shape_maker, tube
-from food import fish, shell
+import food
 
 
 @shape_maker
@@ -57,7 +57,7 @@ def windows(x, y, w, d, h, glass='glass'):
 def catch(kind, places, z):
     s = Shape()
     for k, (x, y) in enumerate(places):
-        s += (fish() if kind == 'salmon' else shell(.30, ribs=3, rings=2).move(y=-.2)).turn(z=40 + 70 * k).move(x, y, z + .02 * k)
+        s += (food.fish() if kind == 'salmon' else food.shell(.30, ribs=3, rings=2).move(y=-.2)).turn(z=40 + 70 * k).move(x, y, z + .02 * k)
     return s
 
 

@@ -2,6 +2,7 @@
 
 #include "core/Kinds.h"
 #include "core/StringUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "data/records/PropInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
@@ -40,7 +41,22 @@ void TaskRewardItemCom::Init(const PropInfo& prop) {
         Need<Image>(Object(), "ManagerNode/ManagerIcon/Manager")->SetSprite(manager->GetCard());
     }
     if (!isCard) Need<Image>(Object(), "Icon")->SetSprite(Picture(prop));
+    ShowPieces(prop.PropId == int(ePropId::TownBuildingDebris) ? prop.GetExtNum() : 0);
     Need<Text>(Object(), "NumBg/NumTxt")->SetText("+" + StringUtils::GetNumStr(prop.GetBigPropNum()));
+}
+
+// Pieces of a house stand in the frame of its rarity.
+void TaskRewardItemCom::ShowPieces(int building) {
+    GameObject* frame = Need<GameObject>(Object(), "TownNode");
+    frame->SetActive(building > 0);
+    if (building <= 0) return;
+    bool isRare = IsRareBuilding(building), isBuilt = false;
+    frame->Get<Image>()->SetSprite(isRare ? "Shop/bg_buildiing_purple" : "Shop/bg_buildiing_blue");
+    Need<Image>(frame, "townIcon")->SetSprite(fmt::format("TownAtlas/house_0{}", building));
+    Need<Image>(frame, "townLvIcon")->SetSprite(isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
+    for (const TownInfo& town : DataStatic::player()->Info().townInfos)
+        for (const TownBuildingInfo& one : town.buildingInfos) isBuilt |= one.id == building && one.lv > 0;
+    if (GameObject* tag = Object()->Find("New")) tag->SetActive(!isBuilt);
 }
 
 void TaskRewardItemCom::Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells) {

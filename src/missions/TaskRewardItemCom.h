@@ -11,4 +11,7 @@ public:
     // One cell for each reward beside the template, which stays hidden.
     static void Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells);
     static std::string Picture(const PropInfo& prop);  // large
+
+private:
+    void ShowPieces(int building);  // 0: it is something else
 };

@@ -1,9 +1,12 @@
 # The aquarium, from its first lesson to the end of its seven days.
 start 720x1280 en 3
+# In winter the Christmas village would come first.
+clock +5184000
+restart
 run 8
 chapter 2
 run 3
-# The theme park's week comes first.
+# Then the theme park has its week.
 clock +604800
 kill
 run 10
@@ -46,7 +49,6 @@ run 8
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
 expect [1,2,4
 repeat 7
-give 4003_5
 aquarium 120
 clock +86000
 run 3

@@ -27,3 +27,14 @@ until CloudDataPanel 1
 text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
 run 20
 expect 28s
+# Who comes back from his pocket finds the round waiting.
+tap CloudDataPanel/Bg/Bg2/ConfirmBtn
+run 2
+pause
+clock +60
+resume
+run 1
+tap CloudDataPanel/Bg/Bg2/CancelBtn
+until NetFishRewardPanel 3
+home
+clean

@@ -10,12 +10,6 @@ until TutorialPanel 20
 hand
 save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1
-# A power cut in the middle of the first visit: the house stands, and nobody is shown around again.
-kill
-until MainPanel 20
-home
-save PlayerInfo/townInfos/0/buildingInfos/0/lv
-expect 1
 # Eight weeks, a short visit a day.
 repeat 56
 enter Town
@@ -27,4 +21,22 @@ run 2
 end
 save PlayerInfo/townInfos/0/lv
 expect 2
+clean
+# A power cut while the lesson's shop is open: the points were given, once, and nobody is shown around again.
+start 720x1280 en 4
+run 8
+chapter 4
+grow 20
+run 2
+home
+forget Town
+until TutorialPanel 20
+half 11
+kill
+until MainPanel 20
+run 3
+save PlayerInfo/CPoints
+expect 3000
+save TutorialInfo/hasFinishTownTutorial
+expect true
 clean

@@ -5,7 +5,7 @@
 #include "events/aquarium/AquariumSystem.h"
 
 inline void GrowAquarium(int level) {
-    AquariumModel& aquarium = AquariumSystem::Inst().Model();
-    for (int animal = 1; animal <= int(AquariumBiologicalTypes::HammerheadShark); ++animal) aquarium.Unlock(AquariumBiologicalTypes(animal));
-    for (const auto& hall : aquarium.Buildings()) hall->SetLv(level);
+    AquariumModel& aquarium = AquariumSystem::Inst().GetAquariumModel();
+    for (int animal = 1; animal <= int(AquariumBiologicalTypes::HammerheadShark); ++animal) aquarium.UnlockBiologicalType(AquariumBiologicalTypes(animal));
+    for (const auto& hall : aquarium.GetAllAquariumBuildingModel()) hall->SetLv(level);
 }

@@ -170,13 +170,23 @@ void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
 }
 
 void Robot::TakeOrClose() {
-    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "Close", "Cancel", "No"};
+    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "CloseBtn", "Close", "Cancel", "No"};
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
     for (const char* way : ways)
         for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
             if (button->Interactable() && button->Name().starts_with(way))
                 if (auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(PlaceOf(*button->Object()))); !hits.empty() && hits.front()->IsChildOf(button->Object())) return TapAt(PlaceOf(*button->Object()));
     Input::PushKey(Key::Back);
+}
+
+bool Robot::TakeGift() {
+    GameObject* pass = Find("BattlePassPanel");
+    for (const Button* gift : pass ? pass->GetAllInChildren<Button>() : std::vector<Button*>())
+        if (gift->Name() == "Normal" && gift->Interactable()) {
+            TapAt(PlaceOf(*gift->Object()));
+            return true;
+        }
+    return false;
 }
 
 Window& Robot::HiddenWindow() {

@@ -10,3 +10,7 @@ void UIShader::SetUIGray(Graphic* img, float fadeValue) {
 void UIShader::SetUIGrayNoFade(Graphic* img) { img->SetEffect(Graphic::Effect::Grey); }
 void UIShader::SetUIVague(Graphic* img) { img->SetEffect(Graphic::Effect::Blurred); }
 void UIShader::Recovery(Graphic* img) { img->SetEffect(Graphic::Effect::Normal); }
+void UIShader::Lock(Button& button, bool isLocked) {
+    button.SetInteractable(!isLocked);
+    for (Image* picture : button.Object()->GetAllInChildren<Image>(true)) isLocked ? SetUIGray(picture, 0.7f) : Recovery(picture);
+}

@@ -16,12 +16,12 @@ int AquariumBoard::Count() const { return int(model_.Map().GridOrder.size()); }
 int AquariumBoard::Place() const { return model_.Info().currentPlayerIndex % Count(); }
 bool AquariumBoard::IsLandingOwed() const { return model_.Info().owedSquares > 0; }
 
-bool AquariumBoard::IsKeyFound() const { return model_.IsUnlocked(AquariumBiologicalTypes(model_.Map().MainFishId)); }
+bool AquariumBoard::IsKeyFound() const { return model_.IsBiologicalTypeUnlocked(AquariumBiologicalTypes(model_.Map().MainFishId)); }
 
 MonopolyRewardTypes AquariumBoard::At(int index) const {
     auto field = MonopolyRewardTypes(model_.Map().GridOrder[size_t(index)]);
     if (field == Key && model_.IsLastMap() && IsKeyFound()) return Star;
-    if (field == FishCard && model_.CanUnlock().empty()) return FreeCask;
+    if (field == FishCard && !model_.HaveBiologicalCanUnlock()) return FreeCask;
     return field;
 }
 
@@ -49,10 +49,10 @@ AquariumBoard::Landing AquariumBoard::Land() {
     if (std::exchange(model_.Info().owedSquares, 0) == 0) return {};
     Landing landing{.field = At(Place())};
     if (landing.field == Star) landing.slot = MonopolyTurntable::Draw();
-    landing.coins = Coins(landing.field, MonopolyTurntable::Values[size_t(landing.slot)]);
+    landing.coins = GetRewardByType(landing.field, MonopolyTurntable::Values[size_t(landing.slot)]);
     if (landing.field == Key) landing.animal = AquariumBiologicalTypes(model_.Map().MainFishId);
-    if (landing.field == FishCard) landing.animal = model_.DrawAnimal();
-    model_.Unlock(landing.animal);
+    if (landing.field == FishCard) landing.animal = model_.GetRandomTypes();
+    model_.UnlockBiologicalType(landing.animal);
     auto owe = [&](const PropInfo& prop) { landing.owed = OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()); };
     if (landing.coins > 0) owe(PropInfo::GetNew(int(ePropId::AquariumMoney), landing.coins));
     if (landing.field == FreeCask) owe(PropInfo::GetNew(int(ePropId::AquariumFreeBarrel), 1));
@@ -62,7 +62,7 @@ AquariumBoard::Landing AquariumBoard::Land() {
 
 void AquariumBoard::NextMap() { model_.SetCurrentMapId(model_.Map().Id + 1); }
 
-BigInteger AquariumBoard::Coins(MonopolyRewardTypes field, int wheel) const {
+BigInteger AquariumBoard::GetRewardByType(MonopolyRewardTypes field, int wheel) const {
     BigInteger income = model_.TotalIncome();
     auto atLeast = [&](float factor, int least) { return std::max(BigInteger(least), NumberUtils::MultiFloat(income, factor)); };
     switch (field) {

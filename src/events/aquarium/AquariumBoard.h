@@ -29,7 +29,7 @@ public:
     };
     Landing Land();
     void NextMap();
-    BigInteger Coins(MonopolyRewardTypes field, int wheel = 0) const;
+    BigInteger GetRewardByType(MonopolyRewardTypes field, int wheel = 0) const;
 
 protected:
     int Left() const override;

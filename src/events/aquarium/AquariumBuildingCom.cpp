@@ -63,7 +63,7 @@ void AquariumBuildingCom::UpdateUnlockSign() {
 
 void AquariumBuildingCom::UpdateAnimals() {
     for (GameObject* animal : animals_->Children()) {
-        bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->Animals(), [&](auto type) { return EnumName(type) == animal->Name() && aquarium_->IsUnlocked(type); });
+        bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->Animals(), [&](auto type) { return EnumName(type) == animal->Name() && aquarium_->IsBiologicalTypeUnlocked(type); });
         if (isFree) AquariumBiologicBase::Settle(*animal);
         animal->SetActive(isFree);
     }

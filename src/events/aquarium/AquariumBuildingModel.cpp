@@ -19,7 +19,7 @@ int& AquariumBuildingModel::Level() const { return aquarium_.Info().buildings.at
 
 // ---------------------------------------------------------------- animals
 AquariumBiologicalTypes AquariumBuildingModel::GetMainFishType() const { return AquariumBiologicalTypes(row_.MainFishId); }
-bool AquariumBuildingModel::HasMainFish() const { return aquarium_.IsUnlocked(GetMainFishType()); }
+bool AquariumBuildingModel::HasMainFish() const { return aquarium_.IsBiologicalTypeUnlocked(GetMainFishType()); }
 
 std::vector<AquariumBiologicalTypes> AquariumBuildingModel::Animals() const {
     std::vector<AquariumBiologicalTypes> all{GetMainFishType()};
@@ -32,13 +32,13 @@ AquariumBiologicalTypes AquariumBuildingModel::MissingAnimal() const {
     auto leap = std::ranges::find(row_.SpecialEvolveLv, Lv() + 1);
     if (leap == row_.SpecialEvolveLv.end()) return AquariumBiologicalTypes::None;
     auto needed = AquariumBiologicalTypes(LevelTable::Entry(row_.SpecialFishId, int(leap - row_.SpecialEvolveLv.begin())));
-    return aquarium_.IsUnlocked(needed) ? AquariumBiologicalTypes::None : needed;
+    return aquarium_.IsBiologicalTypeUnlocked(needed) ? AquariumBiologicalTypes::None : needed;
 }
 
 // ---------------------------------------------------------------- its plan
 std::string AquariumBuildingModel::GetTittle() { return Localized(fmt::format("Aquarium_Building_{}", Id())); }
 std::string AquariumBuildingModel::GetMachineIcon() { return fmt::format("AquariumBuildingAtlas/pic_building_0{}", Id()); }
-std::string AquariumBuildingModel::GetExtraSpriteInfo() { return AquariumModel::SpriteOf(GetMainFishType(), false); }
+std::string AquariumBuildingModel::GetExtraSpriteInfo() { return AquariumModel::GetBiologicalSprite(GetMainFishType(), false); }
 std::string AquariumBuildingModel::GetExtraStringInfo() { return FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(GetMainFishType())); }
 
 bool AquariumBuildingModel::OnClickBuyMoney() {

@@ -36,7 +36,7 @@ void AquariumBuildingPanel::AddPanel(Finder& hall) {
     if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(hall);
 }
 void AquariumBuildingPanel::ShowSample() {
-    if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(*AquariumSystem::Inst().Model().Buildings().at(4));
+    if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(*AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel().at(4));
 }
 
 void AquariumBuildingPanel::Init() {
@@ -45,7 +45,7 @@ void AquariumBuildingPanel::Init() {
     for (int i = 0; GameObject* tile = m_panel->FishGroup->Child(i); ++i)
         Need<Button>(tile)->OnClick().Add({this, [this, i] {
                                                Animal animal = Hall().Animals().at(size_t(i));
-                                               RecipeDetailsPanel::AddRecipeDetailPanel(animal, AquariumSystem::Inst().Model().IsUnlocked(animal));
+                                               RecipeDetailsPanel::AddRecipeDetailPanel(animal, AquariumSystem::Inst().GetAquariumModel().IsBiologicalTypeUnlocked(animal));
                                            }});
 }
 
@@ -58,9 +58,9 @@ void AquariumBuildingPanel::UpdateView() {
     for (size_t i = 0; GameObject* tile = m_panel->FishGroup->Child(int(i)); ++i) {
         tile->SetActive(i < animals.size());
         if (i >= animals.size()) continue;
-        bool isFree = AquariumSystem::Inst().Model().IsUnlocked(animals[i]);
+        bool isFree = AquariumSystem::Inst().GetAquariumModel().IsBiologicalTypeUnlocked(animals[i]);
         Need<Image>(tile)->SetSprite(isFree ? "ui/fish_tile" : "ui/fish_tile_dis");
-        Need<Image>(tile, "FishIcon")->SetSprite(AquariumModel::SpriteOf(animals[i], !isFree));
+        Need<Image>(tile, "FishIcon")->SetSprite(AquariumModel::GetBiologicalSprite(animals[i], !isFree));
         Need<GameObject>(tile, "Active")->SetActive(isFree);
         Need<GameObject>(tile, "warning")->SetActive(!isFree);
     }

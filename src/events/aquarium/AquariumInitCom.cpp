@@ -22,7 +22,7 @@ void AquariumInitCom::Build() {
     AquariumSystem& system = AquariumSystem::Inst();
     system.ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
     monopoly->Initial(system);
-    aquarium->Initial(system.Model());
+    aquarium->Initial(system.GetAquariumModel());
     system.onAquariumStateChanged.Add({this, [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust()); }});
 }
 

@@ -57,7 +57,7 @@ void AquariumMainPanel::Init() {
     m_panel->CoinVIP->Init(EVipType::AquariumCoin);
     m_panel->DiceVIP->Init(EVipType::AquariumDice);
     Listen(Events::OnShowHelicopter, {this, [this](const EventArgs& args) { OnShowHelicopter(args.Get<EVipType>(0)); }});
-    AquariumSystem::Inst().Model().onDiceThrowsChanged.Add({this, &AquariumMainPanel::UpdateAdventureState});
+    AquariumSystem::Inst().GetAquariumModel().onDiceThrowsChanged.Add({this, &AquariumMainPanel::UpdateAdventureState});
     UpdateAdventureState();
 }
 

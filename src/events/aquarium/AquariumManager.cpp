@@ -22,7 +22,7 @@ void AquariumManager::Initial(AquariumModel& model) {
                                                 PlayerModel& player = *DataStatic::player();
                                                 player.SetAquariumMoney(player.GetAquariumMoney() + model_->AverageIncome(), false);
                                             }});
-    for (const auto& building : model.Buildings()) {
+    for (const auto& building : model.GetAllAquariumBuildingModel()) {
         const std::string& name = building->BuildingName();
         Need<AquariumBuildingCom>(aquariumBuildingRoot.Get(), name)->Initial(model, *building, *Need<GameObject>(aquariumBuildingMeshRoot.Get(), name), *this);
     }

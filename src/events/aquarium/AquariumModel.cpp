@@ -25,7 +25,7 @@ void AquariumModel::Bind(AquariumInfo& info) {
         if (tasks.size() > 1) tasks.back()->SetPrevModel(tasks[tasks.size() - 2].get());
     }
     AquariumMissions::Inst().Initial(std::move(tasks));
-    while (!IsLastMap() && IsUnlocked(AquariumBiologicalTypes(Map().MainFishId))) {
+    while (!IsLastMap() && IsBiologicalTypeUnlocked(AquariumBiologicalTypes(Map().MainFishId))) {
         ++info.currentMapId;
         info.currentMapDicePlayedTimes = 0;
     }
@@ -51,6 +51,9 @@ void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     onMoneyChanged();
 }
 
+BigInteger AquariumModel::GetHeartOfSea() const { return NumberUtils::ParseBigInteger(info_->heartOfSea); }
+void AquariumModel::SetHeartOfSea(const BigInteger& amount) { info_->heartOfSea = NumberUtils::ToInvariantString(std::max(amount, NumberUtils::BigZero)); }
+
 // ---------------------------------------------------------------- the board
 static const MonopolyData* MapOf(int id) {
     const auto& maps = DicStatic::Rows<MonopolyData>();
@@ -73,32 +76,32 @@ void AquariumModel::SetCurrentMapId(int id) {
 
 // ---------------------------------------------------------------- animals
 std::string AquariumModel::NameOf(AquariumBiologicalTypes type) { return Localized("AquariumBiologic_" + std::string(EnumName(type))); }
-std::string AquariumModel::SpriteOf(AquariumBiologicalTypes type, bool isDis) {
+std::string AquariumModel::GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis) {
     return fmt::format("AquariumBiologicAtlas/Marine_life_{}{}", EnumName(type), isDis ? "_dis" : "");
 }
 
-bool AquariumModel::IsUnlocked(AquariumBiologicalTypes type) const { return std::ranges::count(info_->unlockedBiologicalTypesList, type) > 0; }
+bool AquariumModel::IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const { return std::ranges::count(info_->unlockedBiologicalTypesList, type) > 0; }
 
-std::vector<AquariumBiologicalTypes> AquariumModel::CanUnlock() const {
+std::vector<AquariumBiologicalTypes> AquariumModel::CanBeWon() const {
     std::vector<AquariumBiologicalTypes> all;
     for (AquariumBiologicalTypes main : info_->unlockedBiologicalTypesList) {
         if (!IsMainFish(main)) continue;
         for (int companion : {1, 2})
-            if (auto type = AquariumBiologicalTypes(int(main) + companion); !IsUnlocked(type)) all.push_back(type);
+            if (auto type = AquariumBiologicalTypes(int(main) + companion); !IsBiologicalTypeUnlocked(type)) all.push_back(type);
     }
     return all;
 }
 
-AquariumBiologicalTypes AquariumModel::DrawAnimal() const {
-    std::vector<AquariumBiologicalTypes> all = CanUnlock();
+AquariumBiologicalTypes AquariumModel::GetRandomTypes() const {
+    std::vector<AquariumBiologicalTypes> all = CanBeWon();
     if (all.empty()) return AquariumBiologicalTypes::None;
     AquariumBiologicalTypes drawn = all[size_t(Random::Shared().Range(0, int(all.size())))];
     auto before = AquariumBiologicalTypes(int(drawn) - 1);
-    return int(drawn) % 3 == 0 && !IsUnlocked(before) ? before : drawn;
+    return int(drawn) % 3 == 0 && !IsBiologicalTypeUnlocked(before) ? before : drawn;
 }
 
-void AquariumModel::Unlock(AquariumBiologicalTypes type) {
-    if (type == AquariumBiologicalTypes::None || IsUnlocked(type)) return;
+void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
+    if (type == AquariumBiologicalTypes::None || IsBiologicalTypeUnlocked(type)) return;
     info_->unlockedBiologicalTypesList.push_back(type);
     onGetNewBiologicalAction(type);
 }

@@ -22,6 +22,8 @@ public:
 
     void BalanceChanged(ePropId kind, const BigInteger& before);
     Signal<> onMoneyChanged, onMoneyAdd, onDiceThrowsChanged;  // onMoneyAdd: earned, so the pass has come nearer
+    BigInteger GetHeartOfSea() const;  // a treasure of its own, which nothing brings yet
+    void SetHeartOfSea(const BigInteger& amount);
 
     // ---- the board
     const MonopolyData& Map() const;
@@ -32,20 +34,21 @@ public:
     // ---- animals. They come in threes: the first is won with a key, and its companions can be won from then on.
     static bool IsMainFish(AquariumBiologicalTypes type) { return int(type) % 3 == 1; }
     static std::string NameOf(AquariumBiologicalTypes type);
-    static std::string SpriteOf(AquariumBiologicalTypes type, bool isDis);
-    bool IsUnlocked(AquariumBiologicalTypes type) const;
-    std::vector<AquariumBiologicalTypes> CanUnlock() const;
-    AquariumBiologicalTypes DrawAnimal() const;  // one of them; of two companions the second comes last
-    void Unlock(AquariumBiologicalTypes type);
+    static std::string GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis);
+    bool IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const;
+    bool HaveBiologicalCanUnlock() const { return !CanBeWon().empty(); }
+    AquariumBiologicalTypes GetRandomTypes() const;  // that can be won now; of two companions the second comes last
+    void UnlockBiologicalType(AquariumBiologicalTypes type);
     Signal<AquariumBiologicalTypes> onGetNewBiologicalAction;
 
     // ---- halls
-    const std::vector<std::unique_ptr<AquariumBuildingModel>>& Buildings() const { return buildings_; }
+    const std::vector<std::unique_ptr<AquariumBuildingModel>>& GetAllAquariumBuildingModel() const { return buildings_; }
     AquariumBuildingModel* GetBuildingById(int id) const;
     BigInteger TotalIncome() const;    // of one guest in each
     BigInteger AverageIncome() const;  // what a guest pays who found no place in his hall
 
 private:
+    std::vector<AquariumBiologicalTypes> CanBeWon() const;
     AquariumInfo* info_ = nullptr;
     std::vector<std::unique_ptr<AquariumBuildingModel>> buildings_;
 };

@@ -22,7 +22,7 @@ protected:
     AquariumPassInfo& Record(size_t place) const override { return Info().passInfos.at(place); }
 
 private:
-    static AquariumInfo& Info() { return AquariumSystem::Inst().Model().Info(); }
+    static AquariumInfo& Info() { return AquariumSystem::Inst().GetAquariumModel().Info(); }
 };
 }  // namespace
 

@@ -19,13 +19,13 @@ static AquariumSystem& Aquarium() { return AquariumSystem::Inst(); }
 
 namespace {
 struct Seen : IAquarium {
-    AquariumModel& model = Aquarium().Model();
+    AquariumModel& model = Aquarium().GetAquariumModel();
     void Rebind(AquariumInfo& info) override { model.Bind(info); }
     void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
     BigInteger BuildingIncome() override { return model.TotalIncome(); }
     std::vector<int> OpenBuildings() override {
         std::vector<int> open;
-        for (const auto& building : model.Buildings())
+        for (const auto& building : model.GetAllAquariumBuildingModel())
             if (building->IsUnlock()) open.push_back(building->Id());
         return open;
     }
@@ -38,7 +38,7 @@ struct Entrance : EventEntrance {};
 static const JoinsGame joins([] {
     EventScheduler::Inst().Join(Aquarium());
     Answer<IAquarium>(&Context::Of<Seen>());
-    ChapterRules::Get().IsAquariumOnLastMap = [] { return Aquarium().Model().IsLastMap(); };
+    ChapterRules::Get().IsAquariumOnLastMap = [] { return Aquarium().GetAquariumModel().IsLastMap(); };
     Context::Of<Entrance>().Lead(Aquarium(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
 
@@ -54,7 +54,7 @@ AquariumSystem::AquariumSystem() {
     news.OnGetAquariumCoin.Add({this, [count](const BigInteger& coins) { count(TaskGoal::GetMoney, coins); }});
     board_.Thrown.Add({this, [count](int, const std::vector<int>&) { count(TaskGoal::UseDice, 1); }});
 }
-std::vector<EventTask*> AquariumSystem::TopMissions() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
+std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
 
 // ---------------------------------------------------------------- its days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }

@@ -12,7 +12,7 @@ public:
     enum class AquariumState { Aquarium, Monopoly };  // the halls, the dice board
     static AquariumSystem& Inst();
     AquariumSystem();
-    AquariumModel& Model() { return model_; }
+    AquariumModel& GetAquariumModel() { return model_; }
     AquariumBoard& Board() { return board_; }
 
     // ---- its days
@@ -20,7 +20,7 @@ public:
     GameType GetGameType() const override { return GameType::Aquarium; }
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
-    static std::vector<EventTask*> TopMissions();  // the one of each line whose turn it is
+    static std::vector<EventTask*> GetTopMissionModels();  // the one of each line whose turn it is
 
     // ---- what the player looks at
     AquariumState AquariumGameState() const { return state_; }

@@ -26,8 +26,8 @@ void AquariumTopPanel::Init() {
     Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium));
-    Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::TopMissions);
-    AquariumSystem::Inst().Model().onMoneyAdd.Add({this, &AquariumTopPanel::RefreshPass});
+    Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
+    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({this, &AquariumTopPanel::RefreshPass});
     SupportBehavior::AddUpdateAction({this, &AquariumTopPanel::OnUpdate});
     RefreshPass();
 }

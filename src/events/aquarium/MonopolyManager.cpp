@@ -37,8 +37,8 @@ void MonopolyManager::Initial(AquariumSystem& system) {
     ShowBoard(system.AquariumGameState() == State::Monopoly);
     system.onAquariumStateChanged.Add({this, [this](State state) { ShowBoard(state == State::Monopoly); }});
     system.Board().Thrown.Add({this, &MonopolyManager::OnThrown});
-    system.Model().onMapChanged.Add({this, &MonopolyManager::ShowFields});
-    system.Model().onBound.Add({this, &MonopolyManager::Rebuild});
+    system.GetAquariumModel().onMapChanged.Add({this, &MonopolyManager::ShowFields});
+    system.GetAquariumModel().onBound.Add({this, &MonopolyManager::Rebuild});
     UpdatePropellerSpeed(60);
     Rebuild();
 }
@@ -52,10 +52,10 @@ void MonopolyManager::Rebuild() {
 }
 
 void MonopolyManager::ShowFields() {
-    int chestLevel = system_->Model().Map().ChestType;
+    int chestLevel = system_->GetAquariumModel().Map().ChestType;
     for (size_t i = 0; i < nodes_.size(); ++i) nodes_[i]->Dress(system_->Board().At(int(i)), chestLevel);
     chest->SetLv(chestLevel);
-    chest->PlayIdleAnimation(system_->Model().IsLastMap() && system_->Board().IsKeyFound());
+    chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound());
     SelectMonopolyPart(system_->Board().Place());
 }
 
@@ -150,7 +150,7 @@ void MonopolyManager::Show(const AquariumBoard::Landing& landing) {
     std::string title = Localized("Common_GetRewards");
     GetNewGemPanel* panel = nullptr;
     if (landing.animal != AquariumBiologicalTypes::None) {
-        panel = GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(title, AquariumModel::NameOf(landing.animal), AquariumModel::SpriteOf(landing.animal, false)));
+        panel = GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(title, AquariumModel::NameOf(landing.animal), AquariumModel::GetBiologicalSprite(landing.animal, false)));
     } else if (landing.coins > 0) {
         panel = GetNewGemPanel::OpenPanel(Data::GetAddOldItemPanelData(title, "+" + StringUtils::GetNumStr(landing.coins), "Shop/aquariummoney_01", "Common/ic_aquarium_coin"));
     } else {

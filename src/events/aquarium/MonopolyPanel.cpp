@@ -47,7 +47,7 @@ void MonopolyPanel::Init() {
     m_panel->StartBtn->OnDisabledTap().Add({this, &MonopolyPanel::OnClickDisModel});
     m_panel->BackBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MonopolyPanel>(); }});
     m_panel->DetailBtn->OnClick().Add({this, &MonopolyPanel::OnClickDetail});
-    Aquarium().Model().onDiceThrowsChanged.Add({this, &MonopolyPanel::Refresh});
+    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::Refresh});
     Aquarium().Board().PlayingChanged.Add({this, &MonopolyPanel::Refresh});
     Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {true});

@@ -3,6 +3,7 @@
 #include "core/KindNames.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 
 FIELDS_OF(ChristmasBingoBoardCom, Component)
@@ -124,6 +125,7 @@ ChristmasBingoBoardCom::Squares ChristmasBingoBoardCom::Of(const Line& line) con
 
 Routine ChristmasBingoBoardCom::LightUp(Squares squares) {
     constexpr float StepTime = 0.15f, Lasts = 1.1f, Fades = 0.15f;
+    double begun = Clock::Now();
     auto glow = [](GameObject* square) { return Need<CanvasGroup>(square, "Glow"); };
     for (size_t i = 0; i < squares.size(); ++i) {
         Need<GameObject>(squares[i].Get(), "Glow")->SetActive(true);
@@ -132,5 +134,5 @@ Routine ChristmasBingoBoardCom::LightUp(Squares squares) {
     }
     co_await Seconds(Lasts);
     for (const auto& square : squares) Tweens::Fade(glow(square.Get()), 0, Fades);
-    co_await Seconds(Fades);
+    co_await Seconds(float(begun + Lasts + Fades - Clock::Now()));
 }

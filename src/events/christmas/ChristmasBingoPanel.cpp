@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "events/christmas/ChristmasMissionItem.h"
 #include "events/christmas/ChristmasModel.h"
@@ -74,22 +75,23 @@ Routine ChristmasBingoPanel::Draw() {
     constexpr float UntilPaid = 0.3f, UntilLit = 1.25f;
     Ref<ChristmasBingoCellModel> cell = Event().GetBingoModel().GetRandomCell();
     if (!cell) co_return;
+    double tapped = Clock::Now();
     isDrawing_ = true;
     Refresh();
     board_->Open(*cell);
     co_await Seconds(UntilPaid);
     isDrawing_ = false;
     if (cell)
-        for (const auto* line : Event().Draw(*cell)) Celebrate(board_->Of(*line), UntilLit - UntilPaid);
+        for (const auto* line : Event().Draw(*cell)) Celebrate(board_->Of(*line), tapped + UntilLit);
     Refresh();
 }
 
 // What its prizes have opened is seen first.
-Routine ChristmasBingoPanel::Celebrate(ChristmasBingoBoardCom::Squares line, float wait) {
+Routine ChristmasBingoPanel::Celebrate(ChristmasBingoBoardCom::Squares line, double at) {
     bool isWhole = !Event().Info().skipAnimation;
     if (isWhole) ++lines_;
     else line.erase(line.begin(), line.end() - 1);
-    co_await Seconds(wait);
+    co_await Seconds(float(at - Clock::Now()));
     while (!IsOnTop()) co_await NextFrame();
     co_await board_->LightUp(std::move(line));
     if (isWhole) --lines_;

@@ -15,7 +15,7 @@ private:
     // ---- the board
     void OnPlay();
     Routine Draw();
-    Routine Celebrate(ChristmasBingoBoardCom::Squares line, float wait);
+    Routine Celebrate(ChristmasBingoBoardCom::Squares line, double at);
     void Take(ChristmasBingoCellModel& prize);
     Routine NextBoard();
     bool IsOnTop() const;

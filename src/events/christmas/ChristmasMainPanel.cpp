@@ -1,6 +1,7 @@
 #include "events/christmas/ChristmasMainPanel.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/components/UIShader.h"
 #include "data/records/ShopItemInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
@@ -16,8 +17,10 @@
 #include "missions/collection/RecipePanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "shop/packs/ChapterGiftPanel.h"
+#include "ui/dialogs/TipPanel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/OrderButtonCom.h"
@@ -39,6 +42,7 @@ void ChristmasMainPanel::Init() {
     onTap("Center/Home", {this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     onTap("Center/Packs/Managers", {this, [] { ChapterGiftPanel::AddPanel(GameType::Christmas, AppStatic().TownId); }});
     onTap("Bottom/Recipes", {this, [] { Mgr::uiMgr()->Add<RecipePanel>(); }});
+    Need<Button>(m_go(), "Bottom/Recipes")->OnDisabledTap().Add({this, [] { TipPanel::Show(Localized("MainPanel_OpensWithProduct")); }});
     onTap("Bottom/Bingo", {this, [] { ChristmasBingoPanel::OpenBingoPanel(); }});
     onTap("Bottom/Shop", {this, [] { OpenShop("", "ChristmasMainPanel"); }});
     Need<OrderButtonCom>(m_go(), "Bottom/OrderBtn")->Use(ChristmasOrderManager::Ins());
@@ -62,7 +66,7 @@ void ChristmasMainPanel::ShowPack() {
 
 // The book has its first page once mussels are cooked.
 void ChristmasMainPanel::ShowRecipes() {
-    Need<Button>(m_go(), "Bottom/Recipes")->SetInteractable(DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)));
+    UIShader::Lock(*Need<Button>(m_go(), "Bottom/Recipes"), !DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)));
 }
 
 void ChristmasMainPanel::OnFrame() {

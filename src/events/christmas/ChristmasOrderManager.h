@@ -16,6 +16,8 @@ public:
     int AutoSelectedInfoIndex() override { return 2; }
     bool ShowAliceADButton() override { return false; }
     bool ShowMarketOrder() override { return false; }
+    std::vector<Stored> Stock() override;
+    int StockRoom() override;
 
 protected:
     WarehouseModel* FindDesk() override;

@@ -4,7 +4,6 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishManagerCom.h"
-#include "events/netfish/NetFishModel.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
@@ -19,8 +18,6 @@ FIELDS_OF(NetFishInitCom, WorldRoot, netFishManager)
 FIELDS_OF(NetFishManagersCtrlCom, Component)
 
 static const CFramework::WorldRules::Joins world({GameType::NetFish, [] { return std::string("ChapterNetFish"); }, &WorldRoot::Enter, {"NetFishMainPanel", "NetFishTopPanel"}});
-
-void NetFishInitCom::Prepare() { NetFishModel::Initialize(NetFishModel::Data()); }
 
 void NetFishInitCom::Build() {
     Need<NetFishManagersCtrlCom>(Object(), "ManagersCtrl")->InitManagers();

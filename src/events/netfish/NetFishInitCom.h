@@ -7,7 +7,6 @@ class NetFishManagerCom;
 class NetFishInitCom : public WorldRoot {
     LISTED
 private:
-    void Prepare() override;
     void Build() override;
     std::string Music() const override { return "BGMNetFish"; }
     void Leave() override;

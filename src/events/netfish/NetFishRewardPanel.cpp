@@ -95,7 +95,7 @@ void NetFishRewardPanel::OpenPanel(std::shared_ptr<NetFishRound> round) {
 }
 
 void NetFishRewardPanel::ShowSample() {
-    OpenPanel(std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{0, 30}, {1, 8}, {2, 6}, {3, 2}}));
+    OpenPanel(std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{0, 90}, {1, 48}, {2, 26}, {3, 2}, {5, 1}}));
 }
 
 void NetFishRewardPanel::Init() {
@@ -190,6 +190,11 @@ void NetFishRewardPanel::OnClickSkipBtn() {
     size_t tier = size_t(std::ranges::upper_bound(_rewardTarget, round_->score) - _rewardTarget.begin());
     m_panel->RightMenuIcon->SetSprite(fmt::format("NetFish/tier_{}", std::max(tier, size_t(1))));
     TaskRewardItemCom::Fill(*m_panel->RightRewardTrans, *m_panel->NetFishRewardNode, round_->rewards, cells_);
+    // Six of them are a little smaller than five.
+    constexpr float Cell = 132, Room = 690;
+    float wide = Cell * float(round_->rewards.size());
+    m_panel->RightRewardTrans->Rect()->SetWidth(std::max(wide, Room));
+    m_panel->RightRewardTrans->SetLocalScale(Vector3(std::min(1.0f, Room / std::max(wide, 1.0f))));
     right_ = RightReward();
 }
 

@@ -16,14 +16,25 @@
 class TownBuildingPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TittleTxt, AutoCollectTxt;
-    Ref<GameObject> townBuildingItem, managerNode;
+    Ref<Text> TittleTxt, AutoCollectTitleTxt, AutoCollectTxt;
+    Ref<GameObject> Runs, townBuildingItem, managerNode;
     void Awake() override {
         Bind(TittleTxt, "MainBg/Tittle");
+        Bind(AutoCollectTitleTxt, "MainBg/AutoCollect/AutoCollectTitle");
         Bind(AutoCollectTxt, "MainBg/AutoCollect/AutoCollectTxt");
+        Bind(Runs, "MainBg/AutoCollect/Runs");
         Bind(townBuildingItem, "MainBg/TownBuildingUIShowItem");
         Bind(managerNode, "MainBg/ManagerNode");
+        _green = AutoCollectTxt->Color();
     }
+    void ShowAutoCollect(bool runs) {
+        AutoCollectTxt->SetText(Localized(runs ? "Common_On" : "Common_Off"));
+        AutoCollectTxt->SetColor(runs ? _green : AutoCollectTitleTxt->Color());
+        Runs->SetActive(runs);
+    }
+
+private:
+    Color _green;
 };
 FIELDS_OF(TownBuildingPanelCom, PanelView)
 PANEL(TownBuildingPanel)
@@ -70,7 +81,7 @@ void TownBuildingPanel::InitData(TownBuildingModel& building) {
 
 void TownBuildingPanel::UpdateView() {
     if (!_townBuildingModel || IsLeaving()) return;
-    m_panel->AutoCollectTxt->SetText(Localized(_townBuildingModel->IsAutoReward() ? "Common_On" : "Common_Off"));
+    m_panel->ShowAutoCollect(_townBuildingModel->IsAutoReward());
     _managerNode->MachinePanelShow(_townBuildingModel->Manager(), true);
     _buildingItem->Show(*_townBuildingModel);
 }

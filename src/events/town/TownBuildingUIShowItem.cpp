@@ -99,7 +99,7 @@ void TownBuildingUIShowItem::ShowPrice() {
     AdvanceButton& button = *view.BuildBtn;
     BigInteger cost = model->GetCurrentLvUpCost();
     bool isInPieces = model->NeedsPieces(), canPay = model->CanUnlock();
-    const char* has = canPay ? "{}/{}" : "<color=#B93527>{}</color>/{}";
+    const char* has = canPay ? "{}/{}" : "<color=#FFAFA3>{}</color>/{}";
     view.BtnTitleTxt->SetText(Localized(!model->IsUnlock() ? "TownBuildingsPanel_Build" : isInPieces ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     view.CostIconImg->SetSprite(isInPieces ? model->PieceIcon() : "coin_village");
     view.CostTxt->SetText(isInPieces ? fmt::format(fmt::runtime(has), model->Piece(), cost.ToString()) : StringUtils::GetNumStr(cost));

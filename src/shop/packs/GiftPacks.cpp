@@ -98,7 +98,7 @@ double GiftPack::SecondsLeft() const {
     DateTime now = TimeUtils::GetDateTime();
     if (IsSunday()) return TimeUtils::GetNextMonday(now).SecondsSince(now);
     if (world == GameType::Normal) return std::max(0.0, GiftTimes::ChapterPackEnd().SecondsSince(now));
-    if (world == GameType::Town && !Info().lastTownBuildingCardsTime.empty()) return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(Info().lastTownBuildingCardsTime), now);
+    if (world == GameType::Town && !Info().lastTownBuildingCardsTime.empty()) return std::max(0.0, TimeUtils::GetDateTime(Info().lastTownBuildingCardsTime).SecondsSince(now));
     return -1;
 }
 

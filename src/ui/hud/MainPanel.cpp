@@ -180,12 +180,6 @@ void MainPanel::UpdateUI() {
     m_panel->MapRedTip->SetActive(Chapter().IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
 }
 
-// Grey until the player has learned what it is for.
-static void Lock(Button& button, bool isLocked) {
-    button.SetInteractable(!isLocked);
-    for (Image* picture : button.Object()->GetAllInChildren<Image>(true)) isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
-}
-
 // All of them once; later those that nothing else reports.
 static void LookForAchievements() {
     if (!DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
@@ -200,10 +194,10 @@ static bool HasNewProduct() {
 
 void MainPanel::OnTutorialFinish() {
     ITutorials& tutorials = Ask<ITutorials>();
-    Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
-    Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
-    Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
-    Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial) && !HasNewProduct());
+    UIShader::Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
+    UIShader::Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
+    UIShader::Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
+    UIShader::Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial) && !HasNewProduct());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
     if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
     ShowSale();

@@ -2,6 +2,7 @@
 
 #include "data/records/SaveStatic.h"
 #include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
@@ -47,7 +48,7 @@ void ManagerMuster::UpdateView(int index, const ItemValue& param) {
     std::string rarity = group.Star;
     m_panel->CardImg->SetSprite("ManagerTC/ic_card_" + rarity);
     if (!rarity.empty()) rarity[0] = char(std::toupper(uint8_t(rarity[0])));
-    m_panel->TitleTxt->SetText(fmt::format("{} {}", Localized("Common_" + rarity), Localized("ManagerPanel_Cards")));
+    m_panel->TitleTxt->SetText(FillText(Localized("ManagerPanel_CardsOf"), Localized("Common_" + rarity)));
     m_panel->TitleTxt->SetColor(InkOf(managers[0]->GetStar()));
     m_panel->Content->SetData(managers);
 }

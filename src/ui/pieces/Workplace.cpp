@@ -18,12 +18,26 @@ static Workplace OfLine(ManagerModel& manager) {
             fmt::format("WharfAtlas/boat_{}_{}", wharf->GetNeedRoomId(), wharf->GetCurrentShipAppearanceLv() + 1)};
 }
 
+// The same in the Christmas village; its ships always look alike.
+static Workplace OfVillage(ManagerModel& manager) {
+    PlayerModel& player = *DataStatic::player();
+    if (MachineModel* machine = player.GetChristmasMachineByManager(&manager)) return {machine->GetTitleName(), machine->GetMachineIcon()};
+    WharfModel* wharf = player.GetChristmasWharfByManager(&manager);
+    return wharf ? Workplace{wharf->GetTittle(), fmt::format("ChristmasWharfAtlas/boat_{}_2", wharf->GetWharfId())} : Workplace{};
+}
+
+static Workplace OfDesk(ManagerModel& manager, eManagerType post) {
+    return {Localized(fmt::format("DetailsPanel_Selling_{}", EnumName(post))), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
+}
+
 Workplace Workplace::Of(ManagerModel& manager) {
     using M = eManagerType;
     int post = manager.GetPositionId();
     switch (manager.Type()) {
         case M::Machiem:
         case M::Ship: return OfLine(manager);
+        case M::ChristmasMachine:
+        case M::ChristmasShip: return OfVillage(manager);
         case M::Carry: return {Localized(fmt::format("DetailsPanel_Carry_{}", post)), "ManagerTC/porter_orange"};
         case M::Trans: return {Localized("DetailsPanel_Trans"), "ManagerTC/conveyor_belt"};
         case M::Selling:
@@ -44,7 +58,10 @@ Workplace Workplace::Of(ManagerModel& manager) {
         case M::NetFishLines: return {Localized("DetailsPanel_NetFishActive"), "Event/NetFish/pic_skill_fish"};
         case M::OrderCash:
         case M::OrderStar:
-        case M::OrderCd: return {Localized(fmt::format("DetailsPanel_Selling_{}", EnumName(manager.Type()))), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};
+        case M::OrderCd: return OfDesk(manager, manager.Type());
+        case M::ChristmasOrderCash: return OfDesk(manager, M::OrderCash);
+        case M::ChristmasOrderStar: return OfDesk(manager, M::OrderStar);
+        case M::ChristmasOrderCd: return OfDesk(manager, M::OrderCd);
         case M::MarketCarry:
         case M::MarketSelling: return {Localized("Common_Market"), "ManagerTC/manager_supermarket"};
         default: return {manager.GetName(), ImgNameConst::eAdvancedModelImg[size_t(manager.GetManagerAdvModel())]};

@@ -274,7 +274,7 @@ void ProcessingMachineCom::Celebrate(bool hops) {
     if (GameObject* burst = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position() + Vector3(0, 1, 0), true, 2)) burst->SetLocalScale(Vector3(4));
     if (!hops) return;
     Tweens::CompleteAll(current_.Get());
-    Tweens::Jump(current_.Get(), current_->LocalPosition(), 1.1f, 1, 0.55f);
+    Tweens::Jump(current_.Get(), current_->Position(), 1.1f, 1, 0.55f);
 }
 
 // Who taps crates often misses them.

@@ -21,7 +21,7 @@ struct AquariumRulesTest : PlayerTest {
         Start(ShippedTables());
     }
     AquariumInfo& info() { return player().Info().aquariumInfo; }
-    AquariumModel& aquarium() { return AquariumSystem::Inst().Model(); }
+    AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
     AquariumBuildingModel& hall(int id) { return *aquarium().GetBuildingById(id); }
     void Open() { info().eventEndTime = "2099-01-01 00:00:00"; AppStatic().OpenSailingAdventureIndex = 0; }
@@ -80,13 +80,13 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
 }
 
 TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
-    EXPECT_EQ(board().Coins(Square::LittleGolden), 10);
-    EXPECT_EQ(board().Coins(Square::Star, 30), 100);
+    EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
+    EXPECT_EQ(board().GetRewardByType(Square::Star, 30), 100);
     // Three halls: 16 + 128 + 1,030 and so on, as their tables say; the board pays parts of their sum.
     for (int id : {1, 2, 3}) hall(id).SetLv(24);
     BigInteger all = aquarium().TotalIncome();
     EXPECT_EQ(all, hall(1).GetCurrentIncome() + hall(2).GetCurrentIncome() + hall(3).GetCurrentIncome());
-    EXPECT_EQ(board().Coins(Square::GreatGolden), all * 4);
+    EXPECT_EQ(board().GetRewardByType(Square::GreatGolden), all * 4);
     EXPECT_EQ(aquarium().AverageIncome(), all * 3333 / 10000);
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::AquariumCoin, 0), all * 8);
 }
@@ -104,14 +104,14 @@ TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
     EXPECT_EQ(weights.WeightOf(8), 200);
 
     EXPECT_EQ(board().At(5), Square::FreeCask) << "a card, but nobody can be won yet";
-    aquarium().Unlock(Animal::Angelfish);
+    aquarium().UnlockBiologicalType(Animal::Angelfish);
     EXPECT_EQ(board().At(5), Square::FishCard);
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(aquarium().DrawAnimal(), Animal::PhoenixFish) << "the second companion comes last";
-    aquarium().Unlock(Animal::PhoenixFish);
-    aquarium().Unlock(Animal::ClownFish);
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(aquarium().GetRandomTypes(), Animal::PhoenixFish) << "the second companion comes last";
+    aquarium().UnlockBiologicalType(Animal::PhoenixFish);
+    aquarium().UnlockBiologicalType(Animal::ClownFish);
     EXPECT_EQ(board().At(5), Square::FreeCask);
     aquarium().SetCurrentMapId(7);
-    aquarium().Unlock(Animal::KillerWhale);
+    aquarium().UnlockBiologicalType(Animal::KillerWhale);
     EXPECT_EQ(board().At(8), Square::Star) << "the last key is found";
 }
 
@@ -120,7 +120,7 @@ TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
     hall(1).OnClickBuild();
     EXPECT_FALSE(hall(1).IsUnlock()) << "nobody lives there";
     EXPECT_EQ(hall(1).MissingAnimal(), Animal::Angelfish);
-    aquarium().Unlock(Animal::Angelfish);
+    aquarium().UnlockBiologicalType(Animal::Angelfish);
     hall(1).OnClickBuild();
     EXPECT_EQ(hall(1).Lv(), 1);
     hall(1).SetLv(24);
@@ -128,7 +128,7 @@ TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
     hall(1).SetLv(49);
     EXPECT_EQ(hall(1).MissingAnimal(), Animal::PhoenixFish);
     hall(1).SetLv(99);
-    aquarium().Unlock(Animal::PhoenixFish);
+    aquarium().UnlockBiologicalType(Animal::PhoenixFish);
     EXPECT_EQ(hall(1).MissingAnimal(), Animal::ClownFish);
 }
 
@@ -136,7 +136,7 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     Open();
     auto top = [] {
         std::string all;
-        for (EventTask* task : AquariumSystem::TopMissions()) all += fmt::format("{}:{} ", task->GetId(), task->GetProgressStr());
+        for (EventTask* task : AquariumSystem::GetTopMissionModels()) all += fmt::format("{}:{} ", task->GetId(), task->GetProgressStr());
         return all;
     };
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");

@@ -27,7 +27,7 @@ struct AquariumSceneTest : GameTest {
         Engine::Run(0.1);
     }
     static PlayerModel& player() { return *DataStatic::player(); }
-    static AquariumModel& aquarium() { return AquariumSystem::Inst().Model(); }
+    static AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     static GameObject* Widget(const std::string& path) {
         size_t slash = path.find('/');
         GameObject* panel = Scenes::Find(path.substr(0, slash));
@@ -39,7 +39,7 @@ struct AquariumSceneTest : GameTest {
 };
 
 TEST_F(AquariumSceneTest, AnOpenHallShowsItsAnimalsAndItsGuestsPay) {
-    aquarium().Unlock(AquariumBiologicalTypes::Angelfish);
+    aquarium().UnlockBiologicalType(AquariumBiologicalTypes::Angelfish);
     AquariumBuildingCom& reef = *Scenes::FindFirst<AquariumManager>()->GetBuilding(1);
     reef.OnClick();
     Engine::Run(1);

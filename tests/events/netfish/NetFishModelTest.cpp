@@ -82,6 +82,8 @@ TEST_F(NetFishModelTest, NetsBringAFewPearlsWithoutThePlayer) {
     EXPECT_EQ(model().PearlsOf(2), 1);
     model().UpgradePearlValueLv(11);
     EXPECT_EQ(model().PearlsOf(120), 12);
+    model().UpgradePearlValueLv(10);
+    EXPECT_EQ(model().PearlsForVideo(), 38);
 }
 
 TEST_F(NetFishModelTest, TheOysterHasPearlsOnceADay) {

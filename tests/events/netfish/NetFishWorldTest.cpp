@@ -1,4 +1,5 @@
 // The net fishing world as it ships: rounds, the net, and what happens around their ends.
+#include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
@@ -15,6 +16,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/WorldOffers.h"
+#include "ui/dialogs/CloudDataPanel.h"
 
 struct NetFishWorldTest : GameTest {
     using State = NetFishManagerCom::NetFishState;
@@ -22,8 +24,7 @@ struct NetFishWorldTest : GameTest {
         GameTest::SetUp();
         Start();
         RunUntil(InHarbour, 20);
-        player().ChangeChapter(GameType::NetFish, -1);
-        RunUntil([] { return IsOpen("NetFishTopPanel") && !IsOpen("SceneQuickChangePanel"); }, 20);
+        EnterWorld(GameType::NetFish);
         round = Scenes::FindFirst<NetFishManagerCom>();
     }
     static PlayerModel& player() { return *DataStatic::player(); }
@@ -97,6 +98,42 @@ TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
     EXPECT_EQ(round->CurrentState(), State::Playing);
     Engine::Run(40);
     EXPECT_TRUE(IsOpen("NetFishRewardPanel"));
+}
+
+// However often he comes back, and with the game left running.
+TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
+    auto comeBack = [] {
+        Engine::Pause();
+        Engine::Resume(0);
+        Engine::Run(2);
+    };
+    Engine::Run(2);
+    EXPECT_EQ(player().GetNetFishTicket(), 2);  // and the first one of all
+    comeBack();
+    EXPECT_EQ(player().GetNetFishTicket(), 2);
+    Clock::PushCalendar(86400);
+    Engine::Run(2);
+    EXPECT_EQ(player().GetNetFishTicket(), 3);
+    comeBack();
+    EXPECT_EQ(player().GetNetFishTicket(), 3);
+}
+
+TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
+    auto back = [] {
+        Input::PushKey(Key::Back);
+        Engine::Run(0.1);
+        bool isAsked = IsOpen("CloudDataPanel");
+        Mgr::uiMgr()->Close<CloudDataPanel>(false, true);
+        Engine::Run(0.5);
+        return isAsked;
+    };
+    EXPECT_TRUE(back()) << "he may leave";
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(2);
+    EXPECT_TRUE(back()) << "he may end the round";
+    Trigger(Events::OnNetFishGameFinish);
+    EXPECT_FALSE(back()) << "what it has brought comes first";
+    RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
 TEST_F(NetFishWorldTest, APauseHoldsTheRound) {

@@ -165,3 +165,26 @@ TEST_F(TownModelTest, HousesHelpTheHarbour) {
     Ask<ITowns>().Rebind(Player().Info().townInfos);
     EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.3f);
 }
+
+// Open or closed, seen by whom it may be: a new day brings new goods once, and a restart brings none.
+TEST_F(TownModelTest, WhatWasBoughtTodayStaysBought) {
+    auto bought = [] {
+        auto goods = WorldOffers::GetTownGoods();
+        return std::ranges::count_if(goods, [](const auto& one) { return one.isBought; });
+    };
+    WorldOffers::BuyTownGoods(0);
+    Player().CheckRefreshDailyTask();
+    EXPECT_EQ(bought(), 1);
+    Clock::PushCalendar(86400);
+    Player().CheckRefreshDailyTask();
+    EXPECT_EQ(bought(), 0);
+    WorldOffers::BuyTownGoods(0);
+    DataStatic::SaveAllData();
+    for (int i = 0; i < 2; ++i) {
+        Engine::Run(1);
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+        Player().CheckRefreshDailyTask();
+        EXPECT_EQ(bought(), 1) << "on the same day";
+    }
+}

@@ -103,6 +103,18 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
 }
 
+TEST_F(MachineTest, ALeapInIncomeLeavesItWhereItStands) {
+    Start([](MachineData& row) { row.IncomeJumpLv = {25}, row.IncomeJumpValue = {2}, row.ChangeLv = {50, 100}; });
+    machine->Object()->SetPosition({20, 0, 30});
+    model->SetIncomeLv(24);
+    Vector3 before = machine->Object()->Find("m01")->Position();
+    model->SetIncomeLv(25);
+    Engine::Run(0.25);
+    EXPECT_GT(machine->Object()->Find("m01")->Position().y, before.y + 0.5f);  // it hops
+    Engine::Run(1);
+    EXPECT_LT(glm::distance(machine->Object()->Find("m01")->Position(), before), 0.01f);
+}
+
 TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     Start([](MachineData& row) { row.NeedTime = 10, row.NeedTimeValue = 0, row.ChangeLv = {50, 100}; });
     auto lies = [this] {

@@ -1,10 +1,12 @@
 // The aquarium.
 #include "../GrownAquarium.h"
 #include "../RobotCommand.h"
+#include "../Thrift.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 #include "events/aquarium/AquariumBuildingCom.h"
 #include "events/aquarium/AquariumManager.h"
+#include "events/shared/BattlePass.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
@@ -12,8 +14,8 @@
 
 // He claims, throws all his dice, opens the halls whose animals he has, and raises them, one after another.
 static void Play(Robot& robot, double seconds) {
-    const std::string tasks = "AquariumTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/";
-    const auto& halls = AquariumSystem::Inst().Model().Buildings();
+    const std::string strip = "AquariumTopPanel/Top/Currency/BattlePass/", tasks = strip + "TaskMask/Tasks/";
+    const auto& halls = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         if (robot.Find("MonopolyPanel") && Mgr::uiMgr()->CurPanelCount() <= 3) {
@@ -21,18 +23,20 @@ static void Play(Robot& robot, double seconds) {
             continue;
         }
         if (!Mgr::uiMgr()->TopLayerIsMainPanel()) {
-            if (!robot.TapIfFree("MachineBuildPanel/Root/BuildBtn") && !robot.TapIfFree("AquariumBuildingPanel/MainBg/Top/BuildBtn")) robot.TakeOrClose();
+            bool isBusy = robot.TakeGift() || robot.TapIfFree("MachineBuildPanel/Root/BuildBtn") || (IsCheap(*halls[next], halls) && robot.TapIfFree("AquariumBuildingPanel/MainBg/Top/BuildBtn"));
+            if (!isBusy) robot.TakeOrClose();
             continue;
         }
         bool isBusy = false;
         for (const char* task : {"Row1", "Row2", "Row3"}) isBusy = isBusy || (robot.Find(tasks + task + "/Get") && robot.TapIfFree(tasks + task));
-        if (isBusy) continue;
+        if (isBusy || (BattlePass::Of(GameType::Aquarium)->CanClaimAny() && robot.TapIfFree(strip + "BattlePassBtn"))) continue;
         if (DataStatic::player()->GetAquariumDice() > 0) {
             robot.Tap("AquariumMainPanel/Bottom/Adventure");
             continue;
         }
-        AquariumBuildingModel& hall = *halls[next++ % halls.size()];
-        if (hall.IsUnlock() || hall.CanUnlock()) AquariumManager::Inst()->GetBuilding(hall.Id())->OnClick();
+        next = (next + 1) % halls.size();
+        AquariumBuildingModel& hall = *halls[next];
+        if (hall.IsUnlock() ? IsCheap(hall, halls) : hall.CanUnlock()) AquariumManager::Inst()->GetBuilding(hall.Id())->OnClick();
     }
 }
 

@@ -1,8 +1,8 @@
 // The theme park.
 #include "../GrownPark.h"
 #include "../RobotCommand.h"
+#include "../Thrift.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Widget.h"
 #include "events/park/LegoLandPass.h"
 #include "events/park/LegoLandSystem.h"
 #include "events/park/LegoManager.h"
@@ -11,23 +11,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-static bool TakeGift(Robot& robot) {
-    GameObject* pass = robot.Find("BattlePassPanel");
-    for (const Button* gift : pass ? pass->GetAllInChildren<Button>() : std::vector<Button*>())
-        if (gift->Name() == "Normal" && gift->Interactable()) {
-            robot.TapAt(robot.PlaceOf(*gift->Object()));
-            return true;
-        }
-    return false;
-}
-
-// A level is worth it while the next ride costs ten times as much.
-static bool IsCheap(const LegoLandMachineModel& ride) {
-    for (const auto& next : LegoLandModel::Inst().GetAllMachineModels())
-        if (!next->IsUnlock()) return ride.GetCurrentLvUpCost() * BigInteger(10) < next->GetUnlockCost();
-    return true;
-}
-
 // He claims, throws all his dice, opens the next ride and raises the others, one after another.
 static void Play(Robot& robot, double seconds) {
     const std::string menu = "LegoLandMainPanel/", tasks = "LegoLandTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/";
@@ -35,7 +18,7 @@ static void Play(Robot& robot, double seconds) {
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         const auto& rides = LegoLandModel::Inst().GetAllMachineModels();
         if (!Mgr::uiMgr()->TopLayerIsMainPanel()) {
-            bool isBusy = TakeGift(robot) || robot.TapIfFree("MachineBuildPanel/Root/MultiResBuildBtn") || (IsCheap(*rides[size_t(ride)]) && robot.TapIfFree("LegoLandBuildingPanel/MainBg/Top/BuildBtn"));
+            bool isBusy = robot.TakeGift() || robot.TapIfFree("MachineBuildPanel/Root/MultiResBuildBtn") || (IsCheap(*rides[size_t(ride)], rides) && robot.TapIfFree("LegoLandBuildingPanel/MainBg/Top/BuildBtn"));
             if (!isBusy) robot.TakeOrClose();
             continue;
         }
@@ -49,7 +32,7 @@ static void Play(Robot& robot, double seconds) {
         }
         ride = (ride + 1) % int(rides.size());
         if (!rides[size_t(ride)]->IsUnlock() && !rides[size_t(ride)]->CanUnlock()) ride = 0;
-        if (!rides[size_t(ride)]->IsUnlock() || IsCheap(*rides[size_t(ride)])) LegoManager::Visit(ride + 1);
+        if (!rides[size_t(ride)]->IsUnlock() || IsCheap(*rides[size_t(ride)], rides)) LegoManager::Visit(ride + 1);
     }
 }
 

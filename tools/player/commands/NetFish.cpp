@@ -1,4 +1,5 @@
 // Rounds of net fishing, as a player does them.
+#include "../GrownNetFish.h"
 #include "../RobotCommand.h"
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishCom.h"
@@ -31,6 +32,9 @@ static void PlayRound(Robot& robot) {
     }
 }
 
-static const RobotCommand fish("fish", [](Robot& robot, Words& words) {
-    for (int rounds = int(words.Number("how many rounds")); rounds > 0; --rounds) PlayRound(robot);
-});
+static const RobotCommand commands[] = {
+    {"fish", [](Robot& robot, Words& words) {
+         for (int rounds = int(words.Number("how many rounds")); rounds > 0; --rounds) PlayRound(robot);
+     }},
+    {"nets", [](Robot&, Words&) { GrowNetFish(); }},
+};

@@ -19,7 +19,7 @@ struct AquariumWeek : EventWeek {
         System().OpenEvent();
     }
     static AquariumSystem& System() { return AquariumSystem::Inst(); }
-    double GuestIncome() override { return System().Model().TotalIncome().ToDouble(); }
+    double GuestIncome() override { return System().GetAquariumModel().TotalIncome().ToDouble(); }
     bool Throw() override {
         AquariumBoard& board = System().Board();
         if (!board.Play()) return false;
@@ -29,11 +29,11 @@ struct AquariumWeek : EventWeek {
         board.SetPlaying(false);
         return true;
     }
-    std::vector<EventTask*> Tasks() override { return AquariumSystem::TopMissions(); }
+    std::vector<EventTask*> Tasks() override { return AquariumSystem::GetTopMissionModels(); }
     BattlePass& Pass() override { return *BattlePass::Of(GameType::Aquarium); }
     std::vector<EventBuildingModel*> Buildings() override {
         std::vector<EventBuildingModel*> all;
-        for (const auto& hall : System().Model().Buildings()) all.push_back(hall.get());
+        for (const auto& hall : System().GetAquariumModel().GetAllAquariumBuildingModel()) all.push_back(hall.get());
         return all;
     }
     double Worth(const EventBuildingModel& building) override {

@@ -1,0 +1,12 @@
+// The rush at the end of a round, with all upgrades: twice as many fish at twice the pace. Here it doesn't end.
+#include "../tools/player/GrownNetFish.h"
+#include "WorldBench.h"
+#include "engine/scene/Scene.h"
+#include "events/netfish/NetFishGenerate.h"
+
+static void Rush() {
+    GrowNetFish();
+    Scenes::FindFirst<NetFishGenerate>()->OnGameStateChanged(NetFishManagerCom::NetFishState::Reward);
+    Scenes::Find("NetFish/Rush", true)->SetActive(true);
+}
+static const WorldBench netFish{{.name = "net fishing's rush with all upgrades", .type = GameType::NetFish, .grow = &Rush, .minutes = 1}};

@@ -1,0 +1,33 @@
+#include "events/christmas/ChristmasThemeColorCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "core/Kinds.h"
+#include "engine/data/Fields.h"
+#include "models/ChapterModel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+FIELDS_OF(ChristmasThemeColorCom, Component, originSprite, christmasSprite, spriteType, color_Ori, color_Chri)
+
+void ChristmasThemeColorCom::Awake() {
+    if (!Object()->Get<Graphic>()) return Log::Error("{} has nothing to colour", Object()->Path());
+    EvtDispatcher::AddListener(Events::UpdateThemeColor, {this, &ChristmasThemeColorCom::UpdateThemeColor}, false);
+    UpdateThemeColor();
+}
+
+void ChristmasThemeColorCom::UpdateThemeColor() {
+    bool isHoliday = DataStatic::player()->GetCurrentNormalChapter()->GetChapterType() == int(eChapterType::Limit);
+    auto* graphic = Object()->Get<Graphic>();
+    auto* image = Object()->Get<Image>();
+    const Color& ink = isHoliday ? color_Chri : color_Ori;
+    switch (spriteType) {
+        case SpriteType::normal:
+            if (image) image->SetSprite(isHoliday ? christmasSprite : originSprite);
+            return;
+        case SpriteType::leftRightBtn: return;
+        case SpriteType::managerNode:  // only while it is greyed out
+            if (image) image->SetColor(image->SpriteName().ends_with("_dis") ? ink : Color(1, 1, 1, 1));
+            return;
+        default: return graphic->SetColor(ink);
+    }
+}

@@ -1,0 +1,163 @@
+// The Christmas village as it is seen: what comes when, and that every show comes to its end.
+#include "../../../tools/player/EnterWorld.h"
+#include "../../app/GameTest.h"
+#include "core/EvtDispatcher.h"
+#include "data/records/EventInfo.h"
+#include "engine/nav/Spline.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "events/christmas/ChristmasBingoPanel.h"
+#include "events/christmas/ChristmasModel.h"
+#include "events/christmas/ChristmasVisitorManager.h"
+#include "ui/hud/BuffOffers.h"
+#include "ui/pieces/EVipType.h"
+
+struct ChristmasSceneTest : GameTest {
+    void Enter(std::function<void()> before = nullptr) {
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+        if (before) before();
+        ASSERT_TRUE(EnterWorld(GameType::Christmas));
+    }
+    static ChristmasInfo& Info() { return ChristmasModel::Inst().Info(); }
+    static GameObject* Part(std::string_view path) {
+        GameObject* found = Scenes::Find("UIRoot", true);
+        return found ? found->Find(path) : nullptr;
+    }
+    static bool IsShown(std::string_view path) { return Part(path) && Part(path)->ActiveInHierarchy(); }
+    static void Tap(std::string_view path) { Part(path)->Get<Button>()->OnClick()(); }
+    static std::string Says(std::string_view path) { return Part(path)->Get<Text>()->GetText(); }
+    // Seconds from now on.
+    static double When(std::function<bool()> holds, double atMost) {
+        double begin = Clock::Now();
+        while (!holds() && Clock::Now() < begin + atMost) Engine::Step(1.0 / 60);
+        return Clock::Now() - begin;
+    }
+    static bool CanPlay() { return Part("ChristmasBingoPanel/Bingo/Play")->Get<CanvasGroup>()->BlocksTouches(); }
+    void ExpectNoError() {
+        for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
+    }
+};
+
+// ---------------------------------------------------------------- the board
+// The counter falls at the tap. The prize is paid a moment later, full lines light up when it was seen, and then he can play again.
+TEST_F(ChristmasSceneTest, ADrawTakesItsTime) {
+    for (auto [skips, back] : {std::pair(false, 2.5), {true, 0.3}}) {
+        SCOPED_TRACE(skips);
+        settings.store = KeyValueStore::InMemory();
+        Enter([skips = skips] {
+            for (size_t cell = 1; cell < 24; ++cell) Info().bingoCellInfos[cell].rewarded = true;
+            Info().voucher = 3;
+            Info().skipAnimation = skips;
+        });
+        ChristmasBingoPanel::OpenBingoPanel();
+        Engine::Run(1);
+        double tapped = Clock::Now();
+        auto after = [&](std::function<bool()> holds) { return When(holds, 4), Clock::Now() - tapped; };
+        Tap("ChristmasBingoPanel/Bingo/Play");
+        Engine::Step(1.0 / 60);
+        EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "x2");
+        EXPECT_EQ(Info().voucher, 3);
+        EXPECT_FALSE(CanPlay());
+        EXPECT_NEAR(after([] { return Info().voucher == 2; }), 0.3, 0.05);
+        EXPECT_TRUE(Info().bingoCellInfos[0].rewarded || Info().bingoCellInfos[24].rewarded);
+        if (skips) {
+            EXPECT_NEAR(after(&CanPlay), back, 0.05);
+        }
+        EXPECT_NEAR(after([] { return IsShown("ChristmasBingoPanel/Bingo/Board/Cells/Cell15/Glow"); }), 1.25, 0.05);
+        EXPECT_EQ(IsShown("ChristmasBingoPanel/Bingo/Board/Cells/Cell10/Glow"), !skips);
+        if (!skips) {
+            EXPECT_NEAR(after(&CanPlay), back, 0.05);
+        }
+    }
+}
+
+// The last prize: the board turns, all panels go, and one sees the tree grow.
+TEST_F(ChristmasSceneTest, AFullBoardLetsTheTreeGrow) {
+    Enter([] {
+        Info().bingoMapFinish = 5;
+        Info().bingoMapId = 6;
+    });
+    auto stage = [](const char* piece) { return Scenes::Find("ChristmasArea")->Find(fmt::format("Tree/{}", piece))->ActiveInHierarchy(); };
+    EXPECT_TRUE(stage("Lv6"));
+    EXPECT_FALSE(stage("Lv7") || stage("Lv1"));
+    for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
+        for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;
+    Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // gems
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    Tap("ChristmasBingoPanel/Bingo/Board/Cells/Cell05");
+    EXPECT_EQ(Info().bingoMapFinish, 6);
+    EXPECT_LT(When([] { return !IsOpen("ChristmasBingoPanel"); }, 5), 3);
+    std::set<int> bursts;
+    When([&] {
+        for (GameObject* child : Scenes::Find("ChristmasArea")->Find("Tree")->Children())
+            if (child->Name().starts_with("BlastRainbow")) bursts.insert(child->InstanceId());
+        return false;
+    }, 8);
+    EXPECT_EQ(bursts.size(), 3u);
+    EXPECT_TRUE(stage("Lv7"));
+    EXPECT_FALSE(AppStatic().ChristmasOpenTreeAnim);
+    EXPECT_TRUE(IsShown("ChristmasMainPanel/Bottom/Bingo"));
+    ExpectNoError();
+}
+
+// ---------------------------------------------------------------- who comes, and what is offered
+TEST_F(ChristmasSceneTest, OffersAndTheSleighComeByTheClock) {
+    Enter([] {});
+    double opened = Clock::Now() - 2;  // until the clouds are gone
+    auto offers = [](BuffType type) { return [type] { return BuffOffers::Current()->IsShown(type); }; };
+    GameObject* sleigh = Scenes::Find("Santa")->Find("Sleigh");
+    Vector3 away = sleigh->Position();
+    auto sign = [] { return IsShown("ChristmasMainPanel/Center/Visitors/Sleigh"); };
+    When(sign, 60);
+    EXPECT_NEAR(Clock::Now() - opened, 30, 0.6);
+    When(offers(BuffType::Double), 60);
+    EXPECT_NEAR(Clock::Now() - opened, 60, 0.6);
+    EXPECT_NE(sleigh->Position(), away);
+    When(offers(BuffType::Accel), 60);
+    EXPECT_NEAR(Clock::Now() - opened, 90, 0.6);
+    When([&] { return !sign(); }, 150);
+    EXPECT_NEAR(Clock::Now() - opened, 150, 0.6);
+    When(sign, 200);
+    EXPECT_NEAR(Clock::Now() - opened, 290, 0.6) << "it rests between two visits";
+}
+
+// An offer that is taken at the sign before the sleigh has landed calls it back; the next one brings it again.
+TEST_F(ChristmasSceneTest, AnEarlyEndDoesNotKeepTheSleighAway) {
+    Enter();
+    GameObject* sleigh = Scenes::Find("Santa")->Find("Sleigh");
+    Vector3 away = sleigh->Position();
+    When([] { return IsShown("ChristmasMainPanel/Center/Visitors/Sleigh"); }, 40);
+    for (int visit = 0; visit < 2; ++visit) {
+        if (visit > 0) EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::ChristmasVip});
+        Engine::Run(3);
+        EXPECT_NE(sleigh->Position(), away);
+        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::ChristmasVip});
+        Engine::Run(1);
+        EXPECT_NEAR(glm::distance(sleigh->Position(), away), 0, 0.1);
+    }
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::ChristmasVip});
+    Engine::Run(14);
+    GameObject* guest = sleigh->Find("VipMan");
+    EXPECT_GT(glm::distance(guest->Position(), sleigh->Position()), 3) << "he walks about";
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::ChristmasVip});
+    Engine::Run(25);
+    EXPECT_LT(glm::distance(guest->Position(), sleigh->Position()), 2) << "he sits in it again";
+    EXPECT_GT(glm::distance(sleigh->Position(), Scenes::Find("ChristmasArea")->Position()), 40);
+    ExpectNoError();
+}
+
+// One from each door, sooner with each board; nobody is sent twice.
+TEST_F(ChristmasSceneTest, GuestsStrollAndGoHome) {
+    Enter([] { Info().bingoMapFinish = 7; });
+    auto guests = [] {
+        auto all = Scenes::FindAll<ChristmasVisitorCom>();
+        return std::count_if(all.begin(), all.end(), [](auto* guest) { return guest->Object()->ActiveInHierarchy(); });
+    };
+    EXPECT_NEAR(When([&] { return guests() == 3; }, 12), 7, 0.6);
+    EXPECT_NEAR(When([&] { return guests() == 6; }, 12), 9, 0.2);
+    Engine::Run(240);
+    EXPECT_LT(guests(), 60) << "they go home";
+    ExpectNoError();
+}

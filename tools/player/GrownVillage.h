@@ -1,0 +1,26 @@
+#pragma once
+// The Christmas village as somebody has it who has played there for days: all stands, and its heaps are full.
+#include "EnterWorld.h"
+#include "data/tables/Const.h"
+#include "events/christmas/ChristmasModel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+inline void GrowVillage(int level) {
+    ChristmasModel& village = ChristmasModel::Inst();
+    for (const auto& wharf : village.Room()->GetAllWharfModel()) {
+        wharf->SetUnlock(true);
+        wharf->SetCurrentShipAmountLv(std::min(level, Const::SHIP_MAX_AMOUNT_LEVEL));
+        wharf->SetCurrentShipLv(std::min(level, Const::SHIP_MAX_SPEED_LEVEL));
+    }
+    for (const auto& machine : village.Room()->GetAllMachines()) {
+        machine->SetUnlocked(true);
+        machine->SetIncomeLv(level);
+        machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
+    }
+    village.Info().bingoMapFinish = 7;
+    for (SpecialCollectionInfo& page : village.Info().specialCollectInfos) page.reachIndex = 4;  // no product is news
+    EnterWorld(GameType::Normal);
+    village.Room()->Warehouse().GetWarehouseCount().assign(9, 40);
+    EnterWorld(GameType::Christmas);
+}

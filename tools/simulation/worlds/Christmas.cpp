@@ -1,0 +1,375 @@
+// A week in the Christmas village: he claims what is ready, draws every voucher at once, serves customers, builds the next machine as soon
+// as he can, and else raises what pays back soonest.
+#include "../PlayedWorld.h"
+
+#include "../LineFlow.h"
+#include "core/NumberUtils.h"
+#include "data/records/PlayerInfo.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+#include "engine/time/Clock.h"
+#include "events/christmas/ChristmasMissionModel.h"
+#include "events/christmas/ChristmasModel.h"
+#include "events/christmas/ChristmasOrderManager.h"
+#include "events/christmas/ChristmasSystem.h"
+#include "events/christmas/SpecialMachineModel.h"
+#include "events/christmas/SpecialWharfModel.h"
+#include "models/DataStatic.h"
+#include "models/LevelTable.h"
+#include "models/OfflineTimeCounter.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/IChristmas.h"
+#include "models/neighbours/IPanels.h"
+#include "services/AppUtils.h"
+#include "shop/chests/ChestContents.h"
+#include "world/logistics/ShipCom.h"
+
+namespace {
+using Kind = Entry::Kind;
+constexpr double Minute = 60, Day = 86400;
+constexpr double Tap = 0.3, Draw = 2.5;  // seconds that a purchase and a draw take
+constexpr int Boards = 8, Machines = 9;
+
+struct Packs : IPanels {
+    void OpenChest(ChestType type) override { ChestReward::Open(type); }
+};
+
+class Week {
+public:
+    explicit Week(Diary& diary) : diary_(diary) {
+        Answer<IPanels>(&packs_);
+        AppStatic().GameType = GameType::Christmas;
+        AppStatic().OpenSailingAdventureIndex = 0;
+        for (JoinsGame::Step join : JoinsGame::All()) join();
+        AppStatic().IsInChristmas = true;
+        Ask<IChristmas>().Rebind(Player().Info().christmasInfo);
+        Village().OpenEvent();
+        SetUp();
+    }
+
+    std::vector<Measure> Play() {
+        for (const Visit& visit : ThreeVisitsADay(7)) {
+            ComeBack(visit.at - clock_);
+            while (clock_ < visit.at + visit.seconds) Pass(Act());
+            idle_ = 0;
+        }
+        int tasks = 0;
+        for (const auto& task : ChristmasMissions::Inst().GetAllMissions()) tasks += task->GetMissionState() == MissionState::Finish;
+        return {
+            Reached("ninth machine", lastMachine_, 4, 5),
+            Reached("eighth board", lastBoard_, 6, 7),
+            {"waiting", fmt::format("at most {:.0f} s of a visit with nothing worth buying", longestIdle_), "2 minutes", longestIdle_ <= 2 * Minute},
+            {"tasks", fmt::format("{} of {}, {} orders", tasks, ChristmasMissions::Inst().GetAllMissions().size(), Info().orderFinish), "at least 30", tasks >= 30},
+        };
+    }
+
+private:
+    struct Place {
+        MachineModel* machine;
+        MachineInfo record;  // as the machine's, but while other levels are tried out
+        std::unique_ptr<SpecialMachineModel> twin;
+        double crates = 0, pile = 0;  // a minute, and in the warehouse
+    };
+    struct Line {
+        WharfModel* wharf;
+        WharfInfo record;
+        std::unique_ptr<SpecialWharfModel> twin;
+        std::vector<Place> places;
+    };
+    struct Offer {
+        double price = 0, gain = 0;  // coins, and coins a minute
+        std::string what = {};
+        std::function<void()> buy = {};
+    };
+
+    static PlayerModel& Player() { return *DataStatic::player(); }
+    static ChristmasModel& Village() { return ChristmasModel::Inst(); }
+    static ChristmasInfo& Info() { return Village().Info(); }
+    static Measure Reached(const char* name, double at, int from, int to) {
+        int day = int(at / Day) + 1;
+        return {name, at > 0 ? fmt::format("on day {}", day) : "never", fmt::format("day {} to {}", from, to), at > 0 && day >= from && day <= to};
+    }
+
+    void SetUp() {
+        auto wharves = Player().GetAllChristmasWharfModel();
+        lines_.reserve(wharves.size());  // the twins refer to their records
+        for (WharfModel* wharf : wharves) {
+            Line& line = lines_.emplace_back();
+            line.wharf = wharf;
+            line.record.wharfId = wharf->GetWharfId();
+            line.twin = std::make_unique<SpecialWharfModel>(line.record, *DicStatic::GetChristmasWharfData(wharf->GetWharfId()));
+            line.places.reserve(Machines);
+            for (MachineModel* machine : Player().GetAllChristmasMachine()) {
+                if (machine->GetSeaFoodType() != wharf->GetGenerateSeafoodType()) continue;
+                Place& place = line.places.emplace_back();
+                place.machine = machine;
+                place.record.dataId = machine->GetId();
+                place.record.seafoodType = machine->GetSeaFoodType();
+                place.record.positionId = machine->GetPositionId();
+                place.twin = std::make_unique<SpecialMachineModel>(place.record, *DicStatic::GetChristmasMachineData(machine->GetMachineId()));
+            }
+        }
+        Look();
+    }
+
+    void Note(Kind kind, std::string what) {
+        Entry& entry = diary_.emplace_back();
+        entry.kind = kind, entry.played = played_, entry.clock = clock_, entry.waited = idle_, entry.what = std::move(what);
+        entry.income = income_;
+    }
+
+    // ---------------------------------------------------------------- time
+    void ComeBack(double away) {
+        if (away <= 0) return;
+        clock_ += away;
+        Clock::PushCalendar(away);
+        BigInteger tenth = NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), float(OfflineTimeCounter::Cap(int(away / Minute))) * 0.1f);
+        if (income_ > 0) Player().SetChristmasMoney(Player().GetChristmasMoney() + std::max(BigInteger(100), tenth), false);
+        ChristmasSystem::SignIn();
+        Note(Kind::Visit, "comes back");
+    }
+    void Pass(double seconds) {
+        clock_ += seconds, played_ += seconds;
+        Clock::PushCalendar(seconds);
+        due_ += (income_ + Sell(seconds / Minute)) * seconds / Minute;
+        BigInteger paid(std::floor(due_));
+        due_ -= std::floor(due_);
+        if (paid.IsZero()) return;
+        Player().SetChristmasMoney(Player().GetChristmasMoney() + paid, false);
+        ChristmasSystem::OnGetMoney(paid);
+    }
+
+    // What finds no room in the warehouse is sold, for a share of what the village earns.
+    double Sell(double minutes) {
+        constexpr double Heap = 40, Share = 0.025;
+        double crates = 0;
+        for (Line& line : lines_)
+            for (Place& place : line.places) {
+                place.pile += place.crates * minutes;
+                if (place.pile > Heap) crates += place.crates;
+                place.pile = std::min(place.pile, Heap);
+            }
+        return crates * Share * Player().GetAllChristmasMachineIncomePerMin().ToDouble();
+    }
+
+    // How long it takes.
+    double Act() {
+        Claim();
+        Serve();
+        if (DrawOne()) return Draw;
+        if (Buy()) {
+            idle_ = 0;
+            return Tap;
+        }
+        idle_ = canBuy_ ? 0 : idle_ + 1;
+        longestIdle_ = std::max(longestIdle_, idle_);
+        return 1;
+    }
+
+    // ---------------------------------------------------------------- tasks, boards, customers
+    void Claim() {
+        for (ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas))
+            for (int level = -1; level != manager->GetLv();) {
+                level = manager->GetLv();
+                Player().ManagerLevelUp(manager);
+            }
+        for (ChristmasMissionModel* task : ChristmasMissionModel::Shown()) {
+            if (task->GetMissionState() != MissionState::Ready) continue;
+            task->OnFinishMission();
+            Note(Kind::Star, fmt::format("task {}", task->GetId()));
+        }
+    }
+
+    bool DrawOne() {
+        ChristmasBingoModel& board = Village().GetBingoModel();
+        ChristmasBingoCellModel* cell = Info().voucher > 0 ? board.GetRandomCell() : nullptr;
+        if (cell) Village().Draw(*cell);
+        for (const auto& line : board.Lines()) Village().Claim(*line.prize);
+        if (Village().CheckIfChangeMap()) {
+            Note(Kind::Chapter, fmt::format("board {} is full", ++boards_));
+            if (boards_ == Boards) lastBoard_ = clock_;
+        }
+        return cell;
+    }
+
+    // Crates for an order come as the lines make them; then the desk rests.
+    void Serve() {
+        if (income_ <= 0 || clock_ < orderAt_) return;
+        SpecialWarehouseModel& desk = Village().Room()->Warehouse();
+        if (ordered_) {
+            auto& orders = ChristmasOrderManager::Ins();
+            Player().SetChristmasMoney(Player().GetChristmasMoney() + orders.GetCashValuedIncome(ordered_->rewardMoney, 1), false);
+            Player().SetStar(Player().GetStar() + ordered_->rewardStar * orders.GetStarValued(), false);
+            desk.CountOrder();
+            ChristmasSystem::CompleteOrders();
+            ordered_.reset();
+            orderAt_ = clock_ + double(desk.GetOrderCD());
+            return;
+        }
+        auto& heaps = desk.GetWarehouseCount();
+        for (const Line& line : lines_)
+            for (const Place& place : line.places) heaps.at(desk.PlaceOf(place.machine->GetSeaFoodType(), ProcessType(place.machine->GetCurrentLv()))) = int(place.pile);
+        ordered_ = desk.GetNewOrderInfo(true, Info().orderFinish < Const::GuidingOrderIndex ? 3 : 0);
+        int wanted = ordered_->seafoodNeed[0];
+        for (Line& line : lines_)
+            for (Place& place : line.places) {
+                if (place.machine->GetSeaFoodType() != ordered_->seafoodTypes[0] || place.machine->GetCurrentLv() != int(ordered_->stage)) continue;
+                orderAt_ = clock_ + wanted + std::max(wanted - place.pile, 0.0) * Minute / std::max(place.crates, 1.0);  // the porters' ways, and what must be made first
+                place.pile = std::max(place.pile - wanted, 0.0);
+            }
+    }
+
+    // ---------------------------------------------------------------- the factory
+    double Earn(Line& line) {
+        constexpr double Transport = 1.2;  // its belts run by themselves, and a little faster
+        if (!line.wharf->IsUnlock()) return 0;
+        WharfModel& ship = *line.twin;
+        LineFlow flow;
+        flow.fish = ship.GetFishAmount();
+        flow.gap = double(ship.GetCurrentFishSpeed(flow.fish));
+        flow.voyage = std::round(LineFlow::Voyage(1, 0, double(ship.GetCurrentShipSpeed()), ship.GetCurrentShipLv() >= ShipCom::FarSpeedLv, flow.fish, 2) * 4) / 4;
+        flow.slot = LineFlow::Slot(Transport, true);
+        std::vector<Place*> working;
+        for (Place& place : line.places)
+            if (place.record.isUnlocked) {
+                working.push_back(&place);
+                flow.posts.push_back({double(place.twin->GetCurrentSpeed()), place.twin->GetNeedFishCount()});
+            }
+        if (working.empty()) return 0;
+        double coins = 0;
+        for (Place& place : line.places) place.crates = 0;
+        std::vector<double> cycles = flow.CyclesPerMinute(known_);
+        for (size_t i = 0; i < working.size(); ++i) {
+            coins += cycles[i] * working[i]->twin->WithBuffs(working[i]->twin->GetCurrentIncome()).ToDouble();
+            working[i]->crates = cycles[i] * working[i]->twin->GetCurrentCaseGenerateTimes();
+        }
+        return coins;
+    }
+
+    void Look() {
+        income_ = 0;
+        for (Line& line : lines_) {
+            line.record.ShipSpeedLv = line.wharf->GetCurrentShipLv();
+            line.record.ShipAmountLv = line.wharf->GetCurrentShipAmountLv();
+            line.record.IsUnlock = line.wharf->IsUnlock();
+            for (Place& place : line.places) {
+                place.record.lv = place.machine->GetCurrentIncomeLv();
+                place.record.speedLv = place.machine->GetCurrentSpeedLv();
+                place.record.isUnlocked = place.machine->IsUnlocked();
+            }
+            income_ += Earn(line);
+        }
+    }
+
+    // Tries a level out, and puts it back.
+    double Gain(Line& line, int& level, int to) {
+        int before = std::exchange(level, to);
+        double then = Earn(line);
+        level = before;
+        return then - Earn(line);
+    }
+    // A level that leaps asks for the machine's manager.
+    static bool MayReach(MachineModel& machine, int level) {
+        if (!LevelTable::Holds(machine.GetIncomeJumpLv(), level)) return true;
+        int place = int(std::ranges::find(machine.GetIncomeJumpLv(), level) - machine.GetIncomeJumpLv().begin());
+        ManagerModel* manager = machine.Manager();
+        return LevelTable::Entry(machine.GetNeedManagerLv(), place) <= (manager ? manager->GetLv() : 0);
+    }
+
+    // The first step of the run of levels that is worth most: sometimes only several of them help.
+    template <class Price>
+    void OfferRun(std::vector<Offer>& offers, Line& line, int& level, int last, Price price, std::string what, std::function<void(int)> raise) {
+        constexpr int Longest = 8;
+        const int now = level;
+        double sum = 0, first = 0, best = 0;
+        for (int to = now + 1; to <= std::min(last, now + Longest); ++to) {
+            level = to - 1;
+            sum += price();
+            level = now;
+            if (to == now + 1) first = sum;
+            best = std::max(best, Gain(line, level, to) / sum);
+        }
+        if (best > 0) offers.push_back({first, best * first, fmt::format("{} {}", what, now + 1), [raise, now] { raise(now + 1); }});
+    }
+
+    void OfferLevels(Line& line, Place& place, std::vector<Offer>& offers) {
+        MachineModel& machine = *place.machine;
+        int level = machine.GetCurrentIncomeLv(), id = machine.GetMachineId();
+        if (!machine.IsIncomeLvMax() && MayReach(machine, level + 1)) {
+            double step = machine.GetCurrentIncomeLvUpCost().ToDouble(), growth = double(machine.GetLvUpCostValue()), best = 0;
+            int leap = machine.GetNextIncomeJumpLv();
+            for (int to : {level + 1, MayReach(machine, leap) ? leap : level + 1})
+                best = std::max(best, Gain(line, place.record.lv, to) * (growth - 1) / (step * (std::pow(growth, to - level) - 1)));
+            if (best > 0) offers.push_back({step, best * step, fmt::format("machine {} level {}", id, level + 1), [&machine, level] { machine.SetIncomeLv(level + 1); }});
+        }
+        int evolves = machine.GetNextSpeedJumpLv();
+        if (machine.IsSpeedLvMax()) return;
+        if (!machine.SpeedNextLevelIsJump())
+            return OfferRun(offers, line, place.record.speedLv, evolves - 1, [&] { return place.twin->GetCurrentSpeedLvUpCost().ToDouble(); }, fmt::format("machine {} speed", id), [&machine](int to) { machine.SetSpeedLv(to); });
+        if (Player().GetGem() < machine.GetNextEvolDiamond()) return;
+        Player().SetGem(Player().GetGem() - machine.GetNextEvolDiamond(), false);
+        machine.SetSpeedLv(evolves);
+        Note(Kind::Evolution, fmt::format("machine {} evolves", id));
+        Look();
+    }
+    void OfferShip(Line& line, std::vector<Offer>& offers) {
+        WharfModel& ship = *line.wharf;
+        std::string name = fmt::format("ship {} ", ship.GetWharfId());
+        OfferRun(offers, line, line.record.ShipAmountLv, Const::SHIP_MAX_AMOUNT_LEVEL, [&] { return line.twin->GetShipCurrentAmountLvUpCost().ToDouble(); }, name + "load", [&ship](int to) { ship.SetCurrentShipAmountLv(to); });
+        OfferRun(offers, line, line.record.ShipSpeedLv, Const::SHIP_MAX_SPEED_LEVEL, [&] { return line.twin->GetShipCurrentLvUpCost().ToDouble(); }, name + "speed", [&ship](int to) { ship.SetCurrentShipLv(to); });
+    }
+
+    // The next machine first. While he saves, he buys what pays back before.
+    bool Buy() {
+        BigInteger purse = Player().GetChristmasMoney();
+        double coins = purse.ToDouble(), nextMachine = 0;
+        int standing = 0;
+        for (MachineModel* machine : Player().GetAllChristmasMachine()) {
+            standing += machine->IsUnlocked();
+            MachineModel* before = machine->PreMachineModel();
+            if (machine->IsUnlocked() || (before && !before->IsUnlocked())) continue;
+            if (machine->CanUnlock()) {
+                machine->OnClickBuild();
+                for (Line& line : lines_)
+                    if (static_cast<SpecialWharfModel*>(line.wharf)->GetUnlockMachineId() == machine->GetMachineId()) line.wharf->SetUnlock(true);
+                Note(Kind::Machine, fmt::format("{} {}", machine->GetMachineName(), machine->GetPosIdNum()));
+                if (standing + 1 == Machines || std::ranges::all_of(Player().GetAllChristmasMachine(), [](auto* m) { return m->IsUnlocked(); })) lastMachine_ = clock_;
+                Look();
+                return true;
+            }
+            double price = machine->GetUnlockCost().ToDouble();
+            if (nextMachine <= 0 || price < nextMachine) nextMachine = price;
+        }
+        std::vector<Offer> offers;
+        for (Line& line : lines_) {
+            if (!line.wharf->IsUnlock()) continue;
+            for (Place& place : line.places)
+                if (place.machine->IsUnlocked()) OfferLevels(line, place, offers);
+            OfferShip(line, offers);
+        }
+        canBuy_ = std::ranges::any_of(offers, [&](const Offer& offer) { return offer.price <= coins; });
+        auto worth = [](const Offer& offer) { return offer.gain / offer.price; };
+        std::ranges::sort(offers, std::greater<>(), worth);
+        double wait = nextMachine > 0 ? (nextMachine - coins) / std::max(income_, 1e-9) : 1e9;  // minutes, until something better can be paid
+        auto best = offers.begin();
+        for (; best != offers.end() && best->price > coins; ++best) wait = std::min(wait, (best->price - coins) / std::max(income_, 1e-9));
+        if (best == offers.end() || 1 / worth(*best) > wait) return false;
+        Player().SetChristmasMoney(purse - BigInteger(best->price), false);
+        best->buy();
+        Note(Kind::Level, best->what);
+        Look();
+        return true;
+    }
+
+    Diary& diary_;
+    Packs packs_;
+    std::vector<Line> lines_;
+    LineFlow::Known known_;
+    std::optional<OrderInfo> ordered_;
+    double clock_ = 0, played_ = 0, due_ = 0, income_ = 0, orderAt_ = 60, idle_ = 0, longestIdle_ = 0, lastMachine_ = 0, lastBoard_ = 0;
+    int boards_ = 0;
+    bool canBuy_ = false;
+};
+}  // namespace
+
+static const PlayedWorld village("Christmas", [](Diary& diary) { return Week(diary).Play(); });
