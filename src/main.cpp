@@ -51,7 +51,7 @@ std::pair<std::string, std::string> LanguageAndRegion() {
         const char* value = std::getenv(name);
         if (!value || !std::isalpha(uint8_t(value[0])) || !std::isalpha(uint8_t(value[1]))) continue;
         std::string text = value;
-        return {text.substr(0, 2), text.size() >= 5 && text[2] == '_' ? text.substr(3, 2) : "US"};
+        return {text, text.size() >= 5 && text[2] == '_' ? text.substr(3, 2) : "US"};
     }
     return {"en", "US"};
 }

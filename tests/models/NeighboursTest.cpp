@@ -6,9 +6,6 @@
 
 // Each world takes its own out as soon as it answers.
 static const std::set<std::string_view> toCome{
-    // Christmas
-    "IChristmas", "IChristmasShop",
-
     // the aquarium
     "IAquarium",
 

@@ -21,7 +21,8 @@ run 3
 tap? RateUsPanel/Android/CloseBtn
 until TutorialPanel 10
 hand
-key back
+# With three stars the lagoon opens: he has just fished there, and comes back.
+home
 run 3
 tap TopPanel/Top/Star
 run 1
@@ -34,6 +35,10 @@ tap ChestOpenPanel/root/SkipBtn
 until ChestRewardPanel/root/ClaimBtn 3
 run 1
 tap ChestRewardPanel/root/ClaimBtn
+until TutorialPanel 10
+hand
+key back
+run 1
 until TutorialPanel 10
 hand
 run 1

@@ -5,6 +5,8 @@
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 
 FIELDS_OF(ChristmasBingoBoardCom, Component)
 
@@ -101,6 +103,27 @@ void ChristmasBingoBoardCom::Flip(const Square& square, float delay, Callback<vo
 void ChristmasBingoBoardCom::Open(const Model& cell) {
     for (const Square& square : squares_)
         if (square.model == &cell) Flip(square, 0, {this, [this, &square] { if (square.model) Dress(square, true); }});
+}
+
+// Small pictures of the prize fly out of it, all round.
+void ChristmasBingoBoardCom::Burst(const Model& cell) {
+    constexpr float Lasts = 0.7f, Way = 96;
+    for (const Square& square : squares_) {
+        GameObject* burst = square.model == &cell ? Mgr::effectMgr()->CreateEffect("PrizeBurst", {0, 0, 0}, true, Lasts) : nullptr;
+        if (!burst) continue;
+        burst->SetParent(Object(), false);
+        burst->SetLocalScale(Vector3(1));
+        burst->SetPosition(square.look->Position());
+        int i = 0, count = burst->ChildCount();
+        for (GameObject* piece : burst->Children()) {
+            float turn = 2 * Math::Pi * (float(i++) + 0.25f) / float(count);
+            Need<Image>(piece)->SetSprite(fmt::format("ChristmasAtlas/ic_{}", EnumName(cell.GetRewardItem().GetPropId())));
+            piece->Rect()->SetAnchoredPosition({0, 0});
+            piece->SetLocalScale(Vector3(1));
+            Tweens::AnchorMove(piece, Way * Vector2(std::cos(turn), std::sin(turn)), Lasts).SetEase(Ease::OutCubic);
+            Tweens::Scale(piece, 0, Lasts).SetEase(Ease::InQuad);
+        }
+    }
 }
 
 // ---------------------------------------------------------------- many of them

@@ -16,6 +16,7 @@ public:
     void Refresh();
     Routine Turn(const ChristmasBingoModel& board);       // a new one, from corner to corner
     void Open(const ChristmasBingoCellModel& cell);       // it was drawn, and is paid in a moment
+    void Burst(const ChristmasBingoCellModel& cell);      // it was paid
     Squares Of(const Line& line) const;                   // its cells, and last its prize
     Routine LightUp(Squares squares);                     // one after another; then all go out
 

@@ -81,8 +81,10 @@ Routine ChristmasBingoPanel::Draw() {
     board_->Open(*cell);
     co_await Seconds(UntilPaid);
     isDrawing_ = false;
-    if (cell)
+    if (cell) {
         for (const auto* line : Event().Draw(*cell)) Celebrate(board_->Of(*line), tapped + UntilLit);
+        if (cell->IsRewarded()) board_->Burst(*cell);
+    }
     Refresh();
 }
 
@@ -102,6 +104,7 @@ bool ChristmasBingoPanel::IsOnTop() const { return Mgr::uiMgr()->GetTopLayer() =
 void ChristmasBingoPanel::Take(ChristmasBingoCellModel& prize) {
     if (isTurning_) return;
     Event().Claim(prize);
+    board_->Burst(prize);
     Refresh();
     if (Event().CheckIfChangeMap()) NextBoard();
 }

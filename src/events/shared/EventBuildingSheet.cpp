@@ -4,6 +4,7 @@
 #include "core/Events.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/Texts.h"
 #include "ui/pieces/ManagerNode.h"
@@ -60,7 +61,7 @@ void EventBuildingSheet::UpdateView() {
     BigInteger cost = building.GetCurrentLvUpCost();
     const Wallet& purse = Wallet::Of(building.CostKind());
     manager_->MachinePanelShow(building.Manager(), true);
-    view.LvTxt->SetText(fmt::format("LV{}", building.Lv()));
+    view.LvTxt->SetText(FillText(Localized("Common_Lv"), building.Lv()));
     view.rewardTxt->SetText(StringUtils::GetNumStr(building.GetCurrentIncome()));
     view.CostTxt->SetText(StringUtils::GetNumStr(cost));
     view.CostIconImg->SetSprite(purse.picture);

@@ -33,7 +33,9 @@ std::string LocalizationManager::CodeOf(SystemLanguage language) {
     return "Unknown";
 }
 
-SystemLanguage LocalizationManager::FromDevice(const std::string& code) {
+SystemLanguage LocalizationManager::FromDevice(const std::string& name) {
+    std::string code = name.substr(0, name.find('.'));
+    std::replace(code.begin(), code.end(), '_', '-');
     if (code == "zh-HK" || code == "zh-TW" || code == "zh-Hant") return SystemLanguage::ChineseTraditional;
     for (auto [known, own] : Languages)
         if (code.substr(0, 2) == own) return known;

@@ -43,7 +43,7 @@ public:
     SystemLanguage GetFinalLang(SystemLanguage language);
 
     static std::string CodeOf(SystemLanguage language);           // "Unknown" outside the 22 languages
-    static SystemLanguage FromDevice(const std::string& code);    // "de", "zh-TW"
+    static SystemLanguage FromDevice(const std::string& name);    // "de", "zh-TW", "pt_BR.UTF-8"
     // How the player's record hears of a change; filled by app/.
     static void SetStore(void (*store)(SystemLanguage language));
 

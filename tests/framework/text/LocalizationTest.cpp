@@ -53,7 +53,7 @@ TEST_F(LocalizationTest, WhatIsMissingFallsBackToEnglish) {
     EXPECT_TRUE(stored.empty());
 
     for (const char* code : {"en", "zh", "zh-HK", "de", "pt"}) Write(code, std::string("Code=") + code);
-    const std::pair<const char*, const char*> cases[] = {{"de", "de"}, {"de-AT", "de"}, {"zh-CN", "zh"}, {"zh-TW", "zh-HK"}, {"pt-BR", "pt"}, {"fr", "en"}, {"xx", "en"}, {"", "en"}};
+    const std::pair<const char*, const char*> cases[] = {{"de", "de"}, {"de-AT", "de"}, {"zh-CN", "zh"}, {"zh-TW", "zh-HK"}, {"zh-HK", "zh-HK"}, {"pt-BR", "pt"}, {"C", "en"}, {"zh_TW.UTF-8", "zh-HK"}, {"zh_CN.UTF-8", "zh"}, {"pt_BR.UTF-8", "pt"}, {"fr", "en"}, {"xx", "en"}, {"", "en"}};
     for (auto [device, code] : cases) {
         Device::SetLanguage(device);
         LocalizationManager started;

@@ -8,6 +8,26 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/Texts.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/StepRun.h"
+#include "tutorial/TutorialPanel.h"
+#include "tutorial/TutorialScreen.h"
+
+// Whatever the guide says in any lesson fits her bubble.
+static std::string LongSpeeches(TutorialPanelCom& guide) {
+    std::string complaints;
+    const Text* bubble = guide.Object()->Find("Root/Talk/Bubble/NoticeTxt")->Get<Text>();
+    for (const TutorialScript* script : Lesson::All())
+        for (const TutorialStep& step : script->steps) {
+            if (!*step.text) continue;
+            for (const std::string& page : StepRun::PagesOf(Localized(step.text))) {
+                guide.SayAtOnce(page, false, true);
+                if (bubble->Laid().IsCut()) complaints += fmt::format("\n  the guide's bubble cuts off {}: \"{}\"", step.text, page);
+            }
+        }
+    return complaints;
+}
 
 // Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text and picture to exist, each
 // button to be large enough.
@@ -50,6 +70,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         };
         for (int i = 0; i < 6 && covers(); ++i) robot.Run(0.5);
         if (GameObject* cover = covers()) complaints += fmt::format("\n  {} is covered by {}", close->Path(), cover->Path());
+        if (TutorialPanel* lesson = TutorialPanel::Current()) complaints += LongSpeeches(lesson->Screen());
         if (!stays) ui.Close(*panel, true, true);
         robot.Run(0.5);
     }
