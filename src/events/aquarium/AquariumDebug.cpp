@@ -11,11 +11,11 @@ static PlayerModel& Player() { return *DataStatic::player(); }
 static void UnlockAnimal() {
     static bool isGetMain = false;
     isGetMain = !isGetMain;
-    AquariumModel& aquarium = AquariumSystem::Inst().Model();
-    auto left = aquarium.CanUnlock();
-    if (left.empty()) return;
-    auto main = std::find_if(left.begin(), left.end(), &AquariumModel::IsMainFish);
-    aquarium.Unlock(isGetMain && main != left.end() ? *main : aquarium.DrawAnimal());
+    AquariumModel& aquarium = AquariumSystem::Inst().GetAquariumModel();
+    if (!aquarium.HaveBiologicalCanUnlock()) return;
+    AquariumBiologicalTypes drawn = aquarium.GetRandomTypes();
+    for (int tries = 0; tries < 50 && isGetMain && !AquariumModel::IsMainFish(drawn); ++tries) drawn = aquarium.GetRandomTypes();
+    aquarium.UnlockBiologicalType(drawn);
 }
 
 static const DebugRow rows[] = {
