@@ -58,6 +58,8 @@ void TestNewWorkerCom::OnEnable() { AskForKeys(true); }
 void TestNewWorkerCom::OnDisable() { AskForKeys(false); }
 
 void TestNewWorkerCom::Show() {
+    if (Object()->ChildCount() == 0) return;
+    skinIndex = std::clamp(skinIndex, 0, Object()->ChildCount() - 1);
     for (int i = 0; i < Object()->ChildCount(); ++i) Object()->Child(i)->SetActive(i == skinIndex);
     anim = Object()->Child(skinIndex)->GetInChildren<PlayerAnimCom>();
     if (!anim || !anim->GetAnimator()) return;
