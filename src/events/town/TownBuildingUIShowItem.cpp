@@ -27,6 +27,7 @@ void TownBuildingUIShowItemCom::Awake() {
     BindIf(nextPopularityRewardTxt, "Built/popularity/Value/Right/nextUp");
     Bind(DebrisCountTxt, "Built/Debris/Value/lvTxt");
     Bind(DebrisIcon, "Built/Debris/Value/icon");
+    BindIf(BonusImg, "Built/Bonus/Tile/Whom");
     Bind(BonusRewardTxt, "Built/Bonus/rewardTxt");
     Bind(NextTxt, "Built/Bonus/Next/Num");
     Bind(NextRewardGo, "Built/Bonus/Next/Right");
@@ -79,6 +80,7 @@ void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
     }
     view.DebrisIcon->SetSprite(building.PieceIcon());
     view.DebrisCountTxt->SetText(fmt::format("x{}", building.Piece()));
+    if (view.BonusImg) view.BonusImg->SetSprite(fmt::format("TownAtlas/bonus_0{}", building.Id()));
     std::string whom = Localized(fmt::format("TownBuilding{}Target", building.Id()));
     view.BonusRewardTxt->SetText(FillText(Localized(fmt::format("TownBuff_{}", EnumName(building.BuffType()))), whom));
     const char* bonus = building.BuffType() == TownBuffType::MachineUpgradeDiscount ? "-{}%" : "x{}";
