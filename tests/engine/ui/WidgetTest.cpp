@@ -272,6 +272,11 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
     copy->Get<Button>()->SetInteractable(true);
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "green");
+    // A row that is drawn anew, and still can't be paid.
+    copy->Get<Button>()->SetInteractable(false);
+    copy->Get<Image>()->SetSprite("blue");
+    copy->Get<Button>()->SetInteractable(false);
+    EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
     Device::SetLanguage("de");
     Text::TranslateAll();
     EXPECT_EQ(copy->Find("Text")->Get<Text>()->GetText(), "buy_de");
