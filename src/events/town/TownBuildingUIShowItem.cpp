@@ -4,6 +4,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/GradeStars.h"
 #include "events/town/TownBuildingModel.h"
@@ -37,6 +38,8 @@ void TownBuildingUIShowItemCom::Awake() {
     Bind(BtnTitleTxt, "BuildBtn/BtnTitle");
     Bind(CostIconImg, "BuildBtn/CostInfo/CostIcon");
     Bind(CostTxt, "BuildBtn/CostInfo/Cost");
+    for (GameObject* next : {nextPopularityGo.Get(), NextRewardGo.Get()})
+        if (next) Tweens::LocalMove(Need<GameObject>(next, "nextUpImage")->Child(0), {0, 5, 0}, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
 }
 
 void TownBuildingUIShowItem::Init(GameObject* gameObject) {

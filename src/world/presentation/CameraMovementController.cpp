@@ -161,7 +161,7 @@ void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
 }
 
 void CameraMovementController::Release() {
-    if (!std::exchange(isHeld_, false)) return;
+    if (!std::exchange(isHeld_, false) || IsGone()) return;  // who held it may end together with the scene
     Unlock();
     SetControl(true);
     GlideTo(Above(*home_), 0.6f);
