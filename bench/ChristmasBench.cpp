@@ -1,5 +1,39 @@
 // Nine machines at high levels, three ships, full heaps, and guests from every door.
+#include <benchmark/benchmark.h>
+
 #include "../tools/player/GrownVillage.h"
 #include "WorldBench.h"
+#include "app/Game.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/UiPainter.h"
+#include "engine/ui/UiPictures.h"
+#include "events/christmas/ChristmasBingoPanel.h"
 
-static const WorldBench village{{.name = "the Christmas village with all its machines and guests", .type = GameType::Christmas, .grow = [] { GrowVillage(100); }}};
+static const WorldBench village{{.name = "the Christmas village with all its machines and guests", .type = GameType::Christmas, .grow = [] { GrowVillage(100); }, .panels = {"ChristmasBingoPanel"}}};
+
+// The bingo board while all of it turns, with what it takes to paint it.
+static void TurnBingoBoard(benchmark::State& state) {
+    GameSettings settings;
+    settings.content = "build/content";
+    settings.store = KeyValueStore::InMemory();
+    settings.hasTutorials = false;
+    auto game = std::make_unique<Game>(settings);
+    while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
+    EnterWorld(GameType::Christmas);
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    auto* board = Scenes::Find("ChristmasBingoPanel")->GetInChildren<ChristmasBingoBoardCom>();
+    UiPainter painter;
+    for (int frame = 0; auto _ : state) {
+        if (frame++ % 110 == 0) board->Turn(ChristmasModel::Inst().GetBingoModel());
+        Engine::Step(1.0 / 60);
+        UiFrame ui;
+        UiPictures::Get().BeginFrame();
+        painter.Paint(ui);
+        UiPictures::Get().EndFrame();
+    }
+}
+BENCHMARK(TurnBingoBoard)->Unit(benchmark::kMillisecond)->Iterations(1100);
+static const Goal turning{{.work = "the bingo board while it turns, a frame", .benchmark = "TurnBingoBoard/iterations:1100", .unit = "ms", .reach = 2}};

@@ -5,6 +5,7 @@
 
 #include "app/Game.h"
 #include "engine/Engine.h"
+#include "engine/platform/Clipboard.h"
 #include "engine/platform/CrashLog.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
@@ -160,6 +161,7 @@ int main(int count, char** words) {
     }
 
     Device::SetHasDisplay(true);
+    Context::Of<Clipboard>().handOver = &Window::Copy;
     Device::SetLinkOpener([](const std::string& url) { Window::OpenLink(url); });
     CFramework::FailurePanel::SetTeller([](const std::string& sentence) { Window::Tell(sentence); });
     if (arguments.arrives) {

@@ -18,30 +18,13 @@
 void PanelOpener::OpenCompensation(BugCompensateType type) { MoneyPanel::AddMoneyPanel(type); }
 void PanelOpener::ShowProps(const std::vector<PropInfo>& props, const std::string& title) { GetPropsPanel::OpenUI(props, true, title, {}); }
 
-// What follows the announcement follows without it, too.
-static void AfterClosing(GetNewGemPanel* panel, std::function<void()> onClosed) {
-    if (panel) panel->OnPanelClose.push_back({Process, std::move(onClosed)});
-    else onClosed();
-}
-
-void PanelOpener::ShowNewProp(int prop, int count, std::function<void()> onClosed) {
-    AfterClosing(GetNewGemPanel::OpenPanel(ePropId(prop), count, false), std::move(onClosed));
-}
-
-void PanelOpener::ShowNewManager(const std::string& title, ManagerModel* manager, std::function<void()> onClosed) {
-    AfterClosing(GetNewGemPanel::OpenPanel(GetNewGemPanel::NewGemPanelData::GetNewItemUnlockPanelData(title, manager)), std::move(onClosed));
+void PanelOpener::ShowNewProp(int prop, int count) { GetNewGemPanel::OpenPanel(ePropId(prop), count, false); }
+void PanelOpener::ShowNewManager(const std::string& title, ManagerModel* manager) {
+    GetNewGemPanel::OpenPanel(GetNewGemPanel::NewGemPanelData::GetNewItemUnlockPanelData(title, manager));
 }
 
 void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star) { TaskRewardPanel::OpenPanel(rewards, star); }
 void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
-
-bool PanelOpener::KeepBingoBelowChest() {
-    auto* chest = Mgr::uiMgr()->Get<ChestOpenPanel>();
-    const CFramework::PanelClass* bingo = CFramework::FindPanel("ChristmasBingoPanel");
-    if (!chest || !bingo || !Mgr::uiMgr()->Get(*bingo)) return false;
-    chest->AddChristmasBingoCallBack();
-    return true;
-}
 
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 

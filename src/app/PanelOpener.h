@@ -6,11 +6,10 @@ class PanelOpener : public IPanels {
 public:
     void OpenCompensation(BugCompensateType type) override;
     void ShowProps(const std::vector<PropInfo>& props, const std::string& title) override;
-    void ShowNewProp(int prop, int count, std::function<void()> onClosed) override;
-    void ShowNewManager(const std::string& title, ManagerModel* manager, std::function<void()> onClosed) override;
+    void ShowNewProp(int prop, int count) override;
+    void ShowNewManager(const std::string& title, ManagerModel* manager) override;
     void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
     void OpenChest(ChestType type) override;
-    bool KeepBingoBelowChest() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

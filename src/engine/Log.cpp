@@ -1,5 +1,7 @@
 #include "engine/Log.h"
 
+#include "engine/LogListener.h"
+
 namespace {
 struct State {
     std::mutex lock;
@@ -7,6 +9,7 @@ struct State {
     std::unordered_map<std::string, int> repeats;
     std::FILE* file = nullptr;
     bool quiet = false;
+    std::shared_ptr<const std::function<void(Log::Level, const std::string&)>> listener;
 };
 State& Get() {
     static auto* state = new State;  // never destroyed: late destructors may still log
@@ -15,9 +18,15 @@ State& Get() {
 constexpr const char* Names[] = {"info", "warning", "error"};
 }  // namespace
 
+void Log::SetListener(std::function<void(Level, const std::string&)> listener) {
+    auto next = listener ? std::make_shared<const std::function<void(Level, const std::string&)>>(std::move(listener)) : nullptr;
+    std::lock_guard guard(Get().lock);
+    Get().listener.swap(next);
+}
+
 void Log::Write(Level level, std::string_view line) {
     State& s = Get();
-    std::lock_guard guard(s.lock);
+    std::unique_lock guard(s.lock);
     std::string text = fmt::format("{}: {}", Names[int(level)], line);
     s.lines.push_back(text);
     if (s.lines.size() > 10000) s.lines.pop_front();
@@ -35,6 +44,9 @@ void Log::Write(Level level, std::string_view line) {
         fmt::print(s.file, "{}\n", text);
         std::fflush(s.file);
     }
+    auto listener = s.listener;
+    guard.unlock();  // who logs in there would wait for ever
+    if (listener) (*listener)(level, text);
 }
 
 std::vector<std::string> Log::Find(std::string_view text) {

@@ -2,29 +2,21 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
-#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/badges/BadgeRule.h"
-#include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "missions/NextChapter.h"
 #include "models/DataStatic.h"
-#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IMissions.h"
 #include "models/neighbours/ITutorials.h"
 #include "shop/ShopPanel.h"
-#include "tutorial/TutorialMgr.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/dialogs/PromptPopPanel.h"
-#include "ui/pieces/NotificationHint.h"
 
 class MapPanelCom : public PanelView {
     LISTED
@@ -114,8 +106,6 @@ void MapPanel::OnChangeMapPos(int index) {
 bool MapPanel::IsReal() const { return _chapterModel && PosIndex - Current().GetId() <= 2; }
 
 // What every machine earns more there. A chapter that begins below that doesn't speak of it.
-static std::string PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("x{:g}%", chapter.GetIncomePlus() * 100); }
-
 void MapPanel::Show() {
     constexpr float IconWidth = 300;
     auto chapters = Player().GetAllChapter();
@@ -129,7 +119,7 @@ void MapPanel::Show() {
         view.Picture->SetSprite(fmt::format("Map/pic_map_{}", PosIndex + 1));
         view.NameTxt->SetText(Localized(_chapterModel->GetDisplayName()));
         view.DescTxt->SetText(Localized(_chapterModel->GetSceneInfo()));
-        view.PlusTxt->SetText(PlusOf(*_chapterModel));
+        view.PlusTxt->SetText(NextChapter::PlusOf(*_chapterModel));
     } else {
         view.Picture->SetSprite("Map/pic_map_add");
         view.NameTxt->SetText(Localized("MapPanel_DefaultChapterName"));
@@ -179,23 +169,8 @@ void MapPanel::ShowPrice() {
 // What is paid and the chapter it opens are stored together.
 void MapPanel::OnBuild() {
     if (!IsReal() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
-    ChapterModel& chapter = *_chapterModel;
-    Player().ReduceRes(chapter.GetUnlockCost());
-    if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) {  // once, however it ends
-        TutorialMgr::Start(TutorialType::Map);
-        TutorialModel::Inst().Set(&TutorialInfo::hasFinishMapTutorial);
-        NotificationHint::Await(NotificationHint::Guide::Map);
-    }
-    Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, Player().GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
-    Player().ChangeChapter();
-    chapter.UnlockChapter();
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, chapter.GetChapterOrder());
-    // The clouds show it, and it is there when they open.
-    for (const PropInfo& reward : chapter.GetUnlockReward()) OwedRewards::Add(reward, false, chapter.GetId());
-    chapter.SetGetReward(true);
-    DataStatic::SaveAllData();
-    if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())
-        clouds->PlaySceneChangeAnim(Localized(chapter.GetDisplayName()), chapter.GetChapterIcon(true), PlusOf(Current()));
+    Player().ReduceRes(_chapterModel->GetUnlockCost());
+    NextChapter::Enter();
     EvtDispatcher::Trigger(Events::OnClickUnlockBtn);
     Mgr::uiMgr()->Close<MapPanel>();
 }

@@ -120,12 +120,10 @@ BigInteger PlayerModel::GetChristmasMoney() const { return NumberUtils::ParseBig
 void PlayerModel::SetChristmasMoney(BigInteger value, bool needAnim) {
     SetBig(ChristmasMoney, std::move(value), needAnim, info->christmasInfo.money, [](const BigInteger& gain) { Ask<IChristmas>().OnGetMoney(gain); });
 }
-// They fly to their icon when its panel is open, and are added all the same when it isn't.
 void PlayerModel::SetChristmasVoucher(int value, bool needAnim) {
     if (DataStatic::isSceneChange()) return;
     info->christmasInfo.voucher = value;
-    if (auto icon = Ask<IChristmas>().VoucherIcon()) EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim, *icon});
-    else EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim});
+    EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim});
     Ask<IBadges>().InspectChristmas();
 }
 

@@ -127,16 +127,3 @@ ManagerModel* PlayerModel::GetChristmasManagersByShipId(int id) {
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);
     return manager;
 }
-
-// ---------------------------------------------------------------- warehouse and bingo board
-void PlayerModel::SetChristmasWareHouseCases(std::vector<int> value) {
-    GetChristmasWareHouseCases() = std::move(value);
-    Ask<IChristmas>().WarehouseCasesChanged();
-}
-void PlayerModel::AddChristmasBingoPopUpPanel(int id, int count) {
-    Ask<IChristmas>().ShowLineAnimations(false);
-    Ask<IPanels>().ShowNewProp(id, count, [] { Ask<IChristmas>().ShowLineAnimations(true); });
-}
-void PlayerModel::CheckChristmasBingoPopUpPanel() {
-    if (AppStatic().GameType == GameType::Christmas && Ask<IPanels>().KeepBingoBelowChest()) Ask<IChristmas>().ShowLineAnimations(false);
-}

@@ -185,8 +185,7 @@ bool PlayerModel::DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<Mana
     return !drawnCards.empty();
 }
 void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) {
-    Ask<IChristmas>().ShowLineAnimations(false);
-    Ask<IPanels>().ShowNewManager(Unicode::ToUpper(Localized("Common_GetRewards")), manager, [] { Ask<IChristmas>().ShowLineAnimations(true); });
+    Ask<IPanels>().ShowNewManager(Unicode::ToUpper(Localized("Common_GetRewards")), manager);
 }
 
 // ---------------------------------------------------------------- what they give

@@ -273,5 +273,3 @@ bool PlayerModel::GetFirstShipDialogBubble() const { return info->IsFirstShipDia
 void PlayerModel::SetFirstShipDialogBubble(bool value) { info->IsFirstShipDialogBubble = value; }
 std::vector<CollectionInfo>& PlayerModel::GetAllCollection() { return info->collectionInfos; }
 MergeGemsInfo& PlayerModel::GetMergeGemsInfo() { return info->mergeGemsInfo; }
-SpecialWarehouseInfo& PlayerModel::GetChristmasWareHouseInfo() { return info->christmasInfo.wareHouseInfo; }
-std::vector<int>& PlayerModel::GetChristmasWareHouseCases() { return GetChristmasWareHouseInfo().WareHouseCases; }

@@ -59,7 +59,6 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     if (auto chest = ChestOf(addInfo.PropId)) {
         if (id <= P::LengendChest) Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::Prop, int(id));
         for (int i = 0; i < count; ++i) Ask<IPanels>().OpenChest(*chest);
-        if (id == P::RareChest || id == P::EpicChest || id == P::ChristmasFreeChest || id == P::ChristmasAdvancedChest) CheckChristmasBingoPopUpPanel();
         return;
     }
     // Whole balances stop at their largest value.
@@ -168,5 +167,5 @@ void PlayerModel::PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, 
         return DebugLog("Christmas{}ManagerCard count : {} Name = {}", names[int(rarity)], prop.RealNum(), manager->GetName());
     }
     SetStar(GetStar() + stars, needShow);
-    AddChristmasBingoPopUpPanel(int(P::Star), stars);
+    Ask<IPanels>().ShowNewProp(int(P::Star), stars);
 }

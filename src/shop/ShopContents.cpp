@@ -64,7 +64,8 @@ static G WorldOfChest(const ShopItemInfo& chest) {
 
 static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G world) {
     ShopRows section;
-    if (!(WorldsOf(type) & In(world)) || (type == S::CPoint && !HasRestaurant())) return section;
+    bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();  // the town needs them whatever harbour he has moved to
+    if (!(WorldsOf(type) & In(world)) || isEarly) return section;
     for (const ShopItemInfo& item : items) {
         bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad;
         if (!isHidden && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);

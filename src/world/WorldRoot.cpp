@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/Try.h"
 #include "data/records/SaveStatic.h"
+#include "engine/assets/Settings.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "engine/platform/Device.h"
@@ -36,10 +37,12 @@ void WorldRoot::SetUp() {
     Try("preparing the world", [this] { Prepare(); });
     Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
     EvtDispatcher::Trigger(Events::OnSceneInitFinish);
-    auto debug = [] {
-        if (const CFramework::PanelClass* panel = CFramework::FindPanel("DebugPanel")) Mgr::uiMgr()->Add(*panel, true);
-    };
-    EvtDispatcher::AddListener(Events::GMPanelOpen, {this, debug}, false);
+    if (!Settings::Text("debug.panelCode").empty()) {
+        auto debug = [] {
+            if (const CFramework::PanelClass* panel = CFramework::FindPanel("DebugPanel")) Mgr::uiMgr()->Add(*panel, true);
+        };
+        EvtDispatcher::AddListener(Events::GMPanelOpen, {this, debug}, false);
+    }
     Try("building the world", [this] { Build(); });
     Try("the world's music", [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust() * MusicVolume()); });
     sea_ = NextWave();

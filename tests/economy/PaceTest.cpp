@@ -13,13 +13,20 @@ static std::vector<std::string> Worlds() {
 
 struct PaceTest : testing::TestWithParam<std::string> {};
 
-TEST_P(PaceTest, APatientPlayerKeepsItsBounds) {
+static void Play(const std::string& words) {
+    SCOPED_TRACE(words);
     ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test";
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-    FILE* pipe = popen(fmt::format("'{}' --summary {} 2>&1", tool, GetParam() == "Harbour" ? "" : GetParam()).c_str(), "r");
+    FILE* pipe = popen(fmt::format("'{}' --summary {} 2>&1", tool, words).c_str(), "r");
     std::string said;
     for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
     EXPECT_EQ(WEXITSTATUS(pclose(pipe)), 0) << "Change the tables until this holds again; tools/economy shows what he buys.\n" << said;
     EXPECT_NE(said.find("ok  "), std::string::npos) << said;
 }
+TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
+
+// The shop draws the town's pieces by chance; nobody may wait for a house for ever.
+TEST(TownPaceTest, HoldsWithWhateverLuck) {
+    for (int seed = 2; seed <= 10; ++seed) Play(fmt::format("--seed {} Town", seed));
+}

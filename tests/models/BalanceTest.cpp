@@ -17,7 +17,6 @@ struct Hearer : Tracked {
     }
     void Currency(const EventArgs& args) {
         heard += fmt::format("{}{}", args.Get<int>(0), args.Get<bool>(1) ? "!" : "");
-        if (args.Has(2)) heard += fmt::format(" from {}", args.Get<Vector3>(2).x);
     }
     std::string Heard() { return std::exchange(heard, {}); }
     std::string heard;
@@ -75,13 +74,6 @@ TEST_F(PlayerTest, VouchersAreAddedWithoutTheirPanel) {
     player().AddProp(PropInfo::GetNew("5007_3"), true);
     EXPECT_EQ(player().GetChristmasVoucher(), 3);
     EXPECT_EQ(hearer.Heard(), "5007!");
-    struct : IChristmas {
-        std::optional<Vector3> VoucherIcon() override { return Vector3{8, 0, 0}; }
-    } world;  // its panel is open
-    Answer<IChristmas>(&world);
-    player().AddProp(PropInfo::GetNew("5007_1"), true);
-    EXPECT_EQ(player().GetChristmasVoucher(), 4);
-    EXPECT_EQ(hearer.Heard(), "5007! from 8");
 }
 
 TEST_F(PlayerTest, GainsAndLossesAreCountedAndNeverCostTheCoins) {

@@ -4,17 +4,8 @@
 #include "engine/assets/Assets.h"
 #include "models/neighbours/Neighbour.h"
 
-// Each world takes its own out as soon as it answers.
-static const std::set<std::string_view> toCome{
-    // Christmas
-    "IChristmas", "IChristmasShop",
-
-    // the aquarium
-    "IAquarium",
-
-    // the harbour's orders
-    "IOrderDesk",
-};
+// What may be asked before its world is there.
+static const std::set<std::string_view> toCome{};
 
 struct NeighboursTest : GameTest {};
 

@@ -16,12 +16,7 @@ protected:
         explicit Panels(Witness& w) : w(w) {}
         void OpenChest(ChestType type) override { w.Hear(fmt::format("chest {}", int(type))); }
         void ShowProps(const std::vector<PropInfo>& props, const std::string&) override { w.Hear(fmt::format("show {}", props[0].PropId)); }
-        void ShowNewProp(int prop, int count, std::function<void()> onClosed) override {
-            w.Hear(fmt::format("new {} {}", prop, count));
-            closed = onClosed;
-        }
-        bool KeepBingoBelowChest() override { return true; }
-        std::function<void()> closed;
+        void ShowNewProp(int prop, int count) override { w.Hear(fmt::format("new {} {}", prop, count)); }
     };
     struct Shop : IShop {
         Witness& w;
@@ -31,21 +26,14 @@ protected:
         void SetOfflineBonus(float factor) override { w.Hear(fmt::format("bonus {}", factor)); }
         void Own(ePropId id) override { w.Hear(fmt::format("own {}", int(id))); }
     };
-    struct Christmas : IChristmas {
-        Witness& w;
-        explicit Christmas(Witness& w) : w(w) {}
-        void ShowLineAnimations(bool on) override { w.Hear(on ? "lines on" : "lines off"); }
-    };
     void Begin(std::shared_ptr<DataSources> tables = Tables()) {
         Start(std::move(tables));
         Answer<IPanels>(&panels);
         Answer<IShop>(&shop);
-        Answer<IChristmas>(&christmas);
     }
     Witness witness;
     Panels panels{witness};
     Shop shop{witness};
-    Christmas christmas{witness};
 };
 using Lines = std::vector<std::string>;
 }  // namespace
@@ -55,16 +43,15 @@ TEST_F(RewardTest, EachKindIsPaidInItsWay) {
     witness.Listen(Events::OnWharfUnlock, "wharf");
     witness.Listen(Events::OnUpdateUI, "refresh");
     witness.Listen(Events::ShowUnlockWharf, "show wharf");
-    AppStatic().GameType = GameType::Christmas;  // a chest may lie over the bingo board there
     struct {
         const char* prop;
         Lines heard;
     } cases[] = {
         {"5_3", {"count complete Prop 5", "chest 1", "chest 1", "chest 1"}},
-        {"6_1", {"count complete Prop 6", "chest 2", "lines off"}},
+        {"6_1", {"count complete Prop 6", "chest 2"}},
         {"8_1", {"count complete Prop 8", "chest 4"}},
         {"3004_2", {"chest 5", "chest 5"}},
-        {"5003_1", {"chest 10", "lines off"}},
+        {"5003_1", {"chest 10"}},
         {"7004_1", {"chest 14"}},
         {"4_5", {"coupons 15", "show 4"}},
         {"17_50", {"bonus 1.5"}},
@@ -100,9 +87,7 @@ TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
     witness.Heard();
     player().AddProp(PropInfo::GetNew("5005_1"), true);
     EXPECT_EQ(player().GetStar(), 40);
-    EXPECT_EQ(witness.Heard(), (Lines{"lines off", "new 2 40"}));
-    panels.closed();
-    EXPECT_EQ(witness.Heard(), Lines{"lines on"});
+    EXPECT_EQ(witness.Heard(), Lines{"new 2 40"});
 }
 
 TEST_F(RewardTest, WhoIsMissingInTheTablesCostsNothing) {

@@ -84,7 +84,7 @@ TEST_F(ShopTest, EachWorldSellsItsOwn) {
     EXPECT_EQ(Sections(GameType::Aquarium), "AquariumDice Chest Gem AquariumCrystal AquariumMoney ");
     EXPECT_EQ(Sections(GameType::Christmas), "Chest ChristmasVoucher Gem Coupon Star ChristmasCash ");
     EXPECT_EQ(Sections(GameType::NetFish), "Chest NetFishTicket Gem Coupon Star NetFishPearl ");
-    EXPECT_TRUE(Sections(GameType::Town).starts_with("TownBuildingDebris Chest "));
+    EXPECT_EQ(Sections(GameType::Town), "TownBuildingDebris Chest Gem Coupon Star CPoint ");
     EXPECT_EQ(Offers(GameType::Town), "VIPClub BusinessPartner ");
     player().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
     EXPECT_TRUE(Sections(GameType::Normal).ends_with("CPoint "));

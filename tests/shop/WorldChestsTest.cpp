@@ -3,12 +3,12 @@
 
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
+#include "core/EvtDispatcher.h"
 #include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "models/neighbours/IAquarium.h"
-#include "models/neighbours/IChristmas.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/ISailing.h"
 #include "models/neighbours/ITutorials.h"
@@ -172,25 +172,24 @@ struct WorldChestPanelTest : GameTest {
 TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     Start();
     RunUntil(InHarbour, 20);
-    struct : IChristmas {
-        std::vector<bool> lines;
-        void ShowLineAnimations(bool on) override { lines.push_back(on); }
-    } christmas;
-    Answer<IChristmas>(&christmas);
+    struct : Tracked {
+        int lessons = 0;
+    } below;
+    EvtDispatcher::AddListener(Events::OnTutorialOpenTownChest, {&below, [&] { ++below.lessons; }}, false);
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
-    panel->AddChristmasBingoCallBack();
+    AppStatic().OpenTutorialTownChest = true;
     GameObject* root = panel->m_go();
     Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
     Engine::Run(0.6);
     EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last one first, and the aquarium has nobody yet";
     Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
     Engine::Run(1);
-    EXPECT_TRUE(christmas.lines.empty());
+    EXPECT_EQ(below.lessons, 0);
     ASSERT_TRUE(IsOpen("ChestRewardPanel"));
     EXPECT_EQ(Cells(), 3) << "pieces of two buildings, and the crystals";
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
     Engine::Run(1);
-    EXPECT_EQ(christmas.lines, std::vector{true});
+    EXPECT_EQ(below.lessons, 1);
     EXPECT_TRUE(Log::Find("error").empty());
 }

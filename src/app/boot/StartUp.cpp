@@ -236,7 +236,7 @@ void StartUp::LoadAndGoToNextScene() {
 void StartUp::LoadSaveData() try {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     Mgr::localizationMgr()->ChangeLanguage(record.GetLanguage());
-    if (record.GetIsDebuggerUser()) EnterDebugger();
+    if (record.GetIsDebuggerUser() && !Settings::Text("debug.panelCode").empty()) EnterDebugger();  // saves travel, also into builds for players
     ITutorials& tutorials = Ask<ITutorials>();
     if (tutorials.HasFinishNewerTutorial()) {
         DataStatic::player()->CheckRefreshDailyTask();

@@ -217,6 +217,8 @@ void Window::Tell(const std::string& sentence) {
     if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tidemill", sentence.c_str(), nullptr) != 0) fmt::print(stderr, "{}\n", sentence);
 }
 
+void Window::Copy(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
 void Window::OpenLink(const std::string& url) {
     if (SDL_OpenURL(url.c_str()) != 0) Log::Error("{} can't be opened: {}", url, SDL_GetError());
 }

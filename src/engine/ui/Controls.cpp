@@ -23,10 +23,9 @@ bool Selectable::Interactable() const {
 }
 
 void Selectable::SetInteractable(bool on) {
-    if (interactable_ == on) return;
     interactable_ = on;
     if (!on) down_ = false;
-    ShowState();
+    ShowState();  // even if it was so before: it may have been given another picture meanwhile
 }
 
 float Selectable::PressDepth() const { return IsPressed() ? 6.0f : 0.0f; }

@@ -17,9 +17,10 @@ static Rect ContentIn(const UiRect& view, const GameObject& content) {
     return {corner.x, corner.y, far.x - corner.x, far.y - corner.y};
 }
 
-// What must be added to the content's place so that it lies within its bounds again.
-static Vector2 Back(const UiRect& view, const GameObject& content) {
+// What must be added to the content's place, once it has moved by this much, so that it lies within its bounds again.
+static Vector2 Back(const UiRect& view, const GameObject& content, Vector2 moved = {0, 0}) {
     Rect v = view.Local(), c = ContentIn(view, content);
+    c.x += moved.x, c.y += moved.y;
     Vector2 back{0, 0};
     if (c.width <= v.width || c.x > v.x)
         back.x = v.x - c.x;
@@ -59,18 +60,17 @@ void ScrollView::SetNormalized(Vector2 to) {
 }
 
 void ScrollView::ScrollTo(GameObject& child, float seconds) {
-    if (!child.Rect() || !View()) return;
+    if (!child.Rect() || !View() || !content_ || !content_->Rect()) return;
     Rect v = View()->Local(), c = ContentIn(*View(), child);
     target_ = v.Center() - c.Center();
     constexpr float Air = 14;
     if (c.height > v.height) target_.y = v.YMax() - c.YMax() - Air;  // what doesn't fit is read from its top
     if (!horizontal_) target_.x = 0;
     if (!vertical_) target_.y = 0;
+    target_ += Back(*View(), *content_, target_);
     velocity_ = {0, 0};
     left_ = seconds;
-    if (seconds > 0) return;
-    Move(target_);
-    Move(Back(*View(), *content_));
+    if (seconds <= 0) Move(target_);
 }
 
 void ScrollView::OnDragBegin(PointerEvent&) {

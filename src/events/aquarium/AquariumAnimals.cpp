@@ -108,9 +108,10 @@ void AquariumBiologicBase::BeBusy(float seconds) {
 // ---------------------------------------------------------------- penguins
 PenguinCom::Actions PenguinCom::GetExtraActions() { return {{this, &PenguinCom::RandomAction}}; }
 
-// Claps, lies down on its belly, or looks round.
-void PenguinCom::RandomAction() {
-    float seconds = PlayAnimation(fmt::format("Penguin_{}", Random::Shared().Range(3, 6)));
+void PenguinCom::RandomAction() { Do(Random::Shared().Range(3, 6)); }
+
+void PenguinCom::Do(int trick) {
+    float seconds = PlayAnimation(fmt::format("Penguin_{}", trick));
     QueueAnimation("Penguin_2");
     BeBusy(seconds + 0.5f);
 }

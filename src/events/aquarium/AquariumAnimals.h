@@ -37,9 +37,13 @@ class PenguinCom : public AquariumBiologicBase {
     LISTED
 public:
     Actions GetExtraActions() override;
+    void ClapHands() { Do(3); }
+    void Knotty() { Do(4); }  // on its belly
+    void LookAround() { Do(5); }
 
 private:
     void RandomAction();
+    void Do(int trick);
 };
 
 class SealCom : public AquariumBiologicBase {

@@ -60,7 +60,10 @@ AquariumBoard::Landing AquariumBoard::Land() {
     return landing;
 }
 
-void AquariumBoard::NextMap() { model_.SetCurrentMapId(model_.Map().Id + 1); }
+// A saved game that came meanwhile may have moved on already.
+void AquariumBoard::NextMap() {
+    if (IsKeyFound()) model_.SetCurrentMapId(model_.Map().Id + 1);
+}
 
 BigInteger AquariumBoard::GetRewardByType(MonopolyRewardTypes field, int wheel) const {
     BigInteger income = model_.TotalIncome();

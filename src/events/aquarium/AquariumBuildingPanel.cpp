@@ -16,16 +16,13 @@ using Animal = AquariumBiologicalTypes;
 class AquariumBuildingPanelCom : public EventBuildingSheetCom {
     LISTED
 public:
-    Ref<GameObject> Sheet, FishGroup, Limit;
+    Ref<GameObject> FishGroup, Limit;
     Ref<Text> LimitTxt;
-    float height = 0;
     void Awake() override {
         EventBuildingSheetCom::Awake();
-        Bind(Sheet, "MainBg");
         Bind(FishGroup, "MainBg/Top/FishGroup");
         Bind(Limit, "MainBg/Top/Limit");
-        Bind(LimitTxt, "MainBg/Top/Limit/LimitTxt");
-        height = Sheet->Rect()->Size().y;
+        Bind(LimitTxt, "MainBg/Top/Limit/Row/LimitTxt");
     }
 };
 FIELDS_OF(AquariumBuildingPanelCom, EventBuildingSheetCom)
@@ -51,9 +48,12 @@ void AquariumBuildingPanel::Init() {
 
 AquariumBuildingModel& AquariumBuildingPanel::Hall() const { return static_cast<AquariumBuildingModel&>(Building()); }
 bool AquariumBuildingPanel::IsBlocked() const { return Hall().MissingAnimal() != Animal::None; }
+float AquariumBuildingPanel::RoomForMore() const {
+    constexpr float LineHeight = 68;  // who is missing
+    return IsBlocked() ? LineHeight : 0;
+}
 
 void AquariumBuildingPanel::UpdateView() {
-    constexpr float LineHeight = 68;
     std::vector<Animal> animals = Hall().Animals();
     for (size_t i = 0; GameObject* tile = m_panel->FishGroup->Child(int(i)); ++i) {
         tile->SetActive(i < animals.size());
@@ -67,7 +67,6 @@ void AquariumBuildingPanel::UpdateView() {
     Animal missing = Hall().MissingAnimal();
     m_panel->Limit->SetActive(missing != Animal::None);
     if (missing != Animal::None) m_panel->LimitTxt->SetText(FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(missing)));
-    m_panel->Sheet->Rect()->SetHeight(m_panel->height + (missing == Animal::None ? 0 : LineHeight));
     EventBuildingSheet::UpdateView();
 }
 

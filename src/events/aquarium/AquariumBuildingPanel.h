@@ -15,6 +15,7 @@ protected:
     void UpdateView() override;
     bool IsBlocked() const override;
     void LeadToMissing() override;
+    float RoomForMore() const override;
 
 private:
     AquariumBuildingModel& Hall() const;

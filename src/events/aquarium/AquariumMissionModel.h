@@ -4,10 +4,23 @@
 
 class AquariumModel;
 
-class AquariumMissionModel : public EventTask {
+class AquariumMissionModel : public EventTask, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row);
     using EventTask::Told;
+    bool operator<(const AquariumMissionModel& other) const;  // what can be claimed first, what was claimed last
+
+    // ---- in a list of missions of all kinds
+    int GetId() const override { return EventTask::GetId(); }
+    std::string GetProgressStr() const override { return EventTask::GetProgressStr(); }
+    std::string GetTittleStr() const override;
+    std::string GetTargetStr() const override;
+    std::string GetRewardStr() const override;
+    using EventTask::OnFinishMission;
+    void OnFinishMission(bool /*directRefreshValue*/) override { EventTask::OnFinishMission(); }
+    MissionState GetMissionState() const override { return EventTask::GetMissionState(); }
+    std::string GetBg() const override;
+    bool ShowSpecialItem() const override { return GetMissionTargetType() == TaskGoal::ManagerLevel; }
 
 protected:
     SailingMissionInfo& Record() const override;

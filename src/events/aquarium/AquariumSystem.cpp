@@ -55,6 +55,13 @@ AquariumSystem::AquariumSystem() {
     board_.Thrown.Add({this, [count](int, const std::vector<int>&) { count(TaskGoal::UseDice, 1); }});
 }
 std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
+std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
+    AquariumMissions::Missions all = AquariumMissions::Inst().GetAllMissions();
+    if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return *a < *b; });
+    std::vector<EventTask*> tasks;
+    for (const auto& task : all) tasks.push_back(task.get());
+    return tasks;
+}
 
 // ---------------------------------------------------------------- its days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }

@@ -21,6 +21,7 @@ public:
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
     static std::vector<EventTask*> GetTopMissionModels();  // the one of each line whose turn it is
+    static std::vector<EventTask*> GetAllMissionModels(bool sort);  // sorted: what can be claimed comes first, what was claimed last
 
     // ---- what the player looks at
     AquariumState AquariumGameState() const { return state_; }

@@ -9,6 +9,7 @@
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
+#include "events/shared/AquariumTaskPanel.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
@@ -20,6 +21,7 @@
 #include "models/neighbours/IAnalytics.h"
 
 PANEL(AquariumTopPanel)
+static const bool taskSample = (CFramework::RegisterSample("AquariumTaskPanel", [] { AquariumTaskPanel::OpenUI(*AquariumSystem::GetTopMissionModels().at(0)); }), true);
 
 void AquariumTopPanel::Init() {
     WorldTopBar::Init();

@@ -1,5 +1,6 @@
 #include "events/aquarium/MonopolyNode.h"
 
+#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Template.h"
 #include "engine/data/EnumNames.h"
 #include "engine/render/WorldPictures.h"
@@ -37,6 +38,19 @@ void MonopolyNode::ShowParticle(bool isOn) {
     if (isOn) particle->SetActive(true);
     for (auto* sparks : particle->GetAllInChildren<Particles>()) isOn ? sparks->Play() : sparks->Stop();
     if (!isOn && !particle->GetInChildren<Particles>()) particle->SetActive(false);
+}
+
+float MonopolyNode::PlayOpenCaskAnimation() {
+    GameObject* item = Part("item");
+    auto* clips = item ? item->Get<ClipPlayer>() : nullptr;
+    if (!clips) return 0;
+    clips->Play("Model_Barrel_Animation_2", 1, 0.1f);
+    clips->Queue("Model_Barrel_Animation_3");
+    return clips->Length("Model_Barrel_Animation_2");
+}
+void MonopolyNode::PlayNormalCaskAnimation() {
+    GameObject* item = Part("item");
+    if (auto* clips = item ? item->Get<ClipPlayer>() : nullptr) clips->Play("Model_Barrel_Animation_1", 1, 0.1f);
 }
 
 void MonopolyNode::Shake() {

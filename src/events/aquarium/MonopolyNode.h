@@ -9,6 +9,8 @@ public:
     void Dress(MonopolyRewardTypes type, int chestLevel);  // nothing when that lies there already
     void ShowItem(bool isShown);
     void ShowParticle(bool isOn);  // the submarine is on its way here
+    float PlayOpenCaskAnimation();  // its seconds; 0 where no cask lies
+    void PlayNormalCaskAnimation();
     void Shake();
     Vector3 Position() const { return place_->Position(); }
 

@@ -127,7 +127,7 @@ void ChristmasBingoPanel::Refresh() {
     const ChristmasInfo& info = Event().Info();
     int vouchers = info.voucher - int(isDrawing_);
     Need<Text>(m_go(), "Vouchers/Num")->SetText(fmt::format("x{}", vouchers));
-    if (!isDrawing_ && !isTurning_) board_->Refresh();
+    if (!isDrawing_ && !isTurning_) board_->Show(Event().GetBingoModel());  // a cloud save may have brought another one
     ShowTree(false);
     bool isFree = !isDrawing_ && !isTurning_ && lines_ == 0 && Event().GetBingoModel().GetRandomCell();
     auto* group = Need<CanvasGroup>(m_go(), "Bingo/Play");

@@ -51,6 +51,7 @@ void NetFishCollectItem::RefreshView() {
                    .gems = Model().GetNetFishCollectionReward(_fishInfo.id),
                    .isOpen = isCaught,
                    .isCollected = isClaimed});
+    if (isCaught) m_panel->RecipeDisBg->SetSprite("ui/card");  // these stand on paper
 }
 
 void NetFishCollectItem::OnClickDetails() { RecipeDetailsPanel::AddRecipeDetailPanel(Model().GetNetFishName(_fishInfo.id), _fishInfo.caught > 0); }

@@ -27,7 +27,7 @@ void NetFishCom::Play(float offset, float lineX) {
 }
 
 void NetFishCom::Fly(std::vector<Vector3> way, float seconds, Callback<void()> there) {
-    way_.Kill();
+    Tweens::KillAll(Object());
     way_ = Tweens::Path(Object(), std::move(way), seconds).SetEase(Ease::OutQuart).OnComplete(std::move(there));
 }
 

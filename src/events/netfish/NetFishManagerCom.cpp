@@ -67,19 +67,17 @@ Routine NetFishManagerCom::StartFishing() {
     ChangeState(NetFishState::Playing);
 }
 
+bool NetFishManagerCom::IsTimeUp() const { return _normalTime.IsFinish() && _rewardTime.IsFinish(); }
+
+// A net that went out in time still brings in what it catches.
 void NetFishManagerCom::Update() {
     if (_isPause) return;
     if (_currentState == NetFishState::Playing) {
         _normalTime.Step(Clock::Delta());
-        if (_normalTime.IsFinish()) {
-            if (_rewardTime.MaxTime() <= 0) return EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
-            ChangeState(NetFishState::Reward);
-        }
+        if (_normalTime.IsFinish() && _rewardTime.MaxTime() > 0) ChangeState(NetFishState::Reward);
     }
-    if (_currentState == NetFishState::Reward) {
-        _rewardTime.Step(Clock::Delta());
-        if (_rewardTime.IsFinish()) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
-    }
+    if (_currentState == NetFishState::Reward) _rewardTime.Step(Clock::Delta());
+    if (IsFishing() && IsTimeUp() && !isNetOut_) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
 }
 
 // The time is up, or the player has left it. What he won is his from now on.
@@ -101,11 +99,11 @@ void NetFishManagerCom::OnNetFishGamePause(const EventArgs& args) {
 
 // ---------------------------------------------------------------- a pull
 void NetFishManagerCom::OnNetFishClickPull() {
-    bool canPull = _currentState == NetFishState::Playing || _currentState == NetFishState::Reward;
-    if (canPull && !pull_.IsRunning()) pull_ = PullingNet();
+    if (IsFishing() && !IsTimeUp() && !pull_.IsRunning()) pull_ = PullingNet();
 }
 
 Routine NetFishManagerCom::PullingNet() {
+    isNetOut_ = true;
     co_await Seconds(net->Pull());
     co_await Until([this] { return net->GetAnimation().IsPlaying(NetFishNetCom::NetIdleAnimationName); });
 }
@@ -129,5 +127,6 @@ void NetFishManagerCom::CheckFish(NetFishCom& fish) {
 }
 
 void NetFishManagerCom::PullingOver() {
+    isNetOut_ = false;
     EvtDispatcher::Trigger(Events::OnNetFishGameCaught, {std::make_shared<Catch>(_oncePlayingRecordFish)});
 }

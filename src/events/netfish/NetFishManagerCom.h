@@ -28,11 +28,13 @@ public:
 
     // What the last round has brought, for who shows it; none when it was taken already. Until then nobody leaves this world.
     std::shared_ptr<NetFishRound> TakeRound() { return std::exchange(settled_, nullptr); }
+    bool IsTimeUp() const;  // the round's
     bool IsBusy() const { return _currentState != NetFishState::Idle || settled_; }
 
     void Update() override;
 
 private:
+    bool IsFishing() const { return _currentState == NetFishState::Playing || _currentState == NetFishState::Reward; }
     void OnNetFishClickPlay();
     void OnNetFishClickPull();
     void OnGameFinish();
@@ -56,5 +58,5 @@ private:
     std::shared_ptr<NetFishRound> settled_;
     Routine start_, pull_;
     float _fishingSpeed = 1;
-    bool _isPause = false;
+    bool _isPause = false, isNetOut_ = false;
 };

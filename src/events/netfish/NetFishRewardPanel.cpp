@@ -144,6 +144,8 @@ Routine NetFishRewardPanel::LeftReward() {
         Tweens::Fade(picture, 1, 1);
         Need<Text>(row, "DesTxt")->SetText(TextOf(mission));
         co_await Seconds(0.3f);
+        bool isLonger = row->Parent()->Rect()->Size().y > m_panel->GoalsGroup->Object()->Rect()->Size().y;
+        Need<GameObject>(m_panel->GoalsGroup->Object(), "Fade")->SetActive(isLonger);
         co_await AddScore(mission.score, fmt::format("+{}", mission.score));
     }
     if (round_->partner <= 1) co_return;

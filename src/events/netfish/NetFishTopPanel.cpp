@@ -160,7 +160,7 @@ void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
 
 // ---------------------------------------------------------------- the end
 void NetFishTopPanel::OnNetFishGameFinish() {
-    if (std::exchange(isOpenGame, false) && _managerCom->RewardTime().IsFinish()) {
+    if (std::exchange(isOpenGame, false) && _managerCom->IsTimeUp()) {
         ShowTime(0);
         PlayGameTip(Localized("NetFishGame_Finish"));
     }

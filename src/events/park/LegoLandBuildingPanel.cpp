@@ -52,6 +52,6 @@ void LegoLandBuildingPanel::UpdateView() {
     lastStarLv = star;
     bool isLook = lv < 100;
     int next = lv < 50 ? 50 : lv < 100 ? 100 : lv < 150 ? 150 : 200;
-    m_panel->appearanceTxt->Object()->SetActive(lv < 200);
+    if (ride.IsMaxLv()) return m_panel->appearanceTxt->SetText(Localized("MachinePanel_IncomeMax"));
     m_panel->appearanceTxt->SetText(FillText(Localized(isLook ? "MachinePanel_IncomeDesc_Appearance" : "LegoLandBuildingPanel_ImproveStar"), next));
 }

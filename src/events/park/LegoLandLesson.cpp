@@ -54,6 +54,10 @@ GameObject* Ride() {
     LegoMachineBaseCom* ride = park ? park->GetMachineComById(FirstRide) : nullptr;
     return ride ? ride->Object() : nullptr;
 }
+// On a tall screen it would peek out from below the tasks.
+void LookAtRide() {
+    if (Ride()) CameraMovementController::MoveTo(Ride()->Position());
+}
 const OwnTargets own{
     {"ThrowDice", "LegoLandMainPanel", "Bottom/StartBtn"},
     {.name = "FirstRide", .find = &Ride},
@@ -75,6 +79,7 @@ static const Lesson park{{
         Tap("ThrowDice"),
         Await(Events::None).Until(&HasWonRide).Free(),
         Do(0.1f, &Free),
+        Do(0.1f, &LookAtRide),
         Say("TutorialLegoLand3"),
         Tap("FirstRide", &Visit),
         Rest(0.3f),

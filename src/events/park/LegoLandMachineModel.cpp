@@ -33,6 +33,13 @@ BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
 }
 float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
 
+int LegoLandMachineModel::Piece() const { return LegoLandModel::Inst().Info().machines.at(place_).piece; }
+void LegoLandMachineModel::SetMachinePiece(int count) {
+    if (count < 0 || count == Piece()) return;
+    LegoLandModel::Inst().Info().machines.at(place_).piece = count;
+    onMachinePieceChanged();
+}
+
 void LegoLandMachineModel::Announce(int before) {
     Ask<IAnalytics>().EventWith(FillText(Const::LegoLand_UpgradeMachine, Id()), fmt::format("Lv_{}", Lv()));
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();

@@ -20,6 +20,10 @@ public:
     ePropId CostKind() const override;
     BigInteger GetCurrentLvUpCost() const override;
 
+    int Piece() const;                   // kept with the ride; nothing brings them yet
+    void SetMachinePiece(int count);
+    Signal<> onMachinePieceChanged;
+
     // ---- while it is a present
     std::string GetTittle() override;
     std::string GetMachineIcon() override;

@@ -31,3 +31,7 @@ void LegoLandMissionModel::JumpMission() {
     if (GetMissionTargetType() == TaskGoal::ManagerLevel) Mgr::uiMgr()->Add<ManagerPanel>();
     else LegoManager::Visit(BuildingId());
 }
+
+bool LegoLandMissionModel::operator<(const LegoLandMissionModel& other) const {
+    return std::tuple(GetMissionUpdateType(), place_) < std::tuple(other.GetMissionUpdateType(), other.place_);
+}

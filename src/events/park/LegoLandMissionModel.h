@@ -8,6 +8,7 @@ public:
     bool CanJumpMission() const override;
     void JumpMission() override;
     using EventTask::Told;
+    bool operator<(const LegoLandMissionModel& other) const;  // line after line
 
 protected:
     SailingMissionInfo& Record() const override;

@@ -73,12 +73,16 @@ static void FindSeats(GameObject& part, std::vector<Ref<GameObject>>& seats) {
     }
 }
 
-void LegoMachineBaseCom::OnAppearanceChanged(int level) {
+void LegoMachineBaseCom::ShowLook(int level) {
     for (int i = 1; GameObject* look = Look(i); ++i) look->SetActive(i == level);
     seats_.clear();
     if (GameObject* look = Look(level)) FindSeats(*look, seats_);
+}
+
+void LegoMachineBaseCom::OnAppearanceChanged(int level) {
+    ShowLook(level);
     riding_.Stop();
-    riding_ = ReleaseVisitor();
+    riding_ = Ride();
 }
 
 // ---------------------------------------------------------------- a ride
@@ -97,12 +101,14 @@ void LegoMachineBaseCom::AddVisitorToQueue(VisitorCom& visitor) {
 
 Routine LegoMachineBaseCom::Ride() {
     constexpr float Gathering = 2;
+    co_await ReleaseVisitor();  // those of the look before
     while (!queue_.empty()) {
         co_await Seconds(Gathering);
         riders_ = std::exchange(queue_, {});
         AddVisitorToSeat();
         std::string clip = fmt::format("Lv{}", model_->CurrentAppearanceLevel());
-        if (auto* player = Look(model_->CurrentAppearanceLevel())->Get<ClipPlayer>()) co_await player->PlayToEnd(clip);
+        GameObject* look = Look(model_->CurrentAppearanceLevel());
+        if (auto* player = look ? look->Get<ClipPlayer>() : nullptr) co_await player->PlayToEnd(clip);
         co_await ReleaseVisitor();
     }
 }
@@ -127,10 +133,6 @@ Routine LegoMachineBaseCom::ReleaseVisitor() {
         LetOff(*rider);
         co_await Seconds(0.2f);
     }
-    if (!queue_.empty()) Begin();
-}
-void LegoMachineBaseCom::Begin() {
-    if (!riding_.IsRunning()) riding_ = Ride();
 }
 
 void LegoMachineBaseCom::LetOff(VisitorCom& visitor) {

@@ -36,6 +36,7 @@ protected:
     virtual void AddVisitorToQueue(VisitorCom& visitor);
     virtual void AddVisitorToSeat();
     virtual void OnAppearanceChanged(int level);  // another look; whoever rides gets off
+    void ShowLook(int level);                     // and finds its seats
     void LetOff(VisitorCom& visitor);             // at the exit; he walks on by himself
     GameObject* Look(int level) const;            // none for 0
     Guests queue_, riders_;
@@ -45,8 +46,7 @@ private:
     void OnEnterBuilding(VisitorCom& visitor);
     void Show();
     void UpdateUnlockTipsState();
-    void Begin();
-    Routine Ride();
+    Routine Ride();  // as long as guests wait
     Routine ReleaseVisitor();
     Ref<LegoLandMachineModel> model_;
     std::unique_ptr<VisitorData> place_;

@@ -19,7 +19,7 @@ void LegoRainbowMachineCom::OnAppearanceChanged(int level) {
     ++look_;
     for (Ref<VisitorCom>& rider : std::exchange(riders_, {}))
         if (rider) LetOff(*rider);
-    LegoMachineBaseCom::OnAppearanceChanged(level);
+    ShowLook(level);
     fall_ = Falls[std::clamp(level, 0, 3)];
     lanes_.clear();
     if (GameObject* look = Look(level))

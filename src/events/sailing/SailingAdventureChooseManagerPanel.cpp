@@ -13,6 +13,7 @@
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "ui/pieces/OpenShop.h"
 
 class SailingAdventureChooseManagerPanelCom : public PanelView {
     LISTED
@@ -88,6 +89,7 @@ void SailingAdventureChooseManagerPanel::Init() {
     m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::OnClickConfirmBtn});
     m_panel->ItemList->SetItemType<SailingAdventureChooseManagerNode>();
     m_panel->NobodyTxt->SetActive(models.empty());
+    if (models.empty()) Need<Text>(m_panel->ConfirmBtn->Object(), "Title")->SetText(Localized("ManagerPanel_Hire"));
     RefreshState();
 }
 
@@ -113,5 +115,7 @@ void SailingAdventureChooseManagerPanel::OnClickConfirmBtn() {
     for (ManagerModel* manager : models)
         if (IsChosen(*manager)) crew.push_back(manager);
     if (SailingAdventureSystem::Inst().IsOpened()) Sailing().UpdateManagerList(crew);
+    bool isNobodyThere = models.empty();
     Mgr::uiMgr()->Close<SailingAdventureChooseManagerPanel>();
+    if (isNobodyThere) OpenShop("FreeChest", "SailingAdventureChooseManagerPanel");
 }

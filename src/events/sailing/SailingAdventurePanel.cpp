@@ -21,7 +21,6 @@
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 #include "ui/hud/PassingOffers.h"
 #include "ui/pieces/FlightTarget.h"
@@ -80,7 +79,7 @@ void SailingAdventurePanel::Init() {
     m_panel->ManagerListBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::AddPanel});
     m_panel->DetailBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickDetailBtn});
     for (Button* tab : {m_panel->MissionBtn.Get(), m_panel->AdventureBtn.Get()}) tab->OnClick().Add({this, &SailingAdventurePanel::OpenPage});
-    m_panel->MissionBtn->OnDisabledTap().Add({this, [] { PromptPopPanel::ShowStr(Localized("SailingAdventure_Over")); }});
+    m_panel->MissionBtn->OnDisabledTap().Add({this, &SailingChart::SayItIsOver});
     m_panel->Chart->Begin();
 
     Listen(Events::OnUpdateUI, {this, &SailingAdventurePanel::UpdateUI});

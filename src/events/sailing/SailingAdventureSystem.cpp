@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/time/Clock.h"
@@ -49,6 +50,11 @@ bool TutorialInfo::*SailingAdventureSystem::EntranceLesson() const { return &Tut
 bool SailingAdventureSystem::CanEnterEvent() {
     EventSystemState state = GetEventSystemState();
     return state == EventSystemState::Opened || state == EventSystemState::Reward;
+}
+
+bool SailingAdventureSystem::CanEnterOtherAdventure() {
+    constexpr int Pause = 5;
+    return GetEventSystemState() == EventSystemState::Closed && EventEndTime().AddDays(EventRewardDays() + Pause) < TimeUtils::GetDateTime();
 }
 
 // With each new chapter, too, and with the records of another saved game.
@@ -131,6 +137,11 @@ bool SailingAdventureSystem::IsAllEventFinish() const {
 }
 bool SailingAdventureSystem::IsHaveEventReady() const { return IsAny(SailingEventState::Ready); }
 
+std::optional<SailingEventModel> SailingAdventureSystem::GetSailingEventModel(int id) const {
+    const ActivityEventData* row = DicStatic::GetActivityEventData(id);
+    return row ? std::optional(SailingEventModel(*row)) : std::nullopt;
+}
+
 // ---------------------------------------------------------------- missions
 SailingAdventureSystem::Missions& SailingAdventureSystem::MissionSystem() {
     Missions& missions = Missions::Inst();
@@ -148,6 +159,8 @@ std::vector<SailingMissionModel*> SailingAdventureSystem::GetAllSailingMissionMo
     for (const auto& mission : MissionSystem().GetAllMissions()) all.push_back(mission.get());
     return all;
 }
+
+SailingMissionModel* SailingAdventureSystem::GetSailingMissionModel(int id) { return IsOpened() ? MissionSystem().GetMissionById(id) : nullptr; }
 
 bool SailingAdventureSystem::HaveGetRewardMission() {
     return std::ranges::any_of(MissionSystem().GetAllMissions(), [](const auto& mission) { return mission->CanGetReward(); });

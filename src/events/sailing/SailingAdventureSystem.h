@@ -20,6 +20,7 @@ public:
     void Initial() override;
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
     bool CanEnterEvent();  // also in the days when only its prizes are left
+    bool CanEnterOtherAdventure();  // its last prizes were fetched five days ago or more
     void ResetEvent();     // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels
 
@@ -30,9 +31,11 @@ public:
     bool AdventureGoAheadConsume();  // one step; false when none was taken
     bool IsAllEventFinish() const;
     bool IsHaveEventReady() const;
+    std::optional<SailingEventModel> GetSailingEventModel(int id) const;  // none when the route has no such place
 
     // ---- missions
     std::vector<SailingMissionModel*> GetAllSailingMissionModels();  // sorted for the player; none but while it is open
+    SailingMissionModel* GetSailingMissionModel(int id);
     bool HaveGetRewardMission();
     void Count(SailingMissionModel::MissionTargetType target, const BigInteger& value);
 

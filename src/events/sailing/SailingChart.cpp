@@ -40,7 +40,9 @@ void SailingChart::Begin() {
     }
     GoAheadButton->OnClick().Add({this, &SailingChart::GoAhead});
     GoAheadButton->OnDisabledTap().Add({this, [this] {
-                                            if (!animating && !IsFinish()) PromptPopPanel::ShowStr(Localized(Sailing().IsOpened() ? "SailingAdventure_NoPoints" : "SailingAdventure_Over"));
+                                            if (animating || IsFinish()) return;
+                                            if (!Sailing().IsOpened()) return SayItIsOver();
+                                            PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
                                         }});
     EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &SailingChart::OnSailingEventFinish}, false);
     m_boatTarget = m_boatCurrent = m_BoatStart = Target();
@@ -52,6 +54,8 @@ void SailingChart::Begin() {
     ShowTips(IsFinish() ? nullptr : m_eventPoints.at(size_t(m_boatTarget)).Get());
     Refresh();
 }
+
+void SailingChart::SayItIsOver() { PromptPopPanel::ShowStr(Localized(Sailing().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
 
 // ---------------------------------------------------------------- what it shows
 void SailingChart::Refresh() {

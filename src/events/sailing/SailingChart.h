@@ -13,6 +13,7 @@ public:
     void Refresh();
     void Look();           // at what matters now
     void GoAhead();
+    static void SayItIsOver();  // and whether something can still be fetched
     void Update() override;
     void OnDisable() override;
 

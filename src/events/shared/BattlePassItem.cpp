@@ -63,7 +63,7 @@ void BattlePassItem::ShowSide(Track track) {
     const BattlePassItemCom::Side& side = m_panel->sides[track];
     RewardItem reward = Level().rewards[track];
     PropInfo prop = reward.GetPropInfo();
-    std::string picture = WorldGoodsPicture(prop);
+    std::string picture = prop.PropId == int(ePropId::TownBuildingDebris) ? fmt::format("TownAtlas/pieces_0{}", prop.GetExtNum()) : WorldGoodsPicture(prop);
     if (picture.empty()) picture = prop.GetBigIconUrl();
     side.IconImg->SetSprite(picture.empty() ? prop.GetIconUrl() : picture);
     side.TitleTxt->SetText("x" + reward.GetRewardAmountStr());

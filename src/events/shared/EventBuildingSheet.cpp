@@ -25,6 +25,10 @@ void EventBuildingSheetCom::Awake() {
     Bind(BtnTitleTxt, "MainBg/Top/BuildBtn/CostInfo/BtnTitle");
     Bind(CostIconImg, "MainBg/Top/BuildBtn/CostInfo/CostIcon");
     Bind(CostTxt, "MainBg/Top/BuildBtn/CostInfo/Cost");
+    Bind(Sheet, "MainBg");
+    Bind(Arrows, "ChangeBtn");
+    height = Sheet->Rect()->Size().y;
+    way = slider->Object()->Rect()->Size().x;
 }
 
 EventBuildingSheet::EventBuildingSheet() = default;
@@ -42,8 +46,8 @@ void EventBuildingSheet::Init() {
 
 void EventBuildingSheet::Show(Finder& building) {
     finder_ = &building;
-    LookAt(building.GetCurrentTarget()->Position());
     Show(*building.GetData());
+    LookAt(building.GetCurrentTarget()->Position());
 }
 
 void EventBuildingSheet::Show(EventBuildingModel& building) {
@@ -79,7 +83,14 @@ void EventBuildingSheet::UpdateView() {
     if (std::exchange(paidIn_, purse.kind) != purse.kind) view.BuildBtn->RestForAMoment();
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
     view.NextShowIcon->SetActive(!building.IsMaxLv());
+    view.slider->Object()->Rect()->SetWidth(view.way + (building.IsMaxLv() ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
     view.BuildBtn->SetInteractable(!IsBlocked() && purse.Has(cost));
+
+    // Who needs no button needs no room for it.
+    constexpr float Gap = 16;
+    float height = view.height + RoomForMore() - (building.IsMaxLv() ? view.BuildBtn->Object()->Rect()->Size().y + Gap : 0);
+    view.Sheet->Rect()->SetHeight(height);
+    view.Arrows->Rect()->SetAnchoredPosition({0, height});
     ShowArrows(finder_ && NextBuilt(finder_.Get(), true, [](auto& other) { return other.IsUnlock(); }));
 }
 

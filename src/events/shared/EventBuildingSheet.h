@@ -15,8 +15,9 @@ public:
     Ref<Text> TittleTxt, IncomeTxt, rewardTxt, LvTxt, NextShowTxt, BtnTitleTxt, CostTxt;
     Ref<Bar> slider;
     Ref<Image> CostIconImg;
-    Ref<GameObject> NextShowIcon, managerNode;
+    Ref<GameObject> NextShowIcon, managerNode, Sheet, Arrows;
     Ref<AdvanceButton> BuildBtn;
+    float height = 0, way = 0;  // of the sheet with its button; how long its bar is while there is a next leap
     void Awake() override;
 };
 
@@ -33,6 +34,7 @@ protected:
     virtual void UpdateView();               // again with each change
     virtual bool IsBlocked() const { return false; }  // by something else than its price
     virtual void LeadToMissing();            // a tap while it can't be paid, or is blocked
+    virtual float RoomForMore() const { return 0; }  // so much higher is the sheet now
 
     EventBuildingModel& Building() const { return *model_; }
 

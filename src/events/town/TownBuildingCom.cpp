@@ -69,7 +69,7 @@ void TownBuildingCom::UpdateAppearance() {
         light->Stop();
         light->Play();
     }
-    for (int i = 0; i < looks_->ChildCount(); ++i) looks_->Child(i)->SetActive(i == int(model_->IsUnlock()));
+    for (int i = 0; i < looks_->ChildCount(); ++i) looks_->Child(i)->SetActive(i == model_->GetAppearanceLv());
     if (model_->IsUnlock() && !std::exchange(isOpen_, true)) Open();
     UpdateUnlockSign();
 }

@@ -100,8 +100,9 @@ int TownBuildingModel::PopulationOf(int index) const { return index >= 0 && inde
 int TownBuildingModel::GetCurrentPopulation() const { return PopulationOf(GetCurrentPopulationIndex()); }
 int TownBuildingModel::GetNextPopulation() const { return PopulationOf(GetCurrentPopulationIndex() + 1); }
 
+BigInteger TownBuildingModel::GetBaseUpgradeCost() const { return NumberUtils::ParseBigInteger(row_.UpgradeCost); }
 BigInteger TownBuildingModel::GetCurrentLvUpCost() const {
-    if (!NeedsPieces()) return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(row_.UpgradeCost), row_.UpgradeCostValue, Lv());
+    if (!NeedsPieces()) return NumberUtils::MultiPowBigInt(GetBaseUpgradeCost(), row_.UpgradeCostValue, Lv());
     size_t step = size_t(GetCurrentPopulationIndex() + 1);
     return step < row_.EvolveCost.size() ? row_.EvolveCost[step] : 0;
 }
@@ -139,10 +140,11 @@ std::string TownBuildingModel::GetMachineIcon() { return fmt::format("TownAtlas/
 TownBuffType TownBuildingModel::BuffType() const { return TownBuffType(row_.SkillType); }
 const std::vector<int>& TownBuildingModel::SkillTarget() const { return row_.SkillTarget; }
 float TownBuildingModel::GetBuffValue(int lv) const { return row_.SkillNum + row_.SkillValue * float(lv); }
+bool TownBuildingModel::CanBuff(int id) const { return std::ranges::count(row_.SkillTarget, id) > 0; }
 float TownBuildingModel::GetBuff(int id) const {
-    if (IsUnlock() && std::ranges::count(row_.SkillTarget, id)) return GetBuffValue(Lv());
+    if (IsUnlock() && CanBuff(id)) return GetCurrentBuffValue();
     return BuffType() == TownBuffType::MachineUpgradeDiscount ? 0 : 1;
 }
-std::string TownBuildingModel::BuffText(int lv) const {
-    return fmt::format("{:.2f}", GetBuffValue(lv) * (BuffType() == TownBuffType::MachineUpgradeDiscount ? 100 : 1));
+std::string TownBuildingModel::BuffText(float value) const {
+    return fmt::format("{:.2f}", value * (BuffType() == TownBuffType::MachineUpgradeDiscount ? 100 : 1));
 }

@@ -28,6 +28,7 @@ public:
     float Duration() const;                  // its seconds
     float CurrentTimePercent() const;
     bool IsAutoReward() const;               // its manager collects
+    bool CanGetReward() const { return CurrentTimePercent() >= 1; }  // a cycle is full
     int GetCurrentIncome(bool isReward);     // what lies there; it is gone when taken
     int GetCurrentIncome(int spanTime) const;  // what would lie there after so many more seconds
     void StepTimer(float deltaTime);
@@ -43,10 +44,12 @@ public:
     bool NeedsPieces() const { return !IsUnlock() || IsEvolveLv(); }
     int Piece() const;
     void SetPiece(int pieces);
+    BigInteger GetBaseUpgradeCost() const;   // in points, before it grows with the level
     BigInteger GetCurrentLvUpCost() const;
     bool HasPlace() const;                   // the centre is large enough
     bool CanBuild() const;                   // it isn't there, and can be
     void SetLevel(int lv);
+    int GetAppearanceLv() const { return IsUnlock(); }  // which of its looks it has: 0 is the empty lot
     int GetCurrentPopulationIndex() const;   // steps that it has taken; -1: none yet
     int GetCurrentPopulation() const;
     int GetNextPopulation() const;
@@ -54,10 +57,13 @@ public:
     // ---- what it does for the harbour
     TownBuffType BuffType() const;
     const std::vector<int>& SkillTarget() const;
-    float GetBuff(int id) const;             // for a machine, or for the restaurant (1)
+    bool CanBuff(int id) const;              // a machine, or the restaurant (1)
+    float GetBuff(int id) const;             // changes nothing for whom it can't help
     float GetBuffValue(int lv) const;
-    std::string GetBuffStr() const { return BuffText(Lv()); }
-    std::string GetNextBuffStr() const { return BuffText(Lv() + 1); }
+    float GetCurrentBuffValue() const { return GetBuffValue(Lv()); }
+    float GetNextBuffValue() const { return GetBuffValue(Lv() + 1); }
+    std::string GetBuffStr() const { return BuffText(GetCurrentBuffValue()); }
+    std::string GetNextBuffStr() const { return BuffText(GetNextBuffValue()); }
 
     Signal<> onPieceChanged, onLevelChanged, onStarChanged, onRewardTimesChanged;
 
@@ -79,7 +85,7 @@ private:
     TownBuildingInfo& Info() const;
     int FullCycles(float time) const { return int(time / Duration()); }
     int PopulationOf(int index) const;
-    std::string BuffText(int lv) const;
+    std::string BuffText(float value) const;
     TownModel& town_;
     const TownBuildingData& row_;
     bool isTold_ = false;  // a cycle that waits was announced

@@ -4,6 +4,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "engine/tween/Tween.h"
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/GradeStars.h"
 #include "events/town/TownBuildingModel.h"
@@ -27,6 +28,7 @@ void TownBuildingUIShowItemCom::Awake() {
     BindIf(nextPopularityRewardTxt, "Built/popularity/Value/Right/nextUp");
     Bind(DebrisCountTxt, "Built/Debris/Value/lvTxt");
     Bind(DebrisIcon, "Built/Debris/Value/icon");
+    BindIf(BonusImg, "Built/Bonus/Tile/Whom");
     Bind(BonusRewardTxt, "Built/Bonus/rewardTxt");
     Bind(NextTxt, "Built/Bonus/Next/Num");
     Bind(NextRewardGo, "Built/Bonus/Next/Right");
@@ -36,6 +38,8 @@ void TownBuildingUIShowItemCom::Awake() {
     Bind(BtnTitleTxt, "BuildBtn/BtnTitle");
     Bind(CostIconImg, "BuildBtn/CostInfo/CostIcon");
     Bind(CostTxt, "BuildBtn/CostInfo/Cost");
+    for (GameObject* next : {nextPopularityGo.Get(), NextRewardGo.Get()})
+        if (next) Tweens::LocalMove(Need<GameObject>(next, "nextUpImage")->Child(0), {0, 5, 0}, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
 }
 
 void TownBuildingUIShowItem::Init(GameObject* gameObject) {
@@ -79,6 +83,7 @@ void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
     }
     view.DebrisIcon->SetSprite(building.PieceIcon());
     view.DebrisCountTxt->SetText(fmt::format("x{}", building.Piece()));
+    if (view.BonusImg) view.BonusImg->SetSprite(fmt::format("TownAtlas/bonus_0{}", building.Id()));
     std::string whom = Localized(fmt::format("TownBuilding{}Target", building.Id()));
     view.BonusRewardTxt->SetText(FillText(Localized(fmt::format("TownBuff_{}", EnumName(building.BuffType()))), whom));
     const char* bonus = building.BuffType() == TownBuffType::MachineUpgradeDiscount ? "-{}%" : "x{}";

@@ -13,7 +13,7 @@ class TownBuildingUIShowItemCom : public PanelView {
 public:
     Ref<Text> TitleTxt, BuildingLvTxt, rewardTxt, durationTxt, popularityRewardTxt, nextPopularityRewardTxt;
     Ref<Text> BonusRewardTxt, NextTxt, nextUpTxt, DebrisCountTxt, UnlockLimitTxt, BtnTitleTxt, CostTxt;
-    Ref<Image> IconImg, DebrisIcon, CostIconImg;
+    Ref<Image> IconImg, DebrisIcon, CostIconImg, BonusImg;
     Ref<GameObject> Built, nextPopularityGo, NextRewardGo, Lock;  // the first holds what only a house that stands has
     Ref<GradeStars> StarRoot;
     Ref<AdvanceButton> BuildBtn;

@@ -77,6 +77,9 @@ GameObject* FirstHouse() {
     auto* town = Scenes::FindFirst<TownServiceCom>();
     return town ? ObjectOf(town->GetTutorialBuild()) : nullptr;
 }
+void ShowFirstHouse() {
+    if (GameObject* house = FirstHouse()) CameraMovementController::MoveTo(house->Position());
+}
 void Touch(GameObject* thing) {
     if (thing) Need<IWorldTap>(thing)->OnWorldTap(thing->Position());
 }
@@ -114,7 +117,7 @@ static const Lesson town{{
         Rest(0.3f),
         Say("TutorialOpenTown3"),
         Tap("HousesShop", &GivePoints),
-        Rest(0.5f),
+        Do(0.5f, &ShowFirstHouse),  // it is seen when the panels close
         Say("TutorialOpenTown4"),
         Tap("FirstPieces").Closing(&StopHeldButtons),
         Do(1, &ShowChests),

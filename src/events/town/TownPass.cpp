@@ -20,7 +20,11 @@ public:
     std::string LevelText() const override { return fmt::format("{}: {}", Localized("Town_PopularityCapitalized"), BattlePass::LevelText()); }
 
 protected:
-    AquariumPassInfo& Record(size_t place) const override { return TownModel::Current().Info().passInfos.at(place); }
+    AquariumPassInfo& Record(size_t place) const override {
+        auto& records = TownModel::Current().Info().passInfos;
+        for (size_t i = records.size(); i <= place; ++i) records.emplace_back().passLv = Levels().at(i).lv;  // the table has grown meanwhile
+        return records[place];
+    }
 };
 }  // namespace
 

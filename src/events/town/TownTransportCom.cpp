@@ -66,8 +66,15 @@ void TownTransportCom::Invite(TownBuildingCom& building, int count) {
     for (int i = 0; i < count; ++i) {
         auto* who = resident->Clone(resident->Parent())->Get<TownResident>();
         who->SetBuilding(building);
-        rounds_[size_t(i) % rounds_.size()].push_back(who);
+        Register(*who, i);
     }
+}
+void TownTransportCom::Register(TownResident& who, int round) {
+    auto& group = rounds_.at(size_t(round));
+    if (!std::ranges::count(group, &who, [](const auto& one) { return one.Get(); })) group.push_back(&who);
+}
+void TownTransportCom::Unregister(TownResident& who) {
+    for (auto& group : rounds_) std::erase_if(group, [&](const auto& one) { return !one || one == &who; });
 }
 
 void TownTransportCom::Update() {

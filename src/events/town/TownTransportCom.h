@@ -28,7 +28,9 @@ class TownTransportCom : public Component, public ITownPointProvider {
 public:
     void Awake() override;
     void Update() override;
-    void Invite(TownBuildingCom& building, int count);  // its people come along from now on
+    void Invite(TownBuildingCom& building, int count);  // its people come along from now on, one with each round
+    void Register(TownResident& who, int round);
+    void Unregister(TownResident& who);
     Vector3 GetEnterPoint() override { return enter_; }
     Vector3 GetExitPoint() override { return exit_; }
     Vector3 GetEndPoint() override { return end_; }

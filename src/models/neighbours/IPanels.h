@@ -17,10 +17,9 @@ struct IPanels : Tracked {
     virtual void OpenStarReward(const std::vector<PropInfo>&, int /*star*/) {}
     virtual void OpenCompensation(BugCompensateType) {}
     virtual void ShowProps(const std::vector<PropInfo>&, const std::string& /*title*/) {}
-    virtual void ShowNewProp(int /*prop*/, int /*count*/, std::function<void()> onClosed) { onClosed(); }
-    virtual void ShowNewManager(const std::string& /*title*/, ManagerModel*, std::function<void()> onClosed) { onClosed(); }
+    virtual void ShowNewProp(int /*prop*/, int /*count*/) {}
+    virtual void ShowNewManager(const std::string& /*title*/, ManagerModel*) {}
     virtual void OpenChest(ChestType) {}
-    virtual bool KeepBingoBelowChest() { return false; }  // true when a chest opens over the bingo board, which waits for its end
     virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/, const std::string& /*nameKey*/) {}
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}

@@ -211,11 +211,10 @@ void ChestOpenPanel::ShowReward() {
     Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
-// What goes on once everything was seen, here or in the summary: the lines of the bingo board, the town's lesson.
+// What goes on once everything was seen, here or in the summary: the town's lesson.
 Callback<void()> ChestOpenPanel::Below() {
-    bool isBingo = std::exchange(isInChristmasBingoPanel, false), isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
-    return {Process, [isBingo, isLesson] {
-                if (isBingo) Ask<IChristmas>().ShowLineAnimations(true);
+    bool isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
+    return {Process, [isLesson] {
                 if (isLesson) EvtDispatcher::Trigger(Events::OnTutorialOpenTownChest);
             }};
 }

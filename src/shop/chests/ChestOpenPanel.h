@@ -15,7 +15,6 @@ public:
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
     void Close() override;
-    void AddChristmasBingoCallBack() { isInChristmasBingoPanel = true; }  // the board below waits until all was seen
     Callback<void()> over;  // what follows when it closes
 
 private:
@@ -34,5 +33,5 @@ private:
     Callback<void()> Below();
     Ref<ChestOpenPanelCom> m_panel;
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
-    bool isPlayOpen = false, canPlay = true, isInChristmasBingoPanel = false;
+    bool isPlayOpen = false, canPlay = true;
 };

@@ -35,6 +35,8 @@ static float TimeToRead(const std::string& text) {
 }
 
 void PromptPopPanel::InitView(const std::string& text) {
+    for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
+        if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, 0.15f);
     GameObject* message = m_panel->Tip->Clone(m_go());
     float longer = TimeToRead(text);
     message->Get<Rises>()->Linger(longer);

@@ -59,8 +59,8 @@ constexpr Visitor Known[] = {
     {EVipType::AquariumCoin, ePropId::AquariumMoney, "vip_fish", "Common/ic_aquarium_coin", "VipPanel_AquariumDes"},
     {EVipType::AquariumDice, ePropId::AquariumDice, "vip_fish", "Common/ic_dice", "VipPanel_AquariumDes"},
     {EVipType::ChristmasVip, ePropId::ChristmasMoney, "christmas", "Common/ic_money_christmas", "VipPanel_ChristmasDes"},
-    {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park", "Common/ic_money_lego", "VipPanel_LegoLandDes"},
-    {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park", "Common/ic_dice_lego", "VipPanel_LegoLandDes"},
+    {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park/guest", "Common/ic_money_lego", "VipPanel_LegoLandDes"},
+    {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park/guest", "Common/ic_dice_lego", "VipPanel_LegoLandDes"},
     {EVipType::NetFishPearl, ePropId::NetFishPearl, "net_fishing", "Common/ic_pearl", "VipPanel_NetFishPearlDes"},
 };
 const Visitor* Find(EVipType type) {

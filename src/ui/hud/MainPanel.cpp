@@ -134,6 +134,7 @@ void MainPanel::OnFrame() {
 
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
+    CheckNeedStarChangeBtn();  // a lesson points at these buttons as soon as they are earned, also by a restaurant
     StepBuildingSites();
     m_passing->Step();
     if (++interAdSecTimer < InterstitialSeconds) return;

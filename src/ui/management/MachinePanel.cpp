@@ -1,5 +1,6 @@
 #include "ui/management/MachinePanel.h"
 
+#include "core/DebugMode.h"
 #include "core/EventArgs.h"
 #include "core/Events.h"
 #include "engine/data/Fields.h"
@@ -67,6 +68,24 @@ void MachinePanel::Init() {
     for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(change, {this, &MachinePanel::Refresh});
     Listen(Events::OnClickDisMachineLevelUp, {this, &MachinePanel::OnClickDisMachineLevelUp});
     Listen(Events::UpdateBuffInfo, {this, &MachinePanel::ShowIncome});
+    if (DataStatic::isDebuggerModel()) AddCheatButton();
+}
+
+// Nobody sees it: it lies on the machine's name.
+void MachinePanel::AddCheatButton() {
+    GameObject* name = m_panel->NameTxt->Object();
+    GameObject* area = GameObject::Create("cheatBtn", name);
+    area->MakeRect()->SetSize(name->Rect()->Size());
+    area->SetLocalPosition(Vector3(name->Rect()->Local().Center(), 0));
+    area->Add<Image>()->SetColor({0, 0, 0, 0});
+    area->Add<Button>()->OnClick().Add({this, &MachinePanel::OnClickCheatBtn});
+}
+
+void MachinePanel::OnClickCheatBtn() {
+    constexpr int Taps = 10;
+    if (--ClickTimes > 0) return;
+    ClickTimes = Taps;
+    if (const CFramework::PanelClass* gifts = CFramework::FindPanel("CheatPanel")) Mgr::uiMgr()->Add(*gifts, true);
 }
 
 void MachinePanel::UpdateUI(Finder* targetFinder, const std::vector<OperationType>& types) {

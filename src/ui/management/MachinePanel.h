@@ -25,9 +25,12 @@ private:
     void Step(bool forward) override;
     void Refresh();
     void ShowProcess(UpgradeItemHandler& model);
+    void AddCheatButton();
+    void OnClickCheatBtn();
     void OnClickDisMachineLevelUp(const EventArgs& args);
     void ShowIncome();
     Ref<MachinePanelCom> m_panel;
+    int ClickTimes = 10;  // until the hidden button opens something
     std::unique_ptr<MachineItem> m_item1, m_item2;  // income, speed
     std::unique_ptr<ManagerNode> m_node;
     Ref<Finder> _targetFinder;

@@ -126,6 +126,7 @@ void ManagerNode::ShowBonus(bool isShown) {
                       : type == eManagerType::RestaurantChef ? SkillType::RestaurantPrice
                                                              : SkillType::Outputplus;
     PropItem2Com* line = m_panel->AddInfo->Get<PropItem2Com>();
+    if (type == eManagerType::Town) line->IconImg->SetSprite("Common/ic_town_coin");
     if (type == eManagerType::ChristmasMachine) line->IconImg->SetSprite("Common/ic_money_christmas");
     if (type == eManagerType::RestaurantChef) line->IconImg->SetSprite("WorkerTopPanelItem/ic_village_coin");
     line->ItemNumTxt->SetText(fmt::format("x{:g}", _managerModel->GetCurrentLvAdvanced(skill)));

@@ -7,6 +7,7 @@
 std::string WorldGoodsPicture(const PropInfo& prop) {
     if (auto chest = ChestOf(prop.PropId)) return fmt::format("ShopChestAtlas/chest_{:02}", int(*chest));
     switch (ePropId(prop.PropId)) {
+        case ePropId::ConstructionPoints: return "coin_village";
         case ePropId::TownCenterBuildingUpgrade: return "Common/ic_upgrade_building";
         case ePropId::TownBuildingDebris: return fmt::format("TownAtlas/house_0{}", prop.GetExtNum());
         case ePropId::AquariumMoney: return "Shop/aquariummoney_01";

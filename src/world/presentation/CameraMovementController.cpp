@@ -15,7 +15,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
-FIELDS_OF(CameraMovementController, Component, bounds_, whole_, aside_)
+FIELDS_OF(CameraMovementController, Component, bounds_, whole_, aside_, close_, rest_)
 
 namespace {
 struct Current {
@@ -54,6 +54,8 @@ void CameraMovementController::BeginPlay() {
         zoom_->Limit(whole_.w * 1.5f);
         zoom_->SetSize(whole_.w);
         middle = Vector3(whole_);
+    } else if (rest_ > 0) {
+        zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
     }
     Object()->SetPosition(Above(middle));
 }
@@ -136,16 +138,16 @@ void CameraMovementController::ChangeSize(bool change) {
 
 // ---------------------------------------------------------------- for panels
 Vector3 CameraMovementController::ComeClose(float coveredBelow) {
-    constexpr float Near = 0.05f, DesignHeight = 1280;
+    constexpr float DesignHeight = 1280;
     if (!home_) home_ = Ground();
     if (!homeZoom_) homeZoom_ = zoom_->CurrentZoomFactor();
     isHeld_ = true;
     SetControl(false);
     Unlock();
-    zoom_->SetZoomAnimated(Near, 0.6f);
+    zoom_->SetZoomAnimated(close_.x, 0.6f);
     Vector3 ahead = Object()->Forward();
-    float free = (coveredBelow + 40) / DesignHeight * zoom_->SizeOf(Near) / -ahead.y;
-    return Vector3(0, 1.5f, 0) - glm::normalize(Vector3(ahead.x, 0, ahead.z)) * free;
+    float free = (coveredBelow + 40) / DesignHeight * zoom_->SizeOf(close_.x) / -ahead.y;
+    return Vector3(0, close_.y, 0) - glm::normalize(Vector3(ahead.x, 0, ahead.z)) * free;
 }
 
 void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
@@ -159,7 +161,7 @@ void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
 }
 
 void CameraMovementController::Release() {
-    if (!std::exchange(isHeld_, false)) return;
+    if (!std::exchange(isHeld_, false) || IsGone()) return;  // who held it may end together with the scene
     Unlock();
     SetControl(true);
     GlideTo(Above(*home_), 0.6f);

@@ -9,13 +9,14 @@
 #include "models/neighbours/Neighbour.h"
 #include "world/presentation/IWorldCamera.h"
 
-FIELDS_OF(CanUnlockTip, BubbleCom)
+FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
 void CanUnlockTip::Awake() {
     Bind(icon_, "Icon");
     Bind(arrow_, "Icon/ArrowPanel");
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
+    EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isQuiet_ = args.Get<bool>(0); }}, false);
     for (Events event : {Events::OnTutorial, Events::OnLegoMachineUnlocked}) EvtDispatcher::AddListener(event, {this, [this] { Object()->Destroy(); }}, false);
 }
 
@@ -33,13 +34,13 @@ void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {
 
 // In sight it keeps quiet. Else it stays beside the side buttons and between the bars, its arrow towards the thing.
 void CanUnlockTip::LateUpdate() {
-    constexpr Vector2 Covered(40, 180), Margin(170, 365);  // design units
+    const Vector2 Covered(40, bars_), Margin(170, bars_ + 185);  // design units
     const WorldCamera* camera = WorldCamera::Active();
     if (!camera || !target_) return;
     float unit = Canvas::WorldPerUnit();
     Vector2 there = camera->WorldToUi(target_->Position()) / unit, half = Canvas::ScreenUnits() * 0.5f;
     Vector2 place = glm::clamp(there, Margin - half, half - Margin);
-    icon_->SetActive(there != glm::clamp(there, Covered - half, half - Covered));
+    icon_->SetActive(!isQuiet_ && there != glm::clamp(there, Covered - half, half - Covered));
     Object()->SetPosition({place * unit, 0});
     Vector2 way = there - place;
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});

@@ -1,6 +1,6 @@
 #pragma once
 // Points from the edge of the screen at what waits for the player: the next thing he can build, or the market's full heap of money. It is quiet
-// while he sees it. A tap goes there, and is one on the thing itself.
+// while he sees it, and while the world plays something. A tap goes there, and is one on the thing itself.
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
 
@@ -18,4 +18,6 @@ private:
     void OpenUI();
     void OnDestroyInfluence(const EventArgs& args);
     Ref<GameObject> icon_, arrow_, target_;
+    float bars_ = 180;       // so much of the world is covered above and below
+    bool isQuiet_ = false;   // no finger reaches it
 };

@@ -272,6 +272,11 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
     copy->Get<Button>()->SetInteractable(true);
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "green");
+    // A row that is drawn anew, and still can't be paid.
+    copy->Get<Button>()->SetInteractable(false);
+    copy->Get<Image>()->SetSprite("blue");
+    copy->Get<Button>()->SetInteractable(false);
+    EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
     Device::SetLanguage("de");
     Text::TranslateAll();
     EXPECT_EQ(copy->Find("Text")->Get<Text>()->GetText(), "buy_de");
@@ -496,7 +501,7 @@ TEST_F(WidgetTest, CanvasesLieOnEachOtherInTheirOrder) {
 
 TEST_F(WidgetTest, ListsScrollAndSpringBack) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" has="RectMask"><component is="ScrollView" content="Content"/>
-        <Column name="Content" anchor="top" pivot="top" size="400 1000"><Image name="Row" size="400 100" has="Button"/></Column></Image></Canvas>)");
+        <Column name="Content" anchor="top" pivot="top" size="400 1000" align="Start"><Image name="Row" size="400 250" has="Button"/></Column></Image></Canvas>)");
     auto* view = ui->Find("View")->Get<ScrollView>();
     ui->Find("View/Content/Row")->Get<Button>()->OnClick().Add(Mark("c"));
     EXPECT_FLOAT_EQ(view->Normalized().y, 1);
@@ -511,5 +516,13 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
     EXPECT_GT(view->Normalized().y, 1.0f);
     Finger(PointerInput::Kind::Up, {360, 490});
     Engine::Run(2);
+    EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
+    // The way to a row near the end never leads beyond it.
+    view->SetNormalized({0, 0.5f});
+    view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
+    for (int i = 0; i < 60; ++i) {
+        Engine::Step(1.0 / 60);
+        EXPECT_LT(view->Normalized().y, 1.001f);
+    }
     EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
 }

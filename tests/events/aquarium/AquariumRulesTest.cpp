@@ -143,9 +143,11 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     player().SetAquariumMoney(500, false);  // the second of its line asks for coins
     for (int i = 0; i < 3; ++i) Throw();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
+    EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "what can be claimed comes first";
     int dice = player().GetAquariumDice();
     AquariumMissions::Inst().GetMissionById(17)->OnFinishMission();
     EXPECT_EQ(player().GetAquariumDice(), dice + 4);
+    EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).back()->GetId(), 17);
     EXPECT_EQ(top(), "1:0/1 9:0/40 18:0/2K ");
     player().SetAquariumMoney(player().GetAquariumMoney() + 300, false);
     player().SetAquariumMoney(0, false);

@@ -1,9 +1,10 @@
 // The Christmas event by its rules: its days, its boards, its tasks, and what its factory is worth. Nothing is drawn.
 #include "../../models/TestPlayer.h"
-#include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "engine/assets/Template.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
@@ -207,4 +208,22 @@ TEST_F(ChristmasRulesTest, SantaHelpsAtTheOrderDesk) {
     float helped = player().GetAllChristmasMachineIncomePerMin().ToFloat() / income;
     EXPECT_NEAR(desk.GetCashValuedIncome("0.6", 3).ToFloat(), alone * 6 * helped, alone / 20);
     EXPECT_EQ(Village().Room()->Warehouse().GetOrderCD(), 90);
+}
+
+// ---------------------------------------------------------------- a holiday look
+TEST_F(ChristmasRulesTest, ChaptersOfALimitedTimeWearTheHolidayLook) {
+    for (int type : {1, 2}) {
+        auto tables = ShippedTables();
+        for (ChapterData& chapter : tables->m_ChapterData) chapter.ChapterType = type;
+        Start(tables);
+        auto dressed = [](const char* kind, const char* sprite) {
+            constexpr const char* Look = "<Image sprite='{}'><component is='ChristmasThemeColorCom' originSprite='ui/card' christmasSprite='ChristmasAtlas/infor_bg' color_Ori='#FF0000' color_Chri='#00FF00' spriteType='{}'/></Image>";
+            return Templates::Parse(fmt::format(Look, sprite, kind), "Look.xml")->Build()->Get<Image>();
+        };
+        bool isHoliday = type == 2;
+        EXPECT_EQ(dressed("normal", "")->SpriteName(), isHoliday ? "ChristmasAtlas/infor_bg" : "ui/card");
+        EXPECT_EQ(dressed("colorOfDetail", "")->Color().g, isHoliday ? 1 : 0);
+        EXPECT_EQ(dressed("managerNode", "card_dis")->Color().g, isHoliday ? 1 : 0);
+        EXPECT_EQ(dressed("managerNode", "card")->Color().r, 1);
+    }
 }

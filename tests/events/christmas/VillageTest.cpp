@@ -136,3 +136,38 @@ TEST_F(VillageTest, OrdersPayByTheVillagesIncome) {
         EXPECT_EQ(village->room.Warehouse().GetOrderCD(), done < 5 ? 20 : 180);
     }
 }
+
+// Nobody has to keep it going; a tap hurries it for a second.
+TEST_F(VillageTest, TheBeltRunsByItself) {
+    Enter();
+    Build(1);
+    auto* belt = room->Object()->GetInChildren<MainConveyorBeltCom>();
+    auto pace = [&] {  // metres a second
+        const EmptyCasesCom& place = **std::ranges::min_element(belt->Slots(), {}, [](const auto& slot) { return slot->Position(); });
+        float before = place.Position();
+        Engine::Run(0.5);
+        return (place.Position() - before) / 0.5f;
+    };
+    EXPECT_NEAR(pace(), 2.4f, 0.1f);
+    belt->OnClick();
+    EXPECT_NEAR(pace(), 4.8f, 0.2f);
+    Engine::Run(0.6);
+    EXPECT_NEAR(pace(), 2.4f, 0.1f);
+}
+
+// Each box that finds no room is worth a fortieth of what the village earns in a minute.
+TEST_F(VillageTest, WhatAFullHeapRefusesIsSold) {
+    Record().wareHouseInfo.WareHouseCases.assign(9, 38);
+    Enter();
+    MachineModel& machine = *player().GetChristmasMachineModelById(1);
+    machine.SetUnlocked(true);
+    machine.SetIncomeLv(25);
+    BigInteger before = Coins();
+    auto payments = Hear(Events::AddMultiCoinEffect);
+    CasesCom* crate = Crate(SeafoodType::Mussel, ProcessType::Processed, 5);
+    BigInteger each(std::floor(player().GetAllChristmasMachineIncomePerMin().ToDouble() / 40));
+    EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Mussel, crate->GetCasePrice(), 5, ProcessType::Processed});
+    EXPECT_EQ(Record().wareHouseInfo.WareHouseCases[0], 40);
+    EXPECT_EQ(Coins() - before, each * BigInteger(3));
+    EXPECT_EQ(payments->size(), 1u);
+}

@@ -118,6 +118,21 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
     EXPECT_EQ(player().GetNetFishTicket(), 3);
 }
 
+// What hangs in it when the time is up is scored with the rest.
+TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
+    Trigger(Events::OnNetFishClickPlay);
+    RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);
+    bool isCaught = false;
+    EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {Process, [&] { isCaught = true; }}, false);
+    Trigger(Events::OnNetFishClickPull);
+    Engine::Run(0.2);
+    EXPECT_TRUE(round->IsTimeUp());
+    EXPECT_EQ(round->CurrentState(), State::Playing);
+    RunUntil([&] { return isCaught; }, 1);
+    Engine::Run(0.05);
+    EXPECT_EQ(round->CurrentState(), State::Idle);
+}
+
 TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
     auto back = [] {
         Input::PushKey(Key::Back);

@@ -5,6 +5,7 @@
 #include "data/records/EventInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
+#include "engine/nav/NavAgent.h"
 #include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -34,6 +35,20 @@ TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
     for (auto [group, after] : {std::pair(1, 16), {2, 40}, {3, 56}}) EXPECT_NEAR(groups[size_t(group)] - groups[0], after, 0.2);
     Engine::Run(30);
     EXPECT_GT(DataStatic::player()->GetLegoLandMoney(), 0);
+}
+
+// A ride that gets another look lets everybody off, and those who wait at its gate are next.
+TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
+    Enter([] { Park().GetMachineModel(1)->SetLv(49); });
+    auto isHeld = [](VisitorCom* guest) { return guest->Object()->ActiveInHierarchy() && !guest->GetAgent()->IsActiveAndEnabled(); };
+    VisitorCom* first = nullptr;
+    RunUntil([&] {
+        for (VisitorCom* guest : Scenes::FindAll<VisitorCom>())
+            if (isHeld(guest)) first = guest;
+        return first;
+    }, 60);
+    Park().GetMachineModel(1)->SetLv(50);
+    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "gathering, the ride, getting off";
 }
 
 TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {

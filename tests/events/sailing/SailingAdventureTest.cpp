@@ -22,7 +22,7 @@ protected:
     static void GoTo(const char* time) { Clock::PushCalendar(DateTime::Parse(time)->SecondsSince(TimeUtils::GetDateTime())); }
     static SailingAdventureSystem& sailing() { return SailingAdventureSystem::Inst(); }
     static SailingAdventureModel& model() { return sailing().model; }
-    static SailingEventModel Place(int id) { return SailingEventModel::All().at(size_t(id - 1)); }
+    static SailingEventModel Place(int id) { return sailing().GetSailingEventModel(id).value(); }
     static SailingOptionModel Choice(int place, int index) { return Place(place).GetSailingOptionModels().at(size_t(index)); }
     static void SailTo(int place) { model().SetSailingPointUsed(Place(place).EventPoint()); }
     ManagerModel* Hire(int star, int lv) {
@@ -90,6 +90,11 @@ TEST_F(SailingAdventureTest, AChoicePaysOnceAlsoWhenTheDaysAreOver) {
     EXPECT_FALSE(plain.OnOptionReward());
     EXPECT_EQ(player().GetStar(), stars + 10);
     EXPECT_EQ(Place(3).CurrentState(), Complete);
+    EXPECT_FALSE(sailing().CanEnterOtherAdventure());
+    GoTo("2027-02-14 10:00:00");
+    EXPECT_FALSE(sailing().CanEnterOtherAdventure()) << "a pause of five days";
+    GoTo("2027-02-14 10:00:01");
+    EXPECT_TRUE(sailing().CanEnterOtherAdventure());
 }
 
 TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {

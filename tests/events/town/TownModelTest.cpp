@@ -140,6 +140,7 @@ TEST_F(TownModelTest, PeopleClimbThePass) {
     EXPECT_EQ(pass.PassLv(), 2);
     EXPECT_EQ(pass.Next().target, 70);
     ShopModel::Inst()->Own(ePropId::TownBattlePass);
+    Town().Info().passInfos.resize(1);  // a game that was saved when the pass was shorter
     int claimed = 0;
     for (const auto& level : pass.Levels())
         for (auto track : {BattlePass::Free, BattlePass::Premium}) {

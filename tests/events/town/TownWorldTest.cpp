@@ -8,6 +8,7 @@
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/TownBuildingCom.h"
 #include "events/town/TownModel.h"
+#include "events/town/TownServiceCom.h"
 #include "events/town/TownTransportCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -81,6 +82,14 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     EXPECT_FALSE(isShown(1));
     EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "he may touch the town again";
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
+}
+
+TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
+    Enter();
+    Scenes::FindFirst<TownServiceCom>()->PlayTownCenterUpgrade();
+    Engine::Run(1);
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
+    RunUntil([] { return InHarbour(); }, 30);
 }
 
 TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {

@@ -39,6 +39,11 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     EXPECT_GT(place.x, half.x / 2);
     EXPECT_LT(place.x, half.x - 44);  // all of it can be seen
     EXPECT_NEAR(icon->Find("ArrowPanel")->Right().x, 1, 0.01f);
+    for (bool isMasked : {true, false}) {
+        EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isMasked});
+        Engine::Run(0.1);
+        EXPECT_EQ(icon->ActiveSelf(), !isMasked) << "no button where no finger reaches it";
+    }
     icon->Get<Button>()->OnClick()();
     EXPECT_EQ(taps, 1);
     Engine::Run(2);

@@ -149,7 +149,7 @@ TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
         for (int i = 0; i < 15 * 60; ++i) Engine::Run(1), KeepBeltsRunning();
         return (player().GetMoney() - before).ToFloat();
     };
-    float slow = 0, fast = 0;  // chance alone makes a tenth
-    for (uint64_t seed = 1; seed <= 4; ++seed) slow += earned(0, seed), fast += earned(8, seed);
-    EXPECT_GE(fast, slow * 1.07f) << slow << " coins before, " << fast << " with eight speed levels";
+    float slow = 0, fast = 0;  // one game alone may say 12 or 20 %
+    for (uint64_t seed = 1; seed <= 8; ++seed) slow += earned(0, seed), fast += earned(8, seed);
+    EXPECT_GE(fast, slow * 1.15f) << slow << " coins before, " << fast << " with eight speed levels";
 }

@@ -11,22 +11,26 @@
 #include "models/Texts.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/StepRun.h"
-#include "tutorial/TutorialPanel.h"
-#include "tutorial/TutorialScreen.h"
 
-// Whatever the guide says in any lesson fits her bubble.
-static std::string LongSpeeches(TutorialPanelCom& guide) {
-    std::string complaints;
-    const Text* bubble = guide.Object()->Find("Root/Talk/Bubble/NoticeTxt")->Get<Text>();
-    for (const TutorialScript* script : Lesson::All())
-        for (const TutorialStep& step : script->steps) {
-            if (!*step.text) continue;
-            for (const std::string& page : StepRun::PagesOf(Localized(step.text))) {
-                guide.SayAtOnce(page, false, true);
-                if (bubble->Laid().IsCut()) complaints += fmt::format("\n  the guide's bubble cuts off {}: \"{}\"", step.text, page);
-            }
-        }
-    return complaints;
+// Tries each page of a text in the bubble that shows it.
+static void TryWords(Text& bubble, const std::string& key, std::string& complaints) {
+    for (const std::string& page : StepRun::PagesOf(Localized(key))) {
+        bubble.SetText(page);
+        if (bubble.Laid().IsCut()) complaints += fmt::format("\n  {} is cut off in its bubble: \"{}\"", key, page);
+    }
+}
+// Whatever the guide and the crew say fits their bubbles.
+static void TryTalk(GameObject& screen, std::string& complaints) {
+    if (GameObject* guide = screen.Find("Root/Talk/Bubble/NoticeTxt"))
+        for (const TutorialScript* script : Lesson::All())
+            for (const TutorialStep& step : script->steps)
+                if (*step.text) TryWords(*guide->Get<Text>(), step.text, complaints);
+    if (GameObject* crew = screen.Find("RoastMain/Desc")) {
+        for (const char* key : {"MapPanel_OpenLimit", "MarketWareHousePanel_Limit", "ManagerRoastPanel_LockMarket", "ManagerRoastPanel_LockRestaurant", "ManagerRoastPanel_RestaurantStock1",
+                                "ManagerRoastPanel_RestaurantStock2", "Common_NotificationPermissionRequest", "NetFishCollectPanel_Desc1", "WharfPanel_Prompt"})
+            TryWords(*crew->Get<Text>(), key, complaints);
+        for (int talk = 1; talk <= 8; ++talk) TryWords(*crew->Get<Text>(), fmt::format("WorkerTalk_{}", talk), complaints);
+    }
 }
 
 // Words that don't fit: cut off, or longer than the row in which they stand with others.
@@ -79,7 +83,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         };
         for (int i = 0; i < 6 && covers(); ++i) robot.Run(0.5);
         if (GameObject* cover = covers()) complaints += fmt::format("\n  {} is covered by {}", close->Path(), cover->Path());
-        if (TutorialPanel* lesson = TutorialPanel::Current()) complaints += LongSpeeches(lesson->Screen());
+        if (screen) TryTalk(*screen, complaints);
         if (!stays) ui.Close(*panel, true, true);
         robot.Run(0.5);
     }

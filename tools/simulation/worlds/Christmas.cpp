@@ -3,6 +3,7 @@
 #include "../PlayedWorld.h"
 
 #include "../LineFlow.h"
+#include "../SavedGames.h"
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
@@ -51,6 +52,7 @@ public:
         for (const Visit& visit : ThreeVisitsADay(7)) {
             ComeBack(visit.at - clock_);
             while (clock_ < visit.at + visit.seconds) Pass(Act());
+            SavedGames::KeepDay(clock_);
             idle_ = 0;
         }
         int tasks = 0;
@@ -134,9 +136,7 @@ private:
         due_ += (income_ + Sell(seconds / Minute)) * seconds / Minute;
         BigInteger paid(std::floor(due_));
         due_ -= std::floor(due_);
-        if (paid.IsZero()) return;
-        Player().SetChristmasMoney(Player().GetChristmasMoney() + paid, false);
-        ChristmasSystem::OnGetMoney(paid);
+        if (!paid.IsZero()) Player().SetChristmasMoney(Player().GetChristmasMoney() + paid, false);
     }
 
     // What finds no room in the warehouse is sold, for a share of what the village earns.
@@ -353,12 +353,35 @@ private:
         double wait = nextMachine > 0 ? (nextMachine - coins) / std::max(income_, 1e-9) : 1e9;  // minutes, until something better can be paid
         auto best = offers.begin();
         for (; best != offers.end() && best->price > coins; ++best) wait = std::min(wait, (best->price - coins) / std::max(income_, 1e-9));
-        if (best == offers.end() || 1 / worth(*best) > wait) return false;
+        if (best == offers.end() || 1 / worth(*best) > wait) return RunErrand();
         Player().SetChristmasMoney(purse - BigInteger(best->price), false);
         best->buy();
         Note(Kind::Level, best->what);
         Look();
         return true;
+    }
+
+    // What a task asks for, once it is cheap.
+    bool RunErrand() {
+        using T = ChristmasMission::TargetType;
+        constexpr int Cheap = 50;  // of them in his purse
+        for (const ChristmasMissionModel* task : ChristmasMissionModel::Shown()) {
+            const auto& rows = DicStatic::m_christmasMissionDatas();
+            int target = std::ranges::find(rows, task->GetId(), &ChristmasMissionData::Id)->TargetId;
+            MachineModel* machine = task->GetMissionTargetType() == T::UpgradeMachine ? Player().GetChristmasMachineModelById(target) : nullptr;
+            WharfModel* ship = task->GetMissionTargetType() == T::UpgradeShip ? Player().GetChristmasWharfById(target) : nullptr;
+            if (task->GetMissionState() != MissionState::NotReady || (machine && (!machine->IsUnlocked() || !MayReach(*machine, machine->GetCurrentIncomeLv() + 1))) || (ship && !ship->IsUnlock()) || (!machine && !ship))
+                continue;
+            BigInteger price = machine ? machine->GetCurrentIncomeLvUpCost() : ship->GetShipCurrentAmountLvUpCost();
+            if (price * BigInteger(Cheap) > Player().GetChristmasMoney()) continue;
+            Player().SetChristmasMoney(Player().GetChristmasMoney() - price, false);
+            if (machine) machine->SetIncomeLv(machine->GetCurrentIncomeLv() + 1);
+            else ship->SetCurrentShipAmountLv(ship->GetCurrentShipAmountLv() + 1);
+            Note(Kind::Level, fmt::format("for task {}: level {}", task->GetId(), machine ? machine->GetCurrentIncomeLv() : ship->GetCurrentShipAmountLv()));
+            Look();
+            return true;
+        }
+        return false;
     }
 
     Diary& diary_;

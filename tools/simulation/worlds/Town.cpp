@@ -4,6 +4,7 @@
 
 #include "core/NumberUtils.h"
 #include "data/records/ShopItemInfo.h"
+#include "data/tables/Const.h"
 #include "engine/time/Clock.h"
 #include "events/shared/BattlePass.h"
 #include "events/town/TownDebrisItem.h"
@@ -47,10 +48,10 @@ public:
             longest = std::max(longest, inARow = hasBought ? 0 : inARow + 1);
         }
         return {
-            {"visits", fmt::format("he buys something in {} of 100, and {} times in a row nothing", 100 - 100 * empty / visits, longest), "70 of 100; 4 in a row", empty * 10 <= visits * 3 && longest <= 4},
-            Reached("larger centre", centre_, 6, 14),
-            Reached("lighthouse", lighthouse_, 36, 75),
-            Reached("last level of pass", pass_, 50, 72),
+            {"visits", fmt::format("he buys something in {} of 100, and {} times in a row nothing", 100 - 100 * empty / visits, longest), "75 of 100; 3 in a row", empty * 4 <= visits && longest <= 3},
+            Reached("larger centre", centre_, 8, 13),
+            Reached("lighthouse", lighthouse_, 40, 60),
+            Reached("last level of pass", pass_, 52, 70),
         };
     }
 
@@ -116,17 +117,19 @@ private:
         return true;
     }
 
-    // Pieces before levels: they are the scarce thing.
+    // Pieces before levels: they are the scarce thing. A single card may cost what it would in a chest, and no more: else he would
+    // never get to the managers of his houses.
     void BuyGoods() {
+        constexpr int Chest = 6000, Card = Chest / Const::ChestCardNum[size_t(ChestType::ShopPanel_SHOPKEEPERCHEST)];
         for (const auto& [type, items] : ShopModel::Inst()->GetItems()) {
             if (type != ShopItemType::TownBuildingDebris) continue;
             for (const ShopItemInfo& item : items) {
                 auto goods = TownDebrisItem::GoodsOf(item);
-                if (!goods || !TownDebrisItem::Buy(item)) continue;
+                bool isDear = goods && item.costType() == ShopItemCostType::TownMoney && TownDebrisItem::PriceOf(item, *goods) > Card;
+                if (!goods || isDear || !TownDebrisItem::Buy(item)) continue;
                 Note(Kind::Card, fmt::format("{} of {}", goods->count, goods->id));
             }
         }
-        constexpr int Chest = 6000;
         while (Player().GetTownMoney() >= Chest) {
             Player().SetTownMoney(Player().GetTownMoney() - Chest, false);
             ChestReward::Open(ChestType::ShopPanel_SHOPKEEPERCHEST);

@@ -1,0 +1,18 @@
+#pragma once
+// The bingo board for testers: opens one random cell after another and pays it, without vouchers. Nothing in the game leads here.
+#include "framework/ui/UIObject.h"
+
+class BingoTestPanelCom;
+class ChristmasBingoBoardCom;
+
+class BingoTestPanel : public CFramework::UIObject {
+public:
+    static BingoTestPanel* OpenBingoTestPanel();
+    void Init() override;
+    void Close() override;
+    ChristmasBingoBoardCom* BingoGame() const;
+
+private:
+    void GetRandomCell();
+    Ref<BingoTestPanelCom> m_panel;
+};

@@ -1,0 +1,41 @@
+#include "debug/CheatPanel.h"
+
+#include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+class CheatPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> MoneyBtn, StarButtonBtn, CloseBtn;
+    void Awake() override {
+        Bind(MoneyBtn, "Base/Money");
+        Bind(StarButtonBtn, "Base/StarButton");
+        Bind(CloseBtn, "Base/Button");
+    }
+};
+FIELDS_OF(CheatPanelCom, PanelView)
+PANEL(CheatPanel)
+
+void CheatPanel::Init() {
+    m_panel = View<CheatPanelCom>();
+    Mgr::uiMgr()->AddMask(this);
+    m_panel->MoneyBtn->OnClick().Add({this, &CheatPanel::OnClickMoneyBtn});
+    m_panel->StarButtonBtn->OnClick().Add({this, &CheatPanel::OnClickStarBtn});
+    m_panel->CloseBtn->OnClick().Add({this, &CheatPanel::OnClickClose});
+}
+void CheatPanel::OnClickMoneyBtn() { DataStatic::player()->SetMoney(DataStatic::player()->GetMoney() * BigInteger(2), false); }
+void CheatPanel::OnClickStarBtn() { DataStatic::player()->SetStar(DataStatic::player()->GetStar() + 500); }
+void CheatPanel::OnClickClose() { Mgr::uiMgr()->Close<CheatPanel>(); }
+void CheatPanel::RemoveEvents() {
+    for (Button* button : {m_panel->MoneyBtn.Get(), m_panel->StarButtonBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Clear();
+}
+void CheatPanel::Close() {
+    RemoveEvents();
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

@@ -1,0 +1,92 @@
+#include "debug/ErrorInfoPanel.h"
+
+#include "core/SupportBehavior.h"
+#include "debug/LogViewPanel.h"
+#include "engine/LogListener.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+
+class ErrorInfoPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> Root, InfoViewLygp;
+    Ref<Text> InfoTxt;
+    Ref<Button> OpenLogBtn, CloseBtn, CloseForEverBtn;
+    void Awake() override {
+        Bind(Root, "Root");
+        Bind(InfoViewLygp, "Root/InfoContainer/InfoView");
+        Bind(InfoTxt, "Root/InfoContainer/InfoView/Layout/Info");
+        Bind(OpenLogBtn, "Root/Btns/OpenLogViewBtn");
+        Bind(CloseBtn, "Root/Btns/CloseBtn");
+        Bind(CloseForEverBtn, "Root/Btns/CloseForEverBtn");
+        InfoTxt->Object()->SetActive(false);
+    }
+};
+FIELDS_OF(ErrorInfoPanelCom, PanelView)
+PANEL(ErrorInfoPanel)
+
+static bool isMakingRow = false;  // the main thread's: what fails there would make rows for ever
+
+// On the thread that logged. Rows are the main thread's, at the beginning of a frame, when nothing else is half done.
+static void CaptureLogThread(Log::Level level, const std::string& condition) {
+    if (level != Log::Level::Error) return;
+    MainThread::Post([level, condition] {
+        if (auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Get<ErrorInfoPanel>() : nullptr; panel && !panel->IsLeaving()) panel->CreateLog(level, condition);
+    });
+}
+
+void ErrorInfoPanel::Init() {
+    m_panel = View<ErrorInfoPanelCom>();
+    InitData();
+    InitEvts();
+}
+void ErrorInfoPanel::InitData() { Show(false); }
+void ErrorInfoPanel::InitEvts() {
+    static const std::thread::id main = std::this_thread::get_id();
+    Log::SetListener([](Log::Level level, const std::string& line) {
+        if (std::this_thread::get_id() != main || !isMakingRow) CaptureLogThread(level, line);
+    });
+    m_panel->CloseBtn->OnClick().Add({this, &ErrorInfoPanel::OnClickClose});
+    m_panel->CloseForEverBtn->OnClick().Add({this, &ErrorInfoPanel::OnClickClose4Ever});
+    m_panel->OpenLogBtn->OnClick().Add({this, &ErrorInfoPanel::OnOpenLog});
+}
+
+void ErrorInfoPanel::Close() {
+    SupportBehavior::RemoveCallback({this, &ErrorInfoPanel::Refresh});
+    Log::SetListener({});
+    UIObject::Close();
+}
+
+// While it is hidden, nothing of it lies over the game.
+void ErrorInfoPanel::Show(bool isShown) {
+    m_panel->Root->SetActive(isShown);
+    m_go()->SetActive(isShown);
+}
+
+void ErrorInfoPanel::CreateLog(Log::Level level, const std::string& condition) {
+    if (level != Log::Level::Error) return;
+    struct Making {
+        Making() { isMakingRow = true; }
+        ~Making() { isMakingRow = false; }
+    } making;
+    Show(true);
+    GameObject* row = m_panel->InfoTxt->Object()->Clone(m_panel->InfoTxt->Object()->Parent());
+    row->SetActive(true);
+    row->Get<Text>()->SetText("<size=24>" + condition + "</size>");
+    row->SetFirstSibling();
+    logs.push_back(row);
+    if (logs.size() > Most) {
+        if (logs.front()) logs.front()->Destroy();
+        logs.erase(logs.begin());
+    }
+    SupportBehavior::AddCallbackAfter(0, {this, &ErrorInfoPanel::Refresh}, false);
+}
+
+void ErrorInfoPanel::Refresh() { Layout::Now(*m_panel->InfoViewLygp); }
+void ErrorInfoPanel::OnClickClose() { Show(false); }
+void ErrorInfoPanel::OnClickClose4Ever() { Mgr::uiMgr()->Close<ErrorInfoPanel>(); }
+void ErrorInfoPanel::OnOpenLog() { LogViewPanel::Open(); }

@@ -1,0 +1,25 @@
+#pragma once
+// Shows errors while the game runs, for testers: the newest on top, the last 50. Nothing is seen of it until there is one.
+#include "engine/Log.h"
+#include "framework/ui/UIObject.h"
+
+class ErrorInfoPanelCom;
+
+class ErrorInfoPanel : public CFramework::UIObject {
+public:
+    static constexpr size_t Most = 50;
+    void Init() override;
+    void Close() override;
+    void CreateLog(Log::Level level, const std::string& condition);
+    void Refresh();
+
+private:
+    void InitData();
+    void InitEvts();
+    void OnClickClose();
+    void OnClickClose4Ever();
+    void OnOpenLog();
+    void Show(bool isShown);
+    Ref<ErrorInfoPanelCom> m_panel;
+    std::vector<Ref<GameObject>> logs;  // oldest first
+};

@@ -1,0 +1,8 @@
+// What testers may do with the sailing adventure, from any world.
+#include "debug/DebugRow.h"
+#include "events/sailing/SailingAdventureSystem.h"
+
+static const DebugRow rows[] = {
+    {21, "Add SailingCoin", "Add", [] { SailingAdventureSystem::Inst().model.SetEventPoints(10000, true); }},
+    {22, "Reset SailingEvent", "Reset", [] { SailingAdventureSystem::Inst().ResetEvent(); }},
+};

@@ -1,0 +1,40 @@
+#include "missions/NextChapter.h"
+
+#include "data/tables/Const.h"
+#include "engine/text/FillText.h"
+#include "framework/Mgr.h"
+#include "framework/ui/CloudPanel.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/OwedRewards.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IMissions.h"
+#include "tutorial/TutorialMgr.h"
+#include "ui/pieces/NotificationHint.h"
+
+std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("x{:g}%", chapter.GetIncomePlus() * 100); }
+
+bool NextChapter::Enter() {
+    PlayerModel& player = *DataStatic::player();
+    ChapterModel* next = player.GetNextNormalChapter();
+    if (!next) return false;
+    if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) {  // once, however it ends
+        TutorialMgr::Start(TutorialType::Map);
+        TutorialModel::Inst().Set(&TutorialInfo::hasFinishMapTutorial);
+        NotificationHint::Await(NotificationHint::Guide::Map);
+    }
+    Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
+    player.ChangeChapter();
+    next->UnlockChapter();
+    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, next->GetChapterOrder());
+    // The clouds show it, and it is there when they open.
+    for (const PropInfo& reward : next->GetUnlockReward()) OwedRewards::Add(reward, false, next->GetId());
+    next->SetGetReward(true);
+    DataStatic::SaveAllData();
+    if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())
+        clouds->PlaySceneChangeAnim(Localized(next->GetDisplayName()), next->GetChapterIcon(true), PlusOf(*next));
+    return true;
+}

@@ -1,0 +1,10 @@
+#pragma once
+// The step into the next harbour: it is opened and stored at once, and the clouds show it.
+#include <string>
+
+class ChapterModel;
+
+namespace NextChapter {
+std::string PlusOf(const ChapterModel& chapter);  // "x150%": how much more it earns
+bool Enter();  // false when there is none
+}  // namespace NextChapter

@@ -1,0 +1,203 @@
+// What whoever works on the game finds behind the code, and that nobody else does.
+#include "../app/GameTest.h"
+#include "core/DebugMode.h"
+#include "core/EvtDispatcher.h"
+#include "debug/DebugPanel.h"
+#include "debug/DebugPanelItemCom.h"
+#include "debug/ErrorInfoPanel.h"
+#include "debug/TestScripts.h"
+#include "engine/assets/Template.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "minigames/mergegems/MergeGemSystem.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "ui/dialogs/SettingsPanel.h"
+#include "ui/management/MachinePanel.h"
+
+namespace {
+constexpr const char* Code = "qrmtbzwakep";
+
+struct DebugToolsTest : GameTest {
+    void Arrive() {
+        Start();
+        RunUntil([] { return InHarbour(); }, 30);
+        Engine::Run(1);
+    }
+    static void TapSettings() {
+        for (int i = 0; i < 3; ++i) EvtDispatcher::Trigger(Events::GMPanelOpen);
+        Engine::Run(0.1);
+    }
+    static std::vector<DebugPanelItemCom*> Rows() {
+        auto* panel = Mgr::uiMgr()->Get<DebugPanel>();
+        return panel ? panel->m_go()->GetAllInChildren<DebugPanelItemCom>() : std::vector<DebugPanelItemCom*>();
+    }
+    static DebugPanelItemCom* Row(std::string_view title) {
+        for (DebugPanelItemCom* row : Rows())
+            if (row->titleTxt->GetText() == title) return row;
+        ADD_FAILURE() << "there is no row " << title;
+        return nullptr;
+    }
+    static void Tap(std::string_view title) {
+        if (DebugPanelItemCom* row = Row(title)) Pointers::Click(*row->btn->Object());
+        Engine::Run(0.1);
+    }
+    static void Type(const char* code) {
+        Rows()[0]->inputField->SetText(code);
+        Pointers::Click(*Rows()[0]->btn->Object());
+        Engine::Run(0.1);
+    }
+    void Open() {
+        Arrive();
+        TapSettings();
+        Type(Code);
+    }
+    static PlayerModel& Player() { return *DataStatic::player(); }
+};
+}  // namespace
+
+TEST_F(DebugToolsTest, ABuildWithoutACodeHasNone) {
+    Write("Settings/build", "debug.panelCode=\n");
+    Arrive();
+    for (GameType world : {GameType::Normal, GameType::LegoLand}) {
+        AppStatic().GameType = world;
+        TapSettings();
+        EXPECT_FALSE(IsOpen("DebugPanel"));
+    }
+    DataStatic::playerRecord()->SetIsDebuggerUser(true);  // as a save from elsewhere has it
+    DataStatic::SaveAllData();
+    Arrive();
+    EXPECT_TRUE(DataStatic::playerRecord()->GetIsDebuggerUser());
+    EXPECT_FALSE(DataStatic::isDebuggerModel());
+}
+
+TEST_F(DebugToolsTest, OpensToItsCodeAlone) {
+    Arrive();
+    TapSettings();
+    for (const char* code : {"QRMTBZWAKEP", "qrmtbzwake", ""}) {
+        Type(code);
+        ASSERT_EQ(Rows().size(), 1u) << code;
+        EXPECT_EQ(Rows()[0]->titleTxt->GetText(), "*");
+    }
+    Type(Code);
+    ASSERT_EQ(Rows().size(), 33u);
+    const char* first[] = {"Add TaskExp", "Next Chapter", "AddGemBoxLevel", "Enter LegoLand", "Max ADDebugger"};
+    for (size_t i = 0; i < std::size(first); ++i) EXPECT_EQ(Rows()[i]->titleTxt->GetText(), first[i]);
+    EXPECT_EQ(Rows()[24]->titleTxt->GetText(), "Add SailingCoin");
+
+    Arrive();
+    TapSettings();
+    EXPECT_EQ(Rows().size(), 33u) << "who has typed it once is known";
+    Tap("Debug");
+    EXPECT_EQ(Rows().size(), 1u);
+    Arrive();
+    TapSettings();
+    EXPECT_EQ(Rows().size(), 1u);
+}
+
+TEST_F(DebugToolsTest, GivesWhatItsRowsSay) {
+    Open();
+    Player().SetMoney(0, false);
+    Tap("Doubled Money");
+    EXPECT_EQ(Player().GetMoney(), 0);
+    for (int i = 0; i < 2; ++i) Tap("Add Money");
+    EXPECT_EQ(Player().GetMoney(), BigInteger(1000000000000));
+    Tap("OpenTestUMP");
+    EXPECT_EQ(Row("OpenTestUMP")->btnTxt->GetText(), DataStatic::playerRecord()->GetIsOpenTestUMP() ? "On" : "Off");
+
+    auto& slots = Player().GetMergeGemsInfo().gemTypes;
+    slots.assign(slots.size(), GemType::None);
+    slots[0] = GemType(14);
+    DataStatic::SaveAllData();
+    Arrive();
+    TapSettings();
+    ASSERT_EQ(int(MergeGemSystem::Inst().MaxGemType()), 14);
+    Tap("AddGemBoxLevel");
+    const auto& gems = MergeGemSystem::Inst().GetGemList();
+    EXPECT_EQ(std::count(gems.begin(), gems.end(), GemType(13)), 1);
+}
+
+TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
+    Open();
+    int chapters = int(Player().GetAllChapter().size());
+    for (int chapter = 1; chapter <= chapters; ++chapter) {
+        Tap("Next Chapter");
+        EXPECT_EQ(Player().GetCurrentChapterUseIndex(), std::min(chapter, chapters - 1));
+        Engine::Run(chapter < chapters ? 12 : 1);
+        EXPECT_FALSE(DataStatic::isSceneChange());
+        TapSettings();
+    }
+}
+
+// Errors come from anywhere, also from making a row for one.
+TEST_F(DebugToolsTest, ShowsTheLastErrors) {
+    Open();
+    Tap("Add Error Panel");
+    Log::Warning("nothing bad");
+    Engine::Run(0.1);
+    auto* panel = Mgr::uiMgr()->Get<ErrorInfoPanel>();
+    ASSERT_TRUE(panel);
+    EXPECT_FALSE(panel->m_go()->ActiveSelf());
+    auto lines = [&] {
+        std::vector<std::string> found;
+        for (Text* row : Need<GameObject>(panel->m_go(), "Root/InfoContainer/InfoView/Layout")->GetAllInChildren<Text>()) found.push_back(row->GetText());
+        return found;
+    };
+    Tap("Add ForceCrash");
+    Engine::Run(0.1);
+    ASSERT_EQ(lines().size(), 1u);
+    EXPECT_NE(lines()[0].find("TTTTTTTTTTTT exception please ignore"), std::string::npos);
+
+    std::thread([] {
+        for (int i = 0; i < 20; ++i) Log::Error("from elsewhere {}", i);
+    }).join();
+    for (int i = 0; i < 40; ++i) Log::Error("from here {}", i);
+    Engine::Run(0.1);
+    EXPECT_EQ(lines().size(), ErrorInfoPanel::Most);
+    EXPECT_NE(lines()[0].find("from here 39"), std::string::npos);
+    Mgr::uiMgr()->Close<ErrorInfoPanel>();
+    Engine::Run(1);
+    Log::Error("nobody looks");
+    Engine::Run(0.1);
+    EXPECT_FALSE(IsOpen("ErrorInfoPanel"));
+}
+
+TEST_F(DebugToolsTest, TheTenthTapOpensTheGifts) {
+    Arrive();
+    Player().GetMachineById(1)->SetUnlocked(true);
+    auto open = [] {
+        MachinePanel* panel = MachinePanel::OpenPanel(Player().GetMachineById(1)->GetCameraTargetFinder());
+        Engine::Run(0.5);
+        return panel->m_go()->Find("Root/NameTxt/cheatBtn");
+    };
+    EXPECT_FALSE(open()) << "only in debug mode";
+    Mgr::uiMgr()->Close<MachinePanel>();
+    Engine::Run(1);
+    DataStatic::isDebuggerModel() = true;
+    GameObject* hidden = open();
+    ASSERT_TRUE(hidden);
+    for (int tap = 1; tap <= 10; ++tap) {
+        Pointers::Click(*hidden);
+        EXPECT_EQ(IsOpen("CheatPanel"), tap == 10) << tap;
+    }
+}
+
+TEST_F(DebugToolsTest, FiguresStepThroughTheirPoses) {
+    Arrive();
+    for (GameObject* root : Templates::BuildScene("Trials")) root->SetActive(true);
+    Engine::Run(0.1);
+    auto* figures = Scenes::FindFirst<TestNewWorkerCom>();
+    ASSERT_TRUE(figures);
+    struct {
+        const char* keys;
+        int pose, skin;
+    } const cases[] = {{"a", 0, 0}, {"ddda", 2, 0}, {"cccc", 2, 2}, {"r", 0, 2}, {"zzzz", 0, 0}};
+    for (const auto& c : cases) {
+        Input::PushText(c.keys);
+        Engine::Run(0.1);
+        EXPECT_EQ(figures->Pose(), c.pose) << c.keys;
+        EXPECT_EQ(figures->Skin(), c.skin) << c.keys;
+    }
+}
