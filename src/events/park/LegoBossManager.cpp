@@ -108,6 +108,6 @@ void LegoBossManager::HideHealth() {
 void LegoBossManager::OnClickChest() {
     reward_.target = Object();
     reward_.Id = Object()->InstanceId();
-    reward_.SId = LegoLandModel::Inst().CurrentBoss().MonsterRewardDiamonds;
+    reward_.SId = -LegoLandModel::Inst().CurrentBoss().MonsterRewardDiamonds;  // ten would be a kind of field
     EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&reward_});
 }

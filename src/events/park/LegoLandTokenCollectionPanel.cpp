@@ -72,8 +72,9 @@ void LegoLandTokenCollectionPanel::Init() {
 
 void LegoLandTokenCollectionPanel::UpdateAllToken() {
     LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
-    std::vector<LegoLandTokenModel*> his, others;
-    for (const auto& token : tokens.All()) (tokens.IsTokenUnlocked(token->Id()) ? his : others).push_back(token.get());
+    std::vector<LegoLandTokenModel*> his, others = tokens.GetAllLockedTokensList();
+    for (const auto& token : tokens.All())
+        if (tokens.IsTokenUnlocked(token->Id())) his.push_back(token.get());
     size_t count = his.size();
     his.insert(his.end(), others.begin(), others.end());
     Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetData(his);

@@ -15,6 +15,7 @@ std::string Token::Name() const { return Localized(fmt::format("LegoLandTokenNam
 Token::Access Token::AccessType() const { return Access(row_.UnlockType); }
 Token::Ability Token::AbilityType() const { return Ability(row_.BuffType); }
 float Token::BuffValue() const { return row_.BuffValue; }
+int Token::Probability() const { return row_.Probability; }
 std::string Token::Picture(bool isUnlocked) const { return fmt::format("LegoTokenAtlas/LegoToken{}{:02}", isUnlocked ? "" : "Dis", row_.Id); }
 
 template <class T>
@@ -39,6 +40,21 @@ Token* LegoLandTokens::GetTokenModel(int id) const {
     return nullptr;
 }
 
+std::vector<Token*> LegoLandTokens::GetAllLockedTokensList() const {
+    std::vector<Token*> locked;
+    for (const auto& token : tokens_)
+        if (!IsTokenUnlocked(token->Id())) locked.push_back(token.get());
+    return locked;
+}
+
+int LegoLandTokens::Compare(const Token* x, const Token* y) const {
+    if (x == y) return 0;
+    if (!x || !y) return x ? 1 : -1;
+    bool hasX = IsTokenUnlocked(x->Id());
+    if (hasX != IsTokenUnlocked(y->Id())) return hasX ? 1 : -1;
+    return x->Id() < y->Id() ? -1 : 1;
+}
+
 // ---------------------------------------------------------------- having them
 void LegoLandTokens::UnlockToken(Token* token) {
     if (!token || IsTokenUnlocked(token->Id())) return;
@@ -48,9 +64,8 @@ void LegoLandTokens::UnlockToken(Token* token) {
 }
 
 Token* LegoLandTokens::Draw() {
-    std::vector<Token*> left;
-    for (const auto& token : tokens_)
-        if (token->AccessType() == Token::Access::Extraction && !IsTokenUnlocked(token->Id())) left.push_back(token.get());
+    std::vector<Token*> left = GetAllLockedTokensList();
+    std::erase_if(left, [](Token* token) { return token->AccessType() != Token::Access::Extraction; });
     if (left.empty()) return nullptr;
     Token* drawn = ExpansionMethod::GetRandomElement(left);
     UnlockToken(drawn);

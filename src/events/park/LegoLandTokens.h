@@ -21,6 +21,7 @@ public:
     Access AccessType() const;
     Ability AbilityType() const;
     float BuffValue() const;
+    int Probability() const;  // of its row; the board draws all alike
     std::string Picture(bool isUnlocked) const;
 
 private:
@@ -35,6 +36,9 @@ public:
     void UpdateInfo(LegoLandInfo& record);
     const std::vector<std::unique_ptr<LegoLandTokenModel>>& All() const { return tokens_; }
     LegoLandTokenModel* GetTokenModel(int id) const;
+    std::vector<LegoLandTokenModel*> GetAllLockedTokensList() const;
+    // Below 0 when x comes first: those that he lacks before those he has, each by their numbers. None comes first of all.
+    int Compare(const LegoLandTokenModel* x, const LegoLandTokenModel* y) const;
 
     void UnlockToken(LegoLandTokenModel* token);
     LegoLandTokenModel* Draw();  // one that the board still has; none when all are his

@@ -19,6 +19,7 @@ void LegoManager::Initialize() {
     for (const auto& ride : park.GetAllMachineModels()) Need<LegoMachineBaseCom>(buildingsRoot.Get(), ride->BuildingName())->Initialize(*ride);
     bus->Arrived.Add({this, [this](Vector3 stop) { groups->GenerateAt(stop); }});
     park.tokens.onTokenUnlocked.Add({this, &LegoManager::OnTokenBuffUpdate});
+    park.onInfoUpdate.Add({this, &LegoManager::OnTokenBuffUpdate});
     OnTokenBuffUpdate();
 }
 

@@ -193,6 +193,8 @@ void WorkerTopBubble::Active(bool state) {
 
 // ---------------------------------------------------------------- the theme park's board
 void LegoTokenDetailBubble::Awake() {
+    Bind(box_, "Box");
+    Bind(pointer_, "Box/Pointer");
     Bind(content_, "Box/content");
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, [this](const EventArgs& args) {
                                                              if (args.Get<int>(0) == BubbleId()) Object()->SetActive(false);
@@ -212,12 +214,23 @@ void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(place);
     Object()->SetLocalScale(Vector3(Size));
     bool isField = info.SId > 0 && info.SId < int(TextOf.size());
-    content_->SetText(isField ? Localized(fmt::format("LegoLandMonopolyTokenDes_{}", TextOf[size_t(info.SId)])) : FillText(Localized("LegoLandMonopolyTokenDes_Gem"), info.SId));
+    content_->SetText(isField ? Localized(fmt::format("LegoLandMonopolyTokenDes_{}", TextOf[size_t(info.SId)])) : FillText(Localized("LegoLandMonopolyTokenDes_Gem"), std::abs(info.SId)));
     stays_.Reset();
     auto* group = Object()->Get<CanvasGroup>();
     Tweens::KillAll(Object());
     group->SetAlpha(0);
     Tweens::Fade(group, 1, 0.3f);
+}
+
+// At the edge of the screen its box moves inwards, and the pointer stays over the field.
+void LegoTokenDetailBubble::LateUpdate() {
+    constexpr float Margin = 12;
+    BubbleCom::LateUpdate();
+    float half = Canvas::ScreenUnits().x * 0.5f - Margin - box_->Rect()->Size().x * Object()->LocalScale().x * 0.5f, x = Object()->Position().x;
+    Vector3 box = box_->Position();
+    box.x = std::clamp(x, -half * Canvas::WorldPerUnit(), half * Canvas::WorldPerUnit());
+    box_->SetPosition(box);
+    pointer_->SetPosition({x, pointer_->Position().y, pointer_->Position().z});
 }
 
 void LegoTokenDetailBubble::Update() {

@@ -104,10 +104,12 @@ class LegoTokenDetailBubble : public BubbleCom {
     LISTED
 public:
     void Awake() override;
-    void Init(const BubbleInfo& info) override;
+    void Init(const BubbleInfo& info) override;  // its SId is the kind of field; below 0: so many gems
     void Update() override;
+    void LateUpdate() override;
 
 private:
+    Ref<GameObject> box_, pointer_;
     Ref<Text> content_;
     TimeCounter stays_{5, 0};
 };

@@ -139,6 +139,10 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
     EXPECT_FALSE(tokens.HasUnlockButNotShowToken());
     tokens.SetCurrentToken(7);  // not his
     EXPECT_EQ(tokens.Current().Id(), 1);
+
+    std::vector<int> ids{3, 1, 2, 5};
+    std::ranges::sort(ids, [&](int a, int b) { return tokens.Compare(tokens.GetTokenModel(a), tokens.GetTokenModel(b)) < 0; });
+    EXPECT_EQ(ids, (std::vector<int>{2, 3, 1, 5})) << "those that he lacks come first";
 }
 
 // Three shots at a puffer fish that bears two more.
