@@ -6,6 +6,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
+#include "engine/tween/TweenPlayer.h"
 #include "events/shared/BattlePassPanel.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/ButtonInk.h"
@@ -38,7 +39,8 @@ void EventStrip::Refresh() {
     Need<AnimateSlider>(Object(), "Slider")->SetValue(Math::Clamp01(NumberUtils::Quotient(has, target)));
     Need<Text>(Object(), "Slider/ProcessNum")->SetText(StringUtils::GetNumStr(has) + "/" + StringUtils::GetNumStr(target));
     bool isWaiting = pass_->CanClaimAny();
-    Need<GameObject>(Object(), "DetailBtn/RedPoint")->SetActive(isWaiting);
+    Need<GameObject>(Object(), "RedPoint")->SetActive(isWaiting);  // also when all levels are reached
+    Need<TweenPlayer>(Object(), "GiftBg/bg")->SetEnabled(isWaiting);
     bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
     Need<GameObject>(Object(), "Hand")->SetActive(isWaiting && isNew);
 }

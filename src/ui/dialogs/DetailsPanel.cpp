@@ -93,13 +93,30 @@ public:
         icon->SetEffect(isLocked ? Graphic::Effect::GreyFaded : Graphic::Effect::Normal);
         Need<Text>(row, "CurrentBuffTxt")->SetText(skill.name);
         Need<GameObject>(row, "Lock")->SetActive(isLocked);
-        Need<Text>(row, "Values/Now")->SetText(isLocked ? skill.lock : skill.now);
-        Need<GameObject>(row, "Values/Becomes")->SetActive(!skill.next.empty());
-        Need<Text>(row, "Values/Next")->SetText(skill.next);
+        ShowValues(skill);
         if (!skill.now.empty() && skill.before < skill.model.Lv()) CountUp(skill);
     }
 
 private:
+    // What comes next stands beside what is now, or below it when the words are long.
+    void ShowValues(const Skill& skill) {
+        constexpr float Room = 460, Arrow = 32, Gap = 8, Height = 102, Line = 34;
+        auto show = [this](const char* path, const std::string& words, float room) {
+            constexpr float FontSize = 24;
+            Text* text = Need<Text>(gameObject(), path);
+            text->SetFontSize(FontSize);
+            text->SetText(words);
+            float width = text->Preferred().x;
+            if (width > room) text->SetFontSize(FontSize * room / width);
+            return width;
+        };
+        float width = show("Values/Now", skill.lock.empty() ? skill.now : skill.lock, Room) + Gap + Arrow + show("Values/Next", skill.next, Room);
+        show("Below/Next", skill.next, Room - Arrow);
+        bool isLong = !skill.next.empty() && width > Room;
+        for (const char* part : {"Values/Becomes", "Values/Next"}) Need<GameObject>(gameObject(), part)->SetActive(!skill.next.empty() && !isLong);
+        Need<GameObject>(gameObject(), "Below")->SetActive(isLong);
+        gameObject()->Rect()->SetHeight(isLong ? Height + Line : Height);
+    }
     // What he gives now counts up from what he gave.
     void CountUp(const Skill& skill) {
         Text* now = Need<Text>(gameObject(), "Values/Now");
@@ -113,13 +130,16 @@ private:
 }  // namespace
 
 void DetailsPanel::ShowSkills(ManagerModel& manager) {
-    constexpr float Row = 114, WithoutSkills = 534, Levels = 166;
+    constexpr float Gap = 12, WithoutSkills = 534, Levels = 166;
     std::vector<Skill> told;
     for (const auto* skills : {&manager.GetSkills(), &manager.GetAdvSkills()})
         for (const SkillModel& skill : *skills)
             if (skill.Icon() != "-1") told.push_back(Told(skill, hasRisen_));
     m_panel->SkillContent->SetData(told);
-    m_panel->Root->Rect()->SetHeight(WithoutSkills + Row * float(told.size()) - (manager.GetLv() < HighestLv ? 0 : Levels));
+    float height = WithoutSkills - (manager.GetLv() < HighestLv ? 0 : Levels);
+    for (const auto& [at, row] : m_panel->SkillContent->GetAllItems())
+        if (at < int(told.size())) height += row->gameObject()->Rect()->Size().y + Gap;
+    m_panel->Root->Rect()->SetHeight(height);
 }
 
 // ---------------------------------------------------------------- the panel

@@ -71,6 +71,10 @@ void ADBtnCom::Show(AdBtnState state) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");
         picture_->Object()->SetActive(state != AdBtnState::Noad);
     }
+    if (Row* face = caption_ ? caption_->Object()->Parent()->Get<Row>() : nullptr) {  // long words are drawn smaller
+        float wanted = face->Wanted().x, room = face->Object()->Rect()->Size().x;
+        face->Object()->SetLocalScale(Vector3(room > 0 && wanted > room ? room / wanted : 1));
+    }
     bool isOn = isAllowed_ && state != AdBtnState::Loading;
     Need<Button>(Object())->SetInteractable(isOn);
     if (!isOn || couponPlate_.empty()) return;

@@ -33,6 +33,17 @@ static void TryTalk(GameObject& screen, std::string& complaints) {
     }
 }
 
+// Words that don't fit: cut off, or longer than the row in which they stand with others.
+static std::string LongWords(GameObject& screen) {
+    std::string complaints;
+    for (Text* text : screen.GetAllInChildren<Text>())
+        if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+    for (Row* row : screen.GetAllInChildren<Row>())
+        if (float wanted = row->Wanted().x * row->Object()->LocalScale().x, room = row->Object()->Rect()->Size().x; !row->FitsContent() && wanted > room + 1)
+            complaints += fmt::format("\n  {} is {:.0f} wide and wants {:.0f}", row->Object()->Path(), room, wanted);
+    return complaints;
+}
+
 // Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text and picture to exist, each
 // button to be large enough.
 static void Screens(Robot& robot, const std::string& folder) {
@@ -53,9 +64,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         Ref<GameObject> screen = open->m_go(), close;
         robot.Run(0.6);
         if (!folder.empty()) robot.Shot(fmt::format("{}/{}-{}.png", folder, robot.Settings().language, name));
-        if (screen)
-            for (Text* text : screen->GetAllInChildren<Text>())
-                if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (screen) complaints += LongWords(*screen);
         if (screen)
             for (Image* image : screen->GetAllInChildren<Image>())
                 if (const std::string& name = image->SpriteName(); !name.empty() && !UiResources::Get().HasSprite(name))
@@ -98,5 +107,11 @@ static const RobotCommand commands[] = {
          robot.Run(1.0 / 60);
      }},
     {"shot", [](Robot& robot, Words& words) { robot.Shot(words.Next("a file")); }},
+    {"fits", [](Robot&, Words&) {
+         std::string complaints;
+         for (Canvas* canvas : Scenes::FindAll<Canvas>())
+             if (canvas->IsRoot()) complaints += LongWords(*canvas->Object());
+         if (!complaints.empty()) throw RobotError("words don't fit:" + complaints);
+     }},
     {"screens", [](Robot& robot, Words& words) { Screens(robot, words.Rest()); }},
 };

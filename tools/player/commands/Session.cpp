@@ -49,7 +49,10 @@ static void TakeOver(Robot& robot, const std::string& world, const std::string& 
     robot.Settings().store = KeyValueStore::InMemory();
     for (std::string record, text; std::getline(file, record) && std::getline(file, text);)
         if (record == "Time") robot.Settings().unixTime = std::stoll(text);
-        else robot.Settings().store->Set(record, text);
+        else if (auto kept = record == "PlayerRecordInfo" ? Json::Parse(text) : std::nullopt) {
+            kept->Remove("Language");  // he speaks like this phone
+            robot.Settings().store->Set(record, kept->ToText());
+        } else robot.Settings().store->Set(record, text);
     robot.Begin();
 }
 
