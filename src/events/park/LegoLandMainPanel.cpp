@@ -76,7 +76,7 @@ void LegoLandMainPanel::Init() {
     WorldHud::Init();
     m_panel = View<LegoLandMainPanelCom>();
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
-    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), [](int) -> GameObject* { return nullptr; }, &PostOf);
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), &PostOf);
     m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     m_panel->TokensBtn->OnClick().Add({this, [] { LegoLandTokenCollectionPanel::AddPanel(); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "LegoLandMainPanel"); }});
