@@ -58,10 +58,7 @@ void ChristmasMainPanel::Init() {
 }
 
 void ChristmasMainPanel::ShowPack() {
-    GiftPack pack = GiftPack::Of(GameType::Christmas, AppStatic().TownId);
-    GameObject* button = Need<GameObject>(m_go(), "Center/Packs/Managers");
-    button->SetActive(pack.item && pack.IsOnSale());
-    if (pack.item) Need<Text>(button, "Hot/HotTxt")->SetText(fmt::format("-{:g}%", std::round(pack.item->Discount() * 100)));
+    GiftPack::Of(GameType::Christmas, AppStatic().TownId).ShowOn(*Need<GameObject>(m_go(), "Center/Packs/Managers"), true);
 }
 
 // The book has its first page once mussels are cooked.
