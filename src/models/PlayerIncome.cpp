@@ -200,9 +200,10 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex) {
     return count < 2 ? sum : NumberUtils::MultiFloat(sum, 1 / float(count));
 }
 
-// Boxes of the event worlds never hold next to nothing.
+// Boxes of the event worlds never hold next to nothing, and who pays more for a large one gets more.
 static BigInteger AtLeast(const BigInteger& income, int count, int middle, int large) {
-    return std::max(income * BigInteger(count), BigInteger(count < middle ? 100 : count <= large ? 300 : 1500));
+    int least = count < middle ? 100 : count <= large ? 300 : std::max(1500, count * 25 / 2);
+    return std::max(income * BigInteger(count), BigInteger(least));
 }
 BigInteger PlayerModel::GetAllAquariumBuildingIncomePer() { return Ask<IAquarium>().BuildingIncome(); }
 BigInteger PlayerModel::GetAllAquariumBuildingIncomePer(int index) { return AtLeast(GetAllAquariumBuildingIncomePer(), index, 11, 60); }

@@ -70,7 +70,9 @@ Skill Told(const SkillModel& skill, int risen) {
     SkillType type = skill.SkillType();
     bool isSwitch = type == SkillType::SellingConveyorSkill || type == SkillType::RestaurantAuto || type == SkillType::TownBuildingIncomeAutoCollect;
     bool isCoins = type == SkillType::Outputplus || type == SkillType::OrderRewardPlus;
-    Skill told{AppStatic().GameType == GameType::Christmas && isCoins ? "ManagerTC/skill_christmas_coin" : skill.Icon(), Localized(skill.Name()), "", "", "", skill, skill.Lv() - risen};
+    GameType world = AppStatic().GameType;
+    bool isEvent = world == GameType::Christmas || world == GameType::Aquarium || world == GameType::LegoLand;
+    Skill told{isCoins && isEvent ? Wallet::OfWorld(world).picture : skill.Icon(), Localized(skill.Name()), "", "", "", skill, skill.Lv() - risen};
     if (skill.Lv() < skill.UnlockLv()) {
         told.lock = FillText(Localized("Common_Require"), FillText(Localized("Common_Lv"), skill.UnlockLv()));
     } else if (!isSwitch) {

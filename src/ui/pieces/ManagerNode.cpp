@@ -72,6 +72,11 @@ void ManagerNode::UpdateView(int index, const ItemValue& param) {
     canTouch = Ask<ITutorials>().HasFinishShopTutorial();
 }
 
+// He earns the coins of his world; empty: those of the harbour.
+static const char* EventCoinOf(eManagerType type) {
+    return type == eManagerType::Aquarium ? "Common/ic_aquarium_coin" : type == eManagerType::LegoLand ? "Common/ic_money_lego" : "";
+}
+
 // A locked card shows what its first level will bring.
 void ManagerNode::ShowFirstSkill() {
     if (!m_panel->SkillInfo) return;
@@ -86,7 +91,8 @@ void ManagerNode::ShowFirstSkill() {
     GameType world = AppStatic().GameType;
     std::string icon = skill->Icon();
     if (icon.find("outputPlus") != std::string::npos) {
-        icon = world == GameType::Christmas ? "Common/ic_money_christmas" : "Common/ic_money_blackborder";
+        const char* coin = EventCoinOf(_managerModel->Type());
+        icon = *coin ? coin : world == GameType::Christmas ? "Common/ic_money_christmas" : "Common/ic_money_blackborder";
     } else if (world == GameType::LegoLand) {
         icon = "Common/ic_money_lego";
     } else if (world == GameType::NetFish) {
@@ -126,6 +132,7 @@ void ManagerNode::ShowBonus(bool isShown) {
                       : type == eManagerType::RestaurantChef ? SkillType::RestaurantPrice
                                                              : SkillType::Outputplus;
     PropItem2Com* line = m_panel->AddInfo->Get<PropItem2Com>();
+    if (const char* coin = EventCoinOf(type); *coin) line->IconImg->SetSprite(coin);
     if (type == eManagerType::Town) line->IconImg->SetSprite("Common/ic_town_coin");
     if (type == eManagerType::ChristmasMachine) line->IconImg->SetSprite("Common/ic_money_christmas");
     if (type == eManagerType::RestaurantChef) line->IconImg->SetSprite("WorkerTopPanelItem/ic_village_coin");

@@ -1,0 +1,86 @@
+# Six of the eighteen other languages, on a short and a long phone: every screen is laid out, nothing is drawn.
+start 720x1280 id
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 id
+until MainPanel/Bottom/ShopBtn 6
+screens
+start 720x1280 ko
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 ko
+until MainPanel/Bottom/ShopBtn 6
+screens
+start 720x1280 th
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 th
+until MainPanel/Bottom/ShopBtn 6
+screens
+start 720x1280 vi
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 vi
+until MainPanel/Bottom/ShopBtn 6
+screens
+start 720x1280 zh
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 zh
+until MainPanel/Bottom/ShopBtn 6
+screens
+start 720x1280 zh-HK
+until MainPanel/Bottom/ShopBtn 6
+chapter 4
+grow 60
+purse full
+screens
+start 1080x2400 zh-HK
+until MainPanel/Bottom/ShopBtn 6
+screens
+
+# Who changes the language sees it at once on all that is open, and finds it again the next time.
+start 720x1280 en
+until MainPanel/Bottom/ShopBtn 6
+open SettingsPanel
+open LanguagePanel
+run 1
+wheel LanguagePanel/Root/List -30
+run 1
+tap LanguagePanel/Root/List/Content/Row18
+text SettingsPanel/Root/List/Music/Name
+expect เพลง
+text MainPanel/Bottom/ShopBtn/ShopTitleTxt
+expect ร้านค้า
+restart
+until MainPanel/Bottom/ShopBtn 6
+text MainPanel/Bottom/ShopBtn/ShopTitleTxt
+expect ร้านค้า
+open LanguagePanel
+run 1
+wheel LanguagePanel/Root/List -30
+run 1
+tap LanguagePanel/Root/List/Content/Row22
+text MainPanel/Bottom/ShopBtn/ShopTitleTxt
+expect 商店
+run 1
+wheel LanguagePanel/Root/List 4
+run 1
+tap LanguagePanel/Root/List/Content/Row14
+text MainPanel/Bottom/ShopBtn/ShopTitleTxt
+expect Магазин
