@@ -129,7 +129,7 @@ void ChristmasBingoPanel::Refresh() {
     Need<Text>(m_go(), "Vouchers/Num")->SetText(fmt::format("x{}", vouchers));
     if (!isDrawing_ && !isTurning_) board_->Show(Event().GetBingoModel());  // a cloud save may have brought another one
     ShowTree(false);
-    bool isFree = !isDrawing_ && !isTurning_ && lines_ == 0 && Event().GetBingoModel().GetRandomCell();
+    bool isFree = !isDrawing_ && !isTurning_ && lines_ == 0 && tree_ < 1;
     auto* group = Need<CanvasGroup>(m_go(), "Bingo/Play");
     group->SetBlocksTouches(isFree);
     Need<SurpButton>(group->Object())->SetInteractable(vouchers > 0);
