@@ -3,9 +3,8 @@
 
 #include "../tools/player/GrownVillage.h"
 #include "WorldBench.h"
-#include "app/Game.h"
+#include "BenchGame.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/UiPictures.h"
@@ -15,12 +14,7 @@ static const WorldBench village{{.name = "the Christmas village with all its mac
 
 // The bingo board while all of it turns, with what it takes to paint it.
 static void TurnBingoBoard(benchmark::State& state) {
-    GameSettings settings;
-    settings.content = "build/content";
-    settings.store = KeyValueStore::InMemory();
-    settings.hasTutorials = false;
-    auto game = std::make_unique<Game>(settings);
-    while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
+    auto game = StartInHarbour();
     EnterWorld(GameType::Christmas);
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);

@@ -1,29 +1,21 @@
 // The economy of a late player: reading the tables, building him from his record, what he earns, saving him.
 #include <benchmark/benchmark.h>
 
+#include "BenchGame.h"
 #include "Goal.h"
 #include "../tests/data/WorldTables.h"
-#include "app/Game.h"
 #include "data/tables/DataSources.h"
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Wire.h"
-#include "engine/storage/KeyValueStore.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
 namespace {
 // In the last chapter, with everything built and everybody hired.
 std::unique_ptr<Game> StartLate(benchmark::State& state) {
-    if (!std::filesystem::exists("build/content/index")) {
-        state.SkipWithError("build the content first: ./play");
-        return nullptr;
-    }
-    GameSettings settings;
-    settings.content = "build/content";
-    settings.store = KeyValueStore::InMemory();
-    settings.hasTutorials = false;
-    auto game = std::make_unique<Game>(settings);
+    if (!HasContent(state)) return nullptr;
+    auto game = std::make_unique<Game>(InMemory());
     Engine::Run(1);
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetAllManager()) {

@@ -4,40 +4,20 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
+#include "BenchGame.h"
 #include "Goal.h"
 #include "../tools/player/GrownChapter.h"
-#include "app/Game.h"
 #include "engine/physics/Collider.h"
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
 namespace {
-using Time = std::chrono::steady_clock;
-double Since(Time::time_point start) { return std::chrono::duration<double>(Time::now() - start).count(); }
-
-bool HasContent(benchmark::State& state) {
-    if (std::filesystem::exists("build/content/index")) return true;
-    state.SkipWithError("build the content first: ./play");
-    return false;
-}
-
-std::unique_ptr<Game> StartInHarbour() {
-    GameSettings settings;
-    settings.content = "build/content";
-    settings.store = KeyValueStore::InMemory();
-    settings.hasTutorials = false;
-    auto game = std::make_unique<Game>(settings);
-    while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
-    return game;
-}
-
 // The last chapter with all its machines at high levels.
 std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     auto game = StartInHarbour();
@@ -45,11 +25,6 @@ std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     GrowChapter(300, withTown);
     Engine::Run(60);
     return game;
-}
-
-double Median(std::vector<double> values) {
-    std::sort(values.begin(), values.end());
-    return values.empty() ? 0 : values[values.size() / 2];
 }
 
 void HourOfHarbour(benchmark::State& state) {
@@ -91,7 +66,7 @@ void LoadLastChapter(benchmark::State& state) {
         for (int i = 0; i < 600; ++i) {
             auto start = Time::now();
             Engine::Step(1.0 / 60);
-            longest = std::max(longest, Since(start) * 1000);
+            longest = std::max(longest, MillisecondsSince(start));
         }
         if (before) state.SkipWithError("no scene was loaded");
         milliseconds.push_back(longest);
@@ -113,12 +88,12 @@ void OpenPanels(benchmark::State& state) {
             for (int i = 0; i < 5; ++i) {
                 auto start = Time::now();
                 Engine::Step(1.0 / 60);
-                idle = std::min(idle, Since(start) * 1000);
+                idle = std::min(idle, MillisecondsSince(start));
             }
             auto start = Time::now();
             game->OpenPanel(name);
             Engine::Step(1.0 / 60);
-            milliseconds[name].push_back(Since(start) * 1000 - idle);
+            milliseconds[name].push_back(MillisecondsSince(start) - idle);
             Engine::Run(0.6);
             if (ui.Get(*panel)) ui.Close(*panel, true, true);
             Engine::Run(0.5);
@@ -147,7 +122,7 @@ void OpenMachinePanel(benchmark::State& state) {
         auto start = Time::now();
         machine->Get<IWorldTap>()->OnWorldTap({});
         Engine::Step(1.0 / 60);
-        milliseconds.push_back(Since(start) * 1000);
+        milliseconds.push_back(MillisecondsSince(start));
         Engine::Run(0.5);
         if (!Scenes::Find("MachinePanel")) state.SkipWithError("no panel has opened");
         Input::PushKey(Key::Back);
@@ -173,7 +148,7 @@ void FirstFrame(benchmark::State& state) {
         int status = 0;
         rusage used{};
         wait4(child, &status, 0, &used);
-        milliseconds.push_back(Since(start) * 1000);
+        milliseconds.push_back(MillisecondsSince(start));
         memory = std::max(memory, double(used.ru_maxrss) / 1000);
         if (status != 0) state.SkipWithError("the game failed");
     }

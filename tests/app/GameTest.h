@@ -7,8 +7,10 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
@@ -62,4 +64,25 @@ protected:
     TemporaryFolder folder;
     GameSettings settings;
     std::unique_ptr<Game> game;
+};
+
+// With the player in his harbour.
+class HarbourTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Start();
+        RunUntil(InHarbour, 30);
+    }
+    // "ShopPanel/Root/CloseBtn"; none when that isn't there.
+    static GameObject* Widget(const std::string& path) {
+        size_t slash = path.find('/');
+        GameObject* panel = Scenes::Find(path.substr(0, slash));
+        return panel ? panel->Find(path.substr(slash + 1)) : nullptr;
+    }
+    // What a text says that can be seen.
+    static std::string Shown(const std::string& path) {
+        GameObject* widget = Widget(path);
+        return widget && widget->ActiveInHierarchy() ? widget->Get<Text>()->GetText() : "";
+    }
 };

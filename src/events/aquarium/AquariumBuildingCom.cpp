@@ -13,14 +13,10 @@
 #include "models/PlayerModel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
-#include "world/presentation/TargetRing.h"
 #include "world/presentation/UnlockSignCom.h"
 
 FIELDS_OF(AquariumBuildingCom, Component, enterPos, exitPos, visitPosRoot, unlockSignCom, manager)
 
-using Ring = TargetRing<EventBuildingModel>;
-ICameraTargetFinder<EventBuildingModel>* AquariumBuildingCom::GetNextTarget() { return Ring::Inst().Beside(*this, 1); }
-ICameraTargetFinder<EventBuildingModel>* AquariumBuildingCom::GetPrevTarget() { return Ring::Inst().Beside(*this, -1); }
 EventBuildingModel* AquariumBuildingCom::GetData() { return model_.Get(); }
 
 void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks, IVisitorDataProvider& mainBuilding) {
@@ -29,7 +25,7 @@ void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel
     looks_ = &looks;
     animals_ = Need<GameObject>(Object(), "Animals");
     mainBuilding_ = &mainBuilding;
-    Ring::Inst().Join(*this);
+    JoinRing();
     model.onLvChanged.Add({this, &AquariumBuildingCom::Show});
     aquarium.onBound.Add({this, &AquariumBuildingCom::Show});
     aquarium.onGetNewBiologicalAction.Add({this, [this] {
@@ -54,11 +50,11 @@ void AquariumBuildingCom::Show() {
     UpdateAnimals();
     UpdateVisitor();
     if (std::exchange(wasUnlocked_, isUnlocked) == isUnlocked || !isUnlocked) return;
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(11));
+    Mgr::effectMgr()->ShowUnlock(Object()->Position(), 11);
 }
 
 void AquariumBuildingCom::UpdateUnlockSign() {
-    if (!model_->IsUnlock() && unlockSignCom->CanUnlock() != model_->CanUnlock()) unlockSignCom->SetCanUnlock(model_->CanUnlock());
+    if (!model_->IsUnlock()) unlockSignCom->SetCanUnlock(model_->CanUnlock());
 }
 
 void AquariumBuildingCom::UpdateAnimals() {

@@ -3,13 +3,14 @@
 #include "engine/physics/Collider.h"
 #include "events/shared/EventBuildingModel.h"
 #include "events/shared/Visits.h"
+#include "world/presentation/TargetRing.h"
 
 class AquariumBuildingModel;
 class AquariumModel;
 class ManagerPeopleCom;
 class UnlockSignCom;
 
-class AquariumBuildingCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public ICameraTargetFinder<EventBuildingModel> {
+class AquariumBuildingCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
     LISTED
 public:
     void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks, IVisitorDataProvider& mainBuilding);
@@ -24,8 +25,6 @@ public:
     Vector3 GetEndPoint() override { return {0, 0, 0}; }
 
     GameObject* GetCurrentTarget() override { return Object(); }
-    ICameraTargetFinder<EventBuildingModel>* GetNextTarget() override;
-    ICameraTargetFinder<EventBuildingModel>* GetPrevTarget() override;
     EventBuildingModel* GetData() override;
 
 private:

@@ -50,7 +50,7 @@ void AquariumBuildingModel::GoToTheBoard() { Ask<IWorlds>().OpenDiceBoard(); }
 
 // ---------------------------------------------------------------- news
 void AquariumBuildingModel::Announce(int before) {
-    if (before == 0 || LevelTable::Holds(row_.EvolveLv, Lv())) Ask<IAnalytics>().EventWith(FillText(Const::Aquarium_UpgradeBuilding, Id()), fmt::format("Lv_{}", Lv()));
+    if (before == 0 || LevelTable::Holds(row_.EvolveLv, Lv())) Ask<IAnalytics>().LevelReached(FillText(Const::Aquarium_UpgradeBuilding, Id()), Lv());
     auto& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnAquariumBuildingUnlock(Id());
     else news.OnAquariumBuildingUpgrade(Id());

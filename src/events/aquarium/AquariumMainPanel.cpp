@@ -50,7 +50,7 @@ static GameObject* HallOf(int managerId) {
 void AquariumMainPanel::Init() {
     WorldHud::Init();
     m_panel = View<AquariumMainPanelCom>();
-    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &AquariumMainPanel::OnChangeMainPanelMask), [](int) -> GameObject* { return nullptr; }, &HallOf);
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &AquariumMainPanel::OnChangeMainPanelMask), &HallOf);
     m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     m_panel->AdventureBtn->OnClick().Add({this, &AquariumMainPanel::OnClickAdventure});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "AquariumMainPanel"); }});

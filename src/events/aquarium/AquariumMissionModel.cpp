@@ -25,20 +25,13 @@ int AquariumMissionModel::BuildingLevel(int building) const {
 
 bool AquariumMissionModel::operator<(const AquariumMissionModel& other) const {
     auto rank = [](const AquariumMissionModel& task) {
-        MissionState state = task.GetMissionState();
-        int place = state == MissionState::Ready ? 0 : state == MissionState::NotReady ? 1 : 2;
-        return std::tuple(place, task.GetMissionUpdateType(), task.GetId());
+        return std::tuple(PlaceOf(task.GetMissionState()), task.GetMissionUpdateType(), task.GetId());
     };
     return rank(*this) < rank(other);
 }
 
 // ---------------------------------------------------------------- in a list of missions of all kinds
-std::string AquariumMissionModel::GetTittleStr() const {
-    bool isChallenge = GetMissionUpdateType() == TaskLine::Line3;
-    return fmt::format("<color={}>[{}]</color>", isChallenge ? "#8B2FC9" : "#1F66C4", Localized(isChallenge ? "SailingAdventure_Mission_Challenge" : "MissionPanel_Daily"));
-}
+std::string AquariumMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() == TaskLine::Line3); }
 std::string AquariumMissionModel::GetTargetStr() const { return GetTaskDescribe(); }
 std::string AquariumMissionModel::GetRewardStr() const { return StringUtils::GetNumStr(Reward().GetBigPropNum()); }
-std::string AquariumMissionModel::GetBg() const {
-    return GetMissionUpdateType() == TaskLine::Line1 ? "ManagerAvatar/bg_sail_mission_blue" : "ManagerAvatar/bg_sail_mission_purple";
-}
+std::string AquariumMissionModel::GetBg() const { return PlateOf(GetMissionUpdateType() != TaskLine::Line1); }

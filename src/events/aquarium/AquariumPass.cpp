@@ -1,6 +1,7 @@
 // The aquarium's pass: its levels count the coins that the aquarium has earned in all.
 #include "core/NumberUtils.h"
 #include "data/records/EventInfo.h"
+#include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/shared/BattlePass.h"
@@ -14,7 +15,10 @@ public:
                       .details = {"AquariumBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .premium = ePropId::AquariumBattlePass,
                       .shopId = "AquariumPass",
-                      .hint = &TutorialInfo::OpenAquariumBattlePassTutorialIndex},
+                      .hint = &TutorialInfo::OpenAquariumBattlePassTutorialIndex,
+                      .event = Const::Aquarium_BattlePass,
+                      .told = &PlayerRecordModel::GetAquariumBattlePassLv,
+                      .tell = &PlayerRecordModel::SetAquariumBattlePassLv},
                      LevelsOf<GalleryPass>(DicStatic::Rows<GalleryPass>(), [](const GalleryPass& row) { return NumberUtils::ParseBigInteger(row.NeedGalleryCoin); })) {}
     BigInteger Progress() const override { return NumberUtils::ParseBigInteger(Info().totalCumulativeMoney); }
 

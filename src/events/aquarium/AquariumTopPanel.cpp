@@ -4,7 +4,6 @@
 #include "core/Events.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
-#include "data/tables/Const.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumSystem.h"
@@ -16,9 +15,6 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
-#include "models/DataStatic.h"
-#include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
 
 PANEL(AquariumTopPanel)
 static const bool taskSample = (CFramework::RegisterSample("AquariumTaskPanel", [] { AquariumTaskPanel::OpenUI(*AquariumSystem::GetTopMissionModels().at(0)); }), true);
@@ -29,9 +25,8 @@ void AquariumTopPanel::Init() {
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium));
     Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
-    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({this, &AquariumTopPanel::RefreshPass});
+    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({this, [this] { Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh(); }});
     SupportBehavior::AddUpdateAction({this, &AquariumTopPanel::OnUpdate});
-    RefreshPass();
 }
 
 void AquariumTopPanel::Close() {
@@ -44,16 +39,6 @@ void AquariumTopPanel::OnUpdate() {
         second_ = now;
         Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->ShowTime(AquariumSystem::Inst().GetLeftTime());
     }
-}
-
-// A level is reported once in a player's life.
-void AquariumTopPanel::RefreshPass() {
-    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
-    int level = BattlePass::Of(GameType::Aquarium)->PassLv();
-    PlayerRecordModel& record = *DataStatic::playerRecord();
-    if (record.GetAquariumBattlePassLv() >= level) return;
-    record.SetAquariumBattlePassLv(level);
-    Ask<IAnalytics>().EventWith(Const::Aquarium_BattlePass, fmt::format("Lv_{}", level));
 }
 
 // ---------------------------------------------------------------- the strip

@@ -13,6 +13,5 @@ protected:
 private:
     void OnUpdate();
     void OnPanelMoves(const EventArgs& args);
-    void RefreshPass();
     float second_ = 0;
 };

@@ -37,7 +37,7 @@ void ChristmasMainPanel::Init() {
     WorldHud::Init();
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
     buffs_ = std::make_unique<BuffOffers>(*Need<UGUIListAdapter>(m_go(), "Center/BuffList"), *Need<UGUIListAdapter>(m_go(), "Center/Offers"));
-    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &WorldHud::OnChangeMainPanelMask), [](int) -> GameObject* { return nullptr; }, &ChristmasInitCom::PostOf);
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &WorldHud::OnChangeMainPanelMask), &ChristmasInitCom::PostOf);
     auto onTap = [this](const char* button, Callback<void()> action) { Need<Button>(m_go(), button)->OnClick().Add(std::move(action)); };
     onTap("Center/Home", {this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     onTap("Center/Packs/Managers", {this, [] { ChapterGiftPanel::AddPanel(GameType::Christmas, AppStatic().TownId); }});
@@ -58,10 +58,7 @@ void ChristmasMainPanel::Init() {
 }
 
 void ChristmasMainPanel::ShowPack() {
-    GiftPack pack = GiftPack::Of(GameType::Christmas, AppStatic().TownId);
-    GameObject* button = Need<GameObject>(m_go(), "Center/Packs/Managers");
-    button->SetActive(pack.item && pack.IsOnSale());
-    if (pack.item) Need<Text>(button, "Hot/HotTxt")->SetText(fmt::format("-{:g}%", std::round(pack.item->Discount() * 100)));
+    GiftPack::Of(GameType::Christmas, AppStatic().TownId).ShowOn(*Need<GameObject>(m_go(), "Center/Packs/Managers"), true);
 }
 
 // The book has its first page once mussels are cooked.

@@ -32,7 +32,7 @@ public:
     Ref<Button> HomeBtn, UpgradeBtn, ShopBtn, WelcomePackButton;
     Ref<SurpButton> StartBtn, PullBtn;
     Ref<Image> StartRedBtn;
-    Ref<Text> StartBtnText, FreeTimeText, NextRewardBtnTxt, WelcomePackHotTxt;
+    Ref<Text> StartBtnText, FreeTimeText, NextRewardBtnTxt;
     Ref<VipNodeCom> PearlVIP;
     Color ticketInk, emptyPlate;  // of the number of tickets, and of its plate when there are none
     void Awake() override {
@@ -41,7 +41,6 @@ public:
         Bind(PearlVIP, "Center/RightMenu/Activity/Pearl");
         Bind(LeftMenuGo, "Bottom/LeftMenu");
         Bind(WelcomePackButton, "Bottom/LeftMenu/WelcomePackNode");
-        Bind(WelcomePackHotTxt, "Bottom/LeftMenu/WelcomePackNode/Hot/HotTxt");
         Bind(BottomButtonGo, "Bottom/MainMenu/BottomButton");
         Bind(UpgradeBtn, "Bottom/MainMenu/BottomButton/Upgrade");
         Bind(ShopBtn, "Bottom/MainMenu/BottomButton/Shop");
@@ -107,9 +106,7 @@ void NetFishMainPanel::ShowSample() {
 void NetFishMainPanel::OnTutorialFinish() {
     bool isTaught = Ask<ITutorials>().IsPanelOpen();
     m_panel->UpgradeBtnHand->SetActive(!isTaught && Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0);
-    GiftPack pack = GiftPack::Of(GameType::NetFish, 1);
-    m_panel->WelcomePackButton->Object()->SetActive(pack.IsOnSale() && KnowsFishing() && !isTaught);
-    if (pack.item) m_panel->WelcomePackHotTxt->SetText(fmt::format("-{:.0f}%", pack.item->Discount() * 100));
+    GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !isTaught);
 }
 
 // The hand leads there until he has been there once.

@@ -108,15 +108,10 @@ Routine NetFishManagerCom::PullingNet() {
     co_await Until([this] { return net->GetAnimation().IsPlaying(NetFishNetCom::NetIdleAnimationName); });
 }
 
-static void Count(NetFishManagerCom::Catch& fish, int id) {
-    auto known = std::ranges::find(fish, id, &NetFishRecordInfo::id);
-    ++(known == fish.end() ? fish.emplace_back(id, 0) : *known).caught;
-}
 
 void NetFishManagerCom::CheckFish(NetFishCom& fish) {
     constexpr float Rise = 8, Spread = 2;
-    Count(_playingRecordFish, fish.Id());
-    Count(_oncePlayingRecordFish, fish.Id());
+    for (Catch* list : {&_playingRecordFish, &_oncePlayingRecordFish}) ++NetFishModel::EntryOf(*list, fish.Id()).caught;
     Vector3 from = fish.Object()->Position(), pond = pool->GetPoolPosition();
     Vector3 away = from - net->Object()->Position();
     away.y = 0;

@@ -13,18 +13,17 @@
 
 NetFishInfo& NetFishModel::Data() { return DataStatic::player()->Info().netFishInfo; }
 
-// The entry of a fish, made when there is none.
-static NetFishRecordInfo& Entry(std::vector<NetFishRecordInfo>& records, int fishId) {
-    auto found = std::ranges::find(records, fishId, &NetFishRecordInfo::id);
-    return found == records.end() ? records.emplace_back(fishId, 0) : *found;
+NetFishRecordInfo& NetFishModel::EntryOf(std::vector<NetFishRecordInfo>& fish, int id) {
+    auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
+    return found == fish.end() ? fish.emplace_back(id, 0) : *found;
 }
-static int Caught(const std::vector<NetFishRecordInfo>& records, int fishId) {
-    auto found = std::ranges::find(records, fishId, &NetFishRecordInfo::id);
-    return found == records.end() ? 0 : found->caught;
+int NetFishModel::CountOf(const std::vector<NetFishRecordInfo>& fish, int id) {
+    auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
+    return found == fish.end() ? 0 : found->caught;
 }
 
 void NetFishModel::Initialize(NetFishInfo& data) {
-    for (const FishingFishData& row : DicStatic::GetAllNetFishingFishDatas()) Entry(data.records, row.Id);
+    for (const FishingFishData& row : DicStatic::GetAllNetFishingFishDatas()) EntryOf(data.records, row.Id);
 }
 
 NetFishModel::NetFishModel() {
@@ -39,16 +38,16 @@ NetFishModel::NetFishModel() {
 // ---------------------------------------------------------------- what was caught
 void NetFishModel::AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos) {
     for (const NetFishRecordInfo& fish : recordInfos) {
-        Entry(Data().records, fish.id).caught += fish.caught;
-        int& highest = Entry(Data().highestRecords, fish.id).caught;
+        EntryOf(Data().records, fish.id).caught += fish.caught;
+        int& highest = EntryOf(Data().highestRecords, fish.id).caught;
         highest = std::max(highest, fish.caught);
     }
 }
-int NetFishModel::GetFishRecord(int fishId) const { return Caught(Data().records, fishId); }
-int NetFishModel::GetHighestFishRecord(int fishId) const { return Caught(Data().highestRecords, fishId); }
+int NetFishModel::GetFishRecord(int fishId) const { return CountOf(Data().records, fishId); }
+int NetFishModel::GetHighestFishRecord(int fishId) const { return CountOf(Data().highestRecords, fishId); }
 
 void NetFishModel::SetFishUnlock(int fishId) {
-    int& caught = Entry(Data().records, fishId).caught;
+    int& caught = EntryOf(Data().records, fishId).caught;
     caught = std::max(caught, 1);
     Ask<IBadges>().InspectNetFish();
     DataStatic::player()->Save();

@@ -19,6 +19,8 @@ public:
     NetFishModel();
 
     // ---- what was caught
+    static int CountOf(const std::vector<NetFishRecordInfo>& fish, int id);
+    static NetFishRecordInfo& EntryOf(std::vector<NetFishRecordInfo>& fish, int id);  // made when there is none
     void AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos);  // in one round
     int GetFishRecord(int fishId) const;         // ever
     int GetHighestFishRecord(int fishId) const;  // in one round

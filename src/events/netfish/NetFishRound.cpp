@@ -9,16 +9,12 @@
 #include "shop/WorldOffers.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
-static int CountOf(const std::vector<NetFishRecordInfo>& fish, int id) {
-    auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
-    return found == fish.end() ? 0 : found->caught;
-}
 
 NetFishRound::NetFishRound(const std::vector<NetFishRecordInfo>& fish) : partner(WorldOffers::NetFishPartnerScore()) {
     std::vector<const NetFishingMissionModel*> finished;
     score = partner * NetFishModel::Inst().GetScore(fish, finished);
     for (const NetFishingMissionModel* mission : finished) {
-        int count = CountOf(fish, mission->TargetFishId());
+        int count = NetFishModel::CountOf(fish, mission->TargetFishId());
         bool countsEach = mission->RefreshType() == NetFishingMissionModel::MissionType::Refresh;
         missions.push_back({mission, count, countsEach ? mission->GetScore(count, 0) : mission->RewardScore()});
     }
@@ -42,7 +38,7 @@ std::vector<PropInfo> NetFishRound::GetRewards(const std::vector<NetFishRecordIn
     constexpr size_t PearlPlace = 4;  // the reward that the pearls of the catch are added to
     const int PearlFish = 2;
     std::vector<RewardItem> items = NetFishModel::Inst().GetRewardItems(score);
-    if (int pearls = CountOf(fish, PearlFish); pearls > 0) {
+    if (int pearls = NetFishModel::CountOf(fish, PearlFish); pearls > 0) {
         if (items.size() > PearlPlace) items[PearlPlace].ChangeRewardAmount(pearls);
         else items.push_back(RewardItem::GetRewardItem(fmt::format("{}_{}", int(ePropId::NetFishPearl), pearls)));
     }

@@ -130,13 +130,9 @@ void NetFishTopPanel::PlayGameTip(const std::string& content) {
 // ---------------------------------------------------------------- what was caught
 // [what this pull has caught]
 void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
-    auto count = [](const NetFishManagerCom::Catch& fish, int id) {
-        auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
-        return found == fish.end() ? 0 : found->caught;
-    };
     auto pull = args.Get<std::shared_ptr<NetFishManagerCom::Catch>>(0);
     for (size_t i = 0; i < fish_.size(); ++i)
-        if (int caught = count(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, count(_managerCom->GetPlayingRecordFish(), fish_[i]));
+        if (int caught = NetFishModel::CountOf(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, NetFishModel::CountOf(_managerCom->GetPlayingRecordFish(), fish_[i]));
 }
 
 // The counter comes in from the side with the first of its kind, and jumps with each.

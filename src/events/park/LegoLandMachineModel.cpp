@@ -41,7 +41,7 @@ void LegoLandMachineModel::SetMachinePiece(int count) {
 }
 
 void LegoLandMachineModel::Announce(int before) {
-    Ask<IAnalytics>().EventWith(FillText(Const::LegoLand_UpgradeMachine, Id()), fmt::format("Lv_{}", Lv()));
+    Ask<IAnalytics>().LevelReached(FillText(Const::LegoLand_UpgradeMachine, Id()), Lv());
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnLegoLandMachineUnlock(Id());
     news.OnLegoLandMachineUpgrade(Id());

@@ -22,7 +22,6 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/packs/ChapterGiftPanel.h"
-#include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/UnlockTours.h"
@@ -76,7 +75,7 @@ void LegoLandMainPanel::Init() {
     WorldHud::Init();
     m_panel = View<LegoLandMainPanelCom>();
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
-    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), [](int) -> GameObject* { return nullptr; }, &PostOf);
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), &PostOf);
     m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     m_panel->TokensBtn->OnClick().Add({this, [] { LegoLandTokenCollectionPanel::AddPanel(); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "LegoLandMainPanel"); }});
@@ -124,10 +123,7 @@ void LegoLandMainPanel::OnDiceThrowTimesChanged() {
 void LegoLandMainPanel::RefreshTutorialHand() {
     m_panel->TutorialHand->SetActive(AppStatic().CantOpenPanelBtn && LegoLandModel::Inst().Info().dicePlayedTimes > 0 && !LegoLandSystem::Inst().IsPlaying() && DataStatic::player()->GetLegoLandDice() > 0);
 }
-void LegoLandMainPanel::OnSecond() {
-    RefreshTutorialHand();
-    TutorialMgr::CheckStarts();
-}
+void LegoLandMainPanel::OnSecond() { RefreshTutorialHand(); }
 
 // ---------------------------------------------------------------- while the board plays
 void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
@@ -200,11 +196,8 @@ void LegoLandMainPanel::ShowPacks() {
     bool isTaught = TutorialModel::Inst().Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial) && !AppStatic().OpenTutorialPanel;
     const LegoLandMachineModel* fifth = LegoLandModel::Inst().GetMachineModel(5);
     for (int i : {0, 1}) {
-        GiftPack pack = GiftPack::Of(GameType::LegoLand, i + 1);
         bool isDue = i == 0 ? isTaught : fifth && fifth->IsUnlock();
-        GameObject* button = m_panel->packs[i]->Object();
-        button->SetActive(pack.item && pack.IsOnSale() && isDue);
-        if (pack.item) Need<Text>(button, "Hot/HotTxt")->SetText(fmt::format("-{:g}%", std::round(pack.item->Discount() * 100)));
+        GiftPack::Of(GameType::LegoLand, i + 1).ShowOn(*m_panel->packs[i]->Object(), isDue);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/PlayerRecordInfo.h"
+#include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -17,7 +18,10 @@ LegoLandPass::LegoLandPass()
                   .details = {"LegoLandBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                   .premium = ePropId::LegoLandBattlePass,
                   .shopId = "ThemeParkPass",
-                  .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex},
+                  .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex,
+                  .event = Const::LegoLand_BattlePass,
+                  .told = &PlayerRecordModel::GetLegoLandBattlePassLv,
+                  .tell = &PlayerRecordModel::SetLegoLandBattlePassLv},
                  LevelsOf<LegoPassData>(DicStatic::m_legoPassDatas(), [](const LegoPassData& row) { return NumberUtils::ParseBigInteger(row.NeedGalleryCoin); })) {}
 
 BigInteger LegoLandPass::Progress() const { return NumberUtils::ParseBigInteger(Info().totalCumulativeMoney); }

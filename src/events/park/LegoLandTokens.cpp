@@ -18,19 +18,14 @@ float Token::BuffValue() const { return row_.BuffValue; }
 int Token::Probability() const { return row_.Probability; }
 std::string Token::Picture(bool isUnlocked) const { return fmt::format("LegoTokenAtlas/LegoToken{}{:02}", isUnlocked ? "" : "Dis", row_.Id); }
 
-template <class T>
-static bool Has(const std::vector<T>& list, T one) {
-    return std::find(list.begin(), list.end(), one) != list.end();
-}
-
 void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
-    tokens_.clear();
-    for (const LegoTokens& row : DicStatic::Rows<LegoTokens>()) {
-        const auto& token = tokens_.emplace_back(std::make_unique<Token>(row));
-        if (token->AccessType() != Token::Access::Free || IsTokenUnlocked(row.Id)) continue;
-        record.unlockedTokenList.push_back(row.Id);
-        record.unlockedNotShowTokenList.push_back(row.Id);
+    if (tokens_.empty())  // panels that are open hold them
+        for (const LegoTokens& row : DicStatic::Rows<LegoTokens>()) tokens_.push_back(std::make_unique<Token>(row));
+    for (const auto& token : tokens_) {
+        if (token->AccessType() != Token::Access::Free || IsTokenUnlocked(token->Id())) continue;
+        record.unlockedTokenList.push_back(token->Id());
+        record.unlockedNotShowTokenList.push_back(token->Id());
     }
 }
 
@@ -72,10 +67,10 @@ Token* LegoLandTokens::Draw() {
     return drawn;
 }
 
-bool LegoLandTokens::IsTokenUnlocked(int id) const { return Has(info_->unlockedTokenList, id); }
+bool LegoLandTokens::IsTokenUnlocked(int id) const { return ExpansionMethod::Contain(info_->unlockedTokenList, id); }
 
 // The record's name says the opposite of what it holds: these were shown.
-bool LegoLandTokens::IsNew(int id) const { return IsTokenUnlocked(id) && !Has(info_->unlockedNotShowTokenList, id); }
+bool LegoLandTokens::IsNew(int id) const { return IsTokenUnlocked(id) && !ExpansionMethod::Contain(info_->unlockedNotShowTokenList, id); }
 void LegoLandTokens::SetTokenShowed(int id) {
     if (!IsNew(id)) return;
     info_->unlockedNotShowTokenList.push_back(id);

@@ -2,7 +2,6 @@
 
 #include "core/EvtDispatcher.h"
 #include "data/records/EventInfo.h"
-#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Routine.h"
@@ -12,9 +11,6 @@
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
-#include "models/DataStatic.h"
-#include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
 
 PANEL(LegoLandTopPanel)
 
@@ -51,11 +47,4 @@ void LegoLandTopPanel::UpdateMoney() {
     RefreshPass();
 }
 
-void LegoLandTopPanel::RefreshPass() {
-    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh();
-    PlayerRecordModel& record = *DataStatic::playerRecord();
-    int level = BattlePass::Of(GameType::LegoLand)->PassLv();
-    if (record.GetLegoLandBattlePassLv() >= level) return;
-    record.SetLegoLandBattlePassLv(level);
-    Ask<IAnalytics>().EventWith(Const::LegoLand_BattlePass, fmt::format("Lv_{}", level));
-}
+void LegoLandTopPanel::RefreshPass() { Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh(); }

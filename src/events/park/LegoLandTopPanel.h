@@ -11,6 +11,6 @@ protected:
     void UpdateMoney() override;
 
 private:
-    void RefreshPass();  // a level is reported once in a player's life
+    void RefreshPass();
     Routine Tick();
 };

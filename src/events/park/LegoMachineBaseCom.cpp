@@ -13,16 +13,12 @@
 #include "models/PlayerModel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
-#include "world/presentation/TargetRing.h"
 #include "world/presentation/UnlockSignCom.h"
 
 FIELDS_OF(LegoMachineBaseCom, Component)
 FIELDS_OF(LegoRollerMachineCom, LegoMachineBaseCom)
 FIELDS_OF(LegoSpaceShipMachineCom, LegoMachineBaseCom)
 
-using Ring = TargetRing<EventBuildingModel>;
-ICameraTargetFinder<EventBuildingModel>* LegoMachineBaseCom::GetNextTarget() { return Ring::Inst().Beside(*this, 1); }
-ICameraTargetFinder<EventBuildingModel>* LegoMachineBaseCom::GetPrevTarget() { return Ring::Inst().Beside(*this, -1); }
 EventBuildingModel* LegoMachineBaseCom::GetData() { return model_.Get(); }
 BigInteger LegoMachineBaseCom::VisitWorth() { return model_->GetCurrentIncome(); }
 Vector3 LegoMachineBaseCom::GetEnterPoint() { return Need<GameObject>(Object(), "Enter")->Position(); }
@@ -37,7 +33,7 @@ void LegoMachineBaseCom::Initialize(LegoLandMachineModel& model) {
     place_->OnEnterBuilding.Add({this, &LegoMachineBaseCom::OnEnterBuilding});
     Need<ManagerPeopleCom>(Object(), "Manager")->Init(model.Manager());
     Need<UnlockSignCom>(Object(), "Sign")->SetClickAction({this, &LegoMachineBaseCom::OnClick});
-    Ring::Inst().Join(*this);
+    JoinRing();
     model.onLvChanged.Add({this, &LegoMachineBaseCom::Show});
     if (model.PrevModel()) model.PrevModel()->onLvChanged.Add({this, &LegoMachineBaseCom::Show});
     LegoLandModel::Inst().onInfoUpdate.Add({this, &LegoMachineBaseCom::Show});
@@ -56,14 +52,13 @@ void LegoMachineBaseCom::Show() {
     if (int before = std::exchange(shown_, level); before != level) {
         OnAppearanceChanged(level);
         if (before >= 0 && level > 0)
-            if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position() + Vector3(0, 10, 0), true, 2)) dust->SetLocalScale(Vector3(36));
+            Mgr::effectMgr()->ShowUnlock(Object()->Position() + Vector3(0, 10, 0), 36);
     }
     if (isUnlocked && !std::exchange(hasGuests_, true)) LegoManager::Inst()->BuildingRegister(*this);
 }
 
 void LegoMachineBaseCom::UpdateUnlockTipsState() {
-    auto* sign = Need<UnlockSignCom>(Object(), "Sign");
-    if (!model_->IsUnlock() && sign->CanUnlock() != model_->CanUnlock()) sign->SetCanUnlock(model_->CanUnlock());
+    if (!model_->IsUnlock()) Need<UnlockSignCom>(Object(), "Sign")->SetCanUnlock(model_->CanUnlock());
 }
 
 static void FindSeats(GameObject& part, std::vector<Ref<GameObject>>& seats) {

@@ -5,12 +5,13 @@
 #include "engine/time/Routine.h"
 #include "events/shared/EventBuildingModel.h"
 #include "events/shared/Visits.h"
+#include "world/presentation/TargetRing.h"
 
 class ClipPlayer;
 class LegoLandMachineModel;
 class VisitorCom;
 
-class LegoMachineBaseCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public ICameraTargetFinder<EventBuildingModel> {
+class LegoMachineBaseCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
     LISTED
 public:
     virtual void Initialize(LegoLandMachineModel& model);
@@ -27,8 +28,6 @@ public:
     Vector3 GetEndPoint() override;
 
     GameObject* GetCurrentTarget() override { return Object(); }
-    ICameraTargetFinder<EventBuildingModel>* GetNextTarget() override;
-    ICameraTargetFinder<EventBuildingModel>* GetPrevTarget() override;
     EventBuildingModel* GetData() override;
 
 protected:

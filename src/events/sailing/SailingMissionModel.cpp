@@ -43,9 +43,7 @@ void SailingMissionModel::OnFinishMission(bool directRefreshValue) {
 
 bool SailingMissionModel::operator<(const SailingMissionModel& other) const {
     auto rank = [](const SailingMissionModel& mission) {
-        MissionState state = mission.GetMissionState();
-        int place = state == MissionState::Ready ? 0 : state == MissionState::NotReady ? 1 : 2;
-        return std::tuple(place, mission.GetMissionUpdateType(), mission.GetId());
+        return std::tuple(PlaceOf(mission.GetMissionState()), mission.GetMissionUpdateType(), mission.GetId());
     };
     return rank(*this) < rank(other);
 }
@@ -53,14 +51,11 @@ bool SailingMissionModel::operator<(const SailingMissionModel& other) const {
 // ---------------------------------------------------------------- as its row shows it
 std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}/{}", StringUtils::GetNumStr(CurrentProgress()), StringUtils::GetNumStr(Target())); }
 
-std::string SailingMissionModel::GetTittleStr() const {
-    bool isDaily = GetMissionUpdateType() == MissionUpdateType::Daily;
-    return fmt::format("<color={}>[{}]</color>", isDaily ? "#1F66C4" : "#8B2FC9", Localized(isDaily ? "MissionPanel_Daily" : "SailingAdventure_Mission_Challenge"));
-}
+std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }
 
 std::string SailingMissionModel::GetTargetStr() const {
     return FillText(Localized(fmt::format("SailingAdventure_Mission_{}", EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
 }
 
 std::string SailingMissionModel::GetRewardStr() const { return StringUtils::GetNumStr(Reward()); }
-std::string SailingMissionModel::GetBg() const { return GetMissionUpdateType() == MissionUpdateType::Daily ? "ManagerAvatar/bg_sail_mission_blue" : "ManagerAvatar/bg_sail_mission_purple"; }
+std::string SailingMissionModel::GetBg() const { return PlateOf(GetMissionUpdateType() != MissionUpdateType::Daily); }

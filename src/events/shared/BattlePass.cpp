@@ -7,6 +7,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
 #include "shop/ShopModel.h"
 
 static std::map<GameType, BattlePass& (*)()>& Passes() {
@@ -27,6 +28,13 @@ int BattlePass::PassLv() const {
     return int(std::find_if(levels_.begin(), levels_.end(), [&](const Level& level) { return level.target > progress; }) - levels_.begin());
 }
 const BattlePass::Level& BattlePass::Next() const { return levels_.at(std::min(size_t(PassLv()), levels_.size() - 1)); }
+void BattlePass::Report() const {
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    int level = PassLv();
+    if ((record.*look.told)() >= level) return;
+    (record.*look.tell)(level);
+    Ask<IAnalytics>().LevelReached(look.event, level);
+}
 
 // ---------------------------------------------------------------- gifts
 bool& BattlePass::Flag(const Level& level, Track track) const {

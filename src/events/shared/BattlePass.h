@@ -8,6 +8,7 @@
 #include "core/RewardItem.h"
 #include "data/records/EventInfo.h"
 #include "framework/AppStatic.h"
+#include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"
 
 class BattlePass : public Tracked {
@@ -24,6 +25,9 @@ public:
         ePropId premium;                  // what opens the premium track, and where the shop has it
         const char* shopId;
         TutorialModel::Hint hint;         // at 1 a hand points at the first gift
+        const char* event;                // tells of each new level, and the highest one that was told
+        int (PlayerRecordModel::*told)() const;
+        void (PlayerRecordModel::*tell)(int);
     };
     struct World {
         World(GameType world, BattlePass& (*pass)());
@@ -37,6 +41,7 @@ public:
     virtual std::string LevelText() const;
     int PassLv() const;         // how many levels are reached
     const Level& Next() const;  // the last one when all are
+    void Report() const;        // each level once in a player's life
 
     bool HasPremium() const;
     bool IsClaimed(const Level& level, Track track) const;

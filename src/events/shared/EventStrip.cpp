@@ -34,6 +34,7 @@ void EventStrip::Follow(BattlePass& pass) {
 
 void EventStrip::Refresh() {
     if (!pass_) return;
+    pass_->Report();
     ShowLevel();
     BigInteger has = pass_->Progress(), target = pass_->Next().target;
     Need<AnimateSlider>(Object(), "Slider")->SetValue(Math::Clamp01(NumberUtils::Quotient(has, target)));

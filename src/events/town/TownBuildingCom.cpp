@@ -16,7 +16,6 @@
 #include "models/DataStatic.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
-#include "world/presentation/TargetRing.h"
 
 FIELDS_OF(TownBuildingCom, Component, buildingEnter, idlePosition, unlockSign, managerPeople)
 
@@ -31,7 +30,7 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &timer_ ? 0.8f : 0.9f;
     }
-    TargetRing<TownBuildingModel>::Inst().Join(*this);
+    JoinRing();
     model.onLevelChanged.Add({this, &TownBuildingCom::UpdateAppearance});
     model.onPieceChanged.Add({this, &TownBuildingCom::UpdateUnlockSign});
     model.onRewardTimesChanged.Add({this, &TownBuildingCom::ShowReward});
@@ -40,9 +39,6 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     UpdateAppearance();
     if (managerPeople) managerPeople->Init(model.Manager());
 }
-
-ICameraTargetFinder<TownBuildingModel>* TownBuildingCom::GetNextTarget() { return TargetRing<TownBuildingModel>::Inst().Beside(*this, 1); }
-ICameraTargetFinder<TownBuildingModel>* TownBuildingCom::GetPrevTarget() { return TargetRing<TownBuildingModel>::Inst().Beside(*this, -1); }
 
 void TownBuildingCom::Update() {
     if (model_) model_->StepTimer(Clock::Delta());
@@ -76,7 +72,7 @@ void TownBuildingCom::UpdateAppearance() {
 
 void TownBuildingCom::Open() {
     for (auto* transport : Scenes::FindAll<TownTransportCom>()) transport->Invite(*this, WorkerCount);
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(10));
+    Mgr::effectMgr()->ShowUnlock(Object()->Position(), 10);
     AskForTimer();
     ShowReward();
 }

@@ -5,12 +5,13 @@
 #include "engine/time/Routine.h"
 #include "events/town/TownBuildingModel.h"
 #include "world/presentation/BubbleRequests.h"
+#include "world/presentation/TargetRing.h"
 
 class GridLayoutGroup3DCom;
 class ManagerPeopleCom;
 class TownResident;
 
-class TownBuildingCom : public Component, public IWorldTap, public ICameraTargetFinder<TownBuildingModel> {
+class TownBuildingCom : public Component, public IWorldTap, public InRing<TownBuildingModel> {
     LISTED
 public:
     static constexpr int WorkerCount = 15;  // who comes by bus, and as many by ship
@@ -24,8 +25,6 @@ public:
     void LeaveQueue(TownResident& visitor);   // the others move up
 
     GameObject* GetCurrentTarget() override { return Object(); }
-    ICameraTargetFinder<TownBuildingModel>* GetNextTarget() override;
-    ICameraTargetFinder<TownBuildingModel>* GetPrevTarget() override;
     TownBuildingModel* GetData() override { return model_.Get(); }
 
 private:

@@ -126,9 +126,7 @@ void TownBuildingModel::SetLevel(int lv) {
     Info().lv = lv;
     if (IsEvolveLv() || lv == 1) {
         if (lv == 1) Player().CheckAchiByAchiType(AchievementType::TownBuilding);
-        Json parameters = Json::Object();
-        parameters.Set("Lv", fmt::format("Lv_{}", lv));
-        Ask<IAnalytics>().Event(FillText(Const::Town_UpgradeBuilding, Id()), parameters);
+        Ask<IAnalytics>().LevelReached(FillText(Const::Town_UpgradeBuilding, Id()), lv);
     }
     onLevelChanged();
 }

@@ -25,14 +25,13 @@ class TownMainPanelCom : public PanelView {
 public:
     Ref<Button> HomeBtn, DoubleRevenueBtn, ShopBtn, ChapterBagButton;
     Ref<GameObject> RevenueTimeBg;
-    Ref<Text> RevenueTimeTxt, ChapterBagTimeTxt, ChapterBagHotTxt;
+    Ref<Text> RevenueTimeTxt, ChapterBagTimeTxt;
     Ref<VipNodeCom> PufferVIP;
     void Awake() override {
         Bind(HomeBtn, "Center/RightMenu/Home");
         Bind(PufferVIP, "Center/Activity/Puffer");
         Bind(ChapterBagButton, "Center/LeftMenu/ChapterBagNode");
         Bind(ChapterBagTimeTxt, "Center/LeftMenu/ChapterBagNode/Capsule/TimeTxt");
-        Bind(ChapterBagHotTxt, "Center/LeftMenu/ChapterBagNode/Hot/HotTxt");
         Bind(DoubleRevenueBtn, "Bottom/DoubleRevenue");
         Bind(RevenueTimeBg, "Bottom/DoubleRevenue/TimeBg");
         Bind(RevenueTimeTxt, "Bottom/DoubleRevenue/TimeBg/TimeTxt");
@@ -55,7 +54,6 @@ void TownMainPanel::ShowSample() {
     panel->m_panel->RevenueTimeBg->SetActive(true);
     panel->m_panel->RevenueTimeTxt->SetText("3:24:10");
     panel->m_panel->ChapterBagTimeTxt->SetText("47:12:08");
-    panel->m_panel->ChapterBagHotTxt->SetText("-40%");
 }
 
 void TownMainPanel::Init() {
@@ -102,10 +100,8 @@ void TownMainPanel::RefreshChapterBag() {
     bool isDue = TownModel::Current().PassLv() > 1 && pack.IsOnSale();
     if (isDue && WorldOffers::CheckOpenTownBuildingCardsTime()) WorldOffers::SetLastTownBuildingCardsTime(now.AddDays(OfferedDays));
     double left = isDue ? WorldOffers::GetLastTownBuildingCardsTime().SecondsSince(now) : 0;
-    m_panel->ChapterBagButton->Object()->SetActive(left > 0);
-    if (left <= 0) return;
-    m_panel->ChapterBagTimeTxt->SetText(TimeUtils::GetTimeStrJustHour(left));
-    m_panel->ChapterBagHotTxt->SetText(fmt::format("-{:.0f}%", pack.item->Discount() * 100));
+    pack.ShowOn(*m_panel->ChapterBagButton->Object(), left > 0);
+    if (left > 0) m_panel->ChapterBagTimeTxt->SetText(TimeUtils::GetTimeStrJustHour(left));
 }
 
 void TownMainPanel::OnReturn(bool isForced) {

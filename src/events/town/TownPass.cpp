@@ -1,5 +1,6 @@
 // The town's pass: its levels count the people who live there. It has no end.
 #include "data/records/PlayerInfo.h"
+#include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/shared/BattlePass.h"
 #include "events/town/TownModel.h"
@@ -14,7 +15,10 @@ public:
                       .details = {"TownBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .premium = ePropId::TownBattlePass,
                       .shopId = "PremiumRewards",
-                      .hint = &TutorialInfo::OpenTownTutorialIndex},
+                      .hint = &TutorialInfo::OpenTownTutorialIndex,
+                      .event = Const::Town_BattlePass,
+                      .told = &PlayerRecordModel::GetTownBattlePassLv,
+                      .tell = &PlayerRecordModel::SetTownBattlePassLv},
                      LevelsOf<TownPass>(DicStatic::m_townPass(), [](const TownPass& row) { return BigInteger(row.Popularity); })) {}
     BigInteger Progress() const override { return TownModel::Current().Population(); }
     std::string LevelText() const override { return fmt::format("{}: {}", Localized("Town_PopularityCapitalized"), BattlePass::LevelText()); }

@@ -48,7 +48,7 @@ Routine TownServiceCom::ShowUpgrade() {
     co_await Seconds(0.2f);
     Ask<IWorldCamera>().FocusOn(centre_->Position(), 0);
     co_await Seconds(1);
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", centre_->Position() + Vector3(0, Height, 0), true, 2)) dust->SetLocalScale(Vector3(20));
+    Mgr::effectMgr()->ShowUnlock(centre_->Position() + Vector3(0, Height, 0), 20);
     ChangeBuilding();
     co_await Seconds(1.5f);
 }

@@ -9,6 +9,5 @@ public:
     void Init() override;
 
 private:
-    void ReportPass();
     Ref<EventStrip> strip_;
 };

@@ -22,6 +22,10 @@ GameObject* EffectManager::CreateEffect(const std::string& name, Vector3 positio
     return object;
 }
 
+void IEffectManager::ShowUnlock(Vector3 place, float size) {
+    if (GameObject* sparkle = CreateEffect("UnlockEff", place, true, 2)) sparkle->SetLocalScale(Vector3(size));
+}
+
 void EffectManager::DestroyEffect(GameObject* object) {
     if (object && PoolManager::inst().HasPool(object->Name())) PoolManager::inst().Despawn(object);
 }

@@ -8,6 +8,7 @@ class IEffectManager : public IMgr {
 public:
     virtual GameObject* CreateEffect(const std::string& name, Vector3 position, bool autoDestroy, float duration) = 0;  // none when it is missing
     virtual void DestroyEffect(GameObject* object) = 0;
+    void ShowUnlock(Vector3 place, float size);  // the sparkle over what was just won, so many times its own size
 };
 
 class EffectManager : public IEffectManager {

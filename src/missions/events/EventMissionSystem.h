@@ -38,6 +38,10 @@ struct IMissionItem {
     virtual std::string GetBg() const = 0;
     virtual bool ShowSpecialItem() const = 0;
 
+    static int PlaceOf(MissionState state);       // what can be claimed comes first, what was claimed last
+    static std::string KindOf(bool isChallenge);  // daily, or a challenge, in its colour
+    static std::string PlateOf(bool isChallenge);
+
 protected:
     ~IMissionItem() = default;
 };

@@ -5,7 +5,9 @@
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
+#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -22,14 +24,14 @@ static int Chapter() { return Player().GetCurrentChapterUseIndex(); }
 
 // ---------------------------------------------------------------- the packs
 namespace {
-struct Row {
+struct Offered {
     S type;
     GameType world;
     int index;  // 0: the number of the chapter
     const char *shopId, *title, *main, *back, *arrow, *theme, *clock;
 };
 constexpr int Sunday = 1000;
-const Row rows[] = {
+const Offered rows[] = {
     {S::ChapterManager, GameType::Normal, 1, "", "ChapterGiftPackage", "#4F2FB2", "#2A1384", "#525AEE", "1", "1"},
     {S::ChapterManager, GameType::Normal, 2, "", "ChapterGiftPackage", "#6612D2", "#3C008A", "#A433FF", "2", "2"},
     {S::ChapterManager, GameType::Normal, 3, "", "ChapterGiftPackage", "#086E74", "#0C4956", "#14C0B6", "3", "3"},
@@ -52,7 +54,7 @@ Color ColorOf(const char* text) {
     return color;
 }
 
-GiftPack PackOf(const Row& row, const std::string& shopId) {
+GiftPack PackOf(const Offered& row, const std::string& shopId) {
     ChapterGiftTheme theme{ColorOf(row.main), ColorOf(row.back), ColorOf(row.arrow), row.theme, row.clock};
     // A chapter's pack is named after it.
     std::string title = Localized(row.title);
@@ -64,7 +66,7 @@ GiftPack PackOf(const Row& row, const std::string& shopId) {
 GiftPack GiftPack::Of(GameType world, int index) {
     // All towns share one; in the theme park the large one follows the small one.
     if (world != GameType::Normal) index = world == GameType::LegoLand ? std::clamp(index, 1, 2) : 1;
-    for (const Row& row : rows)
+    for (const Offered& row : rows)
         if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));
     GiftPack none;
     none.world = world, none.index = index;
@@ -73,7 +75,7 @@ GiftPack GiftPack::Of(GameType world, int index) {
 
 // A chapter's pack may be one of several.
 GiftPack GiftPack::Of(const std::string& shopId) {
-    for (const Row& row : rows) {
+    for (const Offered& row : rows) {
         if (row.shopId == shopId) return PackOf(row, shopId);
         if (row.type != S::ChapterManager) continue;
         for (const char* pack : Const::ChapterGiftPacks(row.index))
@@ -127,6 +129,11 @@ static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
     return goods;
 }
 std::vector<PropInfo> GiftPack::Goods() const { return item ? GoodsOf(*item) : std::vector<PropInfo>(); }
+
+void GiftPack::ShowOn(GameObject& button, bool isDue) const {
+    button.SetActive(isDue && IsOnSale());
+    if (item) Need<Text>(&button, "Hot/HotTxt")->SetText(fmt::format("-{:.0f}%", item->Discount() * 100));
+}
 
 // ---------------------------------------------------------------- bought
 static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {

@@ -9,6 +9,7 @@
 #include "engine/time/DateTime.h"
 #include "framework/AppStatic.h"
 
+class GameObject;
 class ShopItemInfo;
 struct ShopOrder;
 
@@ -32,6 +33,7 @@ struct GiftPack {
     double SecondsLeft() const;  // below 0: it doesn't end
     std::string Promise() const;  // one line about it; may be empty
     std::vector<PropInfo> Goods() const;
+    void ShowOn(GameObject& button, bool isDue) const;  // a world's button for it: hidden unless it is due and on sale
 
     static void Deliver(const ShopItemInfo& item, const ShopOrder& order);
 };

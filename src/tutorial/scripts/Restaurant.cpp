@@ -57,7 +57,7 @@ void ShowPacking() {
 // Hoist and packing stations begin to work.
 void OpenPacking() {
     if (GameObject* machine = Targets::Find("Machine5"))
-        if (GameObject* sparkle = Mgr::effectMgr()->CreateEffect("UnlockEff", machine->Position() + Vector3(0, 4, 0), true, 2)) sparkle->SetLocalScale(Vector3(40));
+        Mgr::effectMgr()->ShowUnlock(machine->Position() + Vector3(0, 4, 0), 40);
     if (auto* belt = RawBelt()) belt->Init();
     for (RoomCom* room : SplineInitCom::inst()->GetRoomComs())
         for (WharfCom* wharf : room->wharf())

@@ -71,7 +71,7 @@ void MainPanel::Init() {
     m_visitors = std::make_unique<Visitors>(*m_panel->ActivityLygp);
     m_buffs = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
     m_passing = std::make_unique<PassingOffers>(*m_panel->CenterGo);
-    m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask}, &HarbourPlaces::OfWharf, &HarbourPlaces::OfManager);
+    m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask}, &HarbourPlaces::OfManager, &HarbourPlaces::OfWharf);
     Bind();
     OnTutorialFinish();
     UpdateUI();

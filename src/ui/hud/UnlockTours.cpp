@@ -12,7 +12,7 @@
 #include "world/presentation/EmojiCom.h"
 #include "world/presentation/IWorldCamera.h"
 
-UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder wharfOf, Finder managerOf)
+UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf)
     : keepFingersAway_(std::move(keepFingersAway)), wharfOf_(wharfOf), managerOf_(managerOf) {
     EvtDispatcher::AddListener(Events::ShowUnlockWharf, {this, [this](const EventArgs& args) { Queue(wharves_, args); }}, false);
     EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(managers_, args); }}, false);

@@ -12,7 +12,7 @@ class EventArgs;
 class UnlockTours : public Tracked {
 public:
     using Finder = GameObject* (*)(int id);  // none: it has no place to be seen at, and is left out
-    UnlockTours(Callback<void(bool)> keepFingersAway, Finder wharfOf, Finder managerOf);
+    UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf = [](int) -> GameObject* { return nullptr; });
     void Go();
 
 private:

@@ -214,7 +214,7 @@ void ShipCom::OnShipEvlo(int index) {
     DressCrew();
     if (before == 0) return;
     PlaySound("unlock");
-    if (GameObject* sparkle = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) sparkle->SetLocalScale(Vector3(8));
+    Mgr::effectMgr()->ShowUnlock(Object()->Position(), 8);
 }
 
 // Lids, fish and net move by themselves, and each level has its own.

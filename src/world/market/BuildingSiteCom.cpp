@@ -27,7 +27,7 @@ void BuildingSiteCom::Refresh() {
     spot_->SetActive(stage != BuildProgress::Unlock);
     if (stage == BuildProgress::Build) ShowTimeLeft();
     if (stage != BuildProgress::Unlock || std::exchange(isBuilt_, true)) return;
-    if (GameObject* light = Mgr::effectMgr()->CreateEffect("UnlockEff", spot_->Position() + Vector3(0, 1, 0), true, 2)) light->SetLocalScale(Vector3(width_));
+    Mgr::effectMgr()->ShowUnlock(spot_->Position() + Vector3(0, 1, 0), width_);
     if (!isSilent_) PlaySound("unlock");
     OnBuilt();
 }

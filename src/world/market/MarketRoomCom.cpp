@@ -12,17 +12,12 @@
 #include "ui/management/MarketRoomBuildPanel.h"
 #include "ui/management/MarketRoomPanel.h"
 #include "world/market/ResidentCom.h"
-#include "world/presentation/TargetRing.h"
 #include "world/presentation/UnlockSignCom.h"
 #include "world/production/SplineInitCom.h"
 
 FIELDS_OF(MarketRoomCom, Component, locked_, plain_, grand_, doors_, sign_)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
-using Houses = TargetRing<MarketRoomModel>;
-
-ICameraTargetFinder<MarketRoomModel>* MarketRoomCom::GetNextTarget() { return Houses::Inst().Beside(*this, 1); }
-ICameraTargetFinder<MarketRoomModel>* MarketRoomCom::GetPrevTarget() { return Houses::Inst().Beside(*this, -1); }
 
 void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type) {
     model_ = &model;
@@ -30,7 +25,7 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
     square_ = square;
     type_ = type;
     model.Register(this);
-    Houses::Inst().Join(*this);
+    JoinRing();
     float seconds = float(model.GetCurrentRefreshTime());
     next_ = TimeCounter(seconds, seconds);  // the first ones leave at once
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
@@ -55,14 +50,14 @@ void MarketRoomCom::UpdateRoomState() {
     plain_->SetActive(isOpen && !isGrand);
     grand_->SetActive(isOpen && isGrand);
     sign_->Object()->SetActive(isForSale);
-    if (bool can = model_->GetUnlockCost() <= Player().GetMoney(); isForSale && sign_->CanUnlock() != can) sign_->SetCanUnlock(can);
+    if (isForSale) sign_->SetCanUnlock(model_->GetUnlockCost() <= Player().GetMoney());
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(isOpen || isForSale);
 }
 
 // [house]
 void MarketRoomCom::OnMarketRoomUnlock(const EventArgs& args) {
     if (args.Get<int>(0) == GetRoomId()) {
-        if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(6));
+        Mgr::effectMgr()->ShowUnlock(Object()->Position(), 6);
         PlaySound("unlock");
         Open();
     }

@@ -4,15 +4,15 @@
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
-#include "models/ICameraTargetFinder.h"
 #include "models/MarketModel.h"
 #include "world/presentation/BubbleRequests.h"
+#include "world/presentation/TargetRing.h"
 
 class EventArgs;
 class ResidentCom;
 class UnlockSignCom;
 
-class MarketRoomCom : public Component, public IWorldTap, public ICameraTargetFinder<MarketRoomModel> {
+class MarketRoomCom : public Component, public IWorldTap, public InRing<MarketRoomModel> {
     LISTED
 public:
     // before: the house that must stand first, none for the first one.
@@ -25,8 +25,6 @@ public:
     ResidentCom* GetTutorialWorker() const { return guide_.Get(); }
 
     GameObject* GetCurrentTarget() override { return Object(); }
-    ICameraTargetFinder<MarketRoomModel>* GetNextTarget() override;
-    ICameraTargetFinder<MarketRoomModel>* GetPrevTarget() override;
     MarketRoomModel* GetData() override { return model_.Get(); }
     void Update() override;
 

@@ -2,8 +2,8 @@
 // All things of one kind, wherever they stand: a panel steps from one to the next with the camera, round and round, in the order in which they
 // joined. Who is gone has left.
 //
-//     TargetRing<MarketRoomModel>::Inst().Join(*this);                                     // each house
-//     Finder* GetNextTarget() override { return TargetRing<MarketRoomModel>::Inst().Beside(*this, 1); }
+//     class MarketRoomCom : public Component, public InRing<MarketRoomModel>  // each house
+//     JoinRing();
 #include <vector>
 
 #include "engine/Context.h"
@@ -30,4 +30,15 @@ private:
         return size_t(std::find_if(all_.begin(), all_.end(), [&](const Ref<Finder>& finder) { return finder.Get() == &one; }) - all_.begin());
     }
     std::vector<Ref<Finder>> all_;
+};
+
+template <class T>
+class InRing : public ICameraTargetFinder<T> {
+public:
+    ICameraTargetFinder<T>* GetNextTarget() override { return TargetRing<T>::Inst().Beside(*this, 1); }
+    ICameraTargetFinder<T>* GetPrevTarget() override { return TargetRing<T>::Inst().Beside(*this, -1); }
+
+protected:
+    ~InRing() = default;
+    void JoinRing() { TargetRing<T>::Inst().Join(*this); }
 };

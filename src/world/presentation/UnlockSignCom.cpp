@@ -13,7 +13,7 @@ void UnlockSignCom::Start() {
 }
 
 void UnlockSignCom::SetCanUnlock(bool can) {
-    canUnlock_ = can;
+    if (std::exchange(canUnlock_, can) == can) return;
     GameObject* plate = Object()->Find("yuanjiaojuxing");
     if (auto* look = plate ? plate->Get<Model>() : nullptr) look->SetModel(can ? "sign_unlock_ready" : "sign_unlock");
 }

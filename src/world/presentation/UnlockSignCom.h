@@ -6,7 +6,6 @@
 class UnlockSignCom : public Component {
     LISTED
 public:
-    bool CanUnlock() const { return canUnlock_; }
     void SetCanUnlock(bool can);
     void SetClickAction(Callback<void()> action);
     void Start() override;

@@ -271,7 +271,7 @@ void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
 // A leap in income looks like one: stars fly, and the machine hops unless a new look springs up.
 void ProcessingMachineCom::Celebrate(bool hops) {
     if (!IsUnlocked()) return;
-    if (GameObject* burst = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position() + Vector3(0, 1, 0), true, 2)) burst->SetLocalScale(Vector3(4));
+    Mgr::effectMgr()->ShowUnlock(Object()->Position() + Vector3(0, 1, 0), 4);
     if (!hops) return;
     Tweens::CompleteAll(current_.Get());
     Tweens::Jump(current_.Get(), current_->Position(), 1.1f, 1, 0.55f);
@@ -336,7 +336,7 @@ void ProcessingMachineCom::ChangeExtraItem(int level) {
 
 // What was bought lands with dust and sparkle.
 void ProcessingMachineCom::Land() {
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(5));
+    Mgr::effectMgr()->ShowUnlock(Object()->Position(), 5);
     PlaySound("unlock");
     current_->SetLocalScale({1.1f, 0.5f, 1.1f});
     Tweens::Scale(current_.Get(), 1, 0.35f).SetEase(Ease::OutBack, 2.5f);

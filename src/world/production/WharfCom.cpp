@@ -128,7 +128,7 @@ Routine WharfCom::Uncover(Vector3 middle) {
     while (Mgr::uiMgr() && !Mgr::uiMgr()->TopLayerIsMainPanel() && Clock::RealNow() - since < Patience) co_await NextFrame();
     if (cover_) co_await Seconds(0.3f);  // the dialog still fades
     PlaySound("unlock");
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", middle, true, 2)) dust->SetLocalScale(Vector3(9));
+    Mgr::effectMgr()->ShowUnlock(middle, 9);
     GameObject* cover = cover_.Get();
     if (!cover) co_return;
     Tweens::Scale(cover, {1, 2.2f, 1}, 0.25f).SetEase(Ease::OutQuad);

@@ -14,11 +14,9 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-struct AquariumSceneTest : GameTest {
+struct AquariumSceneTest : HarbourTest {
     void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil(InHarbour, 10);
+        HarbourTest::SetUp();
         Enter();
     }
     void Enter() {
@@ -28,11 +26,6 @@ struct AquariumSceneTest : GameTest {
     }
     static PlayerModel& player() { return *DataStatic::player(); }
     static AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
-    static GameObject* Widget(const std::string& path) {
-        size_t slash = path.find('/');
-        GameObject* panel = Scenes::Find(path.substr(0, slash));
-        return panel ? panel->Find(path.substr(slash + 1)) : nullptr;
-    }
     static void Click(const std::string& path) { Pointers::Click(*Widget(path)); }
     static int GuestsAbout() { return int(Scenes::FindAll<VisitorCom>().size()); }
     BigInteger money() { return player().GetAquariumMoney(); }
@@ -86,7 +79,7 @@ TEST_F(AquariumSceneTest, AThrowWalksLandsAndLeadsToTheNextMap) {
     EXPECT_FALSE(IsOpen("GetNewGemPanel"));
     Engine::Run(2.5);  // the chest opens
     ASSERT_TRUE(IsOpen("GetNewGemPanel"));
-    EXPECT_EQ(Widget("GetNewGemPanel/Center/Name")->Get<Text>()->GetText(), "Angelfish");
+    EXPECT_EQ(Shown("GetNewGemPanel/Center/Name"), "Angelfish");
     EXPECT_EQ(aquarium().Map().Id, 0);
     Click("GetNewGemPanel/Center/Btn");
     Engine::Run(0.5);
@@ -119,7 +112,7 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
         aquarium().GetBuildingById(1)->SetLv(level);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
         EXPECT_NEAR(Widget("AquariumBuildingPanel/MainBg/Top/Slider")->Get<Bar>()->Value(), bar, 0.001f) << level;
-        EXPECT_EQ(Widget("AquariumBuildingPanel/MainBg/Top/Slider/NextShowIcon/Bg/Txt")->Get<Text>()->GetText(), next) << level;
+        EXPECT_EQ(Shown("AquariumBuildingPanel/MainBg/Top/Slider/NextShowIcon/Bg/Txt"), next) << level;
     }
 }
 
@@ -138,7 +131,7 @@ TEST_F(AquariumSceneTest, TheEleventhStarBeginsANewRow) {
     Engine::Run(1);
     EXPECT_EQ(stars(), 10);
     reach(11);
-    EXPECT_EQ(Widget("AquariumTopPanel/Top/Currency/BattlePass/CountTxt")->Get<Text>()->GetText(), "11/20");
+    EXPECT_EQ(Shown("AquariumTopPanel/Top/Currency/BattlePass/CountTxt"), "11/20");
     Engine::Run(0.23);
     EXPECT_NEAR(stars(), 5, 1) << "they go out 0.05 s apart";
     Engine::Run(0.6);

@@ -18,12 +18,10 @@
 #include "shop/WorldOffers.h"
 #include "ui/dialogs/CloudDataPanel.h"
 
-struct NetFishWorldTest : GameTest {
+struct NetFishWorldTest : HarbourTest {
     using State = NetFishManagerCom::NetFishState;
     void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil(InHarbour, 20);
+        HarbourTest::SetUp();
         EnterWorld(GameType::NetFish);
         round = Scenes::FindFirst<NetFishManagerCom>();
     }

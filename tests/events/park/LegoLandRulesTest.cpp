@@ -137,6 +137,9 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
     EXPECT_TRUE(tokens.HasUnlockButNotShowToken());
     for (int id : {5, 6, 12}) tokens.SetTokenShowed(id);
     EXPECT_FALSE(tokens.HasUnlockButNotShowToken());
+    Ref<LegoLandTokenModel> shown = tokens.GetTokenModel(5);
+    Ask<ILegoLand>().Rebind(info());
+    EXPECT_TRUE(shown) << "a panel may hold it while another saved game comes";
     tokens.SetCurrentToken(7);  // not his
     EXPECT_EQ(tokens.Current().Id(), 1);
 

@@ -14,12 +14,7 @@
 #include "shop/WorldOffers.h"
 #include "events/shared/BattlePass.h"
 
-struct TownModelTest : GameTest {
-    void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil([] { return InHarbour(); }, 30);
-    }
+struct TownModelTest : HarbourTest {
     static PlayerModel& Player() { return *DataStatic::player(); }
     static TownModel& Town() { return TownModel::Current(); }
     static TownBuildingModel& House(int id) { return *Town().GetTownBuildingModel(id); }

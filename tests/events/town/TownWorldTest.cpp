@@ -13,12 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-struct TownWorldTest : GameTest {
-    void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil([] { return InHarbour(); }, 30);
-    }
+struct TownWorldTest : HarbourTest {
     void Enter() {
         DataStatic::player()->ChangeChapter(GameType::Town, 1);
         RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);

@@ -59,12 +59,10 @@ struct Shop : IShop, IShopPanel {
     std::string opened;
 };
 
-class HudTest : public GameTest {
+class HudTest : public HarbourTest {
 protected:
     void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil(InHarbour, 10);
+        HarbourTest::SetUp();
         Engine::Run(1);
         Answer<IRewardedVideos>(&videos);
         Answer<IInterstitials>(&noBreaks);

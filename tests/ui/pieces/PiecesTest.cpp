@@ -19,18 +19,11 @@
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/PropItem2.h"
 
-class PiecesTest : public GameTest {
+class PiecesTest : public HarbourTest {
 protected:
     void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil(InHarbour, 10);
+        HarbourTest::SetUp();
         Engine::Run(1);
-    }
-    static std::string Shown(const std::string& path) {
-        size_t slash = path.find('/');
-        GameObject* widget = Scenes::Find(path.substr(0, slash))->Find(path.substr(slash + 1));
-        return widget && widget->ActiveInHierarchy() ? widget->Get<Text>()->GetText() : "";
     }
     static void Click(const std::string& panel, const std::string& button) { Pointers::Click(*Scenes::Find(panel)->Find(button)); }
     Question Asked(const std::string& name) {

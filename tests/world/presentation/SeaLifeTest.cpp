@@ -6,12 +6,7 @@
 #include "world/presentation/EmojiCom.h"
 #include "world/presentation/SeaFish.h"
 
-struct SeaLifeTest : GameTest {
-    void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil(InHarbour, 20);
-    }
+struct SeaLifeTest : HarbourTest {
 };
 
 TEST_F(SeaLifeTest, ATapScaresTheFishThatAreNear) {

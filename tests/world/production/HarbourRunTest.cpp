@@ -15,12 +15,10 @@
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 
-class HarbourRunTest : public GameTest {
+class HarbourRunTest : public HarbourTest {
 protected:
     void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil([] { return InHarbour(); }, 10);
+        HarbourTest::SetUp();
         Log::Clear();
     }
     static PlayerModel& player() { return *DataStatic::player(); }

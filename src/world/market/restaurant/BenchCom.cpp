@@ -78,7 +78,7 @@ void BenchCom::OnRestaurantBenchUnlock(const EventArgs& args) {
     UpdateView();
     if (args.Get<int>(0) != Id()) return;
     PlaySound("unlock");
-    if (GameObject* dust = Mgr::effectMgr()->CreateEffect("UnlockEff", Object()->Position(), true, 2)) dust->SetLocalScale(Vector3(4));
+    Mgr::effectMgr()->ShowUnlock(Object()->Position(), 4);
 }
 
 void BenchCom::OnClick() {
