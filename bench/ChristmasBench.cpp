@@ -18,7 +18,7 @@ static void TurnBingoBoard(benchmark::State& state) {
     EnterWorld(GameType::Christmas);
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);
-    auto* board = Scenes::Find("ChristmasBingoPanel")->GetInChildren<ChristmasBingoBoardCom>();
+    auto* board = Scenes::Find("ChristmasBingoPanel")->GetInChildren<ChristmasBingoManager>();
     UiPainter painter;
     for (int frame = 0; auto _ : state) {
         if (frame++ % 110 == 0) board->Turn(ChristmasModel::Inst().GetBingoModel());

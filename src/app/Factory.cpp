@@ -31,8 +31,8 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
         LegoMachineBaseCom* ride = park->GetMachineComById(machineId);
         return ride ? ride->Object() : nullptr;
     }
-    if (ChristmasInitCom* village = world == GameType::Christmas ? ChristmasInitCom::Inst() : nullptr) {
-        ProcessingMachineCom* machine = village->MachineById(machineId);
+    if (ChristmasInitCom* village = world == GameType::Christmas ? ChristmasInitCom::inst() : nullptr) {
+        ProcessingMachineCom* machine = village->GetMachineComById(machineId);
         return machine ? machine->Object() : nullptr;
     }
     SplineInitCom* factory = world == GameType::Normal ? SplineInitCom::inst() : nullptr;

@@ -2,7 +2,7 @@
 
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
-#include "events/christmas/ChristmasBingoBoardCom.h"
+#include "events/christmas/ChristmasBingoManager.h"
 #include "events/christmas/ChristmasModel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -14,7 +14,7 @@ class BingoTestPanelCom : public PanelView {
     LISTED
 public:
     Ref<Image> BgImg;
-    Ref<ChristmasBingoBoardCom> BingoGameManager;
+    Ref<ChristmasBingoManager> BingoGameManager;
     Ref<Button> RandomRewardBtn;
     void Awake() override { Bind(BgImg, "Bg"); }
 };
@@ -28,7 +28,7 @@ void BingoTestPanel::Init() {
     BingoGame()->Show(ChristmasModel::Inst().GetBingoModel());
     m_panel->RandomRewardBtn->OnClick().Add({this, &BingoTestPanel::GetRandomCell});
 }
-ChristmasBingoBoardCom* BingoTestPanel::BingoGame() const { return m_panel->BingoGameManager.Get(); }
+ChristmasBingoManager* BingoTestPanel::BingoGame() const { return m_panel->BingoGameManager.Get(); }
 
 void BingoTestPanel::GetRandomCell() {
     const ChristmasBingoModel& board = ChristmasModel::Inst().GetBingoModel();

@@ -3,14 +3,14 @@
 #include "framework/ui/UIObject.h"
 
 class BingoTestPanelCom;
-class ChristmasBingoBoardCom;
+class ChristmasBingoManager;
 
 class BingoTestPanel : public CFramework::UIObject {
 public:
     static BingoTestPanel* OpenBingoTestPanel();
     void Init() override;
     void Close() override;
-    ChristmasBingoBoardCom* BingoGame() const;
+    ChristmasBingoManager* BingoGame() const;
 
 private:
     void GetRandomCell();

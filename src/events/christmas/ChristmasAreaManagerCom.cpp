@@ -16,7 +16,7 @@ void ChristmasAreaManagerCom::ShowAnim(int fullBoards, bool isThere) {
 
 // A piece that goes is hidden once it has gone.
 void ChristmasAreaManagerCom::Play(const char* piece, const char* clip, bool isThere) {
-    GameObject* part = Need<GameObject>(Tree(), piece);
+    GameObject* part = Need<GameObject>(GetChristmasTree(), piece);
     part->SetActive(true);
     auto* player = Need<ClipPlayer>(part);
     player->Play(std::string("ChristmasTree_") + clip);

@@ -8,7 +8,7 @@
 class ChristmasAreaManagerCom : public Component, public IWorldTap {
     LISTED
 public:
-    GameObject* Tree() const { return Object()->Child(0); }
+    GameObject* GetChristmasTree() const { return Object()->Child(0); }
     // What this many full boards have added: at once with all before it, or so that one sees it grow. Each only once.
     void ShowAnim(int fullBoards, bool isThere);
     void OnWorldTap(Vector3) override;

@@ -25,7 +25,7 @@ static ChristmasModel& Event() { return ChristmasModel::Inst(); }
 
 void ChristmasBingoPanel::OpenBingoPanel() { Mgr::uiMgr()->Add<ChristmasBingoPanel>(); }
 
-static void ShowRules() {
+static void OnClickDetail() {
     std::vector<std::string> rules;
     for (int i = 1; i <= 4; ++i) rules.push_back(Localized(fmt::format("ChristmasDetail_desc{}", i)));
     SailingAdventureToastPanel::OpenPanel(Localized("ChristmasDetail_Tittle"), rules, SailingAdventureToastPanel::Theme::Christmas);
@@ -34,24 +34,24 @@ static void ShowRules() {
 void ChristmasBingoPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     Event().CheckIfChangeMap();  // the last game may have ended between the last prize and this
-    board_ = Need<ChristmasBingoBoardCom>(m_go(), "Bingo/Board/Cells");
+    board_ = Need<ChristmasBingoManager>(m_go(), "Bingo/Board/Cells");
     board_->OnTake = {this, &ChristmasBingoPanel::Take};
     board_->Show(Event().GetBingoModel());
     Need<Button>(m_go(), "Sheet/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
-    Need<Button>(m_go(), "Detail")->OnClick().Add({this, &ShowRules});
-    Need<Button>(m_go(), "Vouchers")->OnClick().Add({this, &ChristmasBingoPanel::BuyVouchers});
+    Need<Button>(m_go(), "Detail")->OnClick().Add({this, &OnClickDetail});
+    Need<Button>(m_go(), "Vouchers")->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});
     Need<Button>(m_go(), "Tabs/Board")->OnClick().Add({this, [this] { ShowPage(false); }});
     Need<Button>(m_go(), "Tabs/Tasks")->OnClick().Add({this, [this] { ShowPage(true); }});
     auto* play = Need<SurpButton>(m_go(), "Bingo/Play");
     play->SetCanContinuousClick(false);
-    play->OnClick().Add({this, &ChristmasBingoPanel::OnPlay});
-    play->onClickDisModel().Add({this, &ChristmasBingoPanel::BuyVouchers});
+    play->OnClick().Add({this, &ChristmasBingoPanel::OnClickPlay});
+    play->onClickDisModel().Add({this, &ChristmasBingoPanel::OnClickTicket});
     auto* skip = Need<UIToggleCom>(m_go(), "Bingo/Skip");
     skip->SetEnable(Event().Info().skipAnimation, true);
     skip->toggleCallback = {this, [](bool isOn) { Event().Info().skipAnimation = isOn; }};
     Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetItemType<ChristmasMissionItem>();
-    for (Events news : {Events::OnCurrencyChange, Events::OnUpdateUI}) Listen(news, {this, &ChristmasBingoPanel::Refresh});
-    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::ShowTasks});  // a task was claimed
+    for (Events news : {Events::OnCurrencyChange, Events::OnUpdateUI}) Listen(news, {this, &ChristmasBingoPanel::UpdateView});
+    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::UpdateMissionList});  // a task was claimed
     ShowTree(true);
     ShowPage(Event().Info().voucher < 1 && ChristmasSystem::CanGetMissionReward());
 }
@@ -63,10 +63,10 @@ void ChristmasBingoPanel::Close() {
     UIObject::Close();
 }
 
-void ChristmasBingoPanel::BuyVouchers() { OpenShop("ChristmasVoucher1", "ChristmasBingoPanelTicket"); }
+void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", "ChristmasBingoPanelTicket"); }
 
 // ---------------------------------------------------------------- a draw
-void ChristmasBingoPanel::OnPlay() {
+void ChristmasBingoPanel::OnClickPlay() {
     if (!isDrawing_ && !isTurning_ && lines_ == 0 && Event().Info().voucher > 0) Draw();
 }
 
@@ -77,7 +77,7 @@ Routine ChristmasBingoPanel::Draw() {
     if (!cell) co_return;
     double tapped = Clock::Now();
     isDrawing_ = true;
-    Refresh();
+    UpdateView();
     board_->Open(*cell);
     co_await Seconds(UntilPaid);
     isDrawing_ = false;
@@ -85,11 +85,11 @@ Routine ChristmasBingoPanel::Draw() {
         for (const auto* line : Event().Draw(*cell)) Celebrate(board_->Of(*line), tapped + UntilLit);
         if (cell->IsRewarded()) board_->Burst(*cell);
     }
-    Refresh();
+    UpdateView();
 }
 
 // What its prizes have opened is seen first.
-Routine ChristmasBingoPanel::Celebrate(ChristmasBingoBoardCom::Squares line, double at) {
+Routine ChristmasBingoPanel::Celebrate(ChristmasBingoManager::Squares line, double at) {
     bool isWhole = !Event().Info().skipAnimation;
     if (isWhole) ++lines_;
     else line.erase(line.begin(), line.end() - 1);
@@ -97,7 +97,7 @@ Routine ChristmasBingoPanel::Celebrate(ChristmasBingoBoardCom::Squares line, dou
     while (!IsOnTop()) co_await NextFrame();
     co_await board_->LightUp(std::move(line));
     if (isWhole) --lines_;
-    Refresh();
+    UpdateView();
 }
 bool ChristmasBingoPanel::IsOnTop() const { return Mgr::uiMgr()->GetTopLayer() == this; }
 
@@ -105,25 +105,25 @@ void ChristmasBingoPanel::Take(ChristmasBingoCellModel& prize) {
     if (isTurning_) return;
     Event().Claim(prize);
     board_->Burst(prize);
-    Refresh();
+    UpdateView();
     if (Event().CheckIfChangeMap()) NextBoard();
 }
 
 Routine ChristmasBingoPanel::NextBoard() {
     isTurning_ = true;
-    Refresh();
+    UpdateView();
     while (!IsOnTop()) co_await NextFrame();
     ShowTree(true);
     co_await board_->Turn(Event().GetBingoModel());
     isTurning_ = false;
-    Refresh();
+    UpdateView();
     if (!AppStatic().ChristmasOpenTreeAnim) co_return;
     Mgr::uiMgr()->CloseUntilMainPanel();  // to see the tree grow
     EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
 }
 
 // ---------------------------------------------------------------- what is shown
-void ChristmasBingoPanel::Refresh() {
+void ChristmasBingoPanel::UpdateView() {
     const ChristmasInfo& info = Event().Info();
     int vouchers = info.voucher - int(isDrawing_);
     Need<Text>(m_go(), "Vouchers/Num")->SetText(fmt::format("x{}", vouchers));
@@ -166,12 +166,12 @@ void ChristmasBingoPanel::ShowPage(bool isTasks) {
     };
     show("Tabs/Board", "Bingo", !isTasks);
     show("Tabs/Tasks", "Mission", isTasks);
-    if (isTasks) ShowTasks();
-    Refresh();
+    if (isTasks) UpdateMissionList();
+    UpdateView();
 }
 
 // What is done stands first.
-void ChristmasBingoPanel::ShowTasks() {
+void ChristmasBingoPanel::UpdateMissionList() {
     std::vector<ChristmasMissionModel*> tasks = ChristmasMissionModel::Shown();
     std::stable_sort(tasks.begin(), tasks.end(), [](const auto* a, const auto* b) { return a->GetMissionState() > b->GetMissionState(); });
     Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetData(tasks);

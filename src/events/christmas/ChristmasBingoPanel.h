@@ -1,7 +1,7 @@
 #pragma once
 // The bingo board of the Christmas village, and the tasks that pay its vouchers. Each voucher opens a cell; the tree over the board shows
 // how many are open.
-#include "events/christmas/ChristmasBingoBoardCom.h"
+#include "events/christmas/ChristmasBingoManager.h"
 #include "framework/ui/UIObject.h"
 
 class ChristmasBingoPanel : public CFramework::UIObject {
@@ -13,19 +13,19 @@ public:
 
 private:
     // ---- the board
-    void OnPlay();
+    void OnClickPlay();
     Routine Draw();
-    Routine Celebrate(ChristmasBingoBoardCom::Squares line, double at);
+    Routine Celebrate(ChristmasBingoManager::Squares line, double at);
     void Take(ChristmasBingoCellModel& prize);
     Routine NextBoard();
     bool IsOnTop() const;
     // ---- what is shown
-    void Refresh();
+    void UpdateView();
     void ShowTree(bool atOnce);
     void ShowPage(bool isTasks);
-    void ShowTasks();
-    void BuyVouchers();
-    Ref<ChristmasBingoBoardCom> board_;
+    void UpdateMissionList();
+    void OnClickTicket();
+    Ref<ChristmasBingoManager> board_;
     bool isDrawing_ = false, isTurning_ = false;
     int lines_ = 0;    // that light up
     float tree_ = -1;  // how much of it is green

@@ -34,7 +34,7 @@ static const CFramework::WorldRules::Joins world({
     .panels = {"ChristmasMainPanel", "ChristmasTopPanel"},
 });
 
-ChristmasInitCom* ChristmasInitCom::Inst() { return Scenes::FindFirst<ChristmasInitCom>(); }
+ChristmasInitCom* ChristmasInitCom::inst() { return Scenes::FindFirst<ChristmasInitCom>(); }
 
 void ChristmasInitCom::Build() {
     ChristmasModel& village = ChristmasModel::Inst();
@@ -63,19 +63,28 @@ void ChristmasInitCom::Welcome() {
 
 void ChristmasInitCom::PointAtMachine() {
     MachineModel* best = DataStatic::player()->GetCurrentChristmasArrowMachine();
-    FactoryRooms::PointAt(best ? MachineById(best->GetMachineId()) : nullptr);
+    FactoryRooms::PointAt(best ? GetMachineComById(best->GetMachineId()) : nullptr);
+}
+
+ManagerPeopleCom* ChristmasInitCom::GetMachinePeopleComById(int id) const {
+    ProcessingMachineCom* machine = GetMachineComById(id);
+    return machine ? machine->GetMachineManagerPeople() : nullptr;
+}
+ManagerPeopleCom* ChristmasInitCom::GetShipManagerPeopleComById(int id) const {
+    WharfCom* wharf = FactoryRooms::WharfById(rooms_, id);
+    return wharf ? wharf->GetShipManagerPeople() : nullptr;
 }
 
 GameObject* ChristmasInitCom::PostOf(int managerId) {
     PlayerModel& player = *DataStatic::player();
     ManagerModel* manager = player.GetManagerById(managerId);
-    ChristmasInitCom* village = Inst();
+    ChristmasInitCom* village = inst();
     if (!manager || !village) return nullptr;
     ManagerPeopleCom* who = nullptr;
     if (MachineModel* machine = player.GetChristmasMachineByManager(manager)) {
-        if (ProcessingMachineCom* there = village->MachineById(machine->GetMachineId())) who = there->GetMachineManagerPeople();
+        who = village->GetMachinePeopleComById(machine->GetMachineId());
     } else if (WharfModel* wharf = player.GetChristmasWharfByManager(manager)) {
-        if (WharfCom* there = village->WharfById(wharf->GetWharfId())) who = there->GetShipManagerPeople();
+        who = village->GetShipManagerPeopleComById(wharf->GetWharfId());
     } else {
         for (ManagerPeopleCom* figure : Need<ChristmasManagersCtrlCom>(village->Object(), "ManagersCtrl")->All())
             if (figure->managerId == managerId) who = figure;
@@ -89,7 +98,7 @@ static void KeepFingersAway(bool isOn) {
 }
 
 Routine ChristmasInitCom::GrowTree() {
-    GameObject* tree = tree_->Tree();
+    GameObject* tree = tree_->GetChristmasTree();
     KeepFingersAway(true);
     co_await Seconds(0.2f);
     if (auto* camera = CameraMovementController::inst()) {

@@ -10,11 +10,11 @@ class ManagerPeopleCom;
 class ChristmasInitCom : public WorldRoot {
     LISTED
 public:
-    static ChristmasInitCom* Inst();  // of the loaded scene, or none
+    static ChristmasInitCom* inst();  // of the loaded scene, or none
     // None, and a line in the log, when there is no such thing.
-    ProcessingMachineCom* MachineById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
-    WharfCom* WharfById(int id) const { return FactoryRooms::WharfById(rooms_, id); }
-    const FactoryRooms::Rooms& Rooms() const { return rooms_; }
+    ProcessingMachineCom* GetMachineComById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
+    ManagerPeopleCom* GetMachinePeopleComById(int id) const;
+    ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
     static GameObject* PostOf(int managerId);  // where he works; none: he can't be seen
 
 protected:

@@ -12,8 +12,8 @@ static constexpr Vector2 Whole(680, 192);
 
 void ChristmasMissionItem::Init(GameObject* row) {
     BaseItemAdapter::Init(row);
-    Need<Button>(row, "Root/Claim")->OnClick().Add({this, &ChristmasMissionItem::Claim});
-    Need<Button>(row, "Root/Go")->OnClick().Add({this, &ChristmasMissionItem::GoThere});
+    Need<Button>(row, "Root/Claim")->OnClick().Add({this, &ChristmasMissionItem::OnClickRewardBtn});
+    Need<Button>(row, "Root/Go")->OnClick().Add({this, &ChristmasMissionItem::OnClickRewardBtnDis});
 }
 
 void ChristmasMissionItem::UpdateView(int at, const ItemValue& param) {
@@ -38,7 +38,7 @@ void ChristmasMissionItem::UpdateView(int at, const ItemValue& param) {
 }
 
 // The row makes room for the next task of its line.
-void ChristmasMissionItem::Claim() {
+void ChristmasMissionItem::OnClickRewardBtn() {
     constexpr float Way = 980, Time = 0.2f;
     if (!task_ || task_->GetMissionState() != MissionState::Ready) return;
     task_->OnFinishMission();
@@ -49,6 +49,6 @@ void ChristmasMissionItem::Claim() {
     }});
 }
 
-void ChristmasMissionItem::GoThere() {
+void ChristmasMissionItem::OnClickRewardBtnDis() {
     if (task_ && task_->OnClickDisMissionItem()) Mgr::uiMgr()->Close<ChristmasBingoPanel>();
 }

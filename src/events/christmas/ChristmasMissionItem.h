@@ -9,7 +9,7 @@ public:
     void UpdateView(int at, const ItemValue& param) override;
 
 private:
-    void Claim();
-    void GoThere();
+    void OnClickRewardBtn();
+    void OnClickRewardBtnDis();
     Ref<ChristmasMissionModel> task_;
 };

@@ -14,8 +14,8 @@ FIELDS_OF(ChristmasVisitorCom, WorkerBaseCom)
 FIELDS_OF(ChristmasVisitorManager, Component)
 
 // ---------------------------------------------------------------- a guest
-struct ChristmasVisitorCom::Stroll : BaseState {
-    Stroll(ChristmasVisitorCom& who, Vector3 door, std::vector<Vector3> sights) : who_(who), door_(door), sights_(std::move(sights)) {}
+struct ChristmasVisitorCom::ChristmasVisitorState : BaseState {
+    ChristmasVisitorState(ChristmasVisitorCom& who, Vector3 door, std::vector<Vector3> sights) : who_(who), door_(door), sights_(std::move(sights)) {}
     void Enter() override { Run(); }
     void Execute() override {}
     void Exit() override {}
@@ -44,7 +44,7 @@ void ChristmasVisitorCom::SetOff(Vector3 door, std::vector<Vector3> sights) {
     Object()->SetActive(true);
     ChangeCurrentCharacter(fmt::format("winter_guest_{:02}", Random::Shared().Range(1, Looks + 1)));
     GetAgent()->Warp(door);
-    ChangeState(std::make_shared<Stroll>(*this, door, std::move(sights)));
+    ChangeState(std::make_shared<ChristmasVisitorState>(*this, door, std::move(sights)));
 }
 
 // ---------------------------------------------------------------- all of them
@@ -57,7 +57,7 @@ void ChristmasVisitorManager::Update() {
     SendOut();
 }
 
-ChristmasVisitorCom* ChristmasVisitorManager::AnyFree() {
+ChristmasVisitorCom* ChristmasVisitorManager::GetFreeWorker() {
     std::vector<ChristmasVisitorCom*> free;
     for (const auto& visitor : visitors_)
         if (visitor && visitor->IsFree()) free.push_back(visitor.Get());
@@ -76,6 +76,6 @@ void ChristmasVisitorManager::SendOut() {
     for (const GameObject* door : Need<GameObject>(Object(), "Start")->Children()) {
         std::vector<Vector3> sights{any(), any()};
         if (sights[0] == sights[1]) sights.pop_back();
-        AnyFree()->SetOff(door->Position(), std::move(sights));
+        GetFreeWorker()->SetOff(door->Position(), std::move(sights));
     }
 }

@@ -11,7 +11,7 @@ public:
     void SetOff(Vector3 door, std::vector<Vector3> sights);
 
 private:
-    struct Stroll;
+    struct ChristmasVisitorState;
     bool isOut_ = false;
 };
 
@@ -22,7 +22,7 @@ public:
 
 private:
     void SendOut();
-    ChristmasVisitorCom* AnyFree();
+    ChristmasVisitorCom* GetFreeWorker();
     std::vector<Ref<ChristmasVisitorCom>> visitors_;
     TimeCounter next_{33.5f, 0};
 };

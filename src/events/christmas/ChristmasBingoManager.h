@@ -4,7 +4,7 @@
 #include "engine/ui/Widget.h"
 #include "events/christmas/ChristmasBingoModel.h"
 
-class ChristmasBingoBoardCom : public Component {
+class ChristmasBingoManager : public Component {
     LISTED
 public:
     using Line = ChristmasBingoModel::Line;

@@ -1,4 +1,4 @@
-#include "events/christmas/ChristmasBingoBoardCom.h"
+#include "events/christmas/ChristmasBingoManager.h"
 
 #include "core/KindNames.h"
 #include "engine/data/Fields.h"
@@ -8,13 +8,13 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 
-FIELDS_OF(ChristmasBingoBoardCom, Component)
+FIELDS_OF(ChristmasBingoManager, Component)
 
 using Model = ChristmasBingoCellModel;
 static constexpr int N = ChristmasBingoModel::Dimension;
 
 // Prizes stand at the end of their line: right of a row, below a column, and of the diagonals in both right corners.
-void ChristmasBingoBoardCom::Awake() {
+void ChristmasBingoManager::Awake() {
     for (int row = 0; row < N; ++row)
         for (int column = 0; column < N; ++column) Add(row, column, row + column);
     for (int i = 0; i < N; ++i) Add(i, N, N + i);
@@ -24,7 +24,7 @@ void ChristmasBingoBoardCom::Awake() {
     Need<GameObject>(Object(), "Cell")->SetActive(false);
 }
 
-void ChristmasBingoBoardCom::Add(int row, int column, int step) {
+void ChristmasBingoManager::Add(int row, int column, int step) {
     constexpr float Pitch = 110;
     const GameObject* original = Need<GameObject>(Object(), "Cell");
     GameObject* look = original->Clone(Object());
@@ -39,18 +39,18 @@ void ChristmasBingoBoardCom::Add(int row, int column, int step) {
     squares_.push_back({look, nullptr, step});
 }
 
-void ChristmasBingoBoardCom::Hold(const ChristmasBingoModel& board) {
+void ChristmasBingoManager::Hold(const ChristmasBingoModel& board) {
     size_t place = 0;
     for (int row = 0; row < N; ++row)
         for (int column = 0; column < N; ++column) squares_[place++].model = &board.Cell(row, column);
     for (const Line& line : board.Lines()) squares_[place++].model = line.prize;
 }
 
-void ChristmasBingoBoardCom::Show(const ChristmasBingoModel& board) {
+void ChristmasBingoManager::Show(const ChristmasBingoModel& board) {
     Hold(board);
     Refresh();
 }
-void ChristmasBingoBoardCom::Refresh() {
+void ChristmasBingoManager::Refresh() {
     for (const Square& square : squares_)
         if (square.model) Dress(square, square.model->IsRewarded());
 }
@@ -69,7 +69,7 @@ static const char* ColourOf(ePropId prize) {
     }
 }
 
-void ChristmasBingoBoardCom::Dress(const Square& square, bool isOpen) const {
+void ChristmasBingoManager::Dress(const Square& square, bool isOpen) const {
     const Model& model = *square.model;
     const ePropId prize = model.GetRewardItem().GetPropId();
     bool isCovered = model.IsGameCell() && !isOpen, isReady = model.CanGetReward(), isLocked = !model.IsGameCell() && !isOpen && !isReady;
@@ -90,7 +90,7 @@ void ChristmasBingoBoardCom::Dress(const Square& square, bool isOpen) const {
 }
 
 // It turns like a card; at its edge it changes.
-void ChristmasBingoBoardCom::Flip(const Square& square, float delay, Callback<void()> atEdge) {
+void ChristmasBingoManager::Flip(const Square& square, float delay, Callback<void()> atEdge) {
     constexpr float Half = 0.15f;
     GameObject* look = square.look.Get();
     Tweens::CompleteAll(look);
@@ -100,13 +100,13 @@ void ChristmasBingoBoardCom::Flip(const Square& square, float delay, Callback<vo
                                                                                             }});
 }
 
-void ChristmasBingoBoardCom::Open(const Model& cell) {
+void ChristmasBingoManager::Open(const Model& cell) {
     for (const Square& square : squares_)
         if (square.model == &cell) Flip(square, 0, {this, [this, &square] { if (square.model) Dress(square, true); }});
 }
 
 // Small pictures of the prize fly out of it, all round.
-void ChristmasBingoBoardCom::Burst(const Model& cell) {
+void ChristmasBingoManager::Burst(const Model& cell) {
     constexpr float Lasts = 0.7f, Way = 96;
     for (const Square& square : squares_) {
         GameObject* burst = square.model == &cell ? Mgr::effectMgr()->CreateEffect("PrizeBurst", {0, 0, 0}, true, Lasts) : nullptr;
@@ -127,7 +127,7 @@ void ChristmasBingoBoardCom::Burst(const Model& cell) {
 }
 
 // ---------------------------------------------------------------- many of them
-Routine ChristmasBingoBoardCom::Turn(const ChristmasBingoModel& board) {
+Routine ChristmasBingoManager::Turn(const ChristmasBingoModel& board) {
     constexpr float StepTime = 0.15f, FlipTime = 0.3f;
     Hold(board);
     for (const Square& square : squares_)
@@ -135,7 +135,7 @@ Routine ChristmasBingoBoardCom::Turn(const ChristmasBingoModel& board) {
     co_await Seconds(StepTime * 2 * N + FlipTime);
 }
 
-ChristmasBingoBoardCom::Squares ChristmasBingoBoardCom::Of(const Line& line) const {
+ChristmasBingoManager::Squares ChristmasBingoManager::Of(const Line& line) const {
     Squares found;
     auto add = [&](const Model* model) {
         for (const Square& square : squares_)
@@ -146,7 +146,7 @@ ChristmasBingoBoardCom::Squares ChristmasBingoBoardCom::Of(const Line& line) con
     return found;
 }
 
-Routine ChristmasBingoBoardCom::LightUp(Squares squares) {
+Routine ChristmasBingoManager::LightUp(Squares squares) {
     constexpr float StepTime = 0.15f, Lasts = 1.1f, Fades = 0.15f;
     double begun = Clock::Now();
     auto glow = [](GameObject* square) { return Need<CanvasGroup>(square, "Glow"); };
