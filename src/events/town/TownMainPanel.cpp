@@ -53,7 +53,7 @@ void TownMainPanel::Init() {
     WorldHud::Init();
     m_panel = View<TownMainPanelCom>();
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
-    m_panel->PufferVIP->Init(EVipType::TownPuffer);
+    m_panel->PufferVIP->Init(EVipType::TownPuffer, PufferSeconds);
     Bind();
     RefreshChapterBag();
     Ask<IBadges>().InspectAll();
@@ -66,9 +66,6 @@ void TownMainPanel::Bind() {
     TownModel::Current().onTownLvChange.Add({this, [this](int) { SetBuildingUpgrade(); }});
     Listen(Events::OnTownBuildingCardsPackChange, {this, &TownMainPanel::RefreshChapterBag});
     Listen(Events::OnTutorialFinish, {this, [] { DataStatic::player()->CheckAchiByAchiType(AchievementType::Town); }});
-    Listen(Events::OnShowHelicopter, {this, [this](const EventArgs& args) {
-        if (args.Count() && args.Get<EVipType>(0) == EVipType::TownPuffer) m_panel->PufferVIP->Active(PufferSeconds);
-    }});
 }
 
 void TownMainPanel::OnSecond() { RefreshChapterBag(); }
