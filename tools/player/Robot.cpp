@@ -68,6 +68,7 @@ void Robot::End(bool asPlayer) {
     else
         Storage::Player().Kill();
     Leave();
+    if (settings_.store && !asPlayer) settings_.store->Restart();  // the power is back
 }
 
 // Several may have the same name: the one that shows is meant.
