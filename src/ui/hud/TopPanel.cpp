@@ -122,6 +122,7 @@ Routine TopPanel::WatchBelts() {
         for (WharfModel* wharf : Player().GetAllWharfModel())
             runs |= wharf->IsUnlock() && BeltEnergeSystem::Inst().GetBeltMoveState(wharf->GetWharfIndex());
         m_panel->IncomeNum->SetColor(runs ? gain : idle);
+        FitMoney();  // a sum that rolls grows by itself
         co_await Seconds(1);
     }
 }

@@ -125,7 +125,7 @@ void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
 // The arrow over the machine that is worth raising now.
 Routine SplineInitCom::PointAtMachine() {
     for (;;) {
-        MachineModel* best = Player().GetCurrentArrowMachine();
+        MachineModel* best = DataStatic::isSceneChange() ? nullptr : Player().GetCurrentArrowMachine();  // who leaves has the next harbour's already
         FactoryRooms::PointAt(best ? GetMachineComById(best->GetId()) : nullptr);
         co_await Seconds(1);
     }
