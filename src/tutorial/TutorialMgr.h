@@ -9,6 +9,6 @@ namespace TutorialMgr {
 const TutorialScript* ScriptOf(TutorialType type);  // none for worlds that have no lesson yet
 bool Start(TutorialType type);        // false while another one runs
 void StartVipAd();                    // in place of free coins; what lies over the harbour makes room, if it can
-void CheckStarts();                   // once a second, by each world's main panel
+void CheckStarts();                   // once a second, by the screen of the world in which he is
 std::optional<TutorialType> Due();    // what the player has come far enough for
 }  // namespace TutorialMgr

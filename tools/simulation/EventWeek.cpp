@@ -10,24 +10,15 @@
 #include "models/ManagerModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
-#include "shop/chests/ChestContents.h"
 #include "ui/pieces/Wallet.h"
 
 using Kind = Entry::Kind;
-static constexpr double Minute = 60, Day = 86400;
+static constexpr double Minute = 60;
 static PlayerModel& Player() { return *DataStatic::player(); }
 
-void EventWeek::Chests::OpenChest(ChestType type) { ChestReward::Open(type); }
-
 EventWeek::EventWeek(Diary& diary, GameType world, double guestsPerMinute) : diary_(diary), world_(world), guestsPerMinute_(guestsPerMinute) {
-    Answer<IPanels>(&chests_);
     AppStatic().GameType = world;
     AppStatic().OpenSailingAdventureIndex = 0;
-}
-
-static Measure Reached(const char* name, double at, int first, int last) {
-    double day = at / Day + 1;
-    return {name, at > 0 ? fmt::format("on day {}", int(day)) : "never", fmt::format("day {} to {}", first, last), at > 0 && int(day) >= first && int(day) <= last};
 }
 
 std::vector<Measure> EventWeek::Play() {
@@ -38,8 +29,8 @@ std::vector<Measure> EventWeek::Play() {
         idle_ = 0;
     }
     return {
-        Reached("last building", lastBuilding_, 4, 6),
-        Reached("last task", lastTask_, 5, 7),
+        ReachedOnDay("last building", lastBuilding_, 4, 6),
+        ReachedOnDay("last task", lastTask_, 5, 7),
         {"waiting", fmt::format("at most {:.0f} s of a visit with nothing to buy, before the last building and task", longestIdle_), "2 minutes", longestIdle_ <= 2 * Minute},
     };
 }

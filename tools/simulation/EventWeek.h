@@ -4,7 +4,6 @@
 #include "PlayedWorld.h"
 
 #include "framework/AppStatic.h"
-#include "models/neighbours/IPanels.h"
 
 class BattlePass;
 class EventBuildingModel;
@@ -29,9 +28,6 @@ protected:
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);
 
 private:
-    struct Chests : IPanels {
-        void OpenChest(ChestType type) override;
-    };
     void Note(Entry::Kind kind, std::string what);
     void ComeBack(double away);
     void Pass(double seconds);
@@ -43,7 +39,7 @@ private:
     Diary& diary_;
     GameType world_;
     double guestsPerMinute_;
-    Chests chests_;
+    OpenedChests chests_;
     double clock_ = 0, played_ = 0, due_ = 0, idle_ = 0, longestIdle_ = 0, lastBuilding_ = 0, lastTask_ = 0;
     bool canBuy_ = false;
 };

@@ -8,6 +8,14 @@
 //     });
 #include "BareGame.h"
 #include "Pace.h"
+#include "models/neighbours/IPanels.h"
+
+// Gives what is in a chest at once, as long as the world is played.
+struct OpenedChests : IPanels {
+    OpenedChests() { Answer<IPanels>(this); }
+    void OpenChest(ChestType type) override;
+};
+Measure ReachedOnDay(const char* name, double seconds, int first, int last);  // 0 seconds: never
 
 class PlayedWorld {
 public:

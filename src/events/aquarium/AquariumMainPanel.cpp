@@ -14,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/UnlockTours.h"
+#include "ui/hud/Visitors.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
@@ -54,17 +55,10 @@ void AquariumMainPanel::Init() {
     m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     m_panel->AdventureBtn->OnClick().Add({this, &AquariumMainPanel::OnClickAdventure});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "AquariumMainPanel"); }});
-    m_panel->CoinVIP->Init(EVipType::AquariumCoin);
-    m_panel->DiceVIP->Init(EVipType::AquariumDice);
-    Listen(Events::OnShowHelicopter, {this, [this](const EventArgs& args) { OnShowHelicopter(args.Get<EVipType>(0)); }});
+    m_panel->CoinVIP->Init(EVipType::AquariumCoin, Visitors::VipActiveTime);
+    m_panel->DiceVIP->Init(EVipType::AquariumDice, Visitors::VipActiveTime);
     AquariumSystem::Inst().GetAquariumModel().onDiceThrowsChanged.Add({this, &AquariumMainPanel::UpdateAdventureState});
     UpdateAdventureState();
-}
-
-void AquariumMainPanel::OnShowHelicopter(EVipType type) {
-    constexpr float VipActiveTime = 180;
-    for (VipNodeCom* node : {m_panel->CoinVIP.Get(), m_panel->DiceVIP.Get()})
-        if (node->vipType() == type) node->Active(VipActiveTime);
 }
 
 void AquariumMainPanel::OnReturn(bool) { tours_->Go(); }

@@ -19,7 +19,6 @@ protected:
 private:
     void UpdateAdventureState();
     void OnClickAdventure();
-    void OnShowHelicopter(EVipType type);
     Ref<AquariumMainPanelCom> m_panel;
     std::unique_ptr<UnlockTours> tours_;
     bool isShowAdventureTween = false;

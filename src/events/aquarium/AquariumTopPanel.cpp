@@ -2,8 +2,6 @@
 
 #include "core/EventArgs.h"
 #include "core/Events.h"
-#include "core/SupportBehavior.h"
-#include "core/TimeUtils.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumSystem.h"
@@ -23,22 +21,10 @@ void AquariumTopPanel::Init() {
     WorldTopBar::Init();
     Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
-    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium));
+    auto* strip = Need<EventStrip>(m_go(), "Top/Currency/BattlePass");
+    strip->Follow(*BattlePass::Of(GameType::Aquarium), &AquariumSystem::Inst());
     Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
-    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({this, [this] { Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh(); }});
-    SupportBehavior::AddUpdateAction({this, &AquariumTopPanel::OnUpdate});
-}
-
-void AquariumTopPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &AquariumTopPanel::OnUpdate});
-    WorldTopBar::Close();
-}
-
-void AquariumTopPanel::OnUpdate() {
-    if (float now = TimeUtils::GetGameTime(); second_ == 0 || now - second_ > 1) {
-        second_ = now;
-        Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->ShowTime(AquariumSystem::Inst().GetLeftTime());
-    }
+    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({strip, &EventStrip::Refresh});
 }
 
 // ---------------------------------------------------------------- the strip

@@ -5,13 +5,10 @@
 class AquariumTopPanel : public WorldTopBar {
 public:
     void Init() override;
-    void Close() override;
 
 protected:
     void OnCover(bool isCovered) override;
 
 private:
-    void OnUpdate();
     void OnPanelMoves(const EventArgs& args);
-    float second_ = 0;
 };

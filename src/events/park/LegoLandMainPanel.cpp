@@ -25,6 +25,7 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/UnlockTours.h"
+#include "ui/hud/Visitors.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
@@ -83,13 +84,9 @@ void LegoLandMainPanel::Init() {
     m_panel->StartBtn->OnClick().Add({this, &LegoLandMainPanel::OnStart});
     m_panel->StartBtn->onClickDisModel().Add({this, [] { OpenShop("LegoDice1", "LegoLandMainPanelDice"); }});
     for (int i : {0, 1}) m_panel->packs[i]->OnClick().Add({this, [i] { ChapterGiftPanel::AddPanel(GameType::LegoLand, i + 1); }});
-    m_panel->CoinVIP->Init(EVipType::LegoLandCoin);
-    m_panel->DiceVIP->Init(EVipType::LegoLandDice);
+    m_panel->CoinVIP->Init(EVipType::LegoLandCoin, Visitors::VipActiveTime);
+    m_panel->DiceVIP->Init(EVipType::LegoLandDice, Visitors::VipActiveTime);
 
-    Listen(Events::OnShowHelicopter, {this, [this](const EventArgs& args) {
-                                          for (VipNodeCom* node : {m_panel->CoinVIP.Get(), m_panel->DiceVIP.Get()})
-                                              if (node->vipType() == args.Get<EVipType>(0)) node->Active(180);
-                                      }});
     for (Events news : {Events::OnBuyChapterBag, Events::OnBuyWeekendPack, Events::OnTutorialFinish, Events::OnLegoMachineUnlocked})
         Listen(news, {this, &LegoLandMainPanel::ShowPacks});
     Listen(Events::OnLegoLandShowRewardBubble, {this, [this](const EventArgs& args) { OnTokenNextReward(args.Get<int>(0)); }});

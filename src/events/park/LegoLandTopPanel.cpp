@@ -4,7 +4,6 @@
 #include "data/records/EventInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
@@ -16,7 +15,9 @@ PANEL(LegoLandTopPanel)
 
 void LegoLandTopPanel::Init() {
     WorldTopBar::Init();
-    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::LegoLand));
+    auto* strip = Need<EventStrip>(m_go(), "Top/Currency/BattlePass");
+    strip->Follow(*BattlePass::Of(GameType::LegoLand), &LegoLandModel::Inst());
+    LegoLandModel::Inst().onBalanceChanged.Add({strip, &EventStrip::Refresh});
     auto* tasks = Need<EventTasks>(m_go(), "Top/Currency/BattlePass");
     tasks->Follow(&LegoLandModel::GetTopMissionModels);
     auto fold = [](bool isFolded) {
@@ -28,23 +29,4 @@ void LegoLandTopPanel::Init() {
                                              for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})
                                                  Tweens::Fade(Need<GameObject>(m_go(), std::string("Top/Currency/") + button)->GetOrAdd<CanvasGroup>(), args.Get<bool>(0) ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
                                          }});
-    Tick();
 }
-
-Routine LegoLandTopPanel::Tick() {
-    for (;;) {
-        Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->ShowTime(LegoLandModel::Inst().GetLeftTime());
-        co_await Seconds(1);
-    }
-}
-
-void LegoLandTopPanel::UpdateView() {
-    WorldTopBar::UpdateView();
-    RefreshPass();
-}
-void LegoLandTopPanel::UpdateMoney() {
-    WorldTopBar::UpdateMoney();
-    RefreshPass();
-}
-
-void LegoLandTopPanel::RefreshPass() { Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Refresh(); }

@@ -5,12 +5,4 @@
 class LegoLandTopPanel : public WorldTopBar {
 public:
     void Init() override;
-
-protected:
-    void UpdateView() override;
-    void UpdateMoney() override;
-
-private:
-    void RefreshPass();
-    Routine Tick();
 };

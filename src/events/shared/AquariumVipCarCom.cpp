@@ -27,7 +27,10 @@ void AquariumVipCarCom::Update() {
     if (waitTimer_.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});  // the sign in the side column goes, too
 }
 
-EVipType AquariumVipCarCom::GetVipType() const { return Random::Shared().Range(0.0f, 1.0f) > 0.75f ? EVipType::AquariumDice : EVipType::AquariumCoin; }
+EVipType AquariumVipCarCom::CoinsOrDice(EVipType coins, EVipType dice) {
+    constexpr float Coins = 0.75f;  // of all guests
+    return Random::Shared().Range(0.0f, 1.0f) > Coins ? dice : coins;
+}
 
 void AquariumVipCarCom::Enter() {
     std::vector<Vector3> way = AquariumVipMan::PointsOf(*enterPathRoot);

@@ -17,7 +17,8 @@ public:
 
 protected:
     virtual bool CanStepCDTime() const { return true; }
-    virtual EVipType GetVipType() const;  // what the next one brings
+    virtual EVipType GetVipType() const { return CoinsOrDice(EVipType::AquariumCoin, EVipType::AquariumDice); }  // what the next one brings
+    static EVipType CoinsOrDice(EVipType coins, EVipType dice);
     bool IsOpen() const override { return state_ == CarState::Enable; }
     void Leave(bool isTaken) override;
 

@@ -10,6 +10,7 @@
 #include "events/shared/BattlePassPanel.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/ButtonInk.h"
+#include "missions/events/EventWindow.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/PassingOffers.h"
 
@@ -24,12 +25,22 @@ void EventStrip::Awake() {
     for (const char* text : {"CountTxt", "Slider/ProcessNum"})
         if (Color ink; ButtonInk::Of(land_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
     for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OpenPass});
-    for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
+    for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
 }
 
-void EventStrip::Follow(BattlePass& pass) {
+void EventStrip::Follow(BattlePass& pass, BaseEventsModel* event) {
     pass_ = &pass;
+    event_ = event;
     Refresh();
+    ShowTime();
+}
+
+void EventStrip::OnEnable() { Tick(); }
+Routine EventStrip::Tick() {
+    for (;;) {
+        ShowTime();
+        co_await Seconds(1);
+    }
 }
 
 void EventStrip::Refresh() {
@@ -79,10 +90,13 @@ void EventStrip::Light(int count) {
     }
 }
 
-void EventStrip::ShowTime(double seconds) {
+void EventStrip::ShowTime() {
+    if (!event_) return;
+    constexpr double LastDay = 86400;
+    double seconds = event_->GetLeftTime();
     GameObject* capsule = Need<GameObject>(Object(), "Time");
     capsule->SetActive(seconds > 0);
-    capsule->Get<Image>()->SetSprite(seconds > 86400 ? "ui/time" : "ui/time_last");
+    capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
     Need<Text>(capsule, "TimeTxt")->SetText(PassingOffers::TimeLeft(seconds));
 }
 

@@ -3,29 +3,33 @@
 // to the pass. What else a world shows, such as tasks and a handle, hangs below the head.
 //
 //     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
-//     strip->Follow(*BattlePass::Of(GameType::Reef));  // then Refresh() when a level is reached or something was taken
-//     strip->ShowTime(seconds);                        // once a second, while the world is open for a time
-#include "engine/ui/Widget.h"
+//     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());  // then Refresh() with each step towards the next level
 #include "engine/scene/Ref.h"
+#include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Widget.h"
 
+class BaseEventsModel;
 class BattlePass;
 
 class EventStrip : public Component {
     LISTED
 public:
     void Awake() override;
-    void Follow(BattlePass& pass);
+    void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // the event: how long its world is open
     void Refresh();
-    void ShowTime(double seconds);  // red on the last day
+    void OnEnable() override;
 
 private:
+    void ShowTime();  // red on the last day
+    Routine Tick();
     void ShowLevel();
     void Light(int count);
     void OpenPass();
     std::string land_ = "park", star_ = "star", place_;  // the world's colour; what stands for a level, and where one can come
     bool hasCount_ = true;                               // "12/20" behind the stars
     Ref<BattlePass> pass_;
+    Ref<BaseEventsModel> event_;
     int level_ = -1;  // shown
     Tween change_;    // to it
 };

@@ -6,7 +6,6 @@
 #include "engine/time/Routine.h"
 #include "events/shared/TownRevenueBuffPanel.h"
 #include "shop/WorldOffers.h"
-#include "ui/hud/PassingOffers.h"
 #include "ui/pieces/Wallet.h"
 
 FIELDS_OF(RevenueNodeCom, Component)
@@ -15,7 +14,7 @@ void RevenueNodeCom::OnEnable() {
     auto* button = Need<Button>(Object());
     button->OnClick().Clear();
     button->OnClick().Add({this, [] { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }});
-    Need<Image>(Object(), "IconImg")->SetSprite(Wallet::OfWorld(AppStatic().GameType).picture);
+    if (auto* icon = Need<Image>(Object(), "IconImg"); icon->SpriteName().empty()) icon->SetSprite(Wallet::OfWorld(AppStatic().GameType).picture);
     Tick();
 }
 
@@ -29,5 +28,5 @@ Routine RevenueNodeCom::Tick() {
 void RevenueNodeCom::Refresh() {
     double left = WorldOffers::RevenueEnd(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
     Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
-    if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(PassingOffers::TimeLeft(left));
+    if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
 }

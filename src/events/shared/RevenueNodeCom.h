@@ -1,5 +1,6 @@
 #pragma once
-// The button that doubles a world's income for a video, with the time that is left. The template RevenueNode has it, in any world's screen.
+// The button that doubles a world's income for a video, with the time that is left. The template RevenueNode has it, and any button of a menu
+// can, with a "Capsule" for the time.
 #include "engine/ui/Widget.h"
 
 class RevenueNodeCom : public Component {

@@ -11,15 +11,9 @@ FIELDS_OF(VisitorManager, Component, visitStartPosRoot, every_, elapsed_, apart_
 void VisitorManager::Awake() { timer_ = TimeCounter(every_, elapsed_); }
 
 void VisitorManager::Register(VisitorCom& visitor, int index) {
-    if (index < 0) return;
-    if (size_t(index) >= groups_.size()) groups_.resize(size_t(index) + 1);
-    Group& group = groups_[size_t(index)];
-    if (std::find(group.begin(), group.end(), &visitor) == group.end()) group.push_back(&visitor);
+    if (index >= 0) groups_.Join(visitor, size_t(index));
 }
-
-void VisitorManager::Unregister(VisitorCom& visitor) {
-    for (Group& group : groups_) std::erase(group, &visitor);
-}
+void VisitorManager::Unregister(VisitorCom& visitor) { groups_.Leave(visitor); }
 
 void VisitorManager::Update() {
     if (DataStatic::isSceneChange()) return;
@@ -29,18 +23,11 @@ void VisitorManager::Update() {
     GenerateResident();
 }
 
-VisitorManager::Group VisitorManager::Next() {
-    if (groups_.empty() || groups_[round_].empty()) return {};
-    Group next = groups_[round_];
-    round_ = (round_ + 1) % groups_.size();
-    return next;
-}
-
-void VisitorManager::GenerateResident() { Send(Next(), true, {}); }
-void VisitorManager::GenerateAt(Vector3 stop) { Send(Next(), false, stop); }
+void VisitorManager::GenerateResident() { Send(groups_.Next(), true, {}); }
+void VisitorManager::GenerateAt(Vector3 stop) { Send(groups_.Next(), false, stop); }
 
 // The last who came is the first to go.
-Routine VisitorManager::Send(Group group, bool isFromStart, Vector3 stop) {
+Routine VisitorManager::Send(TravelGroups<VisitorCom>::Group group, bool isFromStart, Vector3 stop) {
     for (size_t i = group.size(); i-- > 0;) {
         if (!group[i]) continue;
         if (isFromStart) {

@@ -2,6 +2,7 @@
 // Sends guests out in groups, one group after another: each building has a few guests in every group, so that all are visited all the time.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
+#include "events/shared/TravelGroups.h"
 
 class VisitorCom;
 
@@ -25,14 +26,11 @@ public:
     void Update() override;
 
 private:
-    using Group = std::vector<Ref<VisitorCom>>;
-    Group Next();
-    Routine Send(Group group, bool isFromStart, Vector3 stop);
+    Routine Send(TravelGroups<VisitorCom>::Group group, bool isFromStart, Vector3 stop);
     Ref<GameObject> visitStartPosRoot;
     float every_ = 10, elapsed_ = 8;  // seconds between two groups, and those of the first one that have passed already
     float apart_ = 0.5f;              // between two guests of a group
     TimeCounter timer_;
     float timeSpeed_ = 1;
-    std::vector<Group> groups_;
-    size_t round_ = 0;
+    TravelGroups<VisitorCom> groups_;
 };

@@ -17,7 +17,6 @@ private:
     void Bind();
     void OnSecond() override;
     void OnReturn(bool isForced) override;
-    void RefreshDoubleRevenue();
     void RefreshChapterBag();
     Ref<TownMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> m_bubbles;

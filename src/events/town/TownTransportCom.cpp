@@ -59,7 +59,6 @@ void TownTransportCom::Awake() {
     enter_ = enterPoint->Position(), exit_ = exitPoint->Position(), end_ = endPoint->Position();
     for (GameObject* point : movePathRoot->Children()) way_.push_back(point->Position());
     Object()->SetPosition(way_.at(0));
-    rounds_.resize(TownBuildingCom::WorkerCount);
 }
 
 void TownTransportCom::Invite(TownBuildingCom& building, int count) {
@@ -68,13 +67,6 @@ void TownTransportCom::Invite(TownBuildingCom& building, int count) {
         who->SetBuilding(building);
         Register(*who, i);
     }
-}
-void TownTransportCom::Register(TownResident& who, int round) {
-    auto& group = rounds_.at(size_t(round));
-    if (!std::ranges::count(group, &who, [](const auto& one) { return one.Get(); })) group.push_back(&who);
-}
-void TownTransportCom::Unregister(TownResident& who) {
-    for (auto& group : rounds_) std::erase_if(group, [&](const auto& one) { return !one || one == &who; });
 }
 
 void TownTransportCom::Update() {
@@ -101,9 +93,7 @@ void TownTransportCom::Move() {
 
 Routine TownTransportCom::VisitorOut() {
     constexpr float Gap = 0.5f;
-    std::vector<Ref<TownResident>> group = rounds_[round_];
-    if (group.empty()) co_return;
-    round_ = (round_ + 1) % rounds_.size();
+    std::vector<Ref<TownResident>> group = rounds_.Next();
     for (size_t i = group.size(); i-- > 0;) {
         if (group[i] && group[i]->Visit(Stop(), *this)) co_await Seconds(Gap);
     }

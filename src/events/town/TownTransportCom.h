@@ -4,6 +4,7 @@
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "events/shared/TravelGroups.h"
 #include "events/shared/Visits.h"
 #include "world/logistics/WorkerBaseCom.h"
 
@@ -29,8 +30,8 @@ public:
     void Awake() override;
     void Update() override;
     void Invite(TownBuildingCom& building, int count);  // its people come along from now on, one with each round
-    void Register(TownResident& who, int round);
-    void Unregister(TownResident& who);
+    void Register(TownResident& who, int round) { rounds_.Join(who, size_t(round)); }
+    void Unregister(TownResident& who) { rounds_.Leave(who); }
     Vector3 GetEnterPoint() override { return enter_; }
     Vector3 GetExitPoint() override { return exit_; }
     Vector3 GetEndPoint() override { return end_; }
@@ -48,8 +49,7 @@ private:
     Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
     Vector3 enter_{0, 0, 0}, exit_{0, 0, 0}, end_{0, 0, 0};
     std::vector<Vector3> way_;
-    std::vector<std::vector<Ref<TownResident>>> rounds_;  // who comes with which trip
-    size_t round_ = 0;
+    TravelGroups<TownResident> rounds_;  // who comes with which trip
     TimeCounter timer_;
     Tween trip_;
     Routine out_;

@@ -17,6 +17,13 @@ void VipNodeCom::Init(EVipType type) {
     EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipNodeCom::OnADFinish}, false);
 }
 
+void VipNodeCom::Init(EVipType type, float seconds) {
+    Init(type);
+    EvtDispatcher::AddListener(Events::OnShowHelicopter, {this, [this, seconds](const EventArgs& args) {
+                                                              if (args.Count() && args.Get<EVipType>(0) == type_) Active(seconds);
+                                                          }}, false);
+}
+
 bool VipNodeCom::CanCome() const { return EvtDispatcher::HasEvent(Events::OnShowAdRewardGameObject) && (type_ == EVipType::Chest || OpenVipPannel); }
 
 void VipNodeCom::Active(float time) {

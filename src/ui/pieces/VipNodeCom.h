@@ -13,6 +13,7 @@ public:
     static inline void (*OpenVipPannel)(EVipType type) = nullptr;
 
     void Init(EVipType type);
+    void Init(EVipType type, float seconds);  // comes for so long whenever OnShowHelicopter names him
     void Active(float time);     // comes for so many seconds
     void ChangeMainPanel(bool isShown);
     bool CanCome() const;        // somebody brings him, and his offer can be seen

@@ -1,7 +1,7 @@
 // The aquarium.
 #include "../GrownAquarium.h"
 #include "../RobotCommand.h"
-#include "../Thrift.h"
+#include "../EventPlay.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 #include "events/aquarium/AquariumBuildingCom.h"
@@ -14,7 +14,6 @@
 
 // He claims, throws all his dice, opens the halls whose animals he has, and raises them, one after another.
 static void Play(Robot& robot, double seconds) {
-    const std::string strip = "AquariumTopPanel/Top/Currency/BattlePass/", tasks = strip + "TaskMask/Tasks/";
     const auto& halls = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
@@ -27,9 +26,7 @@ static void Play(Robot& robot, double seconds) {
             if (!isBusy) robot.TakeOrClose();
             continue;
         }
-        bool isBusy = false;
-        for (const char* task : {"Row1", "Row2", "Row3"}) isBusy = isBusy || (robot.Find(tasks + task + "/Get") && robot.TapIfFree(tasks + task));
-        if (isBusy || (BattlePass::Of(GameType::Aquarium)->CanClaimAny() && robot.TapIfFree(strip + "BattlePassBtn"))) continue;
+        if (ClaimInStrip(robot, "AquariumTopPanel", *BattlePass::Of(GameType::Aquarium))) continue;
         if (DataStatic::player()->GetAquariumDice() > 0) {
             robot.Tap("AquariumMainPanel/Bottom/Adventure");
             continue;

@@ -1,7 +1,7 @@
 // The theme park.
 #include "../GrownPark.h"
 #include "../RobotCommand.h"
-#include "../Thrift.h"
+#include "../EventPlay.h"
 #include "engine/time/Clock.h"
 #include "events/park/LegoLandPass.h"
 #include "events/park/LegoLandSystem.h"
@@ -13,7 +13,6 @@
 
 // He claims, throws all his dice, opens the next ride and raises the others, one after another.
 static void Play(Robot& robot, double seconds) {
-    const std::string menu = "LegoLandMainPanel/", tasks = "LegoLandTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/";
     int ride = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         const auto& rides = LegoLandModel::Inst().GetAllMachineModels();
@@ -23,11 +22,9 @@ static void Play(Robot& robot, double seconds) {
             continue;
         }
         if (LegoLandSystem::Inst().IsPlaying()) continue;
-        bool isBusy = false;
-        for (const char* task : {"Row1", "Row2", "Row3"}) isBusy = isBusy || (robot.Find(tasks + task + "/Get") && robot.TapIfFree(tasks + task));
-        if (isBusy || (Context::Of<LegoLandPass>().CanClaimAny() && robot.TapIfFree("LegoLandTopPanel/Top/Currency/BattlePass/BattlePassBtn"))) continue;
+        if (ClaimInStrip(robot, "LegoLandTopPanel", *BattlePass::Of(GameType::LegoLand))) continue;
         if (DataStatic::player()->GetLegoLandDice() > 0) {
-            robot.Tap(menu + "Bottom/StartBtn");
+            robot.Tap("LegoLandMainPanel/Bottom/StartBtn");
             continue;
         }
         ride = (ride + 1) % int(rides.size());

@@ -20,25 +20,18 @@
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IChristmas.h"
-#include "models/neighbours/IPanels.h"
 #include "services/AppUtils.h"
-#include "shop/chests/ChestContents.h"
 #include "world/logistics/ShipCom.h"
 
 namespace {
 using Kind = Entry::Kind;
-constexpr double Minute = 60, Day = 86400;
+constexpr double Minute = 60;
 constexpr double Tap = 0.3, Draw = 2.5;  // seconds that a purchase and a draw take
 constexpr int Boards = 8, Machines = 9;
-
-struct Packs : IPanels {
-    void OpenChest(ChestType type) override { ChestReward::Open(type); }
-};
 
 class Week {
 public:
     explicit Week(Diary& diary) : diary_(diary) {
-        Answer<IPanels>(&packs_);
         AppStatic().GameType = GameType::Christmas;
         AppStatic().OpenSailingAdventureIndex = 0;
         for (JoinsGame::Step join : JoinsGame::All()) join();
@@ -58,8 +51,8 @@ public:
         int tasks = 0;
         for (const auto& task : ChristmasMissions::Inst().GetAllMissions()) tasks += task->GetMissionState() == MissionState::Finish;
         return {
-            Reached("ninth machine", lastMachine_, 4, 5),
-            Reached("eighth board", lastBoard_, 6, 7),
+            ReachedOnDay("ninth machine", lastMachine_, 4, 5),
+            ReachedOnDay("eighth board", lastBoard_, 6, 7),
             {"waiting", fmt::format("at most {:.0f} s of a visit with nothing worth buying", longestIdle_), "2 minutes", longestIdle_ <= 2 * Minute},
             {"tasks", fmt::format("{} of {}, {} orders", tasks, ChristmasMissions::Inst().GetAllMissions().size(), Info().orderFinish), "at least 30", tasks >= 30},
         };
@@ -87,10 +80,6 @@ private:
     static PlayerModel& Player() { return *DataStatic::player(); }
     static ChristmasModel& Village() { return ChristmasModel::Inst(); }
     static ChristmasInfo& Info() { return Village().Info(); }
-    static Measure Reached(const char* name, double at, int from, int to) {
-        int day = int(at / Day) + 1;
-        return {name, at > 0 ? fmt::format("on day {}", day) : "never", fmt::format("day {} to {}", from, to), at > 0 && day >= from && day <= to};
-    }
 
     void SetUp() {
         auto wharves = Player().GetAllChristmasWharfModel();
@@ -385,7 +374,7 @@ private:
     }
 
     Diary& diary_;
-    Packs packs_;
+    OpenedChests packs_;
     std::vector<Line> lines_;
     LineFlow::Known known_;
     std::optional<OrderInfo> ordered_;

@@ -1,4 +1,4 @@
-// Eight weeks in the town, beside a harbour that goes on as the patient player's does: he spends the restaurant's points on what pieces there
+// Ten weeks in the town, beside a harbour that goes on as the patient player's does: he spends the restaurant's points on what pieces there
 // are today and on his houses, the town's own money on managers, and takes each gift of the pass.
 #include "../PlayedWorld.h"
 
@@ -13,7 +13,6 @@
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
 #include "models/RestaurantModel.h"
-#include "models/neighbours/IPanels.h"
 #include "shop/ShopModel.h"
 #include "shop/chests/ChestContents.h"
 
@@ -24,14 +23,9 @@ constexpr int Days = 75;
 constexpr double MovesOn[] = {0, 0, 0, 1.5, 7, 17, 39};  // when he enters each harbour, in days since his first visit here
 constexpr double Guests = 0.4;                    // of the time a cook has somebody to cook for
 
-struct Chests : IPanels {
-    void OpenChest(ChestType type) override { ChestReward::Open(type); }
-};
-
 class Weeks {
 public:
     explicit Weeks(Diary& diary) : diary_(diary) {
-        Answer<IPanels>(&chests_);
         AppStatic().GameType = GameType::Town;
         for (JoinsGame::Step join : JoinsGame::All()) join();
         Player().WorldIsReady();
@@ -138,7 +132,7 @@ private:
     }
 
     Diary& diary_;
-    Chests chests_;
+    OpenedChests chests_;
     double clock_ = 0, centre_ = 0, lighthouse_ = 0, pass_ = 0;
 };
 }  // namespace

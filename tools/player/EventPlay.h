@@ -1,0 +1,20 @@
+#pragma once
+// What the robot's player does alike in the aquarium and the theme park.
+#include "Robot.h"
+#include "events/shared/BattlePass.h"
+#include "events/shared/EventBuildingModel.h"
+
+// A level is worth it while the next building that could open costs ten times as much.
+inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
+    for (const auto& next : all)
+        if (!next->IsUnlock() && next->GetExtraBoolInfo()) return building.GetCurrentLvUpCost() * BigInteger(10) < next->GetUnlockCost();
+    return true;
+}
+
+// A task that is done, or the pass when a gift waits there. False: there is nothing to claim.
+inline bool ClaimInStrip(Robot& robot, const std::string& topPanel, const BattlePass& pass) {
+    const std::string strip = topPanel + "/Top/Currency/BattlePass/";
+    for (const char* row : {"Row1", "Row2", "Row3"})
+        if (std::string task = strip + "TaskMask/Tasks/" + row; robot.Find(task + "/Get") && robot.TapIfFree(task)) return true;
+    return pass.CanClaimAny() && robot.TapIfFree(strip + "BattlePassBtn");
+}
