@@ -170,9 +170,10 @@ void ChristmasBingoPanel::ShowPage(bool isTasks) {
     UpdateView();
 }
 
-// What is done stands first.
+// What can be claimed stands first, and what was claimed last.
 void ChristmasBingoPanel::UpdateMissionList() {
     std::vector<ChristmasMissionModel*> tasks = ChristmasMissionModel::Shown();
-    std::stable_sort(tasks.begin(), tasks.end(), [](const auto* a, const auto* b) { return a->GetMissionState() > b->GetMissionState(); });
+    auto place = [](const ChristmasMissionModel* task) { return task->GetMissionState() == MissionState::Ready ? -1 : int(task->GetMissionState()); };
+    std::stable_sort(tasks.begin(), tasks.end(), [place](const auto* a, const auto* b) { return place(a) < place(b); });
     Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetData(tasks);
 }

@@ -12,6 +12,8 @@
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"
 #include "services/AppUtils.h"
+#include "ui/management/MachineFullPanel.h"
+#include <gmock/gmock.h>
 
 class ChristmasRulesTest : public PlayerTest {
 protected:
@@ -188,6 +190,14 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     Answer<IShop>(&santa);
     player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "double income, and Santa";
+}
+
+// Nobody can buy a wharf here, so asking for one would lead nowhere.
+TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
+    for (int id : {4, 7}) {
+        MachineModel& machine = *player().GetChristmasMachineModelById(id);
+        EXPECT_THAT(MachineFullPanel::WhatIsMissing(machine), testing::EndsWith(machine.PreMachineModel()->GetTitleName())) << id;
+    }
 }
 
 // With Santa they pay double and rest half as long; some guests pay threefold.
