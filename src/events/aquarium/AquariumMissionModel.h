@@ -7,7 +7,6 @@ class AquariumModel;
 class AquariumMissionModel : public EventTask, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row);
-    using EventTask::Told;
     bool operator<(const AquariumMissionModel& other) const;  // what can be claimed first, what was claimed last
 
     // ---- in a list of missions of all kinds

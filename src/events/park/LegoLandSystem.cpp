@@ -108,7 +108,7 @@ LegoLanding LegoLandSystem::GetReward() {
         case T::Piece:
             for (int i = 0; i < times; ++i) {
                 landing.tokens.emplace_back(park.tokens.Draw());
-                if (!landing.tokens.back()) Player().SetLegoLandBlocks(info.legoBlock + 100, false);
+                if (!landing.tokens.back()) Player().SetLegoLandBlocks(info.legoBlock + BlocksForFigure, false);
             }
             break;
         case T::Artillery: info.remainedArtilleryBullet = times; break;
