@@ -9,6 +9,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
@@ -61,6 +62,12 @@ void ChristmasBingoPanel::Close() {
     Ask<IBadges>().InspectChristmas();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
     UIObject::Close();
+}
+
+GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
+    GameObject* particle = Mgr::effectMgr()->CreateEffect(effect, m_go()->Position(), true, 2);
+    if (particle) particle->SetParent(m_go(), true);
+    return particle;
 }
 
 void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", "ChristmasBingoPanelTicket"); }

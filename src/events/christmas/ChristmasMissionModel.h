@@ -16,6 +16,7 @@ struct ChristmasMission {
 class ChristmasMissionModel : public ChristmasMission, public IEventMission<ChristmasMission::UpdateType, ChristmasMission::TargetType> {
 public:
     static void MakeAll();  // one for each record
+    static ChristmasMissionModel* GetChristmasMissionModel(int id);  // or none
     // What the panel shows: the first of each line that isn't claimed, or its last one.
     static std::vector<ChristmasMissionModel*> Shown();
 

@@ -41,8 +41,7 @@ protected:
         if (left) Record().xcrossRewardInfos[0].rewarded = false;
     }
     static ChristmasMissionModel& Task(int id) {
-        for (const auto& task : ChristmasMissions::Inst().GetAllMissions())
-            if (task->GetId() == id) return *task;
+        if (ChristmasMissionModel* task = ChristmasMissionModel::GetChristmasMissionModel(id)) return *task;
         throw std::logic_error("there is no such task");
     }
 };
