@@ -20,8 +20,11 @@ std::string Token::Picture(bool isUnlocked) const { return fmt::format("LegoToke
 
 void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
-    if (tokens_.empty())  // panels that are open hold them
-        for (const LegoTokens& row : DicStatic::Rows<LegoTokens>()) tokens_.push_back(std::make_unique<Token>(row));
+    const auto& rows = DicStatic::Rows<LegoTokens>();
+    if (tokens_.size() != rows.size() || !tokens_.at(0)->StandsFor(rows[0])) {  // else they stay: panels that are open hold them
+        tokens_.clear();
+        for (const LegoTokens& row : rows) tokens_.push_back(std::make_unique<Token>(row));
+    }
     for (const auto& token : tokens_) {
         if (token->AccessType() != Token::Access::Free || IsTokenUnlocked(token->Id())) continue;
         record.unlockedTokenList.push_back(token->Id());
