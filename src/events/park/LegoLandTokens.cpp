@@ -21,7 +21,7 @@ std::string Token::Picture(bool isUnlocked) const { return fmt::format("LegoToke
 void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
     const auto& rows = DicStatic::Rows<LegoTokens>();
-    if (tokens_.size() != rows.size() || !tokens_.at(0)->StandsFor(rows[0])) {  // else they stay: panels that are open hold them
+    if (std::exchange(rows_, rows.data()) != rows.data()) {  // else they stay: panels that are open hold them
         tokens_.clear();
         for (const LegoTokens& row : rows) tokens_.push_back(std::make_unique<Token>(row));
     }

@@ -15,7 +15,6 @@ public:
     enum class Access { Extraction = 1, Iap, Free, Pack };
     enum class Ability { MachineIncome = 1, LegoBlockAddition, CustomerRefresh, None, Total };
     explicit LegoLandTokenModel(const LegoTokens& row) : row_(row) {}
-    bool StandsFor(const LegoTokens& row) const { return &row_ == &row; }  // false for the same one of tables that were read anew
     int Id() const;
     const std::string& RowName() const;  // of its model on the board
     std::string Name() const;
@@ -56,5 +55,6 @@ public:
 
 private:
     LegoLandInfo* info_ = nullptr;
+    const LegoTokens* rows_ = nullptr;  // for which the figures were made
     std::vector<std::unique_ptr<LegoLandTokenModel>> tokens_;
 };
