@@ -1,5 +1,6 @@
 #pragma once
 // A task of the aquarium. In each line one follows the other: what is earned or thrown counts for the one whose turn it is.
+#include "data/tables/EventRows.h"
 #include "events/shared/EventTask.h"
 
 class AquariumModel;

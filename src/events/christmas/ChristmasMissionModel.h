@@ -2,7 +2,7 @@
 // A task of the Christmas event. It stands in one of six lines, of which one task at a time is shown. What the village itself knows, such
 // as a machine's level, is asked for each time; what must be counted is stored.
 #include "core/RewardItem.h"
-#include "data/records/EventInfo.h"
+#include "data/records/ChristmasInfo.h"
 #include "missions/events/EventMissionSystem.h"
 
 class WharfModel;

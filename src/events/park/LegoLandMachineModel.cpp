@@ -2,8 +2,9 @@
 
 #include "core/SeafoodActionCaller.h"
 #include "core/StringUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
+#include "data/tables/EventRows.h"
 #include "engine/text/FillText.h"
 #include "events/park/LegoLandModel.h"
 #include "models/Texts.h"

@@ -2,7 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandMissionModel.h"

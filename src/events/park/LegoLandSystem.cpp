@@ -3,7 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/MonopolyTurntable.h"
 #include "models/DataStatic.h"

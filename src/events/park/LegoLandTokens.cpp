@@ -2,7 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/DicStatic.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
