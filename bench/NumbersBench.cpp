@@ -1,3 +1,4 @@
+// Numbers and texts that change all the time: what one of them costs.
 #include <benchmark/benchmark.h>
 
 #include "core/NumberUtils.h"

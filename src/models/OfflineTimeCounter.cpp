@@ -4,7 +4,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
-#include "data/records/EventInfo.h"
+#include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"

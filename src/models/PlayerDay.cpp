@@ -1,7 +1,7 @@
 // Timed buffs, missions, the new day, and achievements.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/PlayerRecordInfo.h"
 #include "data/records/StoredRecord.h"

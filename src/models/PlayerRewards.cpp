@@ -2,7 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
-#include "data/records/EventInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
 #include "models/ChestKinds.h"

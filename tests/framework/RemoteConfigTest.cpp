@@ -2,36 +2,24 @@
 
 #include <gtest/gtest.h>
 
+#include "GivenRemoteConfig.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 
-namespace {
-// Answers at once, with what the test has put in.
-class Service : public IRemoteConfigService {
-public:
-    static inline std::map<std::string, std::string> values;
-    void Fetch(std::function<void()> done) override { done(); }
-    std::optional<std::string> Get(const std::string& key) override {
-        auto found = values.find(key);
-        return found == values.end() ? std::nullopt : std::optional(found->second);
-    }
-};
-}  // namespace
-
 struct RemoteConfigTest : testing::Test {
     Context context;
-    CFramework::RemoteConfigManager remote{std::make_unique<Service>()};
+    CFramework::RemoteConfigManager remote{std::make_unique<GivenRemoteConfig>()};
     RemoteConfigTest() {
         Log::SetQuiet(true);
         Log::Clear();
-        Service::values.clear();
+        GivenRemoteConfig::values.clear();
         remote.Init();
     }
     ~RemoteConfigTest() override { Log::SetQuiet(false); }
 };
 
 TEST_F(RemoteConfigTest, DefaultsHoldUntilTheServiceAnswers) {
-    Service::values = {{"INT_GAP", "60"}, {"AND_RV_ID", "abc"}};
+    GivenRemoteConfig::values = {{"INT_GAP", "60"}, {"AND_RV_ID", "abc"}};
     EXPECT_FALSE(remote.IsActive());
     EXPECT_EQ(remote.GetLongValue("INT_GAP"), 180);
     EXPECT_EQ(remote.GetStringValue("total_ads_revenue_threshold"), "0.01");
@@ -60,7 +48,7 @@ TEST_F(RemoteConfigTest, WhatIsNoNumberGivesWayToTheDefault) {
     };
     for (const auto& c : cases) {
         Log::Clear();
-        Service::values["INT_GAP"] = c.text;
+        GivenRemoteConfig::values["INT_GAP"] = c.text;
         EXPECT_EQ(remote.GetLongValue("INT_GAP"), c.whole) << c.text;
         EXPECT_EQ(remote.GetFloatValue("INT_GAP"), c.number) << c.text;
         EXPECT_EQ(!Log::Find("INT_GAP is no number").empty(), c.isLogged) << c.text;

@@ -1,7 +1,7 @@
 // What each kind of reward does, who hears of it, and what happens when the tables lack whom it names.
 #include "TestPlayer.h"
 #include "Witness.h"
-#include "data/records/EventInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/OwedRewards.h"

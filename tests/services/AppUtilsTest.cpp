@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "../framework/GivenRemoteConfig.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/time/Clock.h"
@@ -11,21 +12,9 @@
 #include "framework/RemoteConfigManager.h"
 #include "services/ads/RemoteValues.h"
 
-namespace {
-class Service : public IRemoteConfigService {
-public:
-    static inline std::map<std::string, std::string> values;
-    void Fetch(std::function<void()> done) override { done(); }
-    std::optional<std::string> Get(const std::string& key) override {
-        auto found = values.find(key);
-        return found == values.end() ? std::nullopt : std::optional(found->second);
-    }
-};
-}  // namespace
-
 TEST(AppUtilsTest, RemoteValuesFollowTheirRules) {
     Context context;
-    CFramework::RemoteConfigManager remote(std::make_unique<Service>());
+    CFramework::RemoteConfigManager remote(std::make_unique<GivenRemoteConfig>());
     Mgr::Known().remoteMgr = &remote;
     remote.Init();
     Engine::Step(0.02);
@@ -55,7 +44,7 @@ TEST(AppUtilsTest, RemoteValuesFollowTheirRules) {
         {"GiftCodeConfig", R"({"codes":)", [&] { return double(app.GiftCodeConfigJsonData.Size()); }, 0},
     };
     for (const auto& c : cases) {
-        Service::values = {{c.key, c.value}};
+        GivenRemoteConfig::values = {{c.key, c.value}};
         RemoteValues::Copy();
         EXPECT_EQ(c.setting(), c.expected) << c.key << " " << c.value;
     }

@@ -4,7 +4,7 @@
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/EventInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"

@@ -1,7 +1,7 @@
 #include "events/aquarium/AquariumBoard.h"
 
 #include "core/NumberUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/AquariumInfo.h"
 #include "data/tables/DicStatic.h"
 #include "events/aquarium/AquariumModel.h"
 #include "events/shared/MonopolyTurntable.h"

@@ -2,7 +2,7 @@
 
 #include "core/DebugMode.h"
 #include "core/SeafoodActionCaller.h"
-#include "data/records/EventInfo.h"
+#include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"

@@ -1,5 +1,6 @@
 #pragma once
 // A task of the aquarium. In each line one follows the other: what is earned or thrown counts for the one whose turn it is.
+#include "data/tables/EventRows.h"
 #include "events/shared/EventTask.h"
 
 class AquariumModel;
@@ -7,7 +8,6 @@ class AquariumModel;
 class AquariumMissionModel : public EventTask, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row);
-    using EventTask::Told;
     bool operator<(const AquariumMissionModel& other) const;  // what can be claimed first, what was claimed last
 
     // ---- in a list of missions of all kinds

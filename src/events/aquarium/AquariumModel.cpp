@@ -3,7 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
-#include "data/records/EventInfo.h"
+#include "data/records/AquariumInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/Random.h"
 #include "events/aquarium/AquariumBuildingModel.h"

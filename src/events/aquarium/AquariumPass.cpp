@@ -1,6 +1,6 @@
 // The aquarium's pass: its levels count the coins that the aquarium has earned in all.
 #include "core/NumberUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/aquarium/AquariumSystem.h"

@@ -2,7 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
-#include "data/records/EventInfo.h"
+#include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumMissionModel.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/RewardItem.h"
-#include "data/records/EventInfo.h"
+#include "data/records/ChristmasInfo.h"
 
 class ChristmasBingoCellModel : public Tracked {
 public:

@@ -9,6 +9,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
@@ -61,6 +62,12 @@ void ChristmasBingoPanel::Close() {
     Ask<IBadges>().InspectChristmas();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
     UIObject::Close();
+}
+
+GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
+    GameObject* particle = Mgr::effectMgr()->CreateEffect(effect, m_go()->Position(), true, 2);
+    if (particle) particle->SetParent(m_go(), true);
+    return particle;
 }
 
 void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", "ChristmasBingoPanelTicket"); }
@@ -170,9 +177,10 @@ void ChristmasBingoPanel::ShowPage(bool isTasks) {
     UpdateView();
 }
 
-// What is done stands first.
+// What can be claimed stands first, and what was claimed last.
 void ChristmasBingoPanel::UpdateMissionList() {
     std::vector<ChristmasMissionModel*> tasks = ChristmasMissionModel::Shown();
-    std::stable_sort(tasks.begin(), tasks.end(), [](const auto* a, const auto* b) { return a->GetMissionState() > b->GetMissionState(); });
+    auto place = [](const ChristmasMissionModel* task) { return task->GetMissionState() == MissionState::Ready ? -1 : int(task->GetMissionState()); };
+    std::stable_sort(tasks.begin(), tasks.end(), [place](const auto* a, const auto* b) { return place(a) < place(b); });
     Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetData(tasks);
 }

@@ -10,6 +10,7 @@ public:
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;
     void Close() override;
+    GameObject* GetParticle(const std::string& effect);  // over the board, for two seconds; none when it is missing
 
 private:
     // ---- the board

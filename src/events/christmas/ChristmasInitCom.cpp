@@ -59,6 +59,17 @@ void ChristmasInitCom::Build() {
 void ChristmasInitCom::Welcome() {
     PointAtMachine();
     DataStatic::player()->InspectCanUnlockTip();
+    if (DataStatic::player()->GetAllUnlockChristmasMachine().empty()) showing_ = ShowBeginning();
+}
+
+// Who is new sees the whole village, and then where his first machine will stand.
+Routine ChristmasInitCom::ShowBeginning() {
+    co_await Seconds(1.5f);
+    auto* camera = CameraMovementController::inst();
+    ProcessingMachineCom* first = GetMachineComById(1);
+    if (!camera || !first || !Mgr::uiMgr()->TopLayerIsMainPanel()) co_return;
+    camera->Zoom().SetZoomAnimated(0.6f, 1);
+    camera->FocusOnWorldPointAnimated(first->Object()->Position(), 1);
 }
 
 void ChristmasInitCom::PointAtMachine() {

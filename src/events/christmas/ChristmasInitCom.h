@@ -25,8 +25,9 @@ protected:
 private:
     void Welcome();
     void PointAtMachine();
+    Routine ShowBeginning();
     Routine GrowTree();
     FactoryRooms::Rooms rooms_;
     Ref<ChristmasAreaManagerCom> tree_;
-    Routine growing_;
+    Routine growing_, showing_;
 };

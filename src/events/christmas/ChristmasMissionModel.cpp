@@ -32,6 +32,12 @@ void ChristmasMissionModel::MakeAll() {
     ChristmasMissions::Inst().Initial(std::move(all));
 }
 
+ChristmasMissionModel* ChristmasMissionModel::GetChristmasMissionModel(int id) {
+    for (const auto& mission : ChristmasMissions::Inst().GetAllMissions())
+        if (mission->GetId() == id) return mission.get();
+    return nullptr;
+}
+
 std::vector<ChristmasMissionModel*> ChristmasMissionModel::Shown() {
     std::vector<ChristmasMissionModel*> shown;
     for (const auto& mission : ChristmasMissions::Inst().GetAllMissions()) {

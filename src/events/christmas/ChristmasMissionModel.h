@@ -2,7 +2,7 @@
 // A task of the Christmas event. It stands in one of six lines, of which one task at a time is shown. What the village itself knows, such
 // as a machine's level, is asked for each time; what must be counted is stored.
 #include "core/RewardItem.h"
-#include "data/records/EventInfo.h"
+#include "data/records/ChristmasInfo.h"
 #include "missions/events/EventMissionSystem.h"
 
 class WharfModel;
@@ -16,6 +16,7 @@ struct ChristmasMission {
 class ChristmasMissionModel : public ChristmasMission, public IEventMission<ChristmasMission::UpdateType, ChristmasMission::TargetType> {
 public:
     static void MakeAll();  // one for each record
+    static ChristmasMissionModel* GetChristmasMissionModel(int id);  // or none
     // What the panel shows: the first of each line that isn't claimed, or its last one.
     static std::vector<ChristmasMissionModel*> Shown();
 

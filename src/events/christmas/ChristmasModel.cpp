@@ -78,15 +78,25 @@ void ChristmasModel::Claim(ChristmasBingoCellModel& prize) {
     DataStatic::player()->Save();
 }
 
-// The last board comes again and again.
-bool ChristmasModel::CheckIfChangeMap() {
-    constexpr int GrownUp = 7;
-    if (!info_ || !bingo_->IsAllReward()) return false;
-    if (DicStatic::GetChristmasBingoData(info_->bingoMapId + 1)) ++info_->bingoMapId;
-    info_->UpdateBingoData(*DicStatic::GetChristmasBingoData(info_->bingoMapId));
-    info_->bingoMapFinish = std::clamp(info_->bingoMapFinish + 1, 0, GrownUp);
-    if (info_->bingoMapFinish < GrownUp) AppStatic().ChristmasOpenTreeAnim = true;
+void ChristmasModel::SetBingoMapFinish(int value) {
+    info_->bingoMapFinish = std::clamp(value, 0, GrownUp);
+    if (value < GrownUp) AppStatic().ChristmasOpenTreeAnim = true;
+}
+
+void ChristmasModel::ChangeMap(int id) {
+    const ChristmasBingoData* board = DicStatic::GetChristmasBingoData(id);
+    if (!board) return;
+    info_->bingoMapId = id;
+    info_->UpdateBingoData(*board);
+    SetBingoMapFinish(info_->bingoMapFinish + 1);
     MakeBoard();
     DataStatic::player()->Save();
+}
+
+// The last board comes again and again.
+bool ChristmasModel::CheckIfChangeMap() {
+    if (!info_ || !bingo_->IsAllReward()) return false;
+    int next = info_->bingoMapId + 1;
+    ChangeMap(DicStatic::GetChristmasBingoData(next) ? next : info_->bingoMapId);
     return true;
 }

@@ -23,6 +23,8 @@ public:
     std::vector<const ChristmasBingoModel::Line*> Draw(ChristmasBingoCellModel& cell);
     void Claim(ChristmasBingoCellModel& prize);
     bool CheckIfChangeMap();                   // a full board makes room for the next one
+    void ChangeMap(int id);                    // counts the present one as full; without such a board nothing happens
+    void SetBingoMapFinish(int value);         // what makes the tree grow is shown when the panel closes
     int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // 0 to 7; the tree grows with it
 
     int GetPriority() override { return Const::ChristmasPriority; }
@@ -35,6 +37,7 @@ protected:
     void OnOpen() override;
 
 private:
+    static constexpr int GrownUp = 7;  // full boards
     void MakeBoard();
     ChristmasInfo* info_ = nullptr;
     std::unique_ptr<SpecialRoomModel> room_;

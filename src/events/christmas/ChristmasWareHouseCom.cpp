@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/SpecialRoomModel.h"
+#include "world/logistics/WareHouseHeapCom.h"
 
 FIELDS_OF(ChristmasWareHouseCom, WareHouseCom)
 
@@ -14,4 +15,15 @@ std::vector<WareHouseCom::Product> ChristmasWareHouseCom::Products() const {
         for (ProcessType stage : {ProcessType::Processed, ProcessType::DoubleProcessed, ProcessType::TripleProcessed})
             products.push_back({ToSeafoodType(kind), stage});
     return products;
+}
+
+std::pair<SpecialSeafoodType, ProcessType> ChristmasWareHouseCom::GetMostCasesSeafoodType() const {
+    Product most{ToSeafoodType(SpecialSeafoodType::Mussel), ProcessType::Processed};
+    auto free = [this](const Product& product) {
+        const WareHouseHeapCom* heap = Heap(product.seafood, product.stage);
+        return heap ? heap->RealCaseCount() : 0;
+    };
+    for (const Product& product : Products())
+        if (free(product) > free(most)) most = product;
+    return {ToSpecialType(most.seafood), most.stage};
 }

@@ -27,3 +27,9 @@ SpecialRoomModel* SpecialRoomModel::Current() {
     std::vector<RoomModel*> rooms = Ask<IChristmas>().RoomModels();
     return rooms.empty() ? nullptr : dynamic_cast<SpecialRoomModel*>(rooms.front());
 }
+
+MachineModel* SpecialRoomModel::GetMachineModelByTypeAndPos(SpecialSeafoodType seafood, int position) const {
+    for (const auto& machine : Machines)
+        if (machine->GetSeaFoodType() == ToSeafoodType(seafood) && machine->GetPosIdNum() == position + 1) return machine.get();
+    return nullptr;
+}

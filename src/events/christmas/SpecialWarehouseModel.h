@@ -1,6 +1,6 @@
 #pragma once
 // The village's warehouse and its order desk. It stores nine products, three steps of three kinds, and each order asks for one.
-#include "data/records/EventInfo.h"
+#include "data/records/ChristmasInfo.h"
 #include "models/WarehouseModel.h"
 
 class SpecialWarehouseModel : public WarehouseModel {

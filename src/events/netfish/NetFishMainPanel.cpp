@@ -63,6 +63,8 @@ PANEL_SAMPLE(NetFishMainPanel)
 NetFishMainPanel::NetFishMainPanel() = default;
 NetFishMainPanel::~NetFishMainPanel() = default;
 
+static constexpr float VipActiveTime = 120, VipRests = 120;
+
 static PlayerModel& Player() { return *DataStatic::player(); }
 static TutorialModel& Lessons() { return TutorialModel::Inst(); }
 static bool KnowsFishing() { return Lessons().Has(&TutorialInfo::hasFinishNetFishTutorial); }
@@ -72,7 +74,7 @@ void NetFishMainPanel::Init() {
     m_panel = View<NetFishMainPanelCom>();
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
     m_panel->PearlVIP->Init(EVipType::NetFishPearl);
-    m_panel->PearlVIP->OnGone = {this, [this] { m_vipCd = 120; }};
+    m_panel->PearlVIP->OnGone = {this, [this] { m_vipCd = VipRests; }};
     Bind();
     OnTutorialFinish();
     RefreshNextFreeTime();
@@ -100,7 +102,7 @@ void NetFishMainPanel::Bind() {
 void NetFishMainPanel::ShowSample() {
     auto* panel = Mgr::uiMgr()->Add<NetFishMainPanel>();
     panel->m_panel->WelcomePackButton->Object()->SetActive(true);
-    panel->m_panel->PearlVIP->Active(120);
+    panel->m_panel->PearlVIP->Active(VipActiveTime);
 }
 
 void NetFishMainPanel::OnTutorialFinish() {
@@ -122,7 +124,6 @@ void NetFishMainPanel::OnSecond() {
 }
 
 void NetFishMainPanel::VipLogic() {
-    constexpr float VipActiveTime = 120;
     if (!KnowsFishing() || m_panel->PearlVIP->IsShown()) return;
     if (--m_vipCd <= 0) m_panel->PearlVIP->Active(VipActiveTime);
 }

@@ -2,7 +2,7 @@
 // Runs a round of net fishing: half a minute in which each tap pulls the net, and a rush at its end once the player has earned one.
 // It counts what is caught and sends it to the pool; all others in the scene follow its state.
 #include "core/TimeCounter.h"
-#include "data/records/EventInfo.h"
+#include "data/records/NetFishInfo.h"
 #include "engine/time/Routine.h"
 
 class EventArgs;

@@ -3,7 +3,7 @@
 // caught, and what pearls have improved.
 #include <memory>
 
-#include "data/records/EventInfo.h"
+#include "data/records/NetFishInfo.h"
 #include "engine/Context.h"
 #include "events/netfish/NetFishingFishManagerModel.h"
 #include "events/netfish/NetFishingIncreaseSaveModel.h"

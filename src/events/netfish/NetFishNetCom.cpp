@@ -48,7 +48,10 @@ void NetFishNetCom::OnManagerLvUp(const EventArgs& args) {
 }
 
 // ---------------------------------------------------------------- a pull
-float NetFishNetCom::PullingSpeed() const { return animationSpeed * 1.111111f * _rewardTimeBuff; }
+float NetFishNetCom::PullingSpeed() const {
+    constexpr float PaceOfClip = 1.111111f;
+    return animationSpeed * PaceOfClip * _rewardTimeBuff;
+}
 
 float NetFishNetCom::Pull() {
     float speed = PullingSpeed();

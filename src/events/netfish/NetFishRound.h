@@ -1,7 +1,7 @@
 #pragma once
 // What a round has brought: scored, stored and owed to the player in the frame in which it ends. A panel shows it afterwards and hands
 // the rewards out one by one; whatever it doesn't get to is paid at the next start.
-#include "data/records/EventInfo.h"
+#include "data/records/NetFishInfo.h"
 #include "data/records/PropInfo.h"
 #include "events/netfish/NetFishingModels.h"
 

@@ -7,6 +7,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
+#include "models/LevelTable.h"
 #include "models/Texts.h"
 
 class LegoLandBuildingPanelCom : public EventBuildingSheetCom {
@@ -40,7 +41,7 @@ void LegoLandBuildingPanel::Init() {
 void LegoLandBuildingPanel::UpdateView() {
     EventBuildingSheet::UpdateView();
     auto& ride = static_cast<LegoLandMachineModel&>(Building());
-    int lv = ride.Lv(), star = ride.StarLv();
+    int star = ride.StarLv();
     bool isNew = shown_.Get() == &ride && star > lastStarLv;
     for (int i = 0; GameObject* place = m_panel->StarRoot->Child(i); ++i) place->Get<Image>()->SetSprite(i <= star ? "star" : "RateUs/star_grey");
     if (isNew) {
@@ -50,8 +51,8 @@ void LegoLandBuildingPanel::UpdateView() {
     }
     shown_ = &ride;
     lastStarLv = star;
-    bool isLook = lv < 100;
-    int next = lv < 50 ? 50 : lv < 100 ? 100 : lv < 150 ? 150 : 200;
     if (ride.IsMaxLv()) return m_panel->appearanceTxt->SetText(Localized("MachinePanel_IncomeMax"));
+    int next = ride.NextStarLv();
+    bool isLook = LevelTable::Holds(LegoLandMachineModel::AppearanceLevels, next);
     m_panel->appearanceTxt->SetText(FillText(Localized(isLook ? "MachinePanel_IncomeDesc_Appearance" : "LegoLandBuildingPanel_ImproveStar"), next));
 }

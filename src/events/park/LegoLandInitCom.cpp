@@ -30,6 +30,7 @@ void LegoLandInitCom::Build() {
     Need<LegoManager>(Object())->Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
     for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->Told();
-    auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(0.6875f, 1); };
+    constexpr float WholeBoard = 0.6875f;
+    auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(WholeBoard, 1); };
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, stepBack}, true);
 }

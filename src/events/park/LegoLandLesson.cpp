@@ -1,6 +1,6 @@
 // The park's lesson: the first three throws bring coins and blocks enough for the first ride.
 #include "core/EvtDispatcher.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandMainPanel.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"

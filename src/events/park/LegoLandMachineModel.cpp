@@ -2,8 +2,9 @@
 
 #include "core/SeafoodActionCaller.h"
 #include "core/StringUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
+#include "data/tables/EventRows.h"
 #include "engine/text/FillText.h"
 #include "events/park/LegoLandModel.h"
 #include "models/Texts.h"
@@ -18,6 +19,7 @@ int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().m
 
 // ---------------------------------------------------------------- stars and looks
 int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }
+int LegoLandMachineModel::NextStarLv() const { return LevelTable::Next(row_.StarEvolveLv, Lv(), MaxLv()); }
 int LegoLandMachineModel::CurrentAppearanceLevel() const { return LevelTable::Place(AppearanceLevels, Lv()); }
 
 // ---------------------------------------------------------------- prices

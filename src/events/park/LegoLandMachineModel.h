@@ -13,6 +13,7 @@ public:
     bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // rides open in their order
 
     int StarLv() const;                  // 0 to 4
+    int NextStarLv() const;              // the level that brings the next one
     int CurrentAppearanceLevel() const;  // 0 while it is locked, then 1 to 3
     bool NextIsBlocksLv() const;
     int GetUnlockBlockCost() const;

@@ -4,7 +4,7 @@
 #include "core/Events.h"
 #include "core/EvtDispatcher.h"
 #include "core/components/UIShader.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/ShopItemInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"

@@ -1,5 +1,6 @@
 #pragma once
 // A task of the theme park. All count from the start, but for those of the second line, where each waits for the one before it.
+#include "data/tables/EventRows.h"
 #include "events/shared/EventTask.h"
 
 class LegoLandMissionModel : public EventTask {

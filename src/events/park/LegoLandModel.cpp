@@ -2,7 +2,8 @@
 
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
+#include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "missions/events/EventScheduler.h"
@@ -118,6 +119,7 @@ int LegoLandModel::CheckCurrentMonsterHealth() {
 }
 
 // ---------------------------------------------------------------- its days
+int LegoLandModel::GetPriority() { return Const::LegoLandPriority; }
 std::string& LegoLandModel::StoredEnd() {
     static std::string none;
     return info_ ? info_->eventEndTime : none;

@@ -41,7 +41,7 @@ public:
     int HitCurrentBossOnce();  // the gems of one that is beaten, else 0; the next one comes
 
     // ---- its days
-    int GetPriority() override { return 3; }
+    int GetPriority() override;
     GameType GetGameType() const override { return GameType::LegoLand; }
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 

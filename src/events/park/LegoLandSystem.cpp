@@ -3,7 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/MonopolyTurntable.h"
 #include "models/DataStatic.h"
@@ -108,7 +108,7 @@ LegoLanding LegoLandSystem::GetReward() {
         case T::Piece:
             for (int i = 0; i < times; ++i) {
                 landing.tokens.emplace_back(park.tokens.Draw());
-                if (!landing.tokens.back()) Player().SetLegoLandBlocks(info.legoBlock + 100, false);
+                if (!landing.tokens.back()) Player().SetLegoLandBlocks(info.legoBlock + BlocksForFigure, false);
             }
             break;
         case T::Artillery: info.remainedArtilleryBullet = times; break;

@@ -29,7 +29,7 @@ struct LegoLanding {
 
 class LegoLandSystem : public BoardThrow {
 public:
-    static constexpr int Squares = 40;
+    static constexpr int Squares = 40, BlocksForFigure = 100;  // so many come instead of a figure once all are his
     static const std::array<LegoMonopolyTypes, Squares> Map;
     static LegoLandSystem& Inst();
 

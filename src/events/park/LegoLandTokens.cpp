@@ -2,7 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/DicStatic.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
@@ -20,8 +20,11 @@ std::string Token::Picture(bool isUnlocked) const { return fmt::format("LegoToke
 
 void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
-    if (tokens_.empty())  // panels that are open hold them
-        for (const LegoTokens& row : DicStatic::Rows<LegoTokens>()) tokens_.push_back(std::make_unique<Token>(row));
+    const auto& rows = DicStatic::Rows<LegoTokens>();
+    if (std::exchange(rows_, rows.data()) != rows.data()) {  // else they stay: panels that are open hold them
+        tokens_.clear();
+        for (const LegoTokens& row : rows) tokens_.push_back(std::make_unique<Token>(row));
+    }
     for (const auto& token : tokens_) {
         if (token->AccessType() != Token::Access::Free || IsTokenUnlocked(token->Id())) continue;
         record.unlockedTokenList.push_back(token->Id());

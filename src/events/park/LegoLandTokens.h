@@ -55,5 +55,6 @@ public:
 
 private:
     LegoLandInfo* info_ = nullptr;
+    const LegoTokens* rows_ = nullptr;  // for which the figures were made
     std::vector<std::unique_ptr<LegoLandTokenModel>> tokens_;
 };

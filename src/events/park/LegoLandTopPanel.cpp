@@ -1,7 +1,7 @@
 #include "events/park/LegoLandTopPanel.h"
 
 #include "core/EvtDispatcher.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"

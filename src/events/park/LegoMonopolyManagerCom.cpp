@@ -229,7 +229,7 @@ Routine LegoMonopolyManagerCom::GachaMachinePlay(LegoLanding landing) {
         using Data = GetNewGemPanel::NewGemPanelData;
         LegoLandTokenModel* token = landing.tokens[i].Get();
         Ref<GetNewGemPanel> panel = token ? GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(Localized("Common_GetRewards"), token->Name(), token->Picture(true)))
-                                          : GetNewGemPanel::OpenPanel(ePropId::LegoLandBlocks, 100, false);
+                                          : GetNewGemPanel::OpenPanel(ePropId::LegoLandBlocks, LegoLandSystem::BlocksForFigure, false);
         co_await Until([&panel] { return !panel || panel->IsLeaving(); });
     }
     Watch(nullptr);

@@ -1,6 +1,6 @@
 #pragma once
 // The rules of the sailing adventure over the player's record: his ship, who sails on it, and the points that they bring each day.
-#include "data/records/EventInfo.h"
+#include "data/records/SailingInfo.h"
 
 class ManagerModel;
 

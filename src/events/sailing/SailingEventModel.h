@@ -4,7 +4,8 @@
 #include <optional>
 
 #include "core/RewardItem.h"
-#include "data/records/EventInfo.h"
+#include "data/records/SailingInfo.h"
+#include "data/tables/EventRows.h"
 
 class SailingOptionModel;
 

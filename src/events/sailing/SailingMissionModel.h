@@ -1,6 +1,7 @@
 #pragma once
 // A mission of the sailing adventure: something to do in the harbour that pays points, every day anew or once.
-#include "data/records/EventInfo.h"
+#include "data/records/SailingInfo.h"
+#include "data/tables/EventRows.h"
 #include "missions/events/EventMissionSystem.h"
 
 struct SailingMissionKinds {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/RewardItem.h"
-#include "data/records/EventInfo.h"
+#include "data/records/EventTaskInfo.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"

@@ -4,7 +4,7 @@
 // time; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
 #include "core/Kinds.h"
 #include "core/RewardItem.h"
-#include "data/records/EventInfo.h"
+#include "data/records/EventTaskInfo.h"
 #include "framework/AppStatic.h"
 #include "missions/events/EventMissionSystem.h"
 

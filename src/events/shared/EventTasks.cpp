@@ -75,10 +75,10 @@ void EventTasks::OnComplete(const EventArgs& args) {
     if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
     for (EventTask* task : top_()) {
         if (task->GetId() != args.Get<int>(0)) continue;
-        constexpr float Apart = 152;  // several ones stand below each other
+        constexpr float Below = 306, Apart = 152;  // where it rests; several ones stand below each other
         GameObject* copy = flying->Clone(flying->Parent());
         copy->SetActive(true);
         float start = copy->LocalPosition().y;
-        copy->GetInChildren<AquariumTaskItemCom>()->Fly(task, start - 306 - Apart * float(flying_++), start);
+        copy->GetInChildren<AquariumTaskItemCom>()->Fly(task, start - Below - Apart * float(flying_++), start);
     }
 }

@@ -2,7 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/EventRows.h"
 #include "engine/text/FillText.h"

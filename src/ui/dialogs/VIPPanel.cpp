@@ -58,7 +58,7 @@ constexpr Visitor Known[] = {
     {EVipType::TownPuffer, ePropId::ConstructionPoints, "Common/ic_village_coin", "Common/ic_village_coin", "VipPanel_PufferDes"},
     {EVipType::AquariumCoin, ePropId::AquariumMoney, "vip_fish", "Common/ic_aquarium_coin", "VipPanel_AquariumDes"},
     {EVipType::AquariumDice, ePropId::AquariumDice, "vip_fish", "Common/ic_dice", "VipPanel_AquariumDes"},
-    {EVipType::ChristmasVip, ePropId::ChristmasMoney, "christmas", "Common/ic_money_christmas", "VipPanel_ChristmasDes"},
+    {EVipType::ChristmasVip, ePropId::ChristmasMoney, "vip_sleigh", "Common/ic_money_christmas", "VipPanel_ChristmasDes"},
     {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park/guest", "Common/ic_money_lego", "VipPanel_LegoLandDes"},
     {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park/guest", "Common/ic_dice_lego", "VipPanel_LegoLandDes"},
     {EVipType::NetFishPearl, ePropId::NetFishPearl, "net_fishing", "Common/ic_pearl", "VipPanel_NetFishPearlDes"},

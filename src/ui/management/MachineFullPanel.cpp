@@ -76,7 +76,8 @@ std::string MachineFullPanel::WhatIsMissing(MachineModel& model) {
     RoomModel* room = Player().GetRoomById(model.GetRoomPos());
     WharfModel* wharf = model.Wharf();
     if (room && !room->GetUnlock()) return FillText(Localized("MachinePanel_RoomItemError"), fmt::format("{:02}", model.GetRoomPos()));
-    if (wharf && !wharf->IsUnlock()) return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
+    bool isForSale = model.GetGameType() == GameType::Normal;  // others open with a machine
+    if (wharf && !wharf->IsUnlock() && isForSale) return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
     MachineModel* before = model.GetUnlockNeedMachine() == -1 ? nullptr : model.PreMachineModel();
     return before && !before->IsUnlocked() ? Localized("MachinePanel_RequireUnlock") + " " + before->GetTitleName() : "";
 }

@@ -151,6 +151,10 @@ WareHouseWorkerCom* WareHouseCom::GetEmptyWorker() const {
     return nullptr;
 }
 
+bool WareHouseCom::IsAllWorkerIdle() const {
+    return std::none_of(workers_.begin(), workers_.end(), [](const auto& worker) { return worker && worker->Trip(); });
+}
+
 int WareHouseCom::OnTheWay() const {
     int count = 0;
     for (const auto& worker : workers_)

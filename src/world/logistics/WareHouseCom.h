@@ -26,6 +26,7 @@ public:
     TruckCom* truck() const { return truck_.Get(); }
     WareHouseHeapCom* Heap(SeafoodType type, ProcessType stage = ProcessType::Raw) const;
     Vector3 GetClosetPos(Vector3 to) const;  // before which heap goods are taken up
+    bool IsAllWorkerIdle() const;            // nobody brings anything to the truck
     const std::vector<Ref<WareHouseWorkerCom>>& WorkerList() const { return workers_; }
 
     // ---- for the helicopter, which buys a part of the stock

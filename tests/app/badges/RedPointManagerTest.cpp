@@ -6,7 +6,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/records/CollectionInfo.h"
-#include "data/records/EventInfo.h"
+#include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 #include "framework/badges/BadgeRule.h"

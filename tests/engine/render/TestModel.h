@@ -1,4 +1,5 @@
 #pragma once
+// Small models for tests of drawing.
 #include <gtest/gtest.h>
 
 #include "engine/render/ModelFile.h"

@@ -3,7 +3,7 @@
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/AquariumInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Scene.h"

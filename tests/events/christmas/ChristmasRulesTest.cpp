@@ -12,6 +12,8 @@
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"
 #include "services/AppUtils.h"
+#include "ui/management/MachineFullPanel.h"
+#include <gmock/gmock.h>
 
 class ChristmasRulesTest : public PlayerTest {
 protected:
@@ -39,8 +41,7 @@ protected:
         if (left) Record().xcrossRewardInfos[0].rewarded = false;
     }
     static ChristmasMissionModel& Task(int id) {
-        for (const auto& task : ChristmasMissions::Inst().GetAllMissions())
-            if (task->GetId() == id) return *task;
+        if (ChristmasMissionModel* task = ChristmasMissionModel::GetChristmasMissionModel(id)) return *task;
         throw std::logic_error("there is no such task");
     }
 };
@@ -188,6 +189,14 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     Answer<IShop>(&santa);
     player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "double income, and Santa";
+}
+
+// Nobody can buy a wharf here, so asking for one would lead nowhere.
+TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
+    for (int id : {4, 7}) {
+        MachineModel& machine = *player().GetChristmasMachineModelById(id);
+        EXPECT_THAT(MachineFullPanel::WhatIsMissing(machine), testing::EndsWith(machine.PreMachineModel()->GetTitleName())) << id;
+    }
 }
 
 // With Santa they pay double and rest half as long; some guests pay threefold.

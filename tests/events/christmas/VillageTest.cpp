@@ -171,3 +171,11 @@ TEST_F(VillageTest, WhatAFullHeapRefusesIsSold) {
     EXPECT_EQ(Coins() - before, each * BigInteger(3));
     EXPECT_EQ(payments->size(), 1u);
 }
+
+TEST_F(VillageTest, ItsFullestHeapIsKnown) {
+    Record().wareHouseInfo.WareHouseCases = {2, 0, 5, 0, 7, 0, 7, 0, 1};
+    Enter();
+    const auto* warehouse = Scenes::FindFirst<ChristmasWareHouseCom>();
+    EXPECT_EQ(warehouse->GetMostCasesSeafoodType(), std::pair(SpecialSeafoodType::Squid, ProcessType::DoubleProcessed));
+    EXPECT_TRUE(warehouse->IsAllWorkerIdle()) << "nothing was ordered";
+}

@@ -2,7 +2,7 @@
 #include "../../app/GameTest.h"
 #include "engine/scene/Scene.h"
 #include "engine/platform/Device.h"
-#include "data/records/EventInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "engine/nav/NavAgent.h"

@@ -4,7 +4,8 @@
 #include <map>
 #include <numeric>
 
-#include "data/records/EventInfo.h"
+#include "data/records/EventTaskInfo.h"
+#include "data/tables/EventRows.h"
 #include "data/records/FollowTable.h"
 #include "engine/Context.h"
 #include "events/shared/BoardThrow.h"

@@ -1,7 +1,7 @@
 // The town's houses, their income, and what is left of it after an absence.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
-#include "data/records/EventInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "events/town/TownModel.h"
 #include "models/DataStatic.h"

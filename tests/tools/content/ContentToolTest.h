@@ -1,10 +1,10 @@
 #pragma once
+// Runs the content tool as the two commands do, on a small folder.
 #include "engine/assets/ContentIndex.h"
 
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
-// Runs the content tool as the two commands do, on a small folder.
 class ContentToolTest : public testing::Test {
 protected:
     void SetUp() override {

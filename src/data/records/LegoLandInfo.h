@@ -1,0 +1,35 @@
+#pragma once
+// What is stored of the theme park.
+#include "data/records/EventTaskInfo.h"
+
+struct BaseEventsInfo {
+    std::string eventEndTime;  // empty: no window yet
+    FIELDS(eventEndTime)
+    void InitDefault() { eventEndTime.clear(); }
+};
+
+struct LegoLandMachineInfo {
+    int id = 0, level = 0, piece = 0;
+    FIELDS(id, level, piece)
+};
+struct LegoLandInfo : BaseEventsInfo {
+    std::string legoLandMoney;
+    int legoBlock = 0;
+    std::string totalCumulativeMoney;
+    int currentPlayerIndex = 0, numberOfThrows = 0, legoBattery = 0;
+    std::vector<LegoLandMissionInfo> missions;
+    std::vector<LegoLandMachineInfo> machines;
+    std::vector<LegoLandPassInfo> passInfos;
+    std::vector<int> unlockedTokenList, unlockedNotShowTokenList;
+    bool resetEvent = true, hasOpenChest = false, hideTopBattlePass = false;
+    int dicePlayedTimes = 0, cardPlayedTimes = 0, nextRewardsMagnification = 0, nextDiceMagnification = 0, remainedArtilleryBullet = 0,
+        currentBossIndex = 0, currentBossHitTimes = 0, currentTokenId = 0;
+    int owedSquares = 0, owedCard = -1;  // the last throw still owes them, and the shots that remain
+    FIELDS_WITH(BaseEventsInfo, legoLandMoney, legoBlock, totalCumulativeMoney, currentPlayerIndex, numberOfThrows, legoBattery, missions, machines,
+                passInfos, unlockedTokenList, unlockedNotShowTokenList, resetEvent, hasOpenChest, hideTopBattlePass, dicePlayedTimes, cardPlayedTimes,
+                nextRewardsMagnification, nextDiceMagnification, remainedArtilleryBullet, currentBossIndex, currentBossHitTimes, currentTokenId,
+                owedSquares, owedCard)
+    void InitDefault();
+    void FollowTables();  // which may have grown since it was stored
+    void Reset();
+};

@@ -1,0 +1,19 @@
+#pragma once
+// What is stored of net fishing.
+#include "engine/data/Fields.h"
+
+struct NetFishRecordInfo {
+    int id = 0, caught = 0;
+    FIELDS(id, caught)
+};
+struct NetFishInfo {
+    std::vector<NetFishRecordInfo> records, highestRecords;  // of all games, and the best one
+    std::vector<int> fishCollectRewardList;
+    int timeLevel = 0, fishGenerateLv = 0, fishingSpeedLv = 0, pearlValueLv = 0, pearl = 0, ticket = 0, luckBubbleShowTimes = 0;
+    std::string lastPearlOysterTime;
+    bool resetEvent = true;
+    FIELDS(records, highestRecords, fishCollectRewardList, timeLevel, fishGenerateLv, fishingSpeedLv, pearlValueLv, pearl, ticket,
+           luckBubbleShowTimes, lastPearlOysterTime, resetEvent)
+    void InitDefault();
+    void Reset();
+};

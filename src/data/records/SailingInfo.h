@@ -1,0 +1,25 @@
+#pragma once
+// What is stored of the sailing adventure.
+#include "core/Kinds.h"
+#include "data/records/EventTaskInfo.h"
+
+struct SailingEventInfo {
+    int eventId = 0;
+    SailingEventState eventState = SailingEventState::None;
+    int actTimes = 0;
+    std::string savedReward;  // drawn and not yet given; "0_0": none
+    FIELDS(eventId, eventState, actTimes, savedReward)
+    void InitDefault();
+};
+struct SailingAdventureInfo {
+    int lv = 0;
+    std::vector<SailingMissionInfo> missions;
+    std::vector<SailingEventInfo> events;
+    std::vector<int> workedManager;
+    std::string lastLogOnTime, eventEndTime;  // "-1": none
+    int eventPoints = 0, sailingPointUsed = 0, managerRewardPoint = 0;
+    bool resetEvent = true;
+    FIELDS(lv, missions, events, workedManager, lastLogOnTime, eventEndTime, eventPoints, sailingPointUsed, managerRewardPoint, resetEvent)
+    void InitDefault();
+    void Reset();
+};
