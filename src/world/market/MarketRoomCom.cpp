@@ -66,7 +66,7 @@ void MarketRoomCom::OnMarketRoomUnlock(const EventArgs& args) {
 
 void MarketRoomCom::OnMarketRoomRefreshLvChange() {
     next_.SetMaxTime(float(model_->GetCurrentRefreshTime()));
-    EvtDispatcher::Trigger(Events::OnRefreshMarketRoomBubble, {bubble_.Id, model_->GetCurrentRefreshTime()});
+    EvtDispatcher::Trigger(Events::OnRefreshMarketRoomBubble, {InstanceId(), model_->GetCurrentRefreshTime()});
     UpdateRoomState();
 }
 

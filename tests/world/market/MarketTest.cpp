@@ -244,7 +244,9 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     market().GetRoomModels()[1]->SetBuildProgress(BuildProgress::Unlock);
     EXPECT_FALSE(home->Object()->Find("Sign")->ActiveSelf());
     EXPECT_TRUE(home->Object()->Find("Plain")->ActiveSelf());
+    auto longerRings = Hear(Events::OnRefreshMarketRoomBubble);
     market().GetRoomModels()[1]->SetRefreshTimeLv(market().GetRoomModels()[1]->GetHyperHouseLv());
+    for (const EventArgs& ring : *longerRings) EXPECT_NE(ring.Get<int>(0), 0);  // ships, clerks and cooks have rings without a number
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
