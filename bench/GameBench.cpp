@@ -1,8 +1,8 @@
 // The game as a player has it: its start, its panels, an hour of it.
 #include <benchmark/benchmark.h>
 #include <spawn.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include "BenchGame.h"
 #include "Goal.h"
@@ -131,6 +131,14 @@ void OpenMachinePanel(benchmark::State& state) {
     state.counters["median"] = Median(milliseconds);
 }
 
+// The most that a running program has taken so far, in MB. What the system tells at its end counts this one's memory, too.
+double PeakOf(pid_t program) {
+    std::ifstream status(fmt::format("/proc/{}/status", program));
+    for (std::string line; std::getline(status, line);)
+        if (double kilobytes = 0; std::sscanf(line.c_str(), "VmHWM: %lf", &kilobytes) == 1) return kilobytes / 1000;
+    return 0;
+}
+
 // The whole program, run anew each time: started, brought to the harbour without the pauses on the way, one frame drawn, closed.
 void FirstFrame(benchmark::State& state) {
     if (!HasContent(state)) return;
@@ -146,10 +154,11 @@ void FirstFrame(benchmark::State& state) {
             return;
         }
         int status = 0;
-        rusage used{};
-        wait4(child, &status, 0, &used);
+        while (waitpid(child, &status, WNOHANG) == 0) {
+            memory = std::max(memory, PeakOf(child));
+            usleep(500);
+        }
         milliseconds.push_back(MillisecondsSince(start));
-        memory = std::max(memory, double(used.ru_maxrss) / 1000);
         if (status != 0) state.SkipWithError("the game failed");
     }
     state.counters["median"] = Median(milliseconds);

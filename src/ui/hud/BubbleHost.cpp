@@ -16,7 +16,8 @@ void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
     if (!original) return;
     kinds_[event].original = original;
     auto serve = [this, event, handler](const EventArgs& args) {
-        if (args.Count()) (this->*handler)(kinds_[event], args);
+        Kind& kind = kinds_[event];
+        if (args.Count() && kind.original) (this->*handler)(kind, args);  // a panel that closes has none any more
     };
     EvtDispatcher::AddListener(event, {this, serve}, false);
 }
