@@ -63,7 +63,7 @@ public:
     // ---- the build panel
     BigInteger GetUnlockCost() override { return _unlockCost; }
     std::string GetSubTittle() override;
-    std::string GetTittle() override { return GetAssetName(false); }
+    std::string GetTittle() override { return GetTitleName(); }
     std::string GetCostStr() override { return ""; }
     std::string GetMachineIcon() override;
     std::string GetCostIcon() override { return ""; }

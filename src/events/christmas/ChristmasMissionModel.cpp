@@ -109,7 +109,7 @@ std::string ChristmasMissionModel::GetTittleStr() const {
     std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType())));
     switch (GetMissionTargetType()) {
         case UnlockMachine:
-        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), Machine()->GetPosIdNum()) : text;
+        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), fmt::format("{:02}", Machine()->GetPosIdNum())) : text;
         case UpgradeShip: return Wharf() ? FillText(text, Localized(std::string(EnumName(Wharf()->GetGenerateSeafoodType())))) : text;
         default: return text;
     }
