@@ -1,6 +1,7 @@
 #include "events/park/LegoLandPass.h"
 
 #include "core/NumberUtils.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/PlayerRecordInfo.h"
 #include "data/tables/Const.h"

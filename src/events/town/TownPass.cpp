@@ -1,5 +1,6 @@
 // The town's pass: its levels count the people who live there. It has no end.
 #include "data/records/PlayerInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/shared/BattlePass.h"

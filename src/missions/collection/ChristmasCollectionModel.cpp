@@ -1,5 +1,6 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 
+#include "data/records/ChristmasInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/EnumNames.h"
@@ -12,14 +13,14 @@ static PlayerModel& Player() { return *DataStatic::player(); }
 
 std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
     std::vector<SpecialSeafoodType> pages;
-    for (const SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos) pages.push_back(SpecialSeafoodType(page.collectIndex));
+    for (const SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos) pages.push_back(SpecialSeafoodType(page.collectIndex));
     return pages;
 }
 
 ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {}
 
 std::vector<Flag>* ChristmasCollectionModel::Collected() const {
-    for (SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos)
+    for (SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos)
         if (page.collectIndex == int(seafood_)) return &page.Collect;
     return nullptr;
 }

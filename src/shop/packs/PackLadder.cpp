@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/ChristmasInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
@@ -18,13 +19,13 @@ std::vector<const PopUpPackData*> PackLadder::Packs() const {
 
 // ---------------------------------------------------------------- how far the player is
 int PackLadder::Next() const {
-    if (world_ == GameType::Christmas) return DataStatic::player()->Info().christmasInfo.packBuyIndex;
+    if (world_ == GameType::Christmas) return DataStatic::player()->Info().christmasInfo->packBuyIndex;
     return Day().endTime == TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().Date().AddDays(1)) ? Day().dailyPopUpPackBuyIndex : 0;
 }
 
 void PackLadder::SetNext(int next) {
     if (world_ == GameType::Christmas) {
-        DataStatic::player()->Info().christmasInfo.packBuyIndex = next;
+        DataStatic::player()->Info().christmasInfo->packBuyIndex = next;
         return EvtDispatcher::Trigger(Events::OnChristmasPackChange);
     }
     DateTime today = TimeUtils::GetDateTime().Date();
