@@ -4,9 +4,10 @@
 // time; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
 #include "core/Kinds.h"
 #include "core/RewardItem.h"
-#include "data/records/EventTaskInfo.h"
 #include "framework/AppStatic.h"
 #include "missions/events/EventMissionSystem.h"
+
+struct SailingMissionInfo;
 
 enum class TaskLine { None, Line1, Line2, Line3 };
 enum class TaskGoal { None, UnlockBuilding, UpgradeBuilding, GetMoney, UseDice, ManagerLevel };
