@@ -4,9 +4,10 @@
 // time; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
 #include "core/Kinds.h"
 #include "core/RewardItem.h"
-#include "data/records/EventTaskInfo.h"
 #include "framework/AppStatic.h"
 #include "missions/events/EventMissionSystem.h"
+
+struct SailingMissionInfo;
 
 enum class MissionUpdateType { None, LINE_1, LINE_2, LINE_3 };
 enum class MissionTargetType { None, UnlockBuilding, UpgradeBuilding, GetMoney, UseDice, ManagerLevel };
