@@ -31,6 +31,12 @@ EventSystemState BaseEventsModel::GetEventSystemState() {
 
 bool BaseEventsModel::IsUnderWay() { return EventEndTime() != DateTime() && EventEndTime().AddDays(EventRewardDays()) > TimeUtils::GetDateTime(); }
 
+bool BaseEventsModel::CanEnterEvent() {
+    using enum EventSystemState;
+    EventSystemState state = GetEventSystemState();
+    return state == Visual || state == Opened || state == Reward;
+}
+
 double BaseEventsModel::GetLeftTime() {
     bool canEnter = EventGates::CanOpenAdventure() && IsUnderWay();
     DateTime end = EventEndTime(), now = TimeUtils::GetDateTime();

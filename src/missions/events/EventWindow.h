@@ -41,7 +41,8 @@ public:
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
     void OpenEvent() override;
-    double GetLeftTime();  // seconds in which it can be entered
+    virtual bool CanEnterEvent();  // or be looked at: the harbour shows its entrance
+    double GetLeftTime();          // seconds that its days still last
     virtual int EventRewardDays() const { return 0; }
     virtual GameType GetGameType() const { return GameType::Normal; }
 
