@@ -6,10 +6,11 @@
 #include <vector>
 
 #include "core/RewardItem.h"
-#include "data/records/EventTaskInfo.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"
+
+struct AquariumPassInfo;
 
 class BattlePass : public Tracked {
 public:
