@@ -6,6 +6,7 @@
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumBuildingPanel.h"
 #include "events/aquarium/AquariumSystem.h"
+#include "events/shared/VisitorCom.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"

@@ -13,6 +13,7 @@
 #include "events/shared/VisitorCom.h"
 #include "events/shared/VisitorManager.h"
 #include "framework/Mgr.h"
+#include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/events/EventScheduler.h"
 #include "models/neighbours/IAquarium.h"
@@ -104,7 +105,11 @@ void AquariumSystem::OpenDiceBoard() {
     Mgr::uiMgr()->Add<MonopolyPanel>();
 }
 
-// ---------------------------------------------------------------- its guests
+// ---------------------------------------------------------------- its scene
+void AquariumSystem::SetAquariumManager(AquariumManager* halls) { halls_ = halls; }
+void AquariumSystem::SetVisitorRegister(IVisitorRegister* groups) { groups_ = groups; }
+AquariumManager* AquariumSystem::GetAquariumManager() const { return halls_.Get(); }
+
 void AquariumSystem::RegisterVisitor(IVisitorDataProvider& dataProvider, int index) {
     VisitorCom* visitor = halls_ ? halls_->GetVisitor() : nullptr;
     if (!visitor) return;

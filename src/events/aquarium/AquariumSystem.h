@@ -42,9 +42,9 @@ public:
     void OpenDiceBoard();  // from wherever he is in this world
 
     // ---- its scene, which says so when it stands
-    void SetAquariumManager(AquariumManager* halls) { halls_ = halls; }
-    void SetVisitorRegister(IVisitorRegister* groups) { groups_ = groups; }
-    AquariumManager* GetAquariumManager() const { return halls_.Get(); }  // none outside the aquarium
+    void SetAquariumManager(AquariumManager* halls);
+    void SetVisitorRegister(IVisitorRegister* groups);
+    AquariumManager* GetAquariumManager() const;  // none outside the aquarium
     void RegisterVisitor(IVisitorDataProvider& dataProvider, int index);  // another guest of this building, who comes with that group
     void UnregisterVisitor(VisitorCom& visitor);
 
