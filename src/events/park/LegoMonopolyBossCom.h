@@ -7,12 +7,11 @@
 
 class ClipPlayer;
 
-class LegoMonopolyBossCom : public Component, public IWorldTap {
+class LegoMonopolyBossCom : public Component, public IOnClick {
     LISTED
 public:
     Signal<> onClickBoss;
-    void OnClick() { onClickBoss(); }
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override { onClickBoss(); }
     float Born();
     float BaseIdle();
     float Idle();

@@ -21,7 +21,7 @@ void LegoMonopolyPartCom::SetMonopolyTypes(T types) {
     _partBubbleInfo.Id = Object()->InstanceId();
     _partBubbleInfo.SId = int(types);
 }
-void LegoMonopolyPartCom::OnWorldTap(Vector3) { EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo}); }
+void LegoMonopolyPartCom::OnClick() { EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo}); }
 
 GameObject* LegoMonopolyPartCom::GetItemTransform() const { return Object()->Find("Look/Item"); }
 GameObject* LegoMonopolyPartCom::GetBottomTransform() const { return Need<GameObject>(Object(), "Look/Base"); }

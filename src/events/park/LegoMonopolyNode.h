@@ -7,7 +7,7 @@
 class ClipPlayer;
 
 // The thing on the square. The one with the cannon plays its clips; each gives the seconds that it takes.
-class LegoMonopolyPartCom : public Component, public IWorldTap {
+class LegoMonopolyPartCom : public Component, public IOnClick {
     LISTED
 public:
     void SetMonopolyTypes(LegoMonopolyTypes types);
@@ -21,7 +21,7 @@ public:
     GameObject* GetBottomTransform() const;  // what the piece stands on
     GameObject* GetTittleTransform() const;
     GameObject* GetArtilleryBulletPosition() const;  // where the pearl leaves the barrel
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 
 private:
     ClipPlayer& Cannon() const;
