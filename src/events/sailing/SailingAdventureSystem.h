@@ -19,7 +19,7 @@ public:
     int EventLastTime() const { return EventDurationDays(); }
     void Initial() override;
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
-    bool CanEnterEvent();  // also in the days when only its prizes are left
+    bool CanEnterEvent() override;  // also in the days when only its prizes are left
     bool CanEnterOtherAdventure();  // its last prizes were fetched five days ago or more
     void ResetEvent();     // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels

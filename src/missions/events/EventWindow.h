@@ -38,10 +38,12 @@ bool CanVisualAdventure(GameType world);
 class BaseEventsModel : public IEventSystem {
 public:
     DateTime EventEndTime();  // the first day of year 1 while none is stored
+    void EventOpen();         // its days begin now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
     void OpenEvent() override;
-    double GetLeftTime();  // seconds in which it can be entered
+    virtual bool CanEnterEvent();  // or be looked at: the harbour shows its entrance
+    double GetLeftTime();          // seconds that its days still last
     virtual int EventRewardDays() const { return 0; }
     virtual GameType GetGameType() const { return GameType::Normal; }
 
@@ -51,4 +53,8 @@ protected:
     virtual int EventDurationDays() const { return 7; }
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
     virtual void OnOpen() {}
+    void UpdateEventEndTime();  // from the record, which a cloud save may have replaced
+
+private:
+    DateTime eventEndTime_;
 };

@@ -13,7 +13,7 @@ class WorkerBaseCom;
 struct ResidentBubbleInfo;
 struct TimeCounterBubbleInfo;
 
-class ShipCom : public Component, public IWorldTap {
+class ShipCom : public Component, public IOnClick {
     LISTED
 public:
     ShipCom();
@@ -31,8 +31,7 @@ public:
     WorkerBaseCom* worker() const { return worker_.Get(); }
     GameObject* CameraFollowTrans() const;  // what the camera follows
 
-    void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
     void OnEnable() override;
 
 private:

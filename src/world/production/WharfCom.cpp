@@ -108,7 +108,7 @@ void WharfCom::ShowPrice() {
     if (sign_->ActiveSelf()) Need<UnlockSignCom>(sign_.Get())->SetCanUnlock(model_->CanUnlock());
 }
 
-void WharfCom::OnWorldTap(Vector3) {
+void WharfCom::OnClick() {
     if (model_ && !IsUnlocked()) MachineBuildPanel::AddMachineBuildPanel(*model_);
 }
 

@@ -12,7 +12,7 @@ class ManagerPeopleCom;
 class ShipCom;
 class WharfHandleMachineCom;
 
-class WharfCom : public BaseObjCom, public IWorldTap, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
+class WharfCom : public BaseObjCom, public IOnClick, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
     LISTED
 public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
@@ -45,7 +45,7 @@ public:
     Finder* GetPrevTarget() override { return prev_.Get(); }
     IShipDetailPanelModel* GetData() override;
 
-    void OnWorldTap(Vector3) override;  // on the sign
+    void OnClick() override;  // on the sign
     void Update() override;
     void OnDestroy() override;
 
