@@ -26,6 +26,7 @@ struct IEventSystem : Tracked {
     virtual void OpenEvent() = 0;   // if it is ready
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
     virtual void Initial() {}       // takes up its record: after loading, when all begin anew, and in each new chapter
+    int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: it opens before the other
 };
 
 namespace EventGates {
