@@ -19,7 +19,7 @@ int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().m
 
 // ---------------------------------------------------------------- stars and looks
 int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }
-int LegoLandMachineModel::NextStarLv() const { return LevelTable::Next(row_.StarEvolveLv, Lv(), MaxLv()); }
+int LegoLandMachineModel::NextStarLv() const { return LevelTable::GetNextJumpLv(row_.StarEvolveLv, Lv(), MaxLv()); }
 int LegoLandMachineModel::CurrentAppearanceLevel() const { return LevelTable::Place(AppearanceLevels, Lv()); }
 
 // ---------------------------------------------------------------- prices
