@@ -38,13 +38,16 @@ void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests, C
     panel->InitData(chests);
 }
 
-// New cards then fly to the managers' button.
+// New cards then fly to the managers' button, and pieces to that of the houses.
 void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
     std::erase_if(goods, [](const PropInfo& prop) { return ChestOf(prop.PropId).has_value(); });
     auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();
     if (!panel) return;
-    bool hasCards = std::any_of(goods.begin(), goods.end(), [](const PropInfo& prop) { return prop.PropId == int(ePropId::ManagerSoul); });
-    if (hasCards) panel->_callBack = {Process, [] { EvtDispatcher::Trigger(Events::OnGetManagerCards); }};
+    auto has = [&](ePropId kind) { return std::ranges::count(goods, int(kind), &PropInfo::PropId) > 0; };
+    panel->_callBack = {Process, [cards = has(ePropId::ManagerSoul), pieces = has(ePropId::TownBuildingDebris)] {
+                            if (cards) EvtDispatcher::Trigger(Events::OnGetManagerCards);
+                            if (pieces) EvtDispatcher::Trigger(Events::OnGetTownBuildCards);
+                        }};
     panel->Fill(goods);
 }
 
