@@ -38,16 +38,13 @@ void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests, C
     panel->InitData(chests);
 }
 
-// New cards then fly to the managers' button, and pieces to that of the houses.
+// New cards then fly to the managers' button.
 void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
     std::erase_if(goods, [](const PropInfo& prop) { return ChestOf(prop.PropId).has_value(); });
     auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();
     if (!panel) return;
-    auto has = [&](ePropId kind) { return std::ranges::count(goods, int(kind), &PropInfo::PropId) > 0; };
-    panel->_callBack = {Process, [cards = has(ePropId::ManagerSoul), pieces = has(ePropId::TownBuildingDebris)] {
-                            if (cards) EvtDispatcher::Trigger(Events::OnGetManagerCards);
-                            if (pieces) EvtDispatcher::Trigger(Events::OnGetTownBuildCards);
-                        }};
+    bool hasCards = std::any_of(goods.begin(), goods.end(), [](const PropInfo& prop) { return prop.PropId == int(ePropId::ManagerSoul); });
+    if (hasCards) panel->_callBack = {Process, [] { EvtDispatcher::Trigger(Events::OnGetManagerCards); }};
     panel->Fill(goods);
 }
 
@@ -67,15 +64,19 @@ void ChestRewardPanel::Init() {
 
 void ChestRewardPanel::Close() {
     Callback<void()> act = std::exchange(_callBack, {});
+    bool hasPieces = std::ranges::count(kinds_, ePropId::TownBuildingDebris) > 0;
     FlyAway();
     UIObject::Close();
+    if (hasPieces) EvtDispatcher::Trigger(Events::OnGetTownBuildCards);
     act();
 }
 
-// Coins, gems and stars go to their counters from where they lay.
+// Coins, gems and stars go to their counters from where they lay; pieces of houses have a flight of their own.
 void ChestRewardPanel::FlyAway() {
-    for (size_t i = 0; i < std::min(cells_.size(), kinds_.size()); ++i)
-        if (FlightTarget* purse = FlightTarget::Of(kinds_[i]); purse && cells_[i]) purse->Fly(cells_[i]->Position(), 10);
+    for (size_t i = 0; i < std::min(cells_.size(), kinds_.size()); ++i) {
+        FlightTarget* purse = kinds_[i] == ePropId::TownBuildingDebris ? nullptr : FlightTarget::Of(kinds_[i]);
+        if (purse && cells_[i]) purse->Fly(cells_[i]->Position(), 10);
+    }
 }
 
 // Cards of one manager are one cell; rare ones stand first. The aquarium and the theme park have no use for stars.
