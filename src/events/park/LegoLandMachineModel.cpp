@@ -33,7 +33,7 @@ ePropId LegoLandMachineModel::CostKind() const { return NextIsBlocksLv() ? eProp
 BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
     return NextIsBlocksLv() ? BigInteger(GetCurrentUpgradeBlockCost()) : EventBuildingModel::GetCurrentLvUpCost();
 }
-float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
+float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
 
 int LegoLandMachineModel::Piece() const { return LegoLandModel::Inst().Info().machines.at(place_).piece; }
 void LegoLandMachineModel::SetMachinePiece(int count) {

@@ -37,7 +37,8 @@ void LegoMachineBaseCom::Initialize(LegoLandMachineModel& model) {
     model.onBuildingLvChanged.Add({this, &LegoMachineBaseCom::Show});
     if (model.PrevModel()) model.PrevModel()->onBuildingLvChanged.Add({this, &LegoMachineBaseCom::Show});
     LegoLandModel::Inst().onInfoUpdate.Add({this, &LegoMachineBaseCom::Show});
-    LegoLandModel::Inst().onBalanceChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
+    LegoLandModel::Inst().onMoneyChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
+    LegoLandModel::Inst().onBlockChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
     Show();
 }
 
@@ -138,6 +139,7 @@ void LegoMachineBaseCom::LetOff(VisitorCom& visitor) {
     Need<GameObject>(who, "Body")->SetActive(true);
     visitor.TriggerAnimation("Leave");
     visitor.SetPause(false);
+    visitor.SetWalkingState(false);
     visitor.Warp(GetExitPoint());
 }
 
