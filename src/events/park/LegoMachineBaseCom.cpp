@@ -144,6 +144,7 @@ void LegoMachineBaseCom::LetOff(VisitorCom& visitor) {
     Need<GameObject>(who, "Body")->SetActive(true);
     visitor.TriggerAnimation("Leave");
     visitor.SetPause(false);
+    visitor.SetWalkingState(false);
     visitor.Warp(GetExitPoint());
 }
 
