@@ -21,7 +21,7 @@ static void TurnBingoBoard(benchmark::State& state) {
     auto* board = Scenes::Find("ChristmasBingoPanel")->GetInChildren<ChristmasBingoManager>();
     UiPainter painter;
     for (int frame = 0; auto _ : state) {
-        if (frame++ % 110 == 0) board->Turn(ChristmasModel::Inst().GetBingoModel());
+        if (frame++ % 110 == 0) board->Initial(ChristmasModel::Inst().GetBingoModel(), true);
         Engine::Step(1.0 / 60);
         UiFrame ui;
         UiPictures::Get().BeginFrame();

@@ -37,6 +37,18 @@ TEST(TemplateTest, BuildsWholeWithReferencesBoundBeforeTheFirstStep) {
     EXPECT_EQ(row->Find("Title")->LocalPosition(), Vector3(40, 10, 0));
 }
 
+// A spark that flies, and shrinks on its way.
+TEST(TemplateTest, AnElementMayHaveTwoComponentsOfOneKind) {
+    Context context;
+    auto spark = Templates::Parse("<Object name='Spark'><component is='RowView' speed='1'/><component is='RowView' speed='2'/></Object>", "Spark.xml");
+    auto speeds = [](GameObject* object) {
+        std::vector<float> all;
+        for (RowView* view : object->GetAll<RowView>()) all.push_back(view->speed);
+        return all;
+    };
+    EXPECT_EQ(speeds(spark->Build()), (std::vector{1.0f, 2.0f}));
+}
+
 TEST(TemplateTest, MistakesNameFileAndLine) {
     Context context;
     struct {
