@@ -8,7 +8,9 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/UiPictures.h"
+#include "events/christmas/ChristmasBingoManager.h"
 #include "events/christmas/ChristmasBingoPanel.h"
+#include "events/christmas/ChristmasModel.h"
 
 static const WorldBench village{{.name = "the Christmas village with all its machines and guests", .type = GameType::Christmas, .grow = [] { GrowVillage(100); }, .panels = {"ChristmasBingoPanel"}}};
 
