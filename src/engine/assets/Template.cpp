@@ -303,14 +303,13 @@ struct TemplateReader {
     void ReadInto(const pugi::xml_node& xml, Node& node, bool isPart) const {
         for (auto a : xml.attributes())  // classes first: other attributes may set their fields
             if (std::string_view(a.name()) == "has") SetAttribute(xml, node, a, isPart);
-        std::vector<size_t> told;  // a component that the element names once more is a second one
+        std::map<std::string_view, int> written;  // the second line for a class is for its second component
         for (pugi::xml_node child : xml.children("component")) {
             std::string_view name = child.attribute("is").value();
+            int before = written[name]++;
             size_t index = 0;
-            auto isOther = [&] { return name != node.components[index].type->name || std::find(told.begin(), told.end(), index) != told.end(); };
-            while (index < node.components.size() && isOther()) ++index;
+            while (index < node.components.size() && (name != node.components[index].type->name || before-- > 0)) ++index;
             if (index == node.components.size()) AddComponent(child, node, name);
-            told.push_back(index);
             for (auto a : child.attributes())
                 if (std::string_view(a.name()) != "is" && !SetField(child, node.components[index], a.name(), a.value()))
                     Fail(child, fmt::format("{} has no attribute '{}'", name, a.name()));

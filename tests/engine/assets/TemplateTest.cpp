@@ -37,16 +37,16 @@ TEST(TemplateTest, BuildsWholeWithReferencesBoundBeforeTheFirstStep) {
     EXPECT_EQ(row->Find("Title")->LocalPosition(), Vector3(40, 10, 0));
 }
 
-// A spark that flies, and shrinks on its way.
-TEST(TemplateTest, AnElementMayHaveTwoComponentsOfOneKind) {
+TEST(TemplateTest, TwoComponentsOfOneClassStandSideBySide) {
     Context context;
-    auto spark = Templates::Parse("<Object name='Spark'><component is='RowView' speed='1'/><component is='RowView' speed='2'/></Object>", "Spark.xml");
-    auto speeds = [](GameObject* object) {
-        std::vector<float> all;
-        for (RowView* view : object->GetAll<RowView>()) all.push_back(view->speed);
-        return all;
-    };
-    EXPECT_EQ(speeds(spark->Build()), (std::vector{1.0f, 2.0f}));
+    auto made = Templates::Parse(R"(
+        <Object has="RowView">
+          <component is="RowView" speed="2"/>
+          <component is="RowView" speed="3"/>
+        </Object>)", "Two.xml");
+    std::string speeds;
+    for (RowView* view : made->Build()->GetAll<RowView>()) speeds += fmt::format("{} ", view->speed);
+    EXPECT_EQ(speeds, "2 3 ");
 }
 
 TEST(TemplateTest, MistakesNameFileAndLine) {
