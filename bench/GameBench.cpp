@@ -120,7 +120,7 @@ void OpenMachinePanel(benchmark::State& state) {
     std::vector<double> milliseconds;
     for (auto _ : state) {
         auto start = Time::now();
-        machine->Get<IWorldTap>()->OnWorldTap({});
+        machine->Get<IOnClick>()->OnClick();
         Engine::Step(1.0 / 60);
         milliseconds.push_back(MillisecondsSince(start));
         Engine::Run(0.5);

@@ -21,7 +21,7 @@
 namespace {
 // Takes every step there is, and does its deed in one of them.
 class Actor : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public IPointerEnter, public IPointerExit, public IDragBegin, public IDrag,
-              public IDragEnd, public IDrop, public IWorldTap, public IClipEvents {
+              public IDragEnd, public IDrop, public IOnClick, public IClipEvents {
     LISTED
 public:
     std::function<void(const std::string&)> say;
@@ -51,7 +51,7 @@ public:
     void OnDrag(PointerEvent&) override { Say("OnDrag"); }
     void OnDragEnd(PointerEvent&) override { Say("OnDragEnd"); }
     void OnDrop(PointerEvent&) override { Say("OnDrop"); }
-    void OnWorldTap(Vector3) override { Say("OnWorldTap"); }
+    void OnClick() override { Say("OnClick"); }
     void OnClipEvent(const std::string&) override { Say("OnClipEvent"); }
 
     Callback<void()> Calls(const std::string& step) {

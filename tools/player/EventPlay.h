@@ -16,5 +16,5 @@ inline bool ClaimInStrip(Robot& robot, const std::string& topPanel, const Battle
     const std::string strip = topPanel + "/Top/Currency/BattlePass/";
     for (const char* row : {"Row1", "Row2", "Row3"})
         if (std::string task = strip + "TaskMask/Tasks/" + row; robot.Find(task + "/Get") && robot.TapIfFree(task)) return true;
-    return pass.CanClaimAny() && robot.TapIfFree(strip + "BattlePassBtn");
+    return pass.CanClickClaim() && robot.TapIfFree(strip + "BattlePassBtn");
 }

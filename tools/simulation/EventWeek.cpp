@@ -88,7 +88,7 @@ void EventWeek::Claim() {
             Note(Kind::Star, fmt::format("task {}", task->GetId()));
         }
     if (Tasks().empty() && !lastTask_) lastTask_ = clock_;
-    for (const BattlePass::Level& level : Pass().Levels()) Pass().Claim(level, BattlePass::Free);
+    for (const auto& level : Pass().GetAllPass()) Pass().GetReward(*level, false);
 }
 
 static bool CanPay(const EventBuildingModel& building) { return Wallet::Of(building.CostKind()).Has(building.GetCurrentLvUpCost()); }

@@ -22,5 +22,5 @@ struct AquariumPassInfo {
     FIELDS(passLv, freePassGet, payPassGet)
     void InitDefault();
 };
-struct LegoLandPassInfo : AquariumPassInfo {};
-struct TownPassInfo : AquariumPassInfo {};
+using LegoLandPassInfo = AquariumPassInfo;
+using TownPassInfo = AquariumPassInfo;

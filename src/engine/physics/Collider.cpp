@@ -156,19 +156,25 @@ std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, u
     return found;
 }
 
-bool Physics::Tap(Vector2 pixels) {
-    const WorldCamera* camera = WorldCamera::Active();
-    Hit hit = camera ? RayCast(camera->ScreenToRay(pixels), 1e5f, Layers::Mask("Event")) : Hit();
-    if (!hit) return false;
-    auto takers = hit.collider->Object()->GetAll<IWorldTap>();
-    for (IWorldTap* taker : takers) {
+template <class Taker, class... Where>
+static void Tell(const std::vector<Taker*>& takers, Where... where) {
+    for (Taker* taker : takers) {
         try {
-            taker->OnWorldTap(hit.point);
+            taker->OnClick(where...);
         } catch (...) {
             LogFailure("a tap in the world");
         }
     }
-    return !takers.empty();
+}
+bool Physics::Tap(Vector2 pixels) {
+    const WorldCamera* camera = WorldCamera::Active();
+    Hit hit = camera ? RayCast(camera->ScreenToRay(pixels), 1e5f, Layers::Mask("Event")) : Hit();
+    if (!hit) return false;
+    auto takers = hit.collider->Object()->GetAll<IOnClick>();
+    auto exactOnes = hit.collider->Object()->GetAll<IOnClickPoint>();
+    Tell(takers);
+    Tell(exactOnes, hit.point);
+    return !takers.empty() || !exactOnes.empty();
 }
 
 void Physics::StepFixed() {

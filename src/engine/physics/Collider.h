@@ -33,10 +33,16 @@ private:
 };
 
 // A component of a world object that takes taps; the object has a box, and lies on the layer "Event".
-struct IWorldTap {
-    virtual void OnWorldTap(Vector3 point) = 0;
+struct IOnClick {
+    virtual void OnClick() = 0;
 protected:
-    ~IWorldTap() = default;
+    ~IOnClick() = default;
+};
+// The same for who must know where.
+struct IOnClickPoint {
+    virtual void OnClick(Vector3 point) = 0;
+protected:
+    ~IOnClickPoint() = default;
 };
 
 namespace Physics {

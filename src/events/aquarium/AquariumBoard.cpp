@@ -26,9 +26,9 @@ MonopolyRewardTypes AquariumBoard::At(int index) const {
 }
 
 // ---------------------------------------------------------------- a throw
-int AquariumBoard::Left() const { return DataStatic::player()->GetAquariumDice(); }
-int AquariumBoard::Played() const { return model_.Info().dicePlayedTimes; }
-std::vector<int> AquariumBoard::Script() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
+int AquariumBoard::NumberOfThrows() const { return DataStatic::player()->GetAquariumDice(); }
+int AquariumBoard::DicePlayTimes() const { return model_.Info().dicePlayedTimes; }
+std::vector<int> AquariumBoard::PlayResult() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
 
 float AquariumBoard::WeightOf(int total) const {
     constexpr int Patience = 19;  // throws on one map; then the key is near
@@ -40,7 +40,7 @@ float AquariumBoard::WeightOf(int total) const {
 void AquariumBoard::Begin(int total) {
     model_.Info().currentPlayerIndex = (Place() + total) % Count();
     model_.Info().owedSquares = total;
-    DataStatic::player()->SetAquariumDice(Left() - 1, false);
+    DataStatic::player()->SetAquariumDice(NumberOfThrows() - 1, false);
     DataStatic::player()->Save();
 }
 
@@ -49,7 +49,7 @@ AquariumBoard::Landing AquariumBoard::Land() {
     if (std::exchange(model_.Info().owedSquares, 0) == 0) return {};
     Landing landing{.field = At(Place())};
     if (landing.field == Star) landing.slot = MonopolyTurntable::Draw();
-    landing.coins = GetRewardByType(landing.field, MonopolyTurntable::Values[size_t(landing.slot)]);
+    landing.coins = GetRewardByType(landing.field, MonopolyTurntable::TurntableValueMap[size_t(landing.slot)]);
     if (landing.field == Key) landing.animal = AquariumBiologicalTypes(model_.Map().MainFishId);
     if (landing.field == FishCard) landing.animal = model_.GetRandomTypes();
     model_.UnlockBiologicalType(landing.animal);

@@ -32,9 +32,9 @@ public:
     BigInteger GetRewardByType(MonopolyRewardTypes field, int wheel = 0) const;
 
 protected:
-    int Left() const override;
-    int Played() const override;
-    std::vector<int> Script() const override;
+    int NumberOfThrows() const override;
+    int DicePlayTimes() const override;
+    std::vector<int> PlayResult() const override;
     float WeightOf(int total) const override;
     void Begin(int total) override;
 

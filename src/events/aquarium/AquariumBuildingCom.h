@@ -10,12 +10,11 @@ class AquariumModel;
 class ManagerPeopleCom;
 class UnlockSignCom;
 
-class AquariumBuildingCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
+class AquariumBuildingCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
     LISTED
 public:
     void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks, IVisitorDataProvider& mainBuilding);
-    void OnWorldTap(Vector3) override { OnClick(); }
-    void OnClick();
+    void OnClick() override;
 
     VisitorData* GetVisitorData() override;  // a place in the main building when all here are taken
     void RecycleVisitorData(VisitorData& data) override;

@@ -1,6 +1,5 @@
 #include "events/aquarium/AquariumMissionModel.h"
 
-#include "core/StringUtils.h"
 #include "data/records/AquariumInfo.h"
 #include "data/records/PropInfo.h"
 #include "events/aquarium/AquariumBuildingModel.h"
@@ -32,7 +31,6 @@ bool AquariumMissionModel::operator<(const AquariumMissionModel& other) const {
 }
 
 // ---------------------------------------------------------------- in a list of missions of all kinds
-std::string AquariumMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() == TaskLine::Line3); }
+std::string AquariumMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() == MissionUpdateType::LINE_3); }
 std::string AquariumMissionModel::GetTargetStr() const { return GetTaskDescribe(); }
-std::string AquariumMissionModel::GetRewardStr() const { return StringUtils::GetNumStr(Reward().GetBigPropNum()); }
-std::string AquariumMissionModel::GetBg() const { return PlateOf(GetMissionUpdateType() != TaskLine::Line1); }
+std::string AquariumMissionModel::GetBg() const { return PlateOf(GetMissionUpdateType() != MissionUpdateType::LINE_1); }

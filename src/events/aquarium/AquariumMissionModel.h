@@ -15,12 +15,12 @@ public:
     std::string GetProgressStr() const override { return EventTask::GetProgressStr(); }
     std::string GetTittleStr() const override;
     std::string GetTargetStr() const override;
-    std::string GetRewardStr() const override;
+    std::string GetRewardStr() const override { return EventTask::GetRewardStr(); }
     using EventTask::OnFinishMission;
     void OnFinishMission(bool /*directRefreshValue*/) override { EventTask::OnFinishMission(); }
     MissionState GetMissionState() const override { return EventTask::GetMissionState(); }
     std::string GetBg() const override;
-    bool ShowSpecialItem() const override { return GetMissionTargetType() == TaskGoal::ManagerLevel; }
+    bool ShowSpecialItem() const override { return GetMissionTargetType() == MissionTargetType::ManagerLevel; }
 
 protected:
     SailingMissionInfo& Record() const override;
@@ -30,4 +30,4 @@ private:
     AquariumModel& aquarium_;
     size_t place_;
 };
-using AquariumMissions = EventMissionSystem<AquariumMissionModel, TaskLine, TaskGoal>;
+using AquariumMissions = EventMissionSystem<AquariumMissionModel, MissionUpdateType, MissionTargetType>;

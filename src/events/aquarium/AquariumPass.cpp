@@ -5,6 +5,9 @@
 #include "data/tables/DicStatic.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/shared/BattlePass.h"
+#include "framework/AppStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "tutorial/TutorialModel.h"
 
 namespace {
 class AquariumPass : public BattlePass {
@@ -18,12 +21,15 @@ public:
                       .hint = &TutorialInfo::OpenAquariumBattlePassTutorialIndex,
                       .event = Const::Aquarium_BattlePass,
                       .told = &PlayerRecordModel::GetAquariumBattlePassLv,
-                      .tell = &PlayerRecordModel::SetAquariumBattlePassLv},
-                     LevelsOf<GalleryPass>(DicStatic::Rows<GalleryPass>(), [](const GalleryPass& row) { return NumberUtils::ParseBigInteger(row.NeedGalleryCoin); })) {}
+                      .tell = &PlayerRecordModel::SetAquariumBattlePassLv}) {
+        for (const GalleryPass& row : DicStatic::m_galleryPass()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
+        Follow(AquariumSystem::Inst().GetAquariumModel().onMoneyAdd);
+        Follow(AquariumSystem::Inst().GetAquariumModel().onBound);
+    }
     BigInteger Progress() const override { return NumberUtils::ParseBigInteger(Info().totalCumulativeMoney); }
 
 protected:
-    AquariumPassInfo& Record(size_t place) const override { return Info().passInfos.at(place); }
+    std::vector<AquariumPassInfo>& Infos() const override { return Info().passInfos; }
 
 private:
     static AquariumInfo& Info() { return AquariumSystem::Inst().GetAquariumModel().Info(); }

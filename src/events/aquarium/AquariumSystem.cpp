@@ -44,15 +44,15 @@ static const JoinsGame joins([] {
 
 // ---------------------------------------------------------------- tasks
 AquariumSystem::AquariumSystem() {
-    auto count = [this](TaskGoal goal, const BigInteger& value, int building = 0) {
+    auto count = [this](MissionTargetType goal, const BigInteger& value, int building = 0) {
         if (model_.IsBound() && IsOpened()) AquariumMissions::Inst().UpdateMissionByTargetType(goal, value, building);
     };
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
-    news.OnAquariumBuildingUnlock.Add({this, [count](int hall) { count(TaskGoal::UnlockBuilding, 1, hall); }});
-    news.OnAquariumBuildingUpgrade.Add({this, [count](int hall) { count(TaskGoal::UpgradeBuilding, 1, hall); }});
-    news.OnManagerLevelUp.Add({this, [count](int, int) { count(TaskGoal::ManagerLevel, 1); }});
-    news.OnGetAquariumCoin.Add({this, [count](const BigInteger& coins) { count(TaskGoal::GetMoney, coins); }});
-    board_.Thrown.Add({this, [count](int, const std::vector<int>&) { count(TaskGoal::UseDice, 1); }});
+    news.OnAquariumBuildingUnlock.Add({this, [count](int hall) { count(MissionTargetType::UnlockBuilding, 1, hall); }});
+    news.OnAquariumBuildingUpgrade.Add({this, [count](int hall) { count(MissionTargetType::UpgradeBuilding, 1, hall); }});
+    news.OnManagerLevelUp.Add({this, [count](int, int) { count(MissionTargetType::ManagerLevel, 1); }});
+    news.OnGetAquariumCoin.Add({this, [count](const BigInteger& coins) { count(MissionTargetType::GetMoney, coins); }});
+    board_.onDicePlayed.Add({this, [count](int, float) { count(MissionTargetType::UseDice, 1); }});
 }
 std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
 std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {

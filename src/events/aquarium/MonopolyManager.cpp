@@ -36,7 +36,8 @@ void MonopolyManager::Initial(AquariumSystem& system) {
     for (GameObject* field : ring.Children()) nodes_.push_back(std::make_unique<MonopolyNode>(*field));
     ShowBoard(system.AquariumGameState() == State::Monopoly);
     system.onAquariumStateChanged.Add({this, [this](State state) { ShowBoard(state == State::Monopoly); }});
-    system.Board().Thrown.Add({this, &MonopolyManager::OnThrown});
+    system.Board().SetDice(dice.Get());
+    system.Board().onDicePlayed.Add({this, &MonopolyManager::OnDicePlayed});
     system.GetAquariumModel().onMapChanged.Add({this, &MonopolyManager::ShowFields});
     system.GetAquariumModel().onBound.Add({this, &MonopolyManager::Rebuild});
     UpdatePropellerSpeed(60);
@@ -96,10 +97,10 @@ void MonopolyManager::FitCamera() {
 }
 
 // ---------------------------------------------------------------- a throw
-void MonopolyManager::OnThrown(int total, const std::vector<int>& faces) {
+void MonopolyManager::OnDicePlayed(int total, float duration) {
     int to = system_->Board().Place(), count = int(nodes_.size());
     walk_.Stop();
-    walk_ = PlayerStep((to - total % count + count) % count, total, dice->Play(faces));
+    walk_ = PlayerStep((to - total % count + count) % count, total, duration);
 }
 
 Routine MonopolyManager::PlayerStep(int from, int total, float waitTime) {

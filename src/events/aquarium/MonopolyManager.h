@@ -24,7 +24,7 @@ private:
     void UpdatePropellerSpeed(float speed);
     void ShowBoard(bool isShown);
     void FitCamera();
-    void OnThrown(int total, const std::vector<int>& faces);
+    void OnDicePlayed(int total, float duration);
     Routine PlayerStep(int from, int total, float waitTime);
     Routine Land();
     void Show(const AquariumBoard::Landing& landing);

@@ -48,7 +48,7 @@ void MonopolyPanel::Init() {
     m_panel->BackBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MonopolyPanel>(); }});
     m_panel->DetailBtn->OnClick().Add({this, &MonopolyPanel::OnClickDetail});
     Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::Refresh});
-    Aquarium().Board().PlayingChanged.Add({this, &MonopolyPanel::Refresh});
+    Aquarium().Board().onPlayingStateChanged.Add({this, &MonopolyPanel::Refresh});
     Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {true});
     Refresh();
@@ -83,7 +83,7 @@ void MonopolyPanel::OnClickStart() {
     TutorialModel& lessons = TutorialModel::Inst();
     if (Dice() < 1) return OnClickDisModel();
     if (int step = lessons.At(&Hint::OpenAquariumTutorialIndex); step <= 4) lessons.SetAt(&Hint::OpenAquariumTutorialIndex, step + 1);
-    Aquarium().Board().Play();
+    Aquarium().Board().ValuedDicePlay();
 }
 
 void MonopolyPanel::OnClickDisModel() {

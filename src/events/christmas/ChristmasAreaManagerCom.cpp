@@ -7,7 +7,7 @@
 
 FIELDS_OF(ChristmasAreaManagerCom, Component)
 
-void ChristmasAreaManagerCom::OnWorldTap(Vector3) { ChristmasBingoPanel::OpenBingoPanel(); }
+void ChristmasAreaManagerCom::OnClick() { ChristmasBingoPanel::OpenBingoPanel(); }
 
 void ChristmasAreaManagerCom::ShowAnim(int fullBoards, bool isThere) {
     if (!shown_.insert(fullBoards).second) return;

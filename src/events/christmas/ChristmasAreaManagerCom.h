@@ -5,13 +5,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 
-class ChristmasAreaManagerCom : public Component, public IWorldTap {
+class ChristmasAreaManagerCom : public Component, public IOnClick {
     LISTED
 public:
     GameObject* GetChristmasTree() const { return Object()->Child(0); }
     // What this many full boards have added: at once with all before it, or so that one sees it grow. Each only once.
     void ShowAnim(int fullBoards, bool isThere);
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 
 private:
     void Play(const char* piece, const char* clip, bool isThere);

@@ -16,7 +16,7 @@ void NetFishPearlOysterClickCom::Init() {
     TargetEffectGo->SetActive(_canClick);
 }
 
-void NetFishPearlOysterClickCom::OnWorldTap(Vector3) {
+void NetFishPearlOysterClickCom::OnClick() {
     if (!_canClick || Ask<ITutorials>().IsPanelOpen()) return;
     _canClick = false;
     TargetEffectGo->SetActive(false);
@@ -24,4 +24,4 @@ void NetFishPearlOysterClickCom::OnWorldTap(Vector3) {
     DataStatic::player()->SetNetFishPearl(NetFishModel::Inst().Pearl() + Const::NetFishPearlOysterCount, true);
 }
 
-void NetFishUpgradeClickCom::OnWorldTap(Vector3) { LeadsTo::Open("NetFishUpgradePanel"); }
+void NetFishUpgradeClickCom::OnClick() { LeadsTo::Open("NetFishUpgradePanel"); }

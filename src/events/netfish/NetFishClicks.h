@@ -2,19 +2,19 @@
 // What a tap finds beside the net: an oyster that gives pearls once a day, and the crab who knits better nets.
 #include "engine/physics/Collider.h"
 
-class NetFishPearlOysterClickCom : public Component, public IWorldTap {
+class NetFishPearlOysterClickCom : public Component, public IOnClick {
     LISTED
 public:
     void Init();
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 
 private:
     Ref<GameObject> TargetEffectGo;  // seen while it has some
     bool _canClick = false;
 };
 
-class NetFishUpgradeClickCom : public Component, public IWorldTap {
+class NetFishUpgradeClickCom : public Component, public IOnClick {
     LISTED
 public:
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 };

@@ -31,8 +31,8 @@ public:
 private:
     void ShowChange(const char* line, const std::string& label, const std::string& now, const std::string& next);
     void ShowRush();
-    void LevelUp() override;
-    void LeadToMissing() override { Pearls().GetMore("NetFishUpgradePanel"); }
+    void OnClickLvUpBtn() override;
+    void OnClickDisBtn() override { Pearls().GetMore("NetFishUpgradePanel"); }
     Ref<GameObject> row_;
     NetFishingIncreaseSaveModel& model;
     int _cost = 0;
@@ -72,7 +72,7 @@ void NetFishUpgradeItem::ShowRush() {
     ShowChange("Rush", Localized("NetFishUpgradeItem_RewardTime"), fmt::format("{:.0f}s", now), next > now ? fmt::format("{:.0f}s", next) : "");
 }
 
-void NetFishUpgradeItem::LevelUp() {
+void NetFishUpgradeItem::OnClickLvUpBtn() {
     if (model.GetLv() >= model.GetMaxLv() || !Pearls().Has(_cost)) return;
     int price = _cost;
     model.SetLv(model.GetLv() + 1);

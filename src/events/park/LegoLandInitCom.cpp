@@ -29,7 +29,7 @@ static const JoinsGame entrance([] {
 void LegoLandInitCom::Build() {
     Need<LegoManager>(Object())->Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
-    for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->Told();
+    for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->CheckProgress();
     constexpr float WholeBoard = 0.6875f;
     auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(WholeBoard, 1); };
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, stepBack}, true);

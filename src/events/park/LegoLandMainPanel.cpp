@@ -93,7 +93,7 @@ void LegoLandMainPanel::Init() {
     Listen(Events::OnLegoLandShowDiceReward,
            {this, [this](const EventArgs& args) { ShowNextReward(args.Get<bool>(0) ? Localized("LegoLand_NextDiceRewards") : ""); }});
     Listen(Events::OnLegoLandBattlePassChange, {this, [this](const EventArgs& args) { PlaceRightMenu(args.Get<bool>(0), 0.3f); }});
-    LegoLandSystem::Inst().PlayingChanged.Add({this, &LegoLandMainPanel::OnChangeMainPanelMask});
+    LegoLandSystem::Inst().onPlayingStateChanged.Add({this, &LegoLandMainPanel::OnChangeMainPanelMask});
     LegoLandModel::Inst().onBalanceChanged.Add({this, &LegoLandMainPanel::OnDiceThrowTimesChanged});
 
     const LegoLandInfo& info = LegoLandModel::Inst().Info();
@@ -108,7 +108,7 @@ void LegoLandMainPanel::Init() {
 void LegoLandMainPanel::OnStart() {
     TutorialModel& lessons = TutorialModel::Inst();
     if (lessons.At(&TutorialInfo::OpenLegoLandTutorialIndex) == 1) lessons.SetAt(&TutorialInfo::OpenLegoLandTutorialIndex, 2);
-    LegoLandSystem::Inst().Play();
+    LegoLandSystem::Inst().ValuedDicePlay();
 }
 
 void LegoLandMainPanel::OnDiceThrowTimesChanged() {

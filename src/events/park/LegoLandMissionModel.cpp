@@ -25,14 +25,14 @@ int LegoLandMissionModel::BuildingLevel(int building) const {
 SailingMissionInfo& LegoLandMissionModel::Record() const { return LegoLandModel::Inst().Info().missions.at(place_); }
 
 bool LegoLandMissionModel::CanJumpMission() const {
-    TaskGoal goal = GetMissionTargetType();
-    return goal == TaskGoal::UnlockBuilding || goal == TaskGoal::UpgradeBuilding || goal == TaskGoal::ManagerLevel;
+    MissionTargetType goal = GetMissionTargetType();
+    return goal == MissionTargetType::UnlockBuilding || goal == MissionTargetType::UpgradeBuilding || goal == MissionTargetType::ManagerLevel;
 }
 void LegoLandMissionModel::JumpMission() {
-    if (GetMissionTargetType() == TaskGoal::ManagerLevel) Mgr::uiMgr()->Add<ManagerPanel>();
+    if (GetMissionTargetType() == MissionTargetType::ManagerLevel) Mgr::uiMgr()->Add<ManagerPanel>();
     else LegoManager::Visit(BuildingId());
 }
 
 bool LegoLandMissionModel::operator<(const LegoLandMissionModel& other) const {
-    return std::tuple(GetMissionUpdateType(), place_) < std::tuple(other.GetMissionUpdateType(), other.place_);
+    return std::tuple(GetMissionUpdateType(), LineId()) < std::tuple(other.GetMissionUpdateType(), other.LineId());
 }

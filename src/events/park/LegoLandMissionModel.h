@@ -8,15 +8,14 @@ public:
     LegoLandMissionModel(size_t place, const LegoMissionData& row);
     bool CanJumpMission() const override;
     void JumpMission() override;
-    using EventTask::Told;
     bool operator<(const LegoLandMissionModel& other) const;  // line after line
 
 protected:
     SailingMissionInfo& Record() const override;
     int BuildingLevel(int building) const override;
-    bool Waits() const override { return GetMissionUpdateType() == TaskLine::Line2; }
+    bool Waits() const override { return GetMissionUpdateType() == MissionUpdateType::LINE_2; }
 
 private:
     size_t place_;  // of its record
 };
-using LegoLandMissions = EventMissionSystem<LegoLandMissionModel, TaskLine, TaskGoal>;
+using LegoLandMissions = EventMissionSystem<LegoLandMissionModel, MissionUpdateType, MissionTargetType>;

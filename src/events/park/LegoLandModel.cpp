@@ -35,16 +35,16 @@ const JoinsGame park([] {
 
 LegoLandModel::LegoLandModel() {
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
-    auto tell = [this](TaskGoal goal, const BigInteger& value, int building) {
+    auto tell = [this](MissionTargetType goal, const BigInteger& value, int building) {
         if (info_ && IsOpened()) LegoLandMissions::Inst().UpdateMissionByTargetType(goal, value, building);
     };
     news.OnLegoLandMachineUnlock.Add({this, [tell](int ride) {
-                                          tell(TaskGoal::UnlockBuilding, 1, ride);
+                                          tell(MissionTargetType::UnlockBuilding, 1, ride);
                                           EvtDispatcher::Trigger(Events::OnLegoMachineUnlocked);
                                       }});
-    news.OnLegoLandMachineUpgrade.Add({this, [tell](int ride) { tell(TaskGoal::UpgradeBuilding, 1, ride); }});
-    news.OnManagerLevelUp.Add({this, [tell](int, int) { tell(TaskGoal::ManagerLevel, 1, 0); }});
-    news.OnGetLegoLandCoin.Add({this, [tell](const BigInteger& coins) { tell(TaskGoal::GetMoney, coins, 0); }});
+    news.OnLegoLandMachineUpgrade.Add({this, [tell](int ride) { tell(MissionTargetType::UpgradeBuilding, 1, ride); }});
+    news.OnManagerLevelUp.Add({this, [tell](int, int) { tell(MissionTargetType::ManagerLevel, 1, 0); }});
+    news.OnGetLegoLandCoin.Add({this, [tell](const BigInteger& coins) { tell(MissionTargetType::GetMoney, coins, 0); }});
 }
 
 void LegoLandModel::UpdateInfo(LegoLandInfo& record) {
@@ -98,7 +98,7 @@ BigInteger LegoLandModel::GetAllIncome() const {
 std::vector<EventTask*> LegoLandModel::GetTopMissionModels() { return EventTask::Top(LegoLandMissions::Inst().GetAllMissions()); }
 
 void LegoLandModel::RollDice() {
-    if (IsOpened()) LegoLandMissions::Inst().UpdateMissionByTargetType(TaskGoal::UseDice, 1);
+    if (IsOpened()) LegoLandMissions::Inst().UpdateMissionByTargetType(MissionTargetType::UseDice, 1);
 }
 
 // ---------------------------------------------------------------- monsters

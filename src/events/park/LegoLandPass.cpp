@@ -1,16 +1,15 @@
 #include "events/park/LegoLandPass.h"
 
 #include "core/NumberUtils.h"
-#include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
+#include "events/park/LegoLandModel.h"
+#include "data/records/LegoLandInfo.h"
+#include "framework/AppStatic.h"
+#include "models/PlayerRecordModel.h"
+#include "tutorial/TutorialModel.h"
 
 static const BattlePass::World world(GameType::LegoLand, [] () -> BattlePass& { return Context::Of<LegoLandPass>(); });
-
-static LegoLandInfo& Info() { return DataStatic::player()->Info().legoLandInfo; }
 
 LegoLandPass::LegoLandPass()
     : BattlePass({.land = "park",
@@ -21,8 +20,11 @@ LegoLandPass::LegoLandPass()
                   .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex,
                   .event = Const::LegoLand_BattlePass,
                   .told = &PlayerRecordModel::GetLegoLandBattlePassLv,
-                  .tell = &PlayerRecordModel::SetLegoLandBattlePassLv},
-                 LevelsOf<LegoPassData>(DicStatic::m_legoPassDatas(), [](const LegoPassData& row) { return NumberUtils::ParseBigInteger(row.NeedGalleryCoin); })) {}
+                  .tell = &PlayerRecordModel::SetLegoLandBattlePassLv}) {
+    for (const LegoPassData& row : DicStatic::m_legoPassDatas()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
+    Follow(LegoLandModel::Inst().onBalanceChanged);
+    Follow(LegoLandModel::Inst().onInfoUpdate);
+}
 
-BigInteger LegoLandPass::Progress() const { return NumberUtils::ParseBigInteger(Info().totalCumulativeMoney); }
-AquariumPassInfo& LegoLandPass::Record(size_t place) const { return Info().passInfos.at(place); }
+BigInteger LegoLandPass::Progress() const { return NumberUtils::ParseBigInteger(LegoLandModel::Inst().Info().totalCumulativeMoney); }
+std::vector<AquariumPassInfo>& LegoLandPass::Infos() const { return LegoLandModel::Inst().Info().passInfos; }

@@ -8,5 +8,5 @@ public:
     BigInteger Progress() const override;
 
 protected:
-    AquariumPassInfo& Record(size_t place) const override;
+    std::vector<AquariumPassInfo>& Infos() const override;
 };

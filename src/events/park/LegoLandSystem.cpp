@@ -28,9 +28,9 @@ static T TypeAt(int square) { return LegoLandSystem::Map[size_t(square % LegoLan
 static PlayerModel& Player() { return *DataStatic::player(); }
 
 // ---------------------------------------------------------------- throwing
-int LegoLandSystem::Left() const { return Info().numberOfThrows; }
-int LegoLandSystem::Played() const { return Info().dicePlayedTimes; }
-int LegoLandSystem::Pairs() const { return std::clamp(Info().nextDiceMagnification, 1, 2); }
+int LegoLandSystem::NumberOfThrows() const { return Info().numberOfThrows; }
+int LegoLandSystem::DicePlayTimes() const { return Info().dicePlayedTimes; }
+int LegoLandSystem::DiceMagnification() const { return std::clamp(Info().nextDiceMagnification, 1, 2); }
 
 float LegoLandSystem::WeightOf(int total) const { return GetMonopolyRewardProbability(TypeAt(GetCurrentPlayerIndex() + total)); }
 
@@ -130,7 +130,7 @@ void LegoLandSystem::Owe(LegoLanding& landing, ePropId kind, const BigInteger& a
 // ---------------------------------------------------------------- corners
 void LegoLandSystem::StarTurnTable(LegoLanding& landing, int times) {
     landing.segment = MonopolyTurntable::Draw();
-    float share = float(MonopolyTurntable::Values[size_t(landing.segment)] * times) * 0.4f;
+    float share = float(MonopolyTurntable::TurntableValueMap[size_t(landing.segment)] * times) * 0.4f;
     Owe(landing, ePropId::LegoLandMoney, std::max(NumberUtils::MultiFloat(LegoLandModel::Inst().GetAllIncome(), share), BigInteger(100)));
 }
 

@@ -49,10 +49,10 @@ public:
     void Settle();       // all that is still owed, at once
 
 protected:
-    int Left() const override;
-    int Played() const override;
-    std::vector<int> Script() const override { return {6, 12, 10, 10, 3, 9, 11, 4, 9, 10, 11}; }
-    int Pairs() const override;
+    int NumberOfThrows() const override;
+    int DicePlayTimes() const override;
+    std::vector<int> PlayResult() const override { return {6, 12, 10, 10, 3, 9, 11, 4, 9, 10, 11}; }
+    int DiceMagnification() const override;
     float WeightOf(int total) const override;
     void Begin(int total) override;
 

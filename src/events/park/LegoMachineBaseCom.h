@@ -11,14 +11,13 @@ class ClipPlayer;
 class LegoLandMachineModel;
 class VisitorCom;
 
-class LegoMachineBaseCom : public Component, public IWorldTap, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
+class LegoMachineBaseCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
     LISTED
 public:
     virtual void Initialize(LegoLandMachineModel& model);
     LegoLandMachineModel& Model() const { return *model_; }
     GameObject* GetManager() const;
-    void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
 
     VisitorData* GetVisitorData() override { return place_.get(); }  // all share it
     void RecycleVisitorData(VisitorData&) override {}

@@ -34,7 +34,9 @@ void LegoMonopolyManagerCom::Initialize() {
     LegoLandModel& park = LegoLandModel::Inst();
     park.onInfoUpdate.Add({this, &LegoMonopolyManagerCom::Rebuild});
     park.tokens.onCurrentTokenChanged.Add({this, &LegoMonopolyManagerCom::ShowToken});
-    Rules().Thrown.Add({this, &LegoMonopolyManagerCom::OnThrown});
+    Rules().SetDice(dice.Get(), dice4.Get());
+    Rules().onValuedDicePlay.Add({this, [this] { Watch("DiceCamera"); }});
+    Rules().onDicePlayed.Add({this, &LegoMonopolyManagerCom::OnDicePlayed});
     auto retitle = [this] {
         for (auto& node : nodes) node->SetTittle();
     };
@@ -76,10 +78,9 @@ void LegoMonopolyManagerCom::Watch(const char* camera) {
 }
 
 // ---------------------------------------------------------------- a throw
-void LegoMonopolyManagerCom::OnThrown(int, const std::vector<int>& faces) {
-    Watch("DiceCamera");
+void LegoMonopolyManagerCom::OnDicePlayed(int, float duration) {
     play_.Stop();
-    play_ = ChessMove((faces.size() > 2 ? dice4 : dice)->Play(faces));
+    play_ = ChessMove(duration);
 }
 
 Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {

@@ -20,7 +20,7 @@ private:
     void PutPiece();
     void ShowToken();
     void Watch(const char* camera);   // one of the board's cameras; none: the player's own
-    void OnThrown(int total, const std::vector<int>& faces);
+    void OnDicePlayed(int total, float duration);
     Routine ChessMove(float waitTime);
     Routine ChessSingleMove(int square);
     Routine Show(LegoLanding landing);

@@ -18,7 +18,7 @@ void LegoMonopolyPartCom::SetMonopolyTypes(T type) {
     _partBubbleInfo.Id = Object()->InstanceId();
     _partBubbleInfo.SId = int(type);
 }
-void LegoMonopolyPartCom::OnWorldTap(Vector3) { EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo}); }
+void LegoMonopolyPartCom::OnClick() { EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo}); }
 
 LegoMonopolyNode::LegoMonopolyNode(GameObject& place, T type) : place_(&place), type_(type) {
     part_ = Templates::Build(fmt::format("LegoLand/{}", EnumName(type)), &place);

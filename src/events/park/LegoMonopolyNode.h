@@ -4,11 +4,11 @@
 #include "events/park/LegoLandSystem.h"
 #include "models/BubbleInfo.h"
 
-class LegoMonopolyPartCom : public Component, public IWorldTap {
+class LegoMonopolyPartCom : public Component, public IOnClick {
     LISTED
 public:
     void SetMonopolyTypes(LegoMonopolyTypes type);
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 
 private:
     BubbleInfo _partBubbleInfo;

@@ -41,11 +41,15 @@ void SailingMissionModel::OnFinishMission(bool directRefreshValue) {
     sailing.SetEventPoints(sailing.GetEventPoints() + Reward(), directRefreshValue);
 }
 
-bool SailingMissionModel::operator<(const SailingMissionModel& other) const {
-    auto rank = [](const SailingMissionModel& mission) {
-        return std::tuple(PlaceOf(mission.GetMissionState()), mission.GetMissionUpdateType(), mission.GetId());
+int SailingMissionModel::GetProgressRank() const { return (CurrentProgress() / Target()).ToInt(); }
+
+// What can be claimed comes first, what was claimed last.
+int SailingMissionModel::CompareTo(const SailingMissionModel& other) const {
+    auto place = [](const SailingMissionModel& mission) {
+        return std::tuple(mission.IsFinish(), mission.IsFinish() ? 0 : -mission.GetProgressRank(), mission.GetMissionUpdateType(), mission.GetId());
     };
-    return rank(*this) < rank(other);
+    auto order = place(*this) <=> place(other);
+    return order < 0 ? -1 : order > 0;
 }
 
 // ---------------------------------------------------------------- as its row shows it

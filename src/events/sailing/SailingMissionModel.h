@@ -31,7 +31,9 @@ public:
     void UpdateMission() override;  // a new day
     void UpdateMission(const BigInteger& value) override;
     void OnFinishMission(bool directRefreshValue) override;
-    bool operator<(const SailingMissionModel& other) const;  // what can be claimed first, what was claimed last
+    bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
+    int GetProgressRank() const;  // 1 when its target is reached, 0 before
+    int CompareTo(const SailingMissionModel& other) const;  // below 0: it stands before the other
 
     std::string GetProgressStr() const override;
     std::string GetTittleStr() const override;

@@ -27,11 +27,15 @@ void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
     std::string picture = WorldGoodsPicture(reward);
     processRewardIcon->SetSprite(task.GetTaskTargetIconPath());
     rewardIcon->SetSprite(picture.empty() ? reward.GetBigIconUrl() : picture);
+    RefreshTxt(task);
+    FillImg->SetSprite(task.CanGetReward() ? "ui/fill_green" : "ui/fill_teal");
+    progressBar->SetValue(progress);
+}
+
+void AquariumTaskItemCom::RefreshTxt(const EventTask& task) {
     TaskTxt->SetText(task.GetTaskDescribe());
     ClaimTxt->SetText(Localized("Common_ClaimRewards"));
     NumTxt->SetText(task.GetProgressStr());
-    FillImg->SetSprite(task.CanGetReward() ? "ui/fill_green" : "ui/fill_teal");
-    progressBar->SetValue(progress);
 }
 
 void AquariumTaskItemCom::SetWidth(float width) { Object()->Rect()->SetWidth(width); }
@@ -42,28 +46,15 @@ void AquariumTaskItemCom::ShowComplete() {
     GetRoot->SetActive(true);
 }
 
-Routine AquariumTaskItemCom::Fly(Ref<EventTask> task, float value, float endValue) {
-    constexpr float Way = 1, Rest = 0.3f;
-    GetRoot->SetActive(false);
-    Show(*task, 0);
-    GameObject* plate = Object()->Parent();
-    Vector3 place = plate->LocalPosition();
-    Tweens::LocalMove(plate, {place.x, value, 0}, Way);
-    co_await Seconds(Way);
-    Tweens::Value(progressBar.Get(), 1, Rest);
-    co_await Seconds(2 * Rest);
-    ShowComplete();
-    EvtDispatcher::Trigger(Events::OnAquariumTaskItemShowComplete);
-    co_await Seconds(Rest);
-    Tweens::LocalMove(plate, {place.x, endValue, 0}, Way);
-    co_await Seconds(Way);
-    plate->Destroy();
-}
-
 // ---------------------------------------------------------------- in the strip
 void AquariumTaskItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<AquariumTaskItemCom>();
+    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &AquariumTaskItem::RefreshTxt}, false);
+}
+
+void AquariumTaskItem::RefreshTxt() {
+    if (_model) m_panel->RefreshTxt(*_model);
 }
 
 void AquariumTaskItem::UpdateView(int index, const ItemValue& param) {

@@ -16,8 +16,8 @@ public:
     Ref<GameObject> GetRoot;
     void Awake() override;
     void Show(const EventTask& task, float progress);
+    void RefreshTxt(const EventTask& task);  // in the player's language
     void SetWidth(float width);
-    Routine Fly(Ref<EventTask> task, float value, float endValue);  // in, fills, turns into the button, and away
     void ShowComplete();
 };
 
@@ -29,6 +29,7 @@ public:
     void CheckProgress();  // seen again: what began meanwhile is shown to its end
 
 private:
+    void RefreshTxt();
     Routine OpenProgress();
     void Finish();
     Ref<AquariumTaskItemCom> m_panel;

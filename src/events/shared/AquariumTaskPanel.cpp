@@ -46,8 +46,8 @@ void AquariumTaskPanel::OpenUI(EventTask& task) {
 void AquariumTaskPanel::Init() {
     m_panel = View<AquariumTaskPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<AquariumTaskPanel>(); }});
-    m_panel->ClaimBtn->OnClick().Add({this, &AquariumTaskPanel::OnClaim});
+    m_panel->CloseBtn->OnClick().Add({this, &AquariumTaskPanel::CloseBtnCb});
+    m_panel->ClaimBtn->OnClick().Add({this, [this] { task_ && task_->CanGetReward() ? ClaimBtnCb() : ClaimBtnDisCb(); }});
 }
 
 void AquariumTaskPanel::InitData(EventTask& task) {
@@ -69,13 +69,16 @@ void AquariumTaskPanel::InitData(EventTask& task) {
     m_panel->ClaimTxt->SetText(Localized(isLeading ? "ShipPanel_Goto" : "Common_Claim"));
 }
 
-void AquariumTaskPanel::OnClaim() {
-    Ref<EventTask> task = task_;
-    bool isReady = task && task->CanGetReward();
-    if (isReady) task->OnFinishMission();
-    Mgr::uiMgr()->Close<AquariumTaskPanel>();
-    if (task && !isReady) task->JumpMission();
+void AquariumTaskPanel::ClaimBtnCb() {
+    task_->OnFinishMission();
+    CloseBtnCb();
 }
+void AquariumTaskPanel::ClaimBtnDisCb() {
+    Ref<EventTask> task = task_;
+    CloseBtnCb();
+    if (task) task->JumpMission();
+}
+void AquariumTaskPanel::CloseBtnCb() { Mgr::uiMgr()->Close<AquariumTaskPanel>(); }
 
 void AquariumTaskPanel::Close() {
     EvtDispatcher::Trigger(Events::OnUpdateUI);

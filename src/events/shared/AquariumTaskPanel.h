@@ -14,7 +14,9 @@ public:
 
 private:
     void InitData(EventTask& task);
-    void OnClaim();
+    void ClaimBtnCb();
+    void ClaimBtnDisCb();  // not ready yet: where it is done
+    void CloseBtnCb();
     Ref<AquariumTaskPanelCom> m_panel;
     Ref<EventTask> task_;
 };

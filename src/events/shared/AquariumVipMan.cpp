@@ -26,7 +26,7 @@ void AquariumVipMan::Walk(std::vector<Vector3> way, Callback<void()> there) {
     way_ = Tweens::Path(Object(), std::move(way), MoveTime, {.curved = false, .faces = true}).SetEase(Ease::InOutSine).OnComplete(std::move(there));
 }
 
-void AquariumVipMan::Play(EVipType gift, IWorldTap& car) {
+void AquariumVipMan::Play(EVipType gift, IOnClick& car) {
     std::vector<Vector3> way = PointsOf(*movePathRoot);
     bool isDice = gift == EVipType::AquariumDice || gift == EVipType::LegoLandDice;
     car_ = &car;
@@ -50,6 +50,6 @@ float AquariumVipMan::Back() {
     return MoveTime;
 }
 
-void AquariumVipMan::OnWorldTap(Vector3 point) {
-    if (!isBack_ && car_) car_->OnWorldTap(point);
+void AquariumVipMan::OnClick() {
+    if (!isBack_ && car_) car_->OnClick();
 }

@@ -6,19 +6,19 @@
 #include "engine/tween/Tween.h"
 #include "ui/pieces/EVipType.h"
 
-class AquariumVipMan : public Component, public IWorldTap {
+class AquariumVipMan : public Component, public IOnClick {
     LISTED
 public:
     static std::vector<Vector3> PointsOf(const GameObject& root);  // its children, in the world
-    void Play(EVipType gift, IWorldTap& car);
+    void Play(EVipType gift, IOnClick& car);
     float Back();  // the seconds that he needs
-    void OnWorldTap(Vector3 point) override;
+    void OnClick() override;
 
 private:
     void Walk(std::vector<Vector3> way, Callback<void()> there);
     void Pose(const char* clip, float pace);
     Ref<GameObject> movePathRoot, coinParticle, diceParticle;
-    Ref<IWorldTap> car_;
+    Ref<IOnClick> car_;
     Tween way_;
     bool isBack_ = true;
 };

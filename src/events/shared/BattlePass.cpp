@@ -7,6 +7,7 @@
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "shop/ShopModel.h"
@@ -22,13 +23,24 @@ BattlePass* BattlePass::Of(GameType world) {
 }
 BattlePass* BattlePass::Any() { return Passes().empty() ? nullptr : &Passes().begin()->second(); }
 
-std::string BattlePass::LevelText() const { return FillText(Localized("Common_Lv"), PassLv()); }
+// ---------------------------------------------------------------- levels
+void BattlePass::Add(int lv, BigInteger target, const std::string& freeRewards, const std::string& paidRewards) {
+    levels_.push_back(std::make_unique<PassModel>(*this, lv, std::move(target), freeRewards, paidRewards));
+}
+PassModel* BattlePass::GetPassModel(int lv) const {
+    auto found = std::ranges::find(levels_, lv, [](const auto& level) { return level->Lv; });
+    return found == levels_.end() ? nullptr : found->get();
+}
+PassModel& BattlePass::GetNextModel() const { return *levels_.at(std::min(size_t(PassLv()), levels_.size() - 1)); }
 
+std::string BattlePass::LevelText() const { return FillText(Localized("Common_Lv"), PassLv()); }
 int BattlePass::PassLv() const {
     BigInteger progress = Progress();
-    return int(std::find_if(levels_.begin(), levels_.end(), [&](const Level& level) { return level.target > progress; }) - levels_.begin());
+    return int(std::ranges::find_if(levels_, [&](const auto& level) { return level->Target > progress; }) - levels_.begin());
 }
-const BattlePass::Level& BattlePass::Next() const { return levels_.at(std::min(size_t(PassLv()), levels_.size() - 1)); }
+void BattlePass::UpdateBattlePassLv() {
+    if (int lv = PassLv(); std::exchange(toldLv_, lv) != lv) onPassLvChanged(lv);
+}
 void BattlePass::Report() const {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     int level = PassLv();
@@ -38,23 +50,25 @@ void BattlePass::Report() const {
 }
 
 // ---------------------------------------------------------------- gifts
-bool& BattlePass::Flag(const Level& level, Track track) const {
-    AquariumPassInfo& record = Record(size_t(&level - levels_.data()));
-    return track == Premium ? record.payPassGet : record.freePassGet;
+AquariumPassInfo& BattlePass::InfoOf(int lv) {
+    auto find = [&] { return std::ranges::find(Infos(), lv, &AquariumPassInfo::passLv); };
+    if (find() == Infos().end()) CheckPassInfosInit();
+    return *find();
 }
-bool BattlePass::HasPremium() const { return ShopModel::Inst()->Owns(look.premium); }
-bool BattlePass::IsClaimed(const Level& level, Track track) const { return Flag(level, track); }
-bool BattlePass::CanClaim(const Level& level, Track track) const {
-    return !IsClaimed(level, track) && level.target <= Progress() && (track == Free || HasPremium());
-}
-bool BattlePass::CanClaimAny() const {
-    return std::any_of(levels_.begin(), levels_.end(), [this](const Level& level) { return CanClaim(level, Free) || CanClaim(level, Premium); });
+// A game may have been saved when the pass was shorter.
+void BattlePass::CheckPassInfosInit() {
+    for (const auto& level : levels_)
+        if (!std::ranges::count(Infos(), level->Lv, &AquariumPassInfo::passLv)) Infos().emplace_back().passLv = level->Lv;
 }
 
-void BattlePass::Claim(const Level& level, Track track) {
-    if (!CanClaim(level, track)) return;
-    Flag(level, track) = true;
-    RewardItem reward = level.rewards[track];
+bool BattlePass::HasPremium() const { return ShopModel::Inst()->Owns(look.premium); }
+bool BattlePass::CanClickClaim() const {
+    return std::ranges::any_of(levels_, [this](const auto& level) { return level->CanGetFree() || (HasPremium() && level->CanGetPay()); });
+}
+bool BattlePass::GetReward(PassModel& level, bool isPay) {
+    if (!(isPay ? HasPremium() && level.GetPayReward() : level.GetFreeReward())) return false;
+    RewardItem reward = isPay ? level.PayRewardItem : level.FreeRewardItem;
     DataStatic::player()->AddProp(reward.GetPropInfo(), true);
     DataStatic::player()->Save();
+    return true;
 }

@@ -7,6 +7,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "models/Texts.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/dialogs/PromptPopPanel.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/WorldGoods.h"
@@ -14,18 +15,21 @@
 FIELDS_OF(BattlePassItemCom, PanelView)
 
 void BattlePassItemCom::Awake() {
-    for (auto [side, path] : {std::pair(&sides[BattlePass::Free], std::string("Normal")), std::pair(&sides[BattlePass::Premium], std::string("High"))}) {
-        Bind(side->Btn, path);
-        Bind(side->TitleTxt, path + "/Line/TitleTxt");
-        Bind(side->IconImg, path + "/Line/Icon");
-        Bind(side->ClaimImg, path + "/Claim");
-        Bind(side->Glow, path + "/Glow");
-    }
+    Bind(NormalBtn, "Normal");
+    Bind(NormalTitleTxt, "Normal/Line/TitleTxt");
+    Bind(NormalIconImg, "Normal/Line/Icon");
+    Bind(NormalClaimImg, "Normal/Claim");
+    Bind(normalAnim, "Normal/Glow");
+    Bind(HighBtn, "High");
+    Bind(HighTitleTxt, "High/Line/TitleTxt");
+    Bind(HighIconImg, "High/Line/Icon");
+    Bind(HighClaimImg, "High/Claim");
+    Bind(highAnim, "High/Glow");
     Bind(HighLockImg, "High/Lock");
     Bind(UnlockTopImg, "UnlockTop");
     Bind(NormalTipGo, "NormalTipHand");
-    Bind(MainSliderImg, "MainSlider/Fill");
-    Bind(LevelImg, "Middle");
+    Bind(MainSliderSld, "MainSlider/Fill");
+    Bind(MainSliderMiddleImg, "Middle");
     Bind(MaskBtn, "Mask");
     Bind(MiddleGemNumTxt, "Middle/Num");
 }
@@ -33,80 +37,102 @@ void BattlePassItemCom::Awake() {
 void BattlePassItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<BattlePassItemCom>();
-    for (Track track : {BattlePass::Free, BattlePass::Premium})
-        m_panel->sides[track].Btn->OnClick().Add({this, [this, track] {
-                                                      Claim(track);
-                                                      EvtDispatcher::Trigger(Events::GetBattlePassItemReward);
-                                                  }});
-    m_panel->sides[BattlePass::Premium].Btn->onClickDisModel().Add({this, &BattlePassItem::OnClickHighDisModel});
-    m_panel->MaskBtn->OnClick().Add({this, [] { PromptPopPanel::ShowStr(Localized("BattlePass_GetRewardsLimitTip")); }});
+    m_panel->NormalBtn->OnClick().Add({this, &BattlePassItem::OnClickNormal});
+    m_panel->HighBtn->OnClick().Add({this, &BattlePassItem::OnClickHigh});
+    m_panel->HighBtn->onClickDisModel().Add({this, &BattlePassItem::OnClickHighDisModel});
+    m_panel->MaskBtn->OnClick().Add({this, &BattlePassItem::OnClickMask});
 }
 
 void BattlePassItem::UpdateView(int index, const ItemValue& param) {
     BaseItemAdapter::UpdateView(index, param);
-    data_ = param.Get<Data>();
-    const BattlePass& pass = *data_.pass;
-    int reached = pass.PassLv(), place = int(data_.level) + 1;
-    bool isReached = place <= reached;
-    m_panel->UnlockTopImg->SetActive(place == reached);
+    level_ = param.Get<PassModel*>();
+    const BattlePass& pass = level_->Pass;
+    int reached = pass.PassLv(), lv = level_->Lv;
+    bool isReached = lv <= reached;
+    m_panel->UnlockTopImg->SetActive(lv == reached);
     m_panel->MaskBtn->Object()->SetActive(!isReached);
     m_panel->HighLockImg->SetActive(!pass.HasPremium());
-    m_panel->MiddleGemNumTxt->SetText(std::to_string(Level().lv));
-    m_panel->LevelImg->SetSprite(isReached ? fmt::format("ui/pass_level_{}", pass.look.land) : "ui/level_grey");
-    m_panel->MainSliderImg->SetSprite(fmt::format("ui/pass_way_{}", pass.look.land));
-    m_panel->MainSliderImg->SetFillAmount(isReached ? 1 : place == reached + 1 ? NumberUtils::Quotient(pass.Progress(), Level().target) : 0);
-    for (Track track : {BattlePass::Free, BattlePass::Premium}) ShowSide(track);
+    m_panel->MiddleGemNumTxt->SetText(std::to_string(lv));
+    m_panel->MainSliderMiddleImg->SetSprite(isReached ? fmt::format("ui/pass_level_{}", pass.look.land) : "ui/level_grey");
+    m_panel->MainSliderSld->SetSprite(fmt::format("ui/pass_way_{}", pass.look.land));
+    m_panel->MainSliderSld->SetFillAmount(isReached ? 1 : lv == reached + 1 ? NumberUtils::Quotient(pass.Progress(), level_->Target) : 0);
+
+    m_panel->NormalTitleTxt->SetText("x" + level_->FreeRewardItem.GetRewardAmountStr());
+    m_panel->HighTitleTxt->SetText("x" + level_->PayRewardItem.GetRewardAmountStr());
+    SetIconSprite(*m_panel->NormalIconImg, level_->FreeRewardItem);
+    SetIconSprite(*m_panel->HighIconImg, level_->PayRewardItem);
+    m_panel->NormalClaimImg->Object()->SetActive(level_->IsFreeGet());
+    m_panel->HighClaimImg->Object()->SetActive(level_->IsPayGet());
+    bool canGetFree = level_->CanGetFree(), canGetPay = pass.HasPremium() && level_->CanGetPay();
+    m_panel->normalAnim->SetActive(canGetFree);
+    m_panel->highAnim->SetActive(canGetPay);
+    m_panel->NormalBtn->SetInteractable(canGetFree);
+    m_panel->HighBtn->SetInteractable(canGetPay);
     RefreshTipHand();
 }
 
-void BattlePassItem::ShowSide(Track track) {
-    const BattlePassItemCom::Side& side = m_panel->sides[track];
-    RewardItem reward = Level().rewards[track];
-    PropInfo prop = reward.GetPropInfo();
+void BattlePassItem::SetIconSprite(Image& IconImg, RewardItem rewardItem) {
+    PropInfo prop = rewardItem.GetPropInfo();
     std::string picture = prop.PropId == int(ePropId::TownBuildingDebris) ? fmt::format("TownAtlas/pieces_0{}", prop.GetExtNum()) : WorldGoodsPicture(prop);
     if (picture.empty()) picture = prop.GetBigIconUrl();
-    side.IconImg->SetSprite(picture.empty() ? prop.GetIconUrl() : picture);
-    side.TitleTxt->SetText("x" + reward.GetRewardAmountStr());
-    bool isClaimed = data_.pass->IsClaimed(Level(), track), canClaim = data_.pass->CanClaim(Level(), track);
-    side.ClaimImg->Object()->SetActive(isClaimed);
-    side.Glow->SetActive(canClaim);
-    side.Btn->SetInteractable(canClaim);
+    IconImg.SetSprite(picture.empty() ? prop.GetIconUrl() : picture);
 }
 
 void BattlePassItem::RefreshTipHand() {
-    bool isFirst = data_.level == 0 && TutorialModel::Inst().At(data_.pass->look.hint) == 1;
-    m_panel->NormalTipGo->SetActive(isFirst && data_.pass->CanClaim(Level(), BattlePass::Free));
+    bool isFirst = level_->Lv == 1 && TutorialModel::Inst().At(level_->Pass.look.hint) == 1;
+    m_panel->NormalTipGo->SetActive(isFirst && level_->CanGetFree());
 }
 
 // ---------------------------------------------------------------- claiming
-void BattlePassItem::Claim(Track track) {
-    data_.pass->Claim(Level(), track);
-    ePropId prize = Level().rewards[track].GetPropId();
-    if (prize == ePropId::TownCenterBuildingUpgrade || prize == ePropId::TownBuildingDebris) {
-        const Image& icon = *m_panel->sides[track].IconImg;
-        EvtDispatcher::Trigger(Events::AddTownBattlePassRewardItem, {icon.SpriteName(), icon.Object()->Position()});
-    }
-    m_panel->sides[track].Btn->SetInteractable(false);
-    PlayGetAnim(track);
-    TutorialModel::Hint hint = data_.pass->look.hint;
-    if (track == BattlePass::Free && TutorialModel::Inst().At(hint) == 1) TutorialModel::Inst().SetAt(hint, 2);
+void BattlePassItem::OnClickNormal() {
+    OnGetNormalReward();
+    EvtDispatcher::Trigger(Events::GetBattlePassItemReward);
+}
+void BattlePassItem::OnClickHigh() {
+    OnGetHighReward();
+    EvtDispatcher::Trigger(Events::GetBattlePassItemReward);
+}
+
+void BattlePassItem::OnGetNormalReward() {
+    GetReward(level_->FreeRewardItem, false);
+    m_panel->NormalBtn->SetInteractable(false);
+    PlayNormalGetAnim();
+    if (TutorialModel::Hint hint = level_->Pass.look.hint; TutorialModel::Inst().At(hint) == 1) TutorialModel::Inst().SetAt(hint, 2);
     RefreshTipHand();
 }
-
-void BattlePassItem::PlayGetAnim(Track track) {
-    const BattlePassItemCom::Side& side = m_panel->sides[track];
-    ShakeButton(track);
-    side.Glow->SetActive(false);
-    GameObject* stamp = side.ClaimImg->Object();
-    stamp->SetActive(true);
-    stamp->SetLocalScale(Vector3(3));
-    side.ClaimImg->SetAlpha(0);
-    Tweens::Fade(side.ClaimImg.Get(), 1, 0.1f).SetDelay(0.1f);
-    Tweens::Scale(stamp, 1, 0.3f).SetDelay(0.1f);
+void BattlePassItem::OnGetHighReward() {
+    GetReward(level_->PayRewardItem, true);
+    m_panel->HighBtn->SetInteractable(false);
+    PlayHighGetAnim();
 }
 
-void BattlePassItem::ShakeButton(Track track) { Attention::Pulse(m_panel->sides[track].Btn->Object()); }
+// What builds the town flies into the panel's head.
+void BattlePassItem::GetReward(RewardItem reward, bool isPay) {
+    if (!level_->Pass.GetReward(*level_, isPay)) return;
+    if (reward.ItemId != ePropId::TownCenterBuildingUpgrade && reward.ItemId != ePropId::TownBuildingDebris) return;
+    const Image& icon = isPay ? *m_panel->HighIconImg : *m_panel->NormalIconImg;
+    EvtDispatcher::Trigger(Events::AddTownBattlePassRewardItem, {icon.SpriteName(), icon.Object()->Position()});
+}
+
+static void PlayGetAnim(GameObject& glow, Image& stamp) {
+    glow.SetActive(false);
+    stamp.Object()->SetActive(true);
+    stamp.Object()->SetLocalScale(Vector3(3));
+    stamp.SetAlpha(0);
+    Tweens::Fade(&stamp, 1, 0.1f).SetDelay(0.1f);
+    Tweens::Scale(stamp.Object(), 1, 0.3f).SetDelay(0.1f);
+}
+void BattlePassItem::PlayNormalGetAnim() {
+    ShakeButton(false);
+    PlayGetAnim(*m_panel->normalAnim, *m_panel->NormalClaimImg);
+}
+void BattlePassItem::PlayHighGetAnim() {
+    ShakeButton(true);
+    PlayGetAnim(*m_panel->highAnim, *m_panel->HighClaimImg);
+}
+void BattlePassItem::ShakeButton(bool isHigh) { Attention::Pulse((isHigh ? m_panel->HighBtn : m_panel->NormalBtn)->Object()); }
 
 void BattlePassItem::OnClickHighDisModel() {
-    if (!data_.pass->HasPremium()) PromptPopPanel::ShowStr(Localized("BattlePass_UnlockPremiumRewardsTip"));
+    if (!level_->Pass.HasPremium()) PromptPopPanel::ShowStr(Localized("BattlePass_UnlockPremiumRewardsTip"));
 }
+void BattlePassItem::OnClickMask() { PromptPopPanel::ShowStr(Localized("BattlePass_GetRewardsLimitTip")); }

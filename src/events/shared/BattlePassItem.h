@@ -9,37 +9,33 @@ class SurpButton;
 class BattlePassItemCom : public PanelView {
     LISTED
 public:
-    struct Side {
-        Ref<SurpButton> Btn;
-        Ref<Text> TitleTxt;
-        Ref<Image> IconImg, ClaimImg;
-        Ref<GameObject> Glow;  // while it can be claimed
-    } sides[2];                // by track
+    Ref<SurpButton> NormalBtn, HighBtn;
+    Ref<Text> NormalTitleTxt, HighTitleTxt, MiddleGemNumTxt;
+    Ref<Image> NormalIconImg, HighIconImg, NormalClaimImg, HighClaimImg, MainSliderSld, MainSliderMiddleImg;
+    Ref<GameObject> normalAnim, highAnim;  // glow while it can be claimed
     Ref<GameObject> HighLockImg, UnlockTopImg, NormalTipGo;
-    Ref<Image> MainSliderImg, LevelImg;
     Ref<Button> MaskBtn;
-    Ref<Text> MiddleGemNumTxt;
     void Awake() override;
 };
 
 class BattlePassItem : public BaseItemAdapter {
 public:
-    using Track = BattlePass::Track;
-    struct Data {
-        Ref<BattlePass> pass;
-        size_t level;
-    };
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a Data
-    void Claim(Track track);
-    void PlayGetAnim(Track track);  // alone, for what is paid later
-    void ShakeButton(Track track);
+    void UpdateView(int index, const ItemValue& param) override;  // a PassModel*
+    void OnGetNormalReward();
+    void OnGetHighReward();
+    void PlayNormalGetAnim();  // alone, for what is paid later
+    void PlayHighGetAnim();
+    void ShakeButton(bool isHigh);
 
 private:
-    const BattlePass::Level& Level() const { return data_.pass->Levels().at(data_.level); }
-    void ShowSide(Track track);
-    void RefreshTipHand();
+    void OnClickNormal();
+    void OnClickHigh();
     void OnClickHighDisModel();
+    void OnClickMask();
+    void GetReward(RewardItem reward, bool isPay);
+    static void SetIconSprite(Image& IconImg, RewardItem rewardItem);
+    void RefreshTipHand();
     Ref<BattlePassItemCom> m_panel;
-    Data data_{};
+    Ref<PassModel> level_;
 };

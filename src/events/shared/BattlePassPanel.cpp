@@ -1,5 +1,7 @@
 #include "events/shared/BattlePassPanel.h"
 
+#include <ranges>
+
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
@@ -9,6 +11,7 @@
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -66,20 +69,17 @@ void BattlePassPanel::Open(BattlePass* pass, int jumpIndex, bool isCenterBuild) 
     panel->pass_ = pass;
     panel->InitView();
     panel->JumpItem(jumpIndex < 0 ? pass->PassLv() : jumpIndex);
-    for (size_t i = 0; isCenterBuild && i < pass->Levels().size(); ++i)
-        if (pass->Levels()[i].rewards[BattlePass::Free].GetPropId() == ePropId::TownCenterBuildingUpgrade) panel->RowOf(i)->ShakeButton(BattlePass::Free);
+    for (const auto& level : pass->GetAllPass())
+        if (isCenterBuild && level->FreeRewardItem.ItemId == ePropId::TownCenterBuildingUpgrade) panel->RowOf(*level)->ShakeButton(false);
 }
 
 void BattlePassPanel::Init() {
     m_panel = View<BattlePassPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<BattlePassPanel>(); }});
+    m_panel->CloseBtn->OnClick().Add({this, &BattlePassPanel::OnClickCloseBtn});
     m_panel->LevelBuyBtn->OnClick().Add({this, &BattlePassPanel::OnClickLevelBuyBtn});
-    m_panel->ClaimBtn->OnClick().Add({this, [this] {
-                                          claimAllRoutine.Stop();
-                                          claimAllRoutine = ClaimAll();
-                                      }});
-    Listen(Events::GetBattlePassItemReward, {this, [this](const EventArgs&) { RefreshClaim(); }});
+    m_panel->ClaimBtn->OnClick().Add({this, &BattlePassPanel::OnClickClaimBtn});
+    Listen(Events::GetBattlePassItemReward, {this, &BattlePassPanel::GetBattlePassItemReward});
     Listen(Events::AddTownBattlePassRewardItem, {this, &BattlePassPanel::AddTownBattlePassRewardItem});
     Listen(Events::UpdateProductInfo, {this, [this](const EventArgs&) { RefreshData(); }});
 }
@@ -94,7 +94,7 @@ void BattlePassPanel::InitView() {
     if (Color ink; ButtonInk::Of(look.land, ink))
         for (Text* text : {m_panel->LevelTxt.Get(), m_panel->IncomeTxt.Get()}) text->SetOutline(ink, 3);
     m_panel->LevelTxt->SetText(pass_->LevelText());
-    BigInteger progress = pass_->Progress(), target = pass_->Next().target;
+    BigInteger progress = pass_->Progress(), target = pass_->GetNextModel().Target;
     m_panel->Slider->SetValue(std::min(NumberUtils::Quotient(progress, target), 1.0f));
     m_panel->IncomeTxt->SetText(StringUtils::GetNumStr(progress) + "/" + StringUtils::GetNumStr(target));
     m_panel->Detail->Say({Localized(look.details[0]), Localized(look.details[1])});
@@ -105,25 +105,25 @@ void BattlePassPanel::InitView() {
 // The highest level stands on top.
 void BattlePassPanel::RefreshData() {
     if (!pass_) return;
-    std::vector<BattlePassItem::Data> rows;
-    for (size_t i = pass_->Levels().size(); i-- > 0;) rows.push_back({pass_.Get(), i});
+    std::vector<PassModel*> rows;
+    for (const auto& level : std::views::reverse(pass_->GetAllPass())) rows.push_back(level.get());
     m_panel->BattlePassListAdapter->SetData(rows);
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(pass_->look.shopId);
     m_panel->LevelUpBuyTxt->SetText(fmt::format("{} · {}", Localized("BattlePass_Premium"), item ? item->PriceString() : Localized("Common_DefaultPriceInfo")));
     m_panel->LevelBuyBtn->Object()->SetActive(!pass_->HasPremium());
     m_panel->ClaimBtn->Object()->SetActive(pass_->HasPremium());
-    RefreshClaim();
+    GetBattlePassItemReward();
 }
-void BattlePassPanel::RefreshClaim() { m_panel->ClaimBtn->SetInteractable(pass_ && pass_->CanClaimAny()); }
+void BattlePassPanel::GetBattlePassItemReward() { m_panel->ClaimBtn->SetInteractable(pass_ && pass_->CanClickClaim()); }
 
-BattlePassItem* BattlePassPanel::RowOf(size_t level) const {
-    return static_cast<BattlePassItem*>(m_panel->BattlePassListAdapter->GetItem(int(pass_->Levels().size() - 1 - level)));
+BattlePassItem* BattlePassPanel::RowOf(const PassModel& level) const {
+    return static_cast<BattlePassItem*>(m_panel->BattlePassListAdapter->GetItem(int(pass_->GetAllPass().size()) - level.Lv));
 }
 
-Routine BattlePassPanel::JumpItem(int level) {
-    if (level < 1 || size_t(level) > pass_->Levels().size()) level = 1;
+Routine BattlePassPanel::JumpItem(int jumpIndex) {
+    PassModel* level = pass_->GetPassModel(jumpIndex);
     co_await Milliseconds(50);  // the list knows its height by then
-    m_panel->MainSRct->ScrollTo(*RowOf(size_t(level - 1))->gameObject(), 0.5f);
+    m_panel->MainSRct->ScrollTo(*RowOf(level ? *level : *pass_->GetAllPass().at(0))->gameObject(), 0.5f);
 }
 
 // ---------------------------------------------------------------- buying and claiming
@@ -134,29 +134,36 @@ void BattlePassPanel::OnClickLevelBuyBtn() {
     ShopModel::Inst()->Buy(*item, "BattlePassPanel", {this, [this](bool) { RefreshData(); }});
 }
 
+void BattlePassPanel::OnClickClaimBtn() {
+    claimAllRoutine.Stop();
+    claimAllRoutine = ClaimAllReward();
+}
+
 // From the lowest level up, one gift a second. Chests open over the panel, so they wait for the end; who leaves before finds
 // them unclaimed.
-Routine BattlePassPanel::ClaimAll() {
+Routine BattlePassPanel::ClaimAllReward() {
     m_panel->ClaimBtn->SetInteractable(false);
     m_panel->MaskGo->SetActive(true);
-    std::vector<std::pair<size_t, BattlePass::Track>> chests;
-    for (size_t i = 0; i < pass_->Levels().size(); ++i) {
-        for (BattlePass::Track track : {BattlePass::Free, BattlePass::Premium}) {
-            const BattlePass::Level& level = pass_->Levels()[i];
-            if (!pass_->CanClaim(level, track)) continue;
-            JumpItem(level.lv);
-            if (PlayerModel::IsChestReward(int(level.rewards[track].GetPropId()))) {
-                chests.emplace_back(i, track);
-                RowOf(i)->PlayGetAnim(track);
-            } else {
-                RowOf(i)->Claim(track);
-            }
+    std::vector<std::pair<PassModel*, bool>> chests;
+    for (const auto& level : pass_->GetAllPass()) {
+        for (bool isHigh : {false, true}) {
+            if (!(isHigh ? pass_->HasPremium() && level->CanGetPay() : level->CanGetFree())) continue;
+            bool isChest = PlayerModel::IsChestReward(int((isHigh ? level->PayRewardItem : level->FreeRewardItem).ItemId));
+            if (isChest) chests.emplace_back(level.get(), isHigh);
+            GetToRewardItem(*level, !isChest, isHigh);
             co_await Seconds(1);
         }
     }
-    for (auto [level, track] : chests) pass_->Claim(pass_->Levels()[level], track);
+    for (auto [level, isHigh] : chests) pass_->GetReward(*level, isHigh);
     m_panel->MaskGo->SetActive(false);
     RefreshData();
+}
+
+void BattlePassPanel::GetToRewardItem(const PassModel& level, bool isDirectGet, bool isHigh) {
+    JumpItem(level.Lv);
+    BattlePassItem& row = *RowOf(level);
+    if (isDirectGet) return isHigh ? row.OnGetHighReward() : row.OnGetNormalReward();
+    isHigh ? row.PlayHighGetAnim() : row.PlayNormalGetAnim();
 }
 
 // What builds the town flies from its row into the head.
@@ -168,6 +175,7 @@ void BattlePassPanel::AddTownBattlePassRewardItem(const EventArgs& args) {
     Tweens::Move(gift, m_panel->RewardMoveTrans->Position(), 0.5f).SetDelay(0.2f).OnComplete({gift, [gift] { gift->Destroy(); }});
 }
 
+void BattlePassPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<BattlePassPanel>(); }
 void BattlePassPanel::Close() {
     claimAllRoutine.Stop();
     EvtDispatcher::Trigger(Events::CloseBattlePassPanel);

@@ -18,11 +18,14 @@ private:
     static void Open(BattlePass* pass, int jumpIndex, bool isCenterBuild);
     void InitView();
     void RefreshData();
-    void RefreshClaim();
-    Routine JumpItem(int level);
-    BattlePassItem* RowOf(size_t level) const;
+    void GetBattlePassItemReward();  // a row has paid
+    Routine JumpItem(int jumpIndex);
+    BattlePassItem* RowOf(const PassModel& level) const;
     void OnClickLevelBuyBtn();
-    Routine ClaimAll();
+    void OnClickClaimBtn();
+    void OnClickCloseBtn();
+    Routine ClaimAllReward();
+    void GetToRewardItem(const PassModel& level, bool isDirectGet, bool isHigh);  // directly, or only its stamp
     void AddTownBattlePassRewardItem(const EventArgs& args);
     Ref<BattlePassPanelCom> m_panel;
     Ref<BattlePass> pass_;

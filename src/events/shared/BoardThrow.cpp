@@ -1,25 +1,30 @@
 #include "events/shared/BoardThrow.h"
 
 #include "core/ExpansionMethod.h"
+#include "events/shared/DiceCom.h"
+
+void BoardThrow::SetDice(DiceCom* dice, DiceCom* dice4) { dice_ = dice, dice4_ = dice4; }
 
 void BoardThrow::SetPlaying(bool isPlaying) {
-    if (std::exchange(isPlaying_, isPlaying) != isPlaying) PlayingChanged(isPlaying);
+    if (std::exchange(isPlaying_, isPlaying) != isPlaying) onPlayingStateChanged(isPlaying);
 }
 
-bool BoardThrow::Play() {
-    if (isPlaying_ || Left() < 1) return false;
-    if (std::vector<int> script = Script(); size_t(Played()) < script.size()) return PlayFor(script[size_t(Played())]);
+bool BoardThrow::ValuedDicePlay() {
+    if (isPlaying_ || NumberOfThrows() < 1) return false;
+    onValuedDicePlay();
+    if (std::vector<int> script = PlayResult(); size_t(DicePlayTimes()) < script.size()) return DicePlay(script[size_t(DicePlayTimes())]);
     std::vector<std::pair<int, float>> totals;
-    for (int total = 2 * Pairs(); total <= 12 * Pairs(); ++total) totals.emplace_back(total, WeightOf(total));
-    return PlayFor(ExpansionMethod::GetRandomElement(totals));
+    for (int total = 2 * DiceMagnification(); total <= 12 * DiceMagnification(); ++total) totals.emplace_back(total, WeightOf(total));
+    return DicePlay(ExpansionMethod::GetRandomElement(totals));
 }
 
-bool BoardThrow::PlayFor(int total) {
-    if (isPlaying_ || Left() < 1) return false;
-    std::vector<int> faces = Faces(total, Pairs());  // the pairs may change with the throw
+bool BoardThrow::DicePlay(int diceTarget) {
+    if (isPlaying_ || NumberOfThrows() < 1) return false;
+    std::vector<int> faces = Faces(diceTarget, DiceMagnification());  // the pairs may change with the throw
     SetPlaying(true);
-    Begin(total);
-    Thrown(total, faces);
+    Begin(diceTarget);
+    Ref<DiceCom>& dice = faces.size() > 2 ? dice4_ : dice_;
+    onDicePlayed(diceTarget, dice ? dice->Play(faces) : 0);
     return true;
 }
 

@@ -3,30 +3,37 @@
 // the square that it reaches. The die goes and the record says what is owed in one frame, so that no power cut costs a throw. A world
 // derives from it and says where that stands:
 //
-//     if (!throws.Play()) OpenShop("LegoDice1", "LegoLandMainPanel");
+//     if (!board.ValuedDicePlay()) OpenShop("LegoDice1", "LegoLandMainPanel");
 #include <vector>
 
+#include "engine/scene/Ref.h"
 #include "engine/time/Callback.h"
+
+class DiceCom;
 
 class BoardThrow : public Tracked {
 public:
-    Signal<bool> PlayingChanged;
-    Signal<int, const std::vector<int>&> Thrown;  // the total, and the faces that show it
+    Signal<bool> onPlayingStateChanged;
+    Signal<> onValuedDicePlay;          // he throws
+    Signal<int, float> onDicePlayed;    // the total, and the seconds until the dice lie still
 
+    void SetDice(DiceCom* dice, DiceCom* dice4 = nullptr);  // of the scene, with two and with four; without them a throw takes no time
+    void ClearDice() { SetDice(nullptr); }
     bool IsPlaying() const { return isPlaying_; }  // the last throw isn't settled
     void SetPlaying(bool isPlaying);
-    bool Play();               // what the dice button does; false: refused
-    bool PlayFor(int total);
+    bool ValuedDicePlay();             // what the dice button does; false: refused
+    bool DicePlay(int diceTarget);     // with this total
     static std::vector<int> Faces(int total, int pairs);  // two for each pair of dice
 
 protected:
-    virtual int Left() const = 0;               // throws that the player has
-    virtual int Played() const = 0;             // in this event
-    virtual std::vector<int> Script() const = 0;  // totals of its first throws
-    virtual int Pairs() const { return 1; }     // of dice in the next throw
+    virtual int NumberOfThrows() const = 0;            // that the player has
+    virtual int DicePlayTimes() const = 0;             // in this event
+    virtual std::vector<int> PlayResult() const = 0;   // totals of its first throws
+    virtual int DiceMagnification() const { return 1; }  // pairs of dice in the next throw
     virtual float WeightOf(int total) const = 0;
-    virtual void Begin(int total) = 0;          // takes the die and stores that so many squares are owed
+    virtual void Begin(int total) = 0;                 // takes the die and stores that so many squares are owed
 
 private:
+    Ref<DiceCom> dice_, dice4_;
     bool isPlaying_ = false;
 };

@@ -12,6 +12,7 @@
 #include "framework/ui/widgets/ButtonInk.h"
 #include "missions/events/EventWindow.h"
 #include "models/neighbours/ITutorials.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/hud/PassingOffers.h"
 
 FIELDS_OF(EventStrip, Component, land_, star_, place_, hasCount_)
@@ -47,10 +48,10 @@ void EventStrip::Refresh() {
     if (!pass_) return;
     pass_->Report();
     ShowLevel();
-    BigInteger has = pass_->Progress(), target = pass_->Next().target;
+    BigInteger has = pass_->Progress(), target = pass_->GetNextModel().Target;
     Need<AnimateSlider>(Object(), "Slider")->SetValue(Math::Clamp01(NumberUtils::Quotient(has, target)));
     Need<Text>(Object(), "Slider/ProcessNum")->SetText(StringUtils::GetNumStr(has) + "/" + StringUtils::GetNumStr(target));
-    bool isWaiting = pass_->CanClaimAny();
+    bool isWaiting = pass_->CanClickClaim();
     Need<GameObject>(Object(), "RedPoint")->SetActive(isWaiting);  // also when all levels are reached
     Need<TweenPlayer>(Object(), "GiftBg/bg")->SetEnabled(isWaiting);
     bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
@@ -59,7 +60,7 @@ void EventStrip::Refresh() {
 
 // Ten stars: who has them all begins a new row.
 void EventStrip::ShowLevel() {
-    int level = pass_->PassLv(), last = int(pass_->Levels().size());
+    int level = pass_->PassLv(), last = int(pass_->GetAllPass().size());
     Need<Text>(Object(), "CountTxt")->SetText(fmt::format("{}/{}", level, last));
     for (const char* gift : {"GiftBg", "DetailBtn"}) Need<GameObject>(Object(), gift)->SetActive(level < last);
     Need<GameObject>(Object(), "Complete")->SetActive(level >= last);

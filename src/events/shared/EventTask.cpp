@@ -15,18 +15,19 @@
 
 // A line is written "2_5": the fifth of the second line.
 EventTask::Rules EventTask::Rules::Make(int id, const std::string& line, int goal, int building, const std::string& target, const std::string& reward) {
-    int number = 0;
-    std::from_chars(line.data(), line.data() + line.size(), number);
-    return {id, TaskLine(number), TaskGoal(goal), building, NumberUtils::ParseBigInteger(target), RewardItem::GetRewardItem(reward)};
+    int number = 0, place = 0;
+    const char* end = line.data() + line.size();
+    if (auto read = std::from_chars(line.data(), end, number); read.ptr != end) std::from_chars(read.ptr + 1, end, place);
+    return {id, MissionUpdateType(number), place, MissionTargetType(goal), building, NumberUtils::ParseBigInteger(target), RewardItem::GetRewardItem(reward)};
 }
 
 // ---------------------------------------------------------------- progress
 BigInteger EventTask::CurrentValue() const {
     auto shown = [this](const BigInteger& value) { return world_.countsOn ? value : std::min(value, rules_.target); };
     switch (rules_.goal) {
-        case TaskGoal::UnlockBuilding: return BuildingLevel(rules_.building) > 0 ? 1 : 0;
-        case TaskGoal::UpgradeBuilding: return shown(BuildingLevel(rules_.building));
-        case TaskGoal::ManagerLevel: {
+        case MissionTargetType::UnlockBuilding: return BuildingLevel(rules_.building) > 0 ? 1 : 0;
+        case MissionTargetType::UpgradeBuilding: return shown(BuildingLevel(rules_.building));
+        case MissionTargetType::ManagerLevel: {
             int levels = 0;
             for (ManagerModel* manager : DataStatic::player()->GetManagerByGameType(world_.type)) levels += manager->GetLv();
             return shown(levels);
@@ -40,11 +41,14 @@ MissionState EventTask::GetMissionState() const {
     return CurrentValue() >= rules_.target ? MissionState::Ready : MissionState::NotReady;
 }
 
+void EventTask::CheckProgress() { canSendEvent = GetMissionState() == MissionState::NotReady; }
+
 void EventTask::UpdateMission(const BigInteger& value) {
-    bool isCounted = rules_.goal == TaskGoal::GetMoney || rules_.goal == TaskGoal::UseDice;
+    bool isCounted = rules_.goal == MissionTargetType::GetMoney || rules_.goal == MissionTargetType::UseDice;
     bool isHeld = Waits() && before_ && before_->rules_.line == rules_.line && !before_->IsFinish();
     if (isHeld || GetMissionState() == MissionState::Finish) return;
     if (isCounted && GetMissionState() == MissionState::NotReady) Record().currentProgress = NumberUtils::ToInvariantString(CurrentValue() + value);
+    OnUpdateProgress();
     Tell();
 }
 void EventTask::UpdateMission(const BigInteger& value, int building) {
@@ -52,7 +56,7 @@ void EventTask::UpdateMission(const BigInteger& value, int building) {
 }
 
 void EventTask::Tell() {
-    if (!CanGetReward() || std::exchange(isTold_, true)) return;
+    if (!CanGetReward() || !std::exchange(canSendEvent, false)) return;
     EvtDispatcher::Trigger(Events::OnAquariumTaskComplete, {rules_.id});
 }
 
@@ -67,28 +71,31 @@ void EventTask::OnFinishMission() {
 // ---------------------------------------------------------------- what is shown of it
 float EventTask::GetProgress() const { return std::clamp(NumberUtils::Quotient(CurrentValue(), rules_.target), 0.0f, 1.0f); }
 std::string EventTask::GetProgressStr() const { return StringUtils::GetNumStr(CurrentValue()) + "/" + StringUtils::GetNumStr(rules_.target); }
-std::string EventTask::BuildingName() const { return Localized(world_.buildingName + std::to_string(rules_.building)); }
+std::string EventTask::GetBuildingName() const { return Localized(world_.buildingName + std::to_string(rules_.building)); }
 PropInfo EventTask::Reward() const {
     RewardItem reward = rules_.reward;
     return reward.GetPropInfo();
 }
 
+int EventTask::GetRewardPropId() const { return Reward().PropId; }
+std::string EventTask::GetRewardStr() const { return StringUtils::GetNumStr(Reward().GetBigPropNum()); }
+
 std::string EventTask::GetTaskDescribe() const {
     std::string text = Localized(fmt::format("{}_Mission_{}", world_.name, EnumName(rules_.goal))), target = StringUtils::GetNumStr(rules_.target);
     switch (rules_.goal) {
-        case TaskGoal::None: return "";
-        case TaskGoal::UnlockBuilding: return FillText(text, BuildingName());
-        case TaskGoal::UpgradeBuilding: return FillText(text, BuildingName(), target);
+        case MissionTargetType::None: return "";
+        case MissionTargetType::UnlockBuilding: return FillText(text, GetBuildingName());
+        case MissionTargetType::UpgradeBuilding: return FillText(text, GetBuildingName(), target);
         default: return FillText(text, target);
     }
 }
 
 std::string EventTask::GetTaskTargetIconPath() const {
     switch (rules_.goal) {
-        case TaskGoal::None: return "";
-        case TaskGoal::GetMoney: return world_.moneyPicture;
-        case TaskGoal::UseDice: return world_.dicePicture;
-        case TaskGoal::ManagerLevel: return "Event/AquariumMission/task_managers";
+        case MissionTargetType::None: return "";
+        case MissionTargetType::GetMoney: return world_.moneyPicture;
+        case MissionTargetType::UseDice: return world_.dicePicture;
+        case MissionTargetType::ManagerLevel: return "Event/AquariumMission/task_managers";
         default: return world_.buildingPicture + std::to_string(rules_.building);
     }
 }

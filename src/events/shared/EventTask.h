@@ -9,10 +9,10 @@
 
 struct SailingMissionInfo;
 
-enum class TaskLine { None, Line1, Line2, Line3 };
-enum class TaskGoal { None, UnlockBuilding, UpgradeBuilding, GetMoney, UseDice, ManagerLevel };
+enum class MissionUpdateType { None, LINE_1, LINE_2, LINE_3 };
+enum class MissionTargetType { None, UnlockBuilding, UpgradeBuilding, GetMoney, UseDice, ManagerLevel };
 
-class EventTask : public IEventMission<TaskLine, TaskGoal> {
+class EventTask : public IEventMission<MissionUpdateType, MissionTargetType> {
 public:
     struct World {
         GameType type;
@@ -22,9 +22,11 @@ public:
         bool countsOn = false;  // also beyond the target
     };
     int GetId() const override { return rules_.id; }
-    TaskLine GetMissionUpdateType() const override { return rules_.line; }
-    TaskGoal GetMissionTargetType() const override { return rules_.goal; }
+    MissionUpdateType GetMissionUpdateType() const override { return rules_.line; }
+    MissionTargetType GetMissionTargetType() const override { return rules_.goal; }
+    int LineId() const { return rules_.lineId; }  // its place in the line
     int BuildingId() const { return rules_.building; }
+    std::string GetBuildingName() const;
     void SetPrevModel(EventTask* before) { before_ = before; }  // in the list
 
     const BigInteger& TargetValue() const { return rules_.target; }
@@ -32,8 +34,10 @@ public:
     MissionState GetMissionState() const;
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
+    void CheckProgress();                                             // the world has just been entered: what is ready is no news
     void UpdateMission(const BigInteger& value) override;             // so much more was done
     void UpdateMission(const BigInteger& value, int building) override;
+    Signal<> OnUpdateProgress;
     void OnFinishMission();                                           // marks it and pays
 
     float GetProgress() const;
@@ -41,6 +45,8 @@ public:
     std::string GetTaskDescribe() const;
     std::string GetTaskTargetIconPath() const;
     PropInfo Reward() const;
+    int GetRewardPropId() const;
+    std::string GetRewardStr() const;
 
     // Where a task is done that isn't ready yet.
     virtual bool CanJumpMission() const { return false; }
@@ -50,7 +56,7 @@ public:
     template <class Tasks>
     static std::vector<EventTask*> Top(const Tasks& all) {
         std::vector<EventTask*> top;
-        for (TaskLine line : {TaskLine::Line1, TaskLine::Line2, TaskLine::Line3})
+        for (MissionUpdateType line : {MissionUpdateType::LINE_1, MissionUpdateType::LINE_2, MissionUpdateType::LINE_3})
             for (const auto& task : all)
                 if (task->GetMissionUpdateType() == line && !task->IsFinish()) {
                     top.push_back(task.get());
@@ -62,8 +68,9 @@ public:
 protected:
     struct Rules {
         int id;
-        TaskLine line;
-        TaskGoal goal;
+        MissionUpdateType line;
+        int lineId;
+        MissionTargetType goal;
         int building;
         BigInteger target;
         RewardItem reward;
@@ -77,13 +84,11 @@ protected:
     virtual SailingMissionInfo& Record() const = 0;   // asked for anew each time, since a cloud save replaces it
     virtual int BuildingLevel(int building) const = 0;
     virtual bool Waits() const { return true; }        // it counts only after the one before it in its line was claimed
-    void Told() { isTold_ = GetMissionState() != MissionState::NotReady; }  // the world has just been entered: what is ready is no news
 
 private:
-    std::string BuildingName() const;
     void Tell();
     World world_;
     Rules rules_;
     Ref<EventTask> before_;
-    bool isTold_ = false;
+    bool canSendEvent = true;  // it wasn't ready yet
 };

@@ -6,6 +6,7 @@
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/AquariumTaskItem.h"
+#include "events/shared/AquariumTaskMoveItemCom.h"
 #include "events/shared/EventTask.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
@@ -15,10 +16,10 @@ void EventTasks::Awake() {
     list_ = Need<UGUIListAdapter>(Object(), "TaskMask/Tasks");
     drop_ = Need<GameObject>(Object(), "DropBtn");
     drop_->SetActive(false);
-    Need<Button>(drop_.Get())->OnClick().Add({this, [this] { Fold(!isFolded_); }});
+    Need<Button>(drop_.Get())->OnClick().Add({this, [this] { ChangeSize(true); }});
     list_->SetItemType<AquariumTaskItem>();
     for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventTasks::Refresh}, false);
-    EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventTasks::OnComplete}, false);
+    EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventTasks::OnAquariumTaskComplete}, false);
     EvtDispatcher::AddListener(Events::OnAquariumTaskItemShowComplete, {this, [this] { flying_ = std::max(flying_ - 1, 0); }}, false);
 }
 
@@ -51,11 +52,11 @@ void EventTasks::AllowFolding(bool isFolded, Callback<void(bool)> onFold) {
     Resize(0);
 }
 
-void EventTasks::Fold(bool isFolded) {
-    if (isFolded_ == isFolded) return;
-    isFolded_ = isFolded;
+void EventTasks::ChangeSize(bool force) {
+    if (!force && !isFolded_) return;
+    isFolded_ = force && !isFolded_;
     Resize(0.3f);
-    onFold_(isFolded);
+    onFold_(isFolded_);
 }
 
 void EventTasks::Resize(float seconds) {
@@ -69,8 +70,8 @@ void EventTasks::Resize(float seconds) {
 }
 
 // ---------------------------------------------------------------- while the strip is hidden
-void EventTasks::OnComplete(const EventArgs& args) {
-    Fold(false);
+void EventTasks::OnAquariumTaskComplete(const EventArgs& args) {
+    ChangeSize(false);
     GameObject* flying = Object()->Parent()->Find("FlyingTask");
     if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
     for (EventTask* task : top_()) {
@@ -79,6 +80,6 @@ void EventTasks::OnComplete(const EventArgs& args) {
         GameObject* copy = flying->Clone(flying->Parent());
         copy->SetActive(true);
         float start = copy->LocalPosition().y;
-        copy->GetInChildren<AquariumTaskItemCom>()->Fly(task, start - Below - Apart * float(flying_++), start);
+        Need<AquariumTaskMoveItemCom>(copy)->Init(task, start - Below - Apart * float(flying_++), start);
     }
 }

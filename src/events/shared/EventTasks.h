@@ -19,13 +19,13 @@ public:
     void Refresh();
     // The player may fold the tasks away where a world lets him; whoever stores that is told.
     void AllowFolding(bool isFolded, Callback<void(bool)> onFold);
-    void Fold(bool isFolded);
+    void ChangeSize(bool force);  // folds or unfolds them; without force they only come back
     void Awake() override;
     void OnEnable() override;
 
 private:
     void Resize(float seconds);
-    void OnComplete(const EventArgs& args);
+    void OnAquariumTaskComplete(const EventArgs& args);
     std::vector<EventTask*> (*top_)() = nullptr;
     Ref<UGUIListAdapter> list_;
     Ref<GameObject> drop_;    // the handle

@@ -1,13 +1,11 @@
 #pragma once
-// What the wheel of stars brings on the boards of the event worlds: each slot's value, and how likely it is.
+// What the wheel of stars brings on the boards of the event worlds: each segment's value, and how likely it is.
 #include <array>
 
 #include "core/ExpansionMethod.h"
 
 namespace MonopolyTurntable {
-constexpr std::array Values{50, 15, 20, 10, 30, 5, 25, 10};
-inline int Draw() {
-    static const std::vector<std::pair<int, float>> slots{{0, 10.0f}, {1, 10.0f}, {2, 20.0f}, {3, 5.0f}, {4, 29.0f}, {5, 1.0f}, {6, 20.0f}, {7, 5.0f}};
-    return ExpansionMethod::GetRandomElement(slots);
-}
+constexpr std::array TurntableValueMap{50, 15, 20, 10, 30, 5, 25, 10};
+inline const std::vector<std::pair<int, float>> TurntableValueProbability{{0, 10.0f}, {1, 10.0f}, {2, 20.0f}, {3, 5.0f}, {4, 29.0f}, {5, 1.0f}, {6, 20.0f}, {7, 5.0f}};
+inline int Draw() { return ExpansionMethod::GetRandomElement(TurntableValueProbability); }
 }  // namespace MonopolyTurntable

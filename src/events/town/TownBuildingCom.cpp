@@ -44,7 +44,7 @@ void TownBuildingCom::Update() {
     if (model_) model_->StepTimer(Clock::Delta());
 }
 
-void TownBuildingCom::OnWorldTap(Vector3) {
+void TownBuildingCom::OnClick() {
     if (!model_) return;
     if (model_->IsUnlock()) TownBuildingPanel::AddPanel(*this);
     else if (model_->CanBuild()) MachineBuildPanel::AddMachineBuildPanel(*model_);

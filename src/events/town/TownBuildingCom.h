@@ -11,13 +11,13 @@ class GridLayoutGroup3DCom;
 class ManagerPeopleCom;
 class TownResident;
 
-class TownBuildingCom : public Component, public IWorldTap, public InRing<TownBuildingModel> {
+class TownBuildingCom : public Component, public IOnClick, public InRing<TownBuildingModel> {
     LISTED
 public:
     static constexpr int WorkerCount = 15;  // who comes by bus, and as many by ship
     void Initialize(TownBuildingModel& model, GameObject& looks);
     void Update() override;
-    void OnWorldTap(Vector3 point) override;  // opens its panel, or builds it
+    void OnClick() override;  // opens its panel, or builds it
 
     // ---- its visitors
     Vector3 GetEnterPosition() const;

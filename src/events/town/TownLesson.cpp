@@ -81,7 +81,7 @@ void ShowFirstHouse() {
     if (GameObject* house = FirstHouse()) CameraMovementController::MoveTo(house->Position());
 }
 void Touch(GameObject* thing) {
-    if (thing) Need<IWorldTap>(thing)->OnWorldTap(thing->Position());
+    if (thing) Need<IOnClick>(thing)->OnClick();
 }
 void TouchMayor() { Touch(Mayor()); }
 void TouchHouse() { Touch(FirstHouse()); }

@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
+#include "events/shared/BattlePass.h"
 #include "events/town/TownModel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -75,7 +76,7 @@ void TownMainPanel::RefreshChapterBag() {
     constexpr double OfferedDays = 3;
     GiftPack pack = GiftPack::Of(GameType::Town, TownModel::Current().Id());
     DateTime now = TimeUtils::GetDateTime();
-    bool isDue = TownModel::Current().PassLv() > 1 && pack.IsOnSale();
+    bool isDue = BattlePass::Of(GameType::Town)->PassLv() > 1 && pack.IsOnSale();
     if (isDue && WorldOffers::CheckOpenTownBuildingCardsTime()) WorldOffers::SetLastTownBuildingCardsTime(now.AddDays(OfferedDays));
     double left = isDue ? WorldOffers::GetLastTownBuildingCardsTime().SecondsSince(now) : 0;
     pack.ShowOn(*m_panel->ChapterBagButton->Object(), left > 0);

@@ -3,7 +3,6 @@
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
-#include "events/shared/BattlePass.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -76,12 +75,9 @@ TownBuildingModel* TownModel::GetTownBuildingModel(int id) const {
 void TownModel::UpdateData() {
     isKnown_ = true;
     ReckonBuffs();
-    int people = 0, reached = 0;
+    int people = 0;
     for (const auto& building : buildings_) people += building->GetCurrentPopulation();
-    for (const TownPass& level : DicStatic::m_townPass()) reached += level.TownId == Id() && level.Popularity <= people;
-    bool isMore = std::exchange(population_, people) != people, isHigher = std::exchange(passLv_, reached) != reached;
-    if (isMore) onPopulationChanged(people);
-    if (isHigher) onPassLvChanged(reached);
+    if (std::exchange(population_, people) != people) onPopulationChanged(people);
 }
 
 // ---------------------------------------------------------------- help for the harbour

@@ -28,7 +28,6 @@ public:
     const std::vector<std::unique_ptr<TownBuildingModel>>& GetAllBuildingModels() const { return buildings_; }
     TownBuildingModel* GetTownBuildingModel(int id) const;
     int Population() { return Reckoned().population_; }
-    int PassLv() { return Reckoned().passLv_; }
     float GetBuff(TownBuffType type, int id);  // asked all the time, reckoned when a house changes
 
     // ---- time away
@@ -45,7 +44,7 @@ public:
     TownInfo& Info() const;     // asked for anew each time: another saved game may have taken its place
     TownBuildingInfo& BuildingInfo(int id) const;
 
-    Signal<int> onTownLvChange, onPopulationChanged, onPassLvChanged;
+    Signal<int> onTownLvChange, onPopulationChanged;
 
 private:
     TownModel& Reckoned();
@@ -53,6 +52,6 @@ private:
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;
     std::array<std::vector<float>, 5> buffs_;  // by kind, then by what they help
-    int population_ = 0, passLv_ = 0;
+    int population_ = 0;
     bool isKnown_ = false;
 };

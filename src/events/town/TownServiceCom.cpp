@@ -27,7 +27,7 @@ void TownServiceCom::Initialize(TownModel& town, GameObject& looks) {
     EvtDispatcher::AddListener(Events::OnTownCenterUpgrade, {this, &TownServiceCom::PlayTownCenterUpgrade}, false);
 }
 
-void TownServiceCom::OnWorldTap(Vector3) { Mgr::uiMgr()->Add<TownBuildingsFullPanel>(); }
+void TownServiceCom::OnClick() { Mgr::uiMgr()->Add<TownBuildingsFullPanel>(); }
 TownBuildingCom* TownServiceCom::GetTutorialBuild() const { return Object()->GetInChildren<TownBuildingCom>(); }
 
 // ---------------------------------------------------------------- a larger centre

@@ -6,11 +6,11 @@
 class TownBuildingCom;
 class TownModel;
 
-class TownServiceCom : public Component, public IWorldTap {
+class TownServiceCom : public Component, public IOnClick {
     LISTED
 public:
     void Initialize(TownModel& town, GameObject& looks);  // the looks of centre and houses, by their names
-    void OnWorldTap(Vector3 point) override;              // all houses as a list
+    void OnClick() override;                              // all houses as a list
     TownBuildingCom* GetTutorialBuild() const;            // the first house
     void PlayTownCenterUpgrade();
 

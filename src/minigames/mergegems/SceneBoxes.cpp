@@ -95,7 +95,7 @@ void FixedSceneBoxCom::SetDrift() {
     }});
 }
 
-void FixedSceneBoxCom::OnWorldTap(Vector3) {
+void FixedSceneBoxCom::OnClick() {
     if (std::exchange(_isClick, true)) return;
     PutOnBoard(_extraBoxId);
     Chapter().ReduceFixedBoxNum();
@@ -164,7 +164,7 @@ void DriftBoxCom::UpdateRandomDirection() {
         if (!axes[i]->empty()) m_randomDirection[i] = Somewhere(*axes[i]);
 }
 
-void DriftBoxCom::OnWorldTap(Vector3) {
+void DriftBoxCom::OnClick() {
     if (!m_moveState) return;
     Stop();
     PutOnBoard(0);

@@ -25,12 +25,12 @@ private:
     bool isCreatFixedBox = false, canDrift = false, openDrift = true;
 };
 
-class FixedSceneBoxCom : public Component, public IWorldTap {
+class FixedSceneBoxCom : public Component, public IOnClick {
     LISTED
 public:
     void SetDrift();
     void Awake() override;
-    void OnWorldTap(Vector3 point) override;
+    void OnClick() override;
 
 private:
     bool isDrift = false, _isClick = false;
@@ -38,12 +38,12 @@ private:
 };
 
 // Wanders along a new way each time, and waits in between.
-class DriftBoxCom : public Component, public IWorldTap {
+class DriftBoxCom : public Component, public IOnClick {
     LISTED
 public:
     void Awake() override;
     void Update() override;
-    void OnWorldTap(Vector3 point) override;
+    void OnClick() override;
 
 private:
     Vector3 MoveDirection() const;

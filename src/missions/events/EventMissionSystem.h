@@ -73,9 +73,9 @@ public:
     Missions GetMissionByTargetType(TargetType type) const {
         return Find([type](const T& mission) { return mission.GetMissionTargetType() == type; });
     }
-    void Sort() {  // by the missions' own order
+    void Sort() {  // by the missions' own CompareTo
         if (!inited_) Log::Error("MissionSystem not be initialized");
-        std::stable_sort(missions_.begin(), missions_.end(), [](const auto& a, const auto& b) { return *a < *b; });
+        std::stable_sort(missions_.begin(), missions_.end(), [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
     }
 
     void UpdateMissionByTargetType(TargetType type, const BigInteger& value) {

@@ -17,7 +17,7 @@ std::vector<IEventSystem*> EventScheduler::ByPriority() {
     std::vector<IEventSystem*> systems;
     for (const auto& system : systems_)
         if (system) systems.push_back(system.Get());
-    std::stable_sort(systems.begin(), systems.end(), [](IEventSystem* a, IEventSystem* b) { return a->GetPriority() > b->GetPriority(); });
+    std::stable_sort(systems.begin(), systems.end(), [](IEventSystem* a, IEventSystem* b) { return a->CompareTo(*b) < 0; });
     return systems;
 }
 

@@ -12,12 +12,20 @@ int EventGates::Score() {
 bool EventGates::CanOpenAdventure() { return Score() >= AppStatic().OpenSailingAdventureIndex; }
 bool EventGates::CanVisualAdventure(GameType world) { return world == AppStatic().CanVisualGameType && Score() >= AppStatic().OpenAdventureVisualIndex; }
 
-// One that was opened while the device's clock was wrong has its days from now on.
 DateTime BaseEventsModel::EventEndTime() {
-    DateTime end = DateTime::Parse(StoredEnd()).value_or(DateTime()), latest = TimeUtils::GetDateTime().AddDays(EventDurationDays());
-    if (end <= latest) return end;
-    StoredEnd() = latest.ToText();
-    return latest;
+    UpdateEventEndTime();
+    return eventEndTime_;
+}
+
+// One that was opened while the device's clock was wrong has its days from now on.
+void BaseEventsModel::UpdateEventEndTime() {
+    eventEndTime_ = DateTime::Parse(StoredEnd()).value_or(DateTime());
+    if (eventEndTime_ > TimeUtils::GetDateTime().AddDays(EventDurationDays())) EventOpen();
+}
+
+void BaseEventsModel::EventOpen() {
+    eventEndTime_ = TimeUtils::GetDateTime().AddDays(EventDurationDays());
+    StoredEnd() = eventEndTime_.ToText();
 }
 
 EventSystemState BaseEventsModel::GetEventSystemState() {
@@ -45,7 +53,7 @@ double BaseEventsModel::GetLeftTime() {
 
 void BaseEventsModel::OpenEvent() {
     if (GetEventSystemState() != EventSystemState::Ready) return;
-    StoredEnd() = TimeUtils::GetDateTime().AddDays(EventDurationDays()).ToText();
+    EventOpen();
     if (!TutorialModel::Inst().Has(EntranceLesson())) TutorialModel::Inst().Set(EntranceLesson());
     OnOpen();
 }

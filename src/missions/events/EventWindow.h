@@ -26,6 +26,7 @@ struct IEventSystem : Tracked {
     virtual void OpenEvent() = 0;   // if it is ready
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
     virtual void Initial() {}       // takes up its record: after loading, when all begin anew, and in each new chapter
+    int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: it opens before the other
 };
 
 namespace EventGates {
@@ -38,6 +39,7 @@ bool CanVisualAdventure(GameType world);
 class BaseEventsModel : public IEventSystem {
 public:
     DateTime EventEndTime();  // the first day of year 1 while none is stored
+    void EventOpen();         // its days begin now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
     void OpenEvent() override;
@@ -52,4 +54,8 @@ protected:
     virtual int EventDurationDays() const { return 7; }
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
     virtual void OnOpen() {}
+    void UpdateEventEndTime();  // from the record, which a cloud save may have replaced
+
+private:
+    DateTime eventEndTime_;
 };

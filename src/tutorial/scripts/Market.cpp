@@ -34,7 +34,7 @@ MarketRoomCom* House() {
 }
 void TapThing(const char* target) {
     if (GameObject* object = Targets::Find(target))
-        if (auto* thing = object->Get<IWorldTap>()) thing->OnWorldTap(object->Position());
+        if (auto* thing = object->Get<IOnClick>()) thing->OnClick();
 }
 
 // ---------------------------------------------------------------- its site

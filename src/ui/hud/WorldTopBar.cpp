@@ -22,7 +22,7 @@ void WorldTopBar::Init() {
     Listen(Events::OnMoveMainNode, {this, &WorldTopBar::OnMoveMainNode});
     Listen(Events::OnForceMoveMainNode, {this, &WorldTopBar::OnForceMoveMainNode});
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { Need<GameObject>(m_go(), "Top/Mask")->SetActive(args.Get<bool>(0)); }});
-    Listen(Events::OnGetManagerCards, {this, [this] { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }});
+    Listen(Events::OnGetManagerCards, {this, &WorldTopBar::CreateListManagerEffect});
 }
 
 void WorldTopBar::ChangeTopPanelShow(bool isShown) { m_go()->SetActive(isShown); }
@@ -54,6 +54,8 @@ void WorldTopBar::FlyThings(ePropId target, std::vector<std::string> pictures) {
     FlightTarget* place = m_go()->ActiveInHierarchy() ? FlightTarget::Of(target) : nullptr;
     if (place) place->Fly({0, 0, 0}, 20, {}, std::move(pictures));
 }
+
+void WorldTopBar::CreateListManagerEffect() { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }
 
 // ---------------------------------------------------------------- room for other panels
 void WorldTopBar::OnMoveMainNode(const EventArgs& args) {

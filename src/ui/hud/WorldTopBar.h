@@ -25,6 +25,7 @@ protected:
 
 private:
     void UpdateCurrency(const EventArgs& args);
+    void CreateListManagerEffect();
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();
     std::unique_ptr<BubbleHost> bubbles_;  // what must be seen while the main screen makes room

@@ -79,7 +79,7 @@ bool MachineItem::IsManagerShort() {
 }
 
 // The level rises first; listeners then show it, and the price that was seen is paid.
-void MachineItem::LevelUp() {
+void MachineItem::OnClickLvUpBtn() {
     constexpr int LedUpTo = 24;  // a new player is shown other things then
     if (!IsShown() || !_machineModel) return;
     UpgradeItemHandler& model = *_machineModel;
@@ -102,11 +102,11 @@ void MachineItem::LevelUp() {
     Ask<IBadges>().InspectCollection();
 }
 
-void MachineItem::LeadToMissing() {
+void MachineItem::OnClickDisBtn() {
     if (!IsShown() || !_machineModel) return;
     if (IsManagerShort()) EvtDispatcher::Trigger(Events::OnClickDisMachineLevelUp, {dynamic_cast<Tracked*>(_machineModel.Get())});
     else if (_type == OperationType::Speed && _machineModel->SpeedNextLevelIsJump()) OpenShop("Gem2", "MachineItemGem");
-    else UpgradeRow::LeadToMissing();
+    else UpgradeRow::OnClickDisBtn();
 }
 
 // [machine id, its model]

@@ -14,8 +14,8 @@ public:
 private:
     void ShowNext(UpgradeItemHandler& model, int jump);
     bool IsManagerShort();
-    void LevelUp() override;
-    void LeadToMissing() override;
+    void OnClickLvUpBtn() override;
+    void OnClickDisBtn() override;
     void OnMachineIncomeEvol(const EventArgs& args);
     OperationType _type = OperationType::InCome;
     Ref<UpgradeItemHandler> _machineModel;

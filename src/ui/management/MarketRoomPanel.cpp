@@ -24,7 +24,7 @@ public:
 
 private:
     void ShowChange(bool isMax);
-    void LevelUp() override;
+    void OnClickLvUpBtn() override;
     MarketRoomType _type = MarketRoomType::Count;
     Ref<MarketRoomModel> _marketRoomModel;
     BigInteger cost;
@@ -66,7 +66,7 @@ void MarketRoomItem::ShowChange(bool isMax) {
     if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum()) : fmt::format("{}s", house.GetNextRefreshTime()));
 }
 
-void MarketRoomItem::LevelUp() {
+void MarketRoomItem::OnClickLvUpBtn() {
     if (!_marketRoomModel) return;
     MarketRoomModel& house = *_marketRoomModel;
     BigInteger price = cost;

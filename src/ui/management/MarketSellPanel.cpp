@@ -31,7 +31,7 @@ private:
     int Level() const;
     BigInteger Price() const;
     void ShowEffect(int level);
-    void LevelUp() override;
+    void OnClickLvUpBtn() override;
     std::unique_ptr<MarketModel> model;
     MarketUpgrade _type = MarketUpgrade::Profit;
     BigInteger cost;
@@ -94,7 +94,7 @@ void MarketItem::ShowEffect(int level) {
     if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
 }
 
-void MarketItem::LevelUp() {
+void MarketItem::OnClickLvUpBtn() {
     int level = Level();
     if (level >= model->GetMaxLevel()) return;
     BigInteger price = cost;

@@ -21,7 +21,7 @@ public:
     void UpdateItem(IShipDetailPanelModel& model, ItemType type, const std::vector<ItemType>& shakeTypes);
 
 private:
-    void LevelUp() override;
+    void OnClickLvUpBtn() override;
     ItemType m_itemType = ItemType::FishAmount;
     Ref<IShipDetailPanelModel> _model;
     BigInteger m_cost;
@@ -53,7 +53,7 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
 }
 
 // The model raises the level and takes the price that was seen.
-void ShipDetailItem::LevelUp() {
+void ShipDetailItem::OnClickLvUpBtn() {
     if (!_model) return;
     BigInteger price = m_cost;
     if (m_itemType == ItemType::Speed) _model->OnSpeedUpgrade(price);

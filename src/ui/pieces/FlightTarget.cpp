@@ -30,19 +30,19 @@ void FlightTarget::OnDisable() {
 void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
     if (Image* own = Object()->Get<Image>(); own && pictures.empty()) pictures.push_back(own->SpriteName());
     if (pictures.empty()) pictures.emplace_back();
-    Send(from, count, std::move(landed), std::move(pictures));
+    CreateResourceEffect(from, count, std::move(landed), std::move(pictures));
 }
 
-Routine FlightTarget::Send(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
+Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
     for (int i = 0; i < count; ++i) {
         co_await Seconds(0.02f);
-        Launch(from, pictures[size_t(i) * pictures.size() / size_t(count)]);
+        CreateCoinAnim(from, pictures[size_t(i) * pictures.size() / size_t(count)]);
     }
     co_await Seconds(float(count) * 0.05f + 0.3f);
     landed();
 }
 
-void FlightTarget::Launch(Vector3 from, const std::string& picture) {
+void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture) {
     constexpr float Half = 0.5f;  // of its second
     const Canvas* canvas = Object()->GetInParent<Canvas>();
     if (!canvas) return;

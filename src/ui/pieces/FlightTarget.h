@@ -19,8 +19,8 @@ public:
     void OnDisable() override;
 
 private:
-    Routine Send(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures);
-    void Launch(Vector3 from, const std::string& picture);
+    Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures);
+    void CreateCoinAnim(Vector3 from, const std::string& picture);
     void Bump();
     ePropId kind_ = ePropId::Money;
     Ref<GameObject> bumps_;  // the capsule; the picture itself if there is none

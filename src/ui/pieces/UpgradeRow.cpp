@@ -5,12 +5,12 @@
 #include "ui/pieces/Wallet.h"
 
 UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
-    view_->Btn->OnClick().Add({this, [this] { LevelUp(); }});
-    view_->Btn->onClickDis().Add({this, [this] { LeadToMissing(); }});
+    view_->Btn->OnClick().Add({this, [this] { OnClickLvUpBtn(); }});
+    view_->Btn->onClickDis().Add({this, [this] { OnClickDisBtn(); }});
     view_->Btn->SetCanContinuousClick(true);
 }
 
-void UpgradeRow::LeadToMissing() { Wallet::OfWorld(AppStatic().GameType).GetMore("MachineItem"); }
+void UpgradeRow::OnClickDisBtn() { Wallet::OfWorld(AppStatic().GameType).GetMore("MachineItem"); }
 
 void UpgradeRow::BeginAnother() {
     rested_.clear();

@@ -9,8 +9,8 @@ public:
 
 protected:
     explicit UpgradeRow(GameObject& row);
-    virtual void LevelUp() = 0;
-    virtual void LeadToMissing();  // more coins, if nothing else
+    virtual void OnClickLvUpBtn() = 0;
+    virtual void OnClickDisBtn();  // more coins, if nothing else
 
     void BeginAnother();           // another thing is shown: a finger that still holds the button doesn't buy for it
     void RestBefore(int leap);

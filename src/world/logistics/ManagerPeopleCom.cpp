@@ -68,7 +68,7 @@ void ManagerPeopleCom::TakeTaps(bool on) {
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(on);
 }
 
-void ManagerPeopleCom::OnWorldTap(Vector3) {
+void ManagerPeopleCom::OnClick() {
     if (!manager_ || !Ask<ITutorials>().HasFinishShopTutorial()) return;
     if (manager_->IsUnlocked() || IsAwaited()) DetailsPanel::AddDetailPanel(*manager_);
 }

@@ -7,7 +7,7 @@
 class ManagerModel;
 class WorkerBaseCom;
 
-class ManagerPeopleCom : public Component, public IWorldTap {
+class ManagerPeopleCom : public Component, public IOnClick {
     LISTED
 public:
     std::string Name;
@@ -21,7 +21,7 @@ public:
     void SetCanMove(bool canMove) { isWalker_ = canMove; }  // to and fro
     void SetCanShowAnim(bool canShow) { isStill_ = !canShow; }
     void SetMovingState(bool moving) { moving_ = moving; }  // somebody else moves him
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
     Routine ChristmasInitSellPlayer();  // no manager: the village's seller, who cries his wares beside a belt
 
 private:

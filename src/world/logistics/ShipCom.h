@@ -15,7 +15,7 @@ enum class WharfIndex : int;
 struct ResidentBubbleInfo;
 struct TimeCounterBubbleInfo;
 
-class ShipCom : public Component, public IWorldTap {
+class ShipCom : public Component, public IOnClick {
     LISTED
 public:
     ShipCom();
@@ -41,8 +41,7 @@ public:
     void ChangeWorkerPos(int index);    // his post on the deck of that look
     GameObject* GetEffectTrans(int index) const;  // where fish leave the water beside that look; or none
 
-    void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
     void OnEnable() override;
 
 private:

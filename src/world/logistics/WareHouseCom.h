@@ -15,11 +15,11 @@ class WareHouseWorkerCom;
 class WarehouseModel;
 enum class EOrderState;
 
-class WareHouseCom : public Component, public IWorldTap {
+class WareHouseCom : public Component, public IOnClick {
     LISTED
 public:
     void Init();  // once, after the rooms
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 
     void TryAddCaseToTruck();
     GameObject* GetTruckTrans() const { return truckPos_.Get(); }  // where porters unload

@@ -70,7 +70,7 @@ void MarketRoomCom::OnMarketRoomRefreshLvChange() {
     UpdateRoomState();
 }
 
-void MarketRoomCom::OnWorldTap(Vector3) {
+void MarketRoomCom::OnClick() {
     if (IsUnlocked()) MarketRoomPanel::AddMarketRoom(*this);
     else if (model_) MarketRoomBuildPanel::OpenPanel(*model_);
 }

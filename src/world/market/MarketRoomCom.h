@@ -12,13 +12,13 @@ class EventArgs;
 class ResidentCom;
 class UnlockSignCom;
 
-class MarketRoomCom : public Component, public IWorldTap, public InRing<MarketRoomModel> {
+class MarketRoomCom : public Component, public IOnClick, public InRing<MarketRoomModel> {
     LISTED
 public:
     // before: the house that must stand first, none for the first one.
     void Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type);
     void UpdateRoomState();
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
     int GetRoomId() const { return model_->GetId(); }
     bool IsUnlocked() const { return model_ && model_->GetBuildProgress() == BuildProgress::Unlock; }
     void TutorialRefresh();  // sends one person, whom the market's tutorial follows

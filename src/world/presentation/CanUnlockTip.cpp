@@ -50,5 +50,5 @@ void CanUnlockTip::LateUpdate() {
 void CanUnlockTip::OpenUI() {
     if (!target_) return;
     Ask<IWorldCamera>().GoTo(target_->Position());
-    if (auto* thing = target_->Get<IWorldTap>()) thing->OnWorldTap(target_->Position());
+    if (auto* thing = target_->Get<IOnClick>()) thing->OnClick();
 }

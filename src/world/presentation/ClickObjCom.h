@@ -3,14 +3,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 
-class ClickObjCom : public Component, public IWorldTap {
+class ClickObjCom : public Component, public IOnClick {
     LISTED
 public:
     void SetAction(Callback<void()> act) { clickAction_ = std::move(act); }
     // For one of several spots that share a handler.
     void SetAction(int index, Callback<void(int)> act);
-    void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
 
 private:
     Callback<void()> clickAction_;

@@ -103,7 +103,7 @@ void RandomFastMove::OnSeaFishMoveEnd(const EventArgs& args) {
     std::erase_if(items, [gone](const auto& fish) { return !fish || fish == gone; });
 }
 
-void RandomFastMove::OnWorldTap(Vector3 pos) {
+void RandomFastMove::OnClick(Vector3 pos) {
     Mgr::effectMgr()->CreateEffect("JumpFishStart", pos, true, 2);
     auto near = items;
     for (const auto& fish : near)

@@ -6,13 +6,12 @@
 
 class EventArgs;
 
-class RandomFastMoveItemCom : public Component, public IWorldTap {
+class RandomFastMoveItemCom : public Component, public IOnClickPoint {
     LISTED
 public:
     void Init(const std::vector<Vector3>& workerArea);  // its corners
     void MoveArea();                                    // the next leg; the last one goes down
-    void OnClick(Vector3 pos);                          // darts away from there
-    void OnWorldTap(Vector3 point) override { OnClick(point); }
+    void OnClick(Vector3 pos) override;                 // darts away from there
 
 private:
     void Swim(Vector3 goal, float delay, Callback<void()> there);
@@ -22,12 +21,12 @@ private:
     int CurMoveTime = 0, MaxMoveTime = 10;
 };
 
-class RandomFastMove : public Component, public IWorldTap {
+class RandomFastMove : public Component, public IOnClickPoint {
     LISTED
 public:
     void Start() override;
     void Update() override;
-    void OnWorldTap(Vector3 pos) override;
+    void OnClick(Vector3 pos) override;
     const std::vector<Ref<RandomFastMoveItemCom>>& Items() const { return items; }
 
 private:

@@ -12,7 +12,7 @@ class EmptyCasesCom;
 class EventArgs;
 struct IBelt;
 
-class CasesCom : public Component, public IWorldTap {
+class CasesCom : public Component, public IOnClick {
     LISTED
 public:
     using AfterCB = Callback<void()>;
@@ -62,8 +62,7 @@ public:
     void SetClickTimes(int value, bool isFloor);
     int GetClickTimes() const { return leftClickTimes_; }
     bool IsFloor() const { return isFloor_; }  // pays the low rate
-    virtual void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
 
     void ToRelease();  // ask the crate factory instead
     void OnDestroy() override;

@@ -16,7 +16,7 @@ protected:
     ~IBeltWharf() = default;
 };
 
-class MainConveyorBeltCom : public SlotBelt, public IWorldTap {
+class MainConveyorBeltCom : public SlotBelt, public IOnClick {
     LISTED
 public:
     static constexpr float EnergyOfTap = 5;  // seconds that it runs on
@@ -27,8 +27,7 @@ public:
     void Init(IBeltWharf* wharf);
 
     bool IsMoving() { return Moves(); }
-    virtual void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
     virtual void UpdateBeltBuff();
 
     // The crate that the restaurant's tutorial follows.

@@ -18,7 +18,7 @@ enum class Events;
 enum class SeafoodType;
 enum class ProcessType;
 
-class ProcessingMachineCom : public BaseObjCom, public IWorldTap, public ICameraTargetFinder<UpgradeItemHandler> {
+class ProcessingMachineCom : public BaseObjCom, public IOnClick, public ICameraTargetFinder<UpgradeItemHandler> {
     LISTED
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
@@ -54,8 +54,7 @@ public:
     WorkerBaseCom* Worker() const { return worker_.Get(); }
     ManagerPeopleCom* GetMachineManagerPeople() const;
     GameObject* GetUnlockModel() const;
-    virtual void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
     void SetPrevAndNextTarget(Finder* prev, Finder* next);
     GameObject* GetCurrentTarget() override { return Object(); }
     Finder* GetNextTarget() override { return next_.Get(); }

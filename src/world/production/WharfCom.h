@@ -12,7 +12,7 @@ class ManagerPeopleCom;
 class ShipCom;
 class WharfHandleMachineCom;
 
-class WharfCom : public BaseObjCom, public IWorldTap, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
+class WharfCom : public BaseObjCom, public IOnClick, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
     LISTED
 public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
@@ -46,7 +46,7 @@ public:
     Finder* GetPrevTarget() override { return prev_.Get(); }
     IShipDetailPanelModel* GetData() override;
 
-    void OnWorldTap(Vector3) override { OnClickUnlockSign(); }
+    void OnClick() override { OnClickUnlockSign(); }
     virtual void OnClickUnlockSign();
     void Update() override;
     void OnDestroy() override;

@@ -13,7 +13,7 @@ static float Flat(Vector3 a, Vector3 b) { return glm::distance(Vector2(a.x, a.z)
 void VipManCom::PlayWalkAnim(float pace) { Need<ClipPlayer>(Object(), "Body")->Play("walk", pace, 0.1f); }
 void VipManCom::PlayIdleAnim() { Need<ClipPlayer>(Object(), "Body")->Play("idle", 1, 0.2f); }
 
-void VipManCom::SetPoint(std::vector<Vector3> point, IWorldTap& ship) {
+void VipManCom::SetPoint(std::vector<Vector3> point, IOnClick& ship) {
     ship_ = &ship;
     hasClicked = false;
     m_MovePoint = std::move(point);
@@ -40,6 +40,6 @@ void VipManCom::ReturnShip(Callback<void()> act) {
                .OnComplete(std::move(act));
 }
 
-void VipManCom::OnWorldTap(Vector3 point) {
-    if (!hasClicked && ship_) ship_->OnWorldTap(point);
+void VipManCom::OnClick() {
+    if (!hasClicked && ship_) ship_->OnClick();
 }

@@ -5,19 +5,19 @@
 #include "engine/time/Callback.h"
 #include "engine/tween/Tween.h"
 
-class VipManCom : public Component, public IWorldTap {
+class VipManCom : public Component, public IOnClick {
     LISTED
 public:
-    void SetPoint(std::vector<Vector3> point, IWorldTap& ship);
+    void SetPoint(std::vector<Vector3> point, IOnClick& ship);
     void OnVipLeave() { hasClicked = true; }
     void ReturnShip(Callback<void()> act);  // called back when he is there
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
 
 private:
     void PlayWalkAnim(float pace);
     void PlayIdleAnim();
     std::vector<Vector3> m_MovePoint;
-    Ref<IWorldTap> ship_;
+    Ref<IOnClick> ship_;
     Tween way_;
     bool hasClicked = false;
 };

@@ -13,7 +13,7 @@ void VipVisitorCom::Awake() {
 
 BigInteger VipVisitorCom::Amount() const { return 0; }
 
-void VipVisitorCom::OnWorldTap(Vector3) {
+void VipVisitorCom::OnClick() {
     if (IsOpen()) VIPPanel::OpenVipPannel(type_, Amount());
 }
 

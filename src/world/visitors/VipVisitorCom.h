@@ -7,11 +7,11 @@
 class BigInteger;
 class EventArgs;
 
-class VipVisitorCom : public Component, public IWorldTap {
+class VipVisitorCom : public Component, public IOnClick {
     LISTED
 public:
     void Awake() override;
-    void OnWorldTap(Vector3 point) override;
+    void OnClick() override;
 
 protected:
     virtual void Come() {}

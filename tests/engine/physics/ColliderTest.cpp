@@ -16,11 +16,11 @@ public:
     void OnTriggerStay(Collider&) override { log += "."; }
     void OnTriggerExit(Collider& c) override { log += "-" + c.Name(); }
 };
-class Bell : public Component, public IWorldTap {
+class Bell : public Component, public IOnClick {
     LISTED
 public:
     int rings = 0;
-    void OnWorldTap(Vector3) override { ++rings; }
+    void OnClick() override { ++rings; }
 };
 }  // namespace
 FIELDS_OF(Gate, Component)

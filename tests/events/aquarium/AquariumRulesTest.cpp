@@ -27,7 +27,7 @@ struct AquariumRulesTest : PlayerTest {
     void Open() { info().eventEndTime = "2099-01-01 00:00:00"; AppStatic().OpenSailingAdventureIndex = 0; }
     // As the board in the scene does it, without the show.
     AquariumBoard::Landing Throw() {
-        EXPECT_TRUE(board().Play());
+        EXPECT_TRUE(board().ValuedDicePlay());
         AquariumBoard::Landing landing = board().Land();
         OwedRewards::Pay(landing.owed);
         if (landing.field == Square::Key) board().NextMap();
@@ -46,7 +46,7 @@ TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
     EXPECT_EQ(board().Place(), 8) << "the ring changes below the submarine";
     Throw();
     Throw();
-    EXPECT_FALSE(board().Play()) << "no dice";
+    EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
     player().SetAquariumDice(11, false);
     for (int place : {6, 1, 10, 2, 6, 12, 5, 9, 2, 6, 13}) {
         Throw();
@@ -57,7 +57,7 @@ TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
 
 // A die that is gone has moved the submarine, and what lies there is paid once, whenever the game ends.
 TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
-    ASSERT_TRUE(board().Play());
+    ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();
     EXPECT_EQ(player().GetAquariumDice(), 2);
     EXPECT_EQ(board().Place(), 8);
@@ -69,7 +69,7 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(board().Land().coins, 0);
 
     info().dicePlayedTimes = 99;
-    ASSERT_TRUE(board().PlayFor(4));  // to square 12
+    ASSERT_TRUE(board().DicePlay(4));  // to square 12
     AquariumBoard::Landing landing = board().Land();
     CutOff();
     BigInteger before = player().GetAquariumMoney();
@@ -158,7 +158,7 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
 TEST_F(AquariumRulesTest, ATaskAsksForNoMoreDiceThanTheOneBeforeItPaid) {
     const auto& rows = DicStatic::Rows<GalleryMissionData>();
     for (size_t i = 1; i < rows.size(); ++i) {
-        if (TaskGoal(rows[i].Type) != TaskGoal::UseDice || rows[i].MissionLine.ends_with("_1")) continue;
+        if (MissionTargetType(rows[i].Type) != MissionTargetType::UseDice || rows[i].MissionLine.ends_with("_1")) continue;
         RewardItem before = RewardItem::GetRewardItem(rows[i - 1].Rewards);
         EXPECT_EQ(before.GetPropInfo().PropId, int(ePropId::AquariumDice)) << rows[i].Id;
         EXPECT_LE(NumberUtils::ParseBigInteger(rows[i].Value), before.GetPropInfo().PropNum) << rows[i].Id;

@@ -25,7 +25,7 @@ TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
     player().SetLegoLandDice(11, false);
     int gems = player().GetGem();
     for (int square : {6, 18, 28, 38, 1, 15, 26, 30, 39, 9, 20}) {
-        ASSERT_TRUE(board().Play());
+        ASSERT_TRUE(board().ValuedDicePlay());
         board().Settle();
         EXPECT_EQ(board().GetCurrentPlayerIndex(), square);
     }
@@ -34,14 +34,14 @@ TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
     EXPECT_EQ(player().GetGem(), gems + 10);
     EXPECT_EQ(info().unlockedTokenList.size(), 2u);
     EXPECT_EQ(park().CurrentBoss().MonsterId, 1);
-    EXPECT_FALSE(board().Play()) << "no dice";
+    EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
 }
 
 // The game may end at any moment of a throw: a new start has the rest of it, once.
 TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     player().SetLegoLandDice(5, false);
     auto cutOff = [this] { Ask<ILegoLand>().Rebind(info()); };
-    ASSERT_TRUE(board().Play());
+    ASSERT_TRUE(board().ValuedDicePlay());
     for (int hops : {0, 2, 3}) {  // of six
         for (int i = 0; i < hops; ++i) board().Step();
         cutOff();
@@ -55,7 +55,7 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
 
     // Landed, and the pop-up still open.
     info().dicePlayedTimes = 11;
-    ASSERT_TRUE(board().PlayFor(2));  // square 8: thirty coins
+    ASSERT_TRUE(board().DicePlay(2));  // square 8: thirty coins
     board().Step();
     board().GetReward();
     cutOff();
@@ -65,11 +65,11 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
 }
 
 struct OpenSystem : LegoLandSystem {
-    using LegoLandSystem::Pairs;
+    using LegoLandSystem::DiceMagnification;
     using LegoLandSystem::WeightOf;
     float All() const {
         float all = 0;
-        for (int total = 2 * Pairs(); total <= 12 * Pairs(); ++total) all += WeightOf(total);
+        for (int total = 2 * DiceMagnification(); total <= 12 * DiceMagnification(); ++total) all += WeightOf(total);
         return all;
     }
 };
@@ -192,10 +192,10 @@ TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
 // In the second line each task counts only once the one before it is claimed.
 TEST_F(LegoLandRulesTest, NoTaskOfTheSecondLineAsksForWhatIsGone) {
     int paid = player().GetLegoLandDice();
-    for (const auto& task : LegoLandMissions::Inst().GetMissionByUpdateType(TaskLine::Line2)) {
-        TaskGoal goal = task->GetMissionTargetType();
-        EXPECT_TRUE(goal != TaskGoal::UnlockBuilding && goal != TaskGoal::UpgradeBuilding) << task->GetId() << " asks for a ride, which may stand already";
-        BigInteger dice = goal == TaskGoal::UseDice ? task->TargetValue() : BigInteger(0);
+    for (const auto& task : LegoLandMissions::Inst().GetMissionByUpdateType(MissionUpdateType::LINE_2)) {
+        MissionTargetType goal = task->GetMissionTargetType();
+        EXPECT_TRUE(goal != MissionTargetType::UnlockBuilding && goal != MissionTargetType::UpgradeBuilding) << task->GetId() << " asks for a ride, which may stand already";
+        BigInteger dice = goal == MissionTargetType::UseDice ? task->TargetValue() : BigInteger(0);
         EXPECT_LE(dice, paid) << task->GetId() << " asks for more dice than the one before it paid";
         paid = task->Reward().PropId == int(ePropId::LegoLandDice) ? task->Reward().PropNum : 0;
     }

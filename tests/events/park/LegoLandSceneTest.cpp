@@ -54,7 +54,7 @@ TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
 TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     Enter();
     double thrown = Clock::Now();
-    ASSERT_TRUE(Board().Play());
+    ASSERT_TRUE(Board().ValuedDicePlay());
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
     EXPECT_GT(first, 1) << "the dice roll";
@@ -71,7 +71,7 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
         int square = int(std::ranges::find(LegoLandSystem::Map, type) - LegoLandSystem::Map.begin());
         DataStatic::player()->SetLegoLandDice(5, false);
         Park().Info().currentPlayerIndex = (square + LegoLandSystem::Squares - 2) % LegoLandSystem::Squares;
-        ASSERT_TRUE(Board().PlayFor(2));
+        ASSERT_TRUE(Board().DicePlay(2));
         int presses = 0;
         RunUntil([&] {
             if (++presses % 60 == 0 && !Mgr::uiMgr()->TopLayerIsMainPanel()) Input::PushKey(Key::Back);

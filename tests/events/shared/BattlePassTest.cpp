@@ -21,7 +21,7 @@ TEST_F(BattlePassTest, CoinsReachLevels) {
     for (auto [coins, level, next] : {std::tuple("999", 0, 1), {"1000", 1, 2}, {"24999", 2, 3}, {"90000000000", 20, 20}, {"", 0, 1}}) {
         Park().totalCumulativeMoney = coins;
         EXPECT_EQ(Pass().PassLv(), level) << coins;
-        EXPECT_EQ(Pass().Next().lv, next) << coins;
+        EXPECT_EQ(Pass().GetNextModel().Lv, next) << coins;
     }
 }
 
@@ -52,12 +52,13 @@ TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
     Engine::Run(3);
     EXPECT_EQ(DataStatic::player()->GetGem(), gems + 30);
     EXPECT_EQ(DataStatic::player()->GetLegoLandDice(), dice + 3);
-    EXPECT_TRUE(Pass().CanClaimAny());
-    EXPECT_TRUE(Pass().CanClaim(Pass().Levels()[2], BattlePass::Premium));
-    EXPECT_FALSE(Pass().CanClaim(Pass().Levels()[2], BattlePass::Free));
+    EXPECT_TRUE(Pass().CanClickClaim());
+    PassModel& third = *Pass().GetPassModel(3);
+    EXPECT_TRUE(third.CanGetPay());
+    EXPECT_FALSE(third.CanGetFree());
 
-    Pass().Claim(Pass().Levels()[2], BattlePass::Premium);
-    Pass().Claim(Pass().Levels()[0], BattlePass::Premium);  // again: nothing
-    EXPECT_FALSE(Pass().CanClaimAny());
+    EXPECT_TRUE(Pass().GetReward(third, true));
+    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "again";
+    EXPECT_FALSE(Pass().CanClickClaim());
     EXPECT_EQ(DataStatic::player()->GetGem(), gems + 30);
 }

@@ -14,10 +14,10 @@ struct BoardThrowTest : testing::Test, BoardThrow {
     Context context;
     int left = 3, played = 0, owed = 0, pairs = 1;
     std::vector<int> script{6, 12};
-    int Left() const override { return left; }
-    int Played() const override { return played; }
-    std::vector<int> Script() const override { return script; }
-    int Pairs() const override { return pairs; }
+    int NumberOfThrows() const override { return left; }
+    int DicePlayTimes() const override { return played; }
+    std::vector<int> PlayResult() const override { return script; }
+    int DiceMagnification() const override { return pairs; }
     float WeightOf(int total) const override { return total % 5 == 0 ? 3 : total == 7 ? 1 : 0; }
     void Begin(int total) override { --left, ++played, owed = total; }
 };
@@ -26,13 +26,13 @@ TEST_F(BoardThrowTest, FollowsItsScriptAndThenTheWeights) {
     std::map<int, int> drawn;
     left = 4002;
     for (int i = 0; i < 4002; ++i) {
-        ASSERT_TRUE(Play());
-        ASSERT_FALSE(Play()) << "the last throw isn't settled";
+        ASSERT_TRUE(ValuedDicePlay());
+        ASSERT_FALSE(ValuedDicePlay()) << "the last throw isn't settled";
         if (i < 2) EXPECT_EQ(owed, script[size_t(i)]);
         else ++drawn[owed];
         SetPlaying(false);
     }
-    EXPECT_FALSE(Play()) << "no dice";
+    EXPECT_FALSE(ValuedDicePlay()) << "no dice";
     EXPECT_EQ(drawn.size(), 3u);
     EXPECT_NEAR(drawn[7], 4000 / 7, 100);
     EXPECT_NEAR(drawn[5], 12000 / 7, 150);

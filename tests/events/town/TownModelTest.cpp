@@ -123,28 +123,28 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
 
 TEST_F(TownModelTest, PeopleClimbThePass) {
     int told = -1;
-    Town().onPassLvChanged.Add({&Town(), [&told](int level) { told = level; }});
-    EXPECT_EQ(Town().PassLv(), 0);
+    BattlePass& pass = *BattlePass::Of(GameType::Town);
+    pass.onPassLvChanged.Add({&pass, [&told](int level) { told = level; }});
+    EXPECT_EQ(pass.PassLv(), 0);
+    EXPECT_EQ(pass.GetCurrentModel(), nullptr);
     Build(1, 1);
     EXPECT_EQ(Town().Population(), 10);
     EXPECT_EQ(told, 1);
     Build(2, 11);
     EXPECT_EQ(Town().Population(), 35);
     EXPECT_EQ(told, 2);
-    BattlePass& pass = *BattlePass::Of(GameType::Town);
-    EXPECT_EQ(pass.PassLv(), 2);
-    EXPECT_EQ(pass.Next().target, 70);
+    EXPECT_EQ(pass.GetCurrentModel()->Target, 35);
+    EXPECT_EQ(pass.GetNextModel().Target, 70);
     ShopModel::Inst()->Own(ePropId::TownBattlePass);
     Town().Info().passInfos.resize(1);  // a game that was saved when the pass was shorter
     int claimed = 0;
-    for (const auto& level : pass.Levels())
-        for (auto track : {BattlePass::Free, BattlePass::Premium}) {
-            if (!pass.CanClaim(level, track)) continue;
-            pass.Claim(level, track), pass.Claim(level, track);
-            ++claimed;
+    for (const auto& level : pass.GetAllPass())
+        for (bool isPay : {false, true}) {
+            claimed += pass.GetReward(*level, isPay);
+            EXPECT_FALSE(pass.GetReward(*level, isPay)) << "paid once";
         }
     EXPECT_EQ(claimed, 4);
-    EXPECT_EQ(Town().BuildingInfo(2).piece, 8) << "paid once";
+    EXPECT_EQ(Town().BuildingInfo(2).piece, 8);
 }
 
 // The harbour feels each new level, and the houses of another saved game.

@@ -265,7 +265,7 @@ TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
     market().GetInsideCasesHeap()[0] = 10;
     market().SetMoneySelected(9);
     market().SetReawrdMoney(900);
-    hall.GetMoneyClickObjCom()->OnWorldTap({0, 0, 0});
+    hall.GetMoneyClickObjCom()->OnClick();
     RunUntil([] { return market().GetMoneySelected() == 10; }, 200);
     BigInteger sale = market().GetRewardMoney() - 900, money = player().GetMoney();
     EXPECT_GT(sale, 0);
@@ -285,7 +285,7 @@ TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
     RunUntil(isHere, 60);
     Engine::Run(20);
     ASSERT_TRUE(boat->GetVipMan());
-    boat->GetVipMan()->OnWorldTap({0, 0, 0});
+    boat->GetVipMan()->OnClick();
     EXPECT_TRUE(IsOpen("VIPPanel"));
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
     RunUntil([boat] { return !boat->GetVipMan(); }, 20);

@@ -18,7 +18,7 @@ TEST_F(SeaLifeTest, ATapScaresTheFishThatAreNear) {
     std::vector<Vector3> before;
     for (const auto& one : fish) before.push_back(place(one));
     Vector3 tap = before[0] + Vector3(1, 0, 0);
-    school->OnWorldTap(tap);
+    school->OnClick(tap);
     Engine::Run(0.3);
     for (size_t i = 0; i < fish.size(); ++i) {
         bool isNear = glm::distance(Vector2(before[i].x, before[i].z), Vector2(tap.x, tap.z)) <= 6;

@@ -35,7 +35,7 @@ static void Play(Robot& robot, double seconds) {
 
 static const RobotCommand commands[] = {
     {"throw", [](Robot&, Words& words) {
-         if (!LegoLandSystem::Inst().PlayFor(int(words.Number("a total")))) throw RobotError("he can't throw now");
+         if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("he can't throw now");
      }},
     {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
     {"park", [](Robot& robot, Words& words) { Play(robot, words.Number("seconds")); }},

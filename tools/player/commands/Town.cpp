@@ -39,7 +39,7 @@ static void Play(Robot& robot, double seconds) {
         hasScrolled = false;
         if (robot.Find("TownMainPanel/Mask")) continue;  // he looks on
         if (PressOn(robot, "TownMainPanel/BubbleNode", "TownCoinBubble")) continue;
-        if (BattlePass::Of(GameType::Town)->CanClaimAny() && PressOn(robot, "TownTopPanel", "BattlePassBtn")) continue;
+        if (BattlePass::Of(GameType::Town)->CanClickClaim() && PressOn(robot, "TownTopPanel", "BattlePassBtn")) continue;
         robot.Tap("TownMainPanel/Bottom/Building");
     }
 }

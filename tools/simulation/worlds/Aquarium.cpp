@@ -22,7 +22,7 @@ struct AquariumWeek : EventWeek {
     double GuestIncome() override { return System().GetAquariumModel().TotalIncome().ToDouble(); }
     bool Throw() override {
         AquariumBoard& board = System().Board();
-        if (!board.Play()) return false;
+        if (!board.ValuedDicePlay()) return false;
         AquariumBoard::Landing landing = board.Land();
         OwedRewards::Pay(landing.owed);
         if (landing.field == MonopolyRewardTypes::Key) board.NextMap();

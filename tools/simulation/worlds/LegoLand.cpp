@@ -31,7 +31,7 @@ struct ParkWeek : EventWeek {
     static LegoLandModel& Park() { return LegoLandModel::Inst(); }
     double GuestIncome() override { return Park().GetAllIncome().ToDouble(); }
     bool Throw() override {
-        if (!LegoLandSystem::Inst().Play()) return false;
+        if (!LegoLandSystem::Inst().ValuedDicePlay()) return false;
         LegoLandSystem::Inst().Settle();
         return true;
     }

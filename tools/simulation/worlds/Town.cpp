@@ -93,9 +93,9 @@ private:
 
     void Spend() {
         BattlePass& pass = *BattlePass::Of(GameType::Town);
-        for (const BattlePass::Level& level : pass.Levels()) pass.Claim(level, BattlePass::Free);
+        for (const auto& level : pass.GetAllPass()) pass.GetReward(*level, false);
         if (Town().Lv() > 1 && !centre_) centre_ = clock_, Note(Kind::Opening, "the larger centre");
-        if (pass.PassLv() == int(pass.Levels().size()) && !pass_) pass_ = clock_, Note(Kind::Star, "the last level of the pass");
+        if (pass.PassLv() == int(pass.GetAllPass().size()) && !pass_) pass_ = clock_, Note(Kind::Star, "the last level of the pass");
         for (ManagerModel* manager : Player().GetManagersByType(eManagerType::Town)) Player().ManagerLevelUp(manager);
         BuyGoods();
         for (const auto& house : Town().GetAllBuildingModels())

@@ -10,7 +10,7 @@ class Particles;
 class RestaurantMainCom;
 class WorkerBaseCom;
 
-class BenchCom : public Component, public IWorldTap, public ICameraTargetFinder<UpgradeItemHandler> {
+class BenchCom : public Component, public IOnClick, public ICameraTargetFinder<UpgradeItemHandler> {
     LISTED
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
@@ -32,8 +32,7 @@ public:
     Finder* GetPrevTarget() override;
     UpgradeItemHandler* GetData() override;
 
-    void OnClick();
-    void OnWorldTap(Vector3) override { OnClick(); }
+    void OnClick() override;
     void OnDestroy() override;
 
 private:

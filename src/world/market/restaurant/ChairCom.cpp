@@ -136,12 +136,12 @@ bool TipsCom::IsInView(Vector3 place) {
     return std::min(at.x, at.y) >= 0.1f && std::max(at.x, at.y) <= 0.9f;
 }
 
-void TipsCom::OnWorldTap(Vector3) {
+void TipsCom::OnClick() {
     PlaySound("getMoney");
-    OnClick();
+    Collect();
 }
 
-void TipsCom::OnClick() {
+void TipsCom::Collect() {
     if (Object()->IsGone()) return;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + reward_, IsInView(Object()->Position()));
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {Object()->Position() + Vector3(0, 0.5f, 0), StringUtils::GetNumStr(reward_), false, "_purple"});

@@ -40,12 +40,12 @@ private:
 };
 
 // What a guest leaves on his place: construction points for whoever takes them first.
-class TipsCom : public Component, public IWorldTap {
+class TipsCom : public Component, public IOnClick {
     LISTED
 public:
     void Set(BigInteger reward) { reward_ = std::move(reward); }
-    void OnClick();
-    void OnWorldTap(Vector3) override;
+    void OnClick() override;
+    void Collect();  // without a sound
     void Remove();  // unpaid
     static bool IsInView(Vector3 place);
 

@@ -36,7 +36,7 @@ Routine RestaurantWaiterState::Work() {
             Routine pose = waiter_.TriggerAnim("Worker_Tips_Animation", 1, true);
             co_await Until([this, &pose] { return !next_ || !pose.IsRunning(); });
         }
-        if (next_) next_->OnClick();
+        if (next_) next_->Collect();
         co_await waiter_.Walk(waiter_.defaultPos());
         co_await waiter_.Turn(facing, 0.3f);
     }
