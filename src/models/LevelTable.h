@@ -7,7 +7,7 @@ namespace LevelTable {
 using Levels = std::span<const int>;
 
 // The first level above this one.
-inline int Next(Levels levels, int lv, int otherwise) {
+inline int GetNextJumpLv(Levels levels, int lv, int otherwise) {
     auto next = std::find_if(levels.begin(), levels.end(), [&](int level) { return level > lv; });
     return next == levels.end() ? otherwise : *next;
 }
@@ -17,12 +17,12 @@ inline int Place(Levels levels, int lv) {
     return int(levels.rend() - reached);
 }
 // That level itself; 0 when none is.
-inline int Current(Levels levels, int lv) {
+inline int GetCurrentJumpLv(Levels levels, int lv) {
     int place = Place(levels, lv);
     return place == 0 ? 0 : levels[size_t(place - 1)];
 }
 template <class Values>
-auto Value(Levels levels, const Values& values, int lv, typename Values::value_type otherwise) {
+auto GetCurrentJumpValue(Levels levels, const Values& values, int lv, typename Values::value_type otherwise) {
     if (levels.empty() || values.empty() || lv < levels.front()) return otherwise;
     auto reached = std::count_if(levels.begin() + 1, levels.end(), [&](int level) { return level <= lv; });
     return values[std::min(size_t(reached), values.size() - 1)];

@@ -35,11 +35,11 @@ public:
     int GetCurrentSpeedLv() override { return info.speedLv; }
     void SetSpeedLv(int value) override;
     bool SpeedCurrentLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv); }
-    int GetNextSpeedJumpLv() override { return LevelTable::Next(data->OutputLevel, info.speedLv, SpeedMaxLv()); }
-    int GetNextIncomeJumpLv() override { return LevelTable::Next(data->IncomeJumpLv, info.lv, IncomeMaxLv()); }
+    int GetNextSpeedJumpLv() override { return LevelTable::GetNextJumpLv(data->OutputLevel, info.speedLv, SpeedMaxLv()); }
+    int GetNextIncomeJumpLv() override { return LevelTable::GetNextJumpLv(data->IncomeJumpLv, info.lv, IncomeMaxLv()); }
     int GetNextNeedManagerLv() override { return LevelTable::Entry(data->NeedManagerLv, GetNextIncomeJumpLvIndex()); }
-    int GetCurrentIncomeJumpLv() override { return LevelTable::Current(data->IncomeJumpLv, info.lv); }
-    int GetCurrentSpeedJumpLv() override { return LevelTable::Current(data->OutputLevel, info.speedLv); }
+    int GetCurrentIncomeJumpLv() override { return LevelTable::GetCurrentJumpLv(data->IncomeJumpLv, info.lv); }
+    int GetCurrentSpeedJumpLv() override { return LevelTable::GetCurrentJumpLv(data->OutputLevel, info.speedLv); }
     std::string IconStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
@@ -47,14 +47,14 @@ public:
     bool IsIncomeLvMax() override { return info.lv >= IncomeMaxLv(); }
     bool IsSpeedLvMax() override { return info.speedLv >= SpeedMaxLv(); }
     BigInteger GetCurrentIncomeLvUpCost() override;
-    float GetNextIncomJumpValue() override { return LevelTable::Value(data->IncomeJumpLv, data->IncomeJumpValue, GetNextIncomeJumpLv(), 1.0f); }
-    float GetCurrentIncomeJumpValue() override { return LevelTable::Value(data->IncomeJumpLv, data->IncomeJumpValue, info.lv, 1.0f); }
+    float GetNextIncomJumpValue() override { return LevelTable::GetCurrentJumpValue(data->IncomeJumpLv, data->IncomeJumpValue, GetNextIncomeJumpLv(), 1.0f); }
+    float GetCurrentIncomeJumpValue() override { return LevelTable::GetCurrentJumpValue(data->IncomeJumpLv, data->IncomeJumpValue, info.lv, 1.0f); }
     std::string GetNextShowIcon() override { return BoxIcon(GetCurrentLv() + 1); }
     BigInteger GetCurrentSpeedLvUpCost() override;
     int GetNextEvolDiamond() override;
     std::string ItemIconImg() override;
     std::string ItemIcon() override { return TarIconImg(); }
-    int GetCurrentCaseGenerateTimes() override { return LevelTable::Value(data->OutputLevel, data->Output, info.speedLv, 1); }
+    int GetCurrentCaseGenerateTimes() override { return LevelTable::GetCurrentJumpValue(data->OutputLevel, data->Output, info.speedLv, 1); }
     bool SpeedNextLevelIsJump() override { return LevelTable::Holds(data->OutputLevel, info.speedLv + 1); }
     void Register(ICameraTargetFinder<UpgradeItemHandler>* cameraTargetFinder) override { _targetFinder = cameraTargetFinder; }
     void UnRegister() override { _targetFinder = nullptr; }
@@ -112,7 +112,7 @@ public:
     virtual int GetCurrentLv() const;    // product level: 1 to 4
     virtual int GetCurrentAppearanceLv() const;
     int GetMeshIndex() const;
-    int GetNextAppearanceChangeLv() const { return LevelTable::Next(data->ChangeLv, info.lv, IncomeMaxLv()); }
+    int GetNextAppearanceChangeLv() const { return LevelTable::GetNextJumpLv(data->ChangeLv, info.lv, IncomeMaxLv()); }
     int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first product level
     int GetNextIncomeJumpLvIndex() const;
     virtual BigInteger GetCurrentIncome();                         // a cycle

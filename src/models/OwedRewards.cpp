@@ -27,6 +27,12 @@ int OwedRewards::Add(const PropInfo& prop, bool needShow, int chapter) {
     return info.lastNumber;
 }
 
+const PropInfo* OwedRewards::Find(int number) {
+    const std::vector<OwedReward>& rewards = record.Live().rewards;
+    auto owed = std::ranges::find(rewards, number, &OwedReward::number);
+    return owed == rewards.end() ? nullptr : &owed->prop;
+}
+
 static void PayOne(OwedReward& owed) {
     PlayerModel& player = *DataStatic::player();
     owed.prop.SetExtNum(owed.extNum);

@@ -43,7 +43,7 @@ float WharfModel::GetCurrentShipSpeed() {
 }
 float WharfModel::GetCurrentFishSpeed(int value) const { return LevelTable::Entry(data->FishSpeed, value <= 5 ? 0 : value <= 12 ? 1 : 2); }
 int WharfModel::GetFishAmount() const { return LevelTable::Entry(data->FishAmount, info.ShipAmountLv - 1); }
-int WharfModel::GetNextShipAppearanceJumpLv() { return LevelTable::Next(data->ChangeLv, info.ShipAmountLv, Const::SHIP_MAX_AMOUNT_LEVEL); }
+int WharfModel::GetNextShipAppearanceJumpLv() { return LevelTable::GetNextJumpLv(data->ChangeLv, info.ShipAmountLv, Const::SHIP_MAX_AMOUNT_LEVEL); }
 
 void WharfModel::Announce(const std::string& ship, int level) {
     EvtDispatcher::Trigger(Events::OnShipLvChange, {GetWharfId()});

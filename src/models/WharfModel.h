@@ -72,7 +72,7 @@ public:
     bool EnoughCost(const BigInteger& cost) override;
     std::string GetAmountItemDesc() override;
     int GetAmountLv() override { return info.ShipAmountLv; }
-    int GetCurrentShipAppearanceJumpLv() override { return LevelTable::Current(data->ChangeLv, info.ShipAmountLv); }
+    int GetCurrentShipAppearanceJumpLv() override { return LevelTable::GetCurrentJumpLv(data->ChangeLv, info.ShipAmountLv); }
     int GetNextShipAppearanceJumpLv() override;
     BigInteger GetAmountLvUpCost() override { return GetShipCurrentAmountLvUpCost(); }
     void OnAmountUpgrade(const BigInteger& cost) override;

@@ -37,15 +37,14 @@ void WorldRoot::SetUp() {
     Try("preparing the world", [this] { Prepare(); });
     Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
     EvtDispatcher::Trigger(Events::OnSceneInitFinish);
-    if (!Settings::Text("debug.panelCode").empty()) {
-        auto debug = [] {
-            if (const CFramework::PanelClass* panel = CFramework::FindPanel("DebugPanel")) Mgr::uiMgr()->Add(*panel, true);
-        };
-        EvtDispatcher::AddListener(Events::GMPanelOpen, {this, debug}, false);
-    }
+    if (!Settings::Text("debug.panelCode").empty()) EvtDispatcher::AddListener(Events::GMPanelOpen, {this, &WorldRoot::GMPanelOpen}, false);
     Try("building the world", [this] { Build(); });
     Try("the world's music", [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust() * MusicVolume()); });
     sea_ = NextWave();
+}
+
+void WorldRoot::GMPanelOpen() {
+    if (const CFramework::PanelClass* panel = CFramework::FindPanel("DebugPanel")) Mgr::uiMgr()->Add(*panel, true);
 }
 
 void WorldRoot::Update() {

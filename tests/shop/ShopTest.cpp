@@ -125,7 +125,10 @@ TEST_F(ShopTest, TheListOfPurchasesIsReadAsItWasWritten) {
 TEST_F(ShopTest, AnEventWorldHasItsLadderAndItsCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;
+        int next = 0;
         double GetLeftTime() override { return left; }
+        int CurPackBuyIndex() override { return next; }
+        void SetPackBuyIndex(int index) override { next = index; }
     } packs;
     PackLadder ladder(GameType::Christmas);
     EXPECT_FALSE(ladder.IsOpen()) << "nobody celebrates yet";

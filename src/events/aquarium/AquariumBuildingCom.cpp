@@ -26,7 +26,7 @@ void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel
     animals_ = Need<GameObject>(Object(), "Animals");
     mainBuilding_ = &mainBuilding;
     JoinRing();
-    model.onLvChanged.Add({this, &AquariumBuildingCom::Show});
+    model.onBuildingLvChanged.Add({this, &AquariumBuildingCom::Show});
     aquarium.onBound.Add({this, &AquariumBuildingCom::Show});
     aquarium.onGetNewBiologicalAction.Add({this, [this] {
                                                UpdateAnimals();

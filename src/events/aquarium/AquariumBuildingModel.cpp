@@ -21,18 +21,36 @@ int& AquariumBuildingModel::Level() const { return aquarium_.Info().buildings.at
 AquariumBiologicalTypes AquariumBuildingModel::GetMainFishType() const { return AquariumBiologicalTypes(row_.MainFishId); }
 bool AquariumBuildingModel::HasMainFish() const { return aquarium_.IsBiologicalTypeUnlocked(GetMainFishType()); }
 
-std::vector<AquariumBiologicalTypes> AquariumBuildingModel::Animals() const {
-    std::vector<AquariumBiologicalTypes> all{GetMainFishType()};
+std::vector<AquariumBiologicalTypes> AquariumBuildingModel::GetSpecialFishes() const {
+    std::vector<AquariumBiologicalTypes> all;
     for (int id : row_.SpecialFishId) all.push_back(AquariumBiologicalTypes(id));
     return all;
 }
 
+std::vector<AquariumBiologicalTypes> AquariumBuildingModel::Animals() const {
+    std::vector<AquariumBiologicalTypes> all = GetSpecialFishes();
+    all.insert(all.begin(), GetMainFishType());
+    return all;
+}
+
+bool AquariumBuildingModel::IsSpecialEvolveLv() const { return LevelTable::Holds(row_.SpecialEvolveLv, Lv()); }
+
+bool AquariumBuildingModel::IsNextEvolve(AquariumBiologicalTypes& needFish) const {
+    auto leap = std::ranges::find(row_.SpecialEvolveLv, Lv() + 1);
+    bool isSpecial = leap != row_.SpecialEvolveLv.end();
+    needFish = AquariumBiologicalTypes(isSpecial ? LevelTable::Entry(row_.SpecialFishId, int(leap - row_.SpecialEvolveLv.begin())) : 0);
+    return IsNextEvolve();
+}
+
 AquariumBiologicalTypes AquariumBuildingModel::MissingAnimal() const {
     if (!HasMainFish()) return GetMainFishType();
-    auto leap = std::ranges::find(row_.SpecialEvolveLv, Lv() + 1);
-    if (leap == row_.SpecialEvolveLv.end()) return AquariumBiologicalTypes::None;
-    auto needed = AquariumBiologicalTypes(LevelTable::Entry(row_.SpecialFishId, int(leap - row_.SpecialEvolveLv.begin())));
+    auto needed = AquariumBiologicalTypes::None;
+    IsNextEvolve(needed);
     return aquarium_.IsBiologicalTypeUnlocked(needed) ? AquariumBiologicalTypes::None : needed;
+}
+
+void AquariumBuildingModel::UnlockBuilding() {
+    if (HasMainFish()) EventBuildingModel::UnlockBuilding();
 }
 
 // ---------------------------------------------------------------- its plan
@@ -50,7 +68,7 @@ void AquariumBuildingModel::GoToTheBoard() { Ask<IWorlds>().OpenDiceBoard(); }
 
 // ---------------------------------------------------------------- news
 void AquariumBuildingModel::Announce(int before) {
-    if (before == 0 || LevelTable::Holds(row_.EvolveLv, Lv())) Ask<IAnalytics>().LevelReached(FillText(Const::Aquarium_UpgradeBuilding, Id()), Lv());
+    if (before == 0 || IsEvolveLv()) Ask<IAnalytics>().LevelReached(FillText(Const::Aquarium_UpgradeBuilding, Id()), Lv());
     auto& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnAquariumBuildingUnlock(Id());
     else news.OnAquariumBuildingUpgrade(Id());

@@ -9,9 +9,14 @@ class AquariumBuildingModel : public EventBuildingModel {
 public:
     AquariumBuildingModel(AquariumModel& aquarium, size_t place, const GalleryData& row);
     AquariumBiologicalTypes GetMainFishType() const;
-    std::vector<AquariumBiologicalTypes> Animals() const;    // who lives here, the main one first
-    AquariumBiologicalTypes MissingAnimal() const;           // without it the next level can't come; none: nobody is missing
-    bool HasMainFish() const;
+    std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // its companions
+    std::vector<AquariumBiologicalTypes> Animals() const;           // all who live here, the main one first
+    bool HasMainFish() const;                                       // it is free, so the hall may open
+    bool IsSpecialEvolveLv() const;                                 // this level needed a companion
+    using EventBuildingModel::IsNextEvolve;
+    bool IsNextEvolve(AquariumBiologicalTypes& needFish) const;     // and who must be free for it, if anybody
+    AquariumBiologicalTypes MissingAnimal() const;                  // without it the next level can't come; none: nobody is missing
+    void UnlockBuilding() override;
 
     // ---- while it is a plan
     std::string GetTittle() override;

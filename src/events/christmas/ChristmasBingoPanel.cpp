@@ -54,7 +54,7 @@ void ChristmasBingoPanel::Init() {
     for (Events news : {Events::OnCurrencyChange, Events::OnUpdateUI}) Listen(news, {this, &ChristmasBingoPanel::UpdateView});
     Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::UpdateMissionList});  // a task was claimed
     ShowTree(true);
-    ShowPage(Event().Info().voucher < 1 && ChristmasSystem::CanGetMissionReward());
+    ShowPage(Event().Info().voucher < 1 && ChristmasSystem::Instance().CanGetMissionReward());
 }
 
 void ChristmasBingoPanel::Close() {
@@ -143,7 +143,7 @@ void ChristmasBingoPanel::UpdateView() {
     Tweens::KillAll(group->Object());
     Tweens::Fade(group, isFree && vouchers > 0 ? 1 : 0.5f, 0.15f).SetEase(Ease::Linear);
     Need<GameObject>(m_go(), "Mask")->SetActive(isTurning_);
-    Need<GameObject>(m_go(), "Tabs/Tasks/Mark")->SetActive(ChristmasSystem::CanGetMissionReward());
+    Need<GameObject>(m_go(), "Tabs/Tasks/Mark")->SetActive(ChristmasSystem::Instance().CanGetMissionReward());
 }
 
 // It stretches when it gets greener.
@@ -179,7 +179,7 @@ void ChristmasBingoPanel::ShowPage(bool isTasks) {
 
 // What can be claimed stands first, and what was claimed last.
 void ChristmasBingoPanel::UpdateMissionList() {
-    std::vector<ChristmasMissionModel*> tasks = ChristmasMissionModel::Shown();
+    std::vector<ChristmasMissionModel*> tasks = ChristmasSystem::Instance().ChristmasMissionModels();
     auto place = [](const ChristmasMissionModel* task) { return task->GetMissionState() == MissionState::Ready ? -1 : int(task->GetMissionState()); };
     std::stable_sort(tasks.begin(), tasks.end(), [place](const auto* a, const auto* b) { return place(a) < place(b); });
     Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetData(tasks);

@@ -75,6 +75,6 @@ void ChristmasMainPanel::OnFrame() {
 }
 
 // Who stays over midnight has come on another day, too.
-void ChristmasMainPanel::OnSecond() { ChristmasSystem::SignIn(); }
+void ChristmasMainPanel::OnSecond() { ChristmasSystem::Instance().SignIn(); }
 
 void ChristmasMainPanel::OnReturn(bool) { tours_->Go(); }

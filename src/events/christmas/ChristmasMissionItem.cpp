@@ -25,7 +25,7 @@ void ChristmasMissionItem::UpdateView(int at, const ItemValue& param) {
     row->Rect()->SetAnchoredPosition({0, 0});
     gameObject()->Rect()->SetSize(Whole);
     MissionState state = task_->GetMissionState();
-    Need<Image>(row, "Tile/Icon")->SetSprite(task_->Picture());
+    Need<Image>(row, "Tile/Icon")->SetSprite(task_->GetBg());
     Need<Text>(row, "Title")->SetText(task_->GetTittleStr());
     Need<Text>(row, "Progress/Num")->SetText(task_->GetProgressStr());
     Need<Bar>(row, "Progress")->SetValue(task_->GetProgress());
@@ -41,7 +41,7 @@ void ChristmasMissionItem::UpdateView(int at, const ItemValue& param) {
 void ChristmasMissionItem::OnClickRewardBtn() {
     constexpr float Way = 980, Time = 0.2f;
     if (!task_ || task_->GetMissionState() != MissionState::Ready) return;
-    task_->OnFinishMission();
+    task_->OnFinishMission(true);
     GameObject* row = Need<GameObject>(gameObject(), "Root");
     Need<GameObject>(row, "Claim")->SetActive(false);
     Tweens::AnchorMove(row, {-Way, 0}, Time).SetEase(Ease::InSine).OnComplete({this, [this] {

@@ -1,5 +1,6 @@
 #include "events/christmas/ChristmasMissionModel.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
@@ -7,6 +8,7 @@
 #include "engine/text/FillText.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
+#include "events/christmas/ChristmasSystem.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
@@ -22,31 +24,18 @@ using enum ChristmasMission::TargetType;
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
-void ChristmasMissionModel::MakeAll() {
+std::vector<std::shared_ptr<ChristmasMissionModel>> ChristmasMissionModel::MakeAll() {
     ChristmasMissions::Missions all;
     const auto& rows = DicStatic::m_christmasMissionDatas();
     for (size_t i = 0; i < rows.size(); ++i) all.push_back(std::make_shared<ChristmasMissionModel>(i, rows[i]));
-    std::stable_sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return std::tie(a->line_, a->order_) < std::tie(b->line_, b->order_); });
-    for (size_t i = 1; i < all.size(); ++i)
-        if (all[i]->line_ == all[i - 1]->line_) all[i]->before_ = all[i - 1].get();
-    ChristmasMissions::Inst().Initial(std::move(all));
-}
-
-ChristmasMissionModel* ChristmasMissionModel::GetChristmasMissionModel(int id) {
-    for (const auto& mission : ChristmasMissions::Inst().GetAllMissions())
-        if (mission->GetId() == id) return mission.get();
-    return nullptr;
-}
-
-std::vector<ChristmasMissionModel*> ChristmasMissionModel::Shown() {
-    std::vector<ChristmasMissionModel*> shown;
-    for (const auto& mission : ChristmasMissions::Inst().GetAllMissions()) {
-        bool isNewLine = shown.empty() || shown.back()->line_ != mission->line_;
-        if (isNewLine) shown.push_back(mission.get());
-        else if (shown.back()->GetMissionState() == MissionState::Finish) shown.back() = mission.get();
+    std::stable_sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return *a < *b; });
+    for (size_t i = 1; i < all.size(); ++i) {
+        all[i]->SetPrevModel(all[i - 1].get());
+        all[i - 1]->SetNextModel(all[i].get());
     }
-    return shown;
+    return all;
 }
+bool ChristmasMissionModel::operator<(const ChristmasMissionModel& other) const { return std::tie(line_, order_) < std::tie(other.line_, other.order_); }
 
 ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissionData& row)
     : place_(place), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
@@ -57,7 +46,7 @@ ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissio
 
 SailingMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
 MachineModel* ChristmasMissionModel::Machine() const { return Player().GetChristmasMachineModelById(row_.TargetId); }
-WharfModel* ChristmasMissionModel::Wharf() const { return Player().GetChristmasWharfById(row_.TargetId); }
+WharfModel* ChristmasMissionModel::Ship() const { return Player().GetChristmasWharfById(row_.TargetId); }
 
 // ---------------------------------------------------------------- progress
 BigInteger ChristmasMissionModel::CurrentProgress() const {
@@ -65,7 +54,7 @@ BigInteger ChristmasMissionModel::CurrentProgress() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine: return Machine() && Machine()->IsUnlocked() ? target_ : BigInteger();
         case UpgradeMachine: return Machine() && Machine()->IsUnlocked() ? most(Machine()->GetCurrentIncomeLv()) : BigInteger();
-        case UpgradeShip: return Wharf() && Wharf()->IsUnlock() ? most(Wharf()->GetCurrentShipAmountLv()) : BigInteger();
+        case UpgradeShip: return Ship() && Ship()->IsUnlock() ? most(Ship()->GetCurrentShipAmountLv()) : BigInteger();
         case TotalManagerLv: {
             int levels = 0;
             for (const ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas)) levels += manager->GetLv();
@@ -83,38 +72,41 @@ MissionState ChristmasMissionModel::GetMissionState() const {
 // Coins count once the tasks before are claimed.
 void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
     TargetType type = GetMissionTargetType();
-    if ((type != Login && type != CompleteOrder && type != EarnMoney) || GetMissionState() != MissionState::NotReady) return;
-    if (type == EarnMoney && before_ && before_->GetMissionState() != MissionState::Finish) return;
-    Record().currentProgress = NumberUtils::ToInvariantString(CurrentProgress() + value);
+    bool isCounted = type == Login || type == CompleteOrder || type == EarnMoney;
+    if (isCounted && GetMissionState() != MissionState::NotReady) return;
+    if (type == EarnMoney && before_ && before_->line_ == line_ && before_->GetMissionState() != MissionState::Finish) return;
+    if (isCounted) Record().currentProgress = NumberUtils::ToInvariantString(CurrentProgress() + value);
+    OnUpdateProgress();
 }
 void ChristmasMissionModel::UpdateMission(const BigInteger& value, int target) {
     if (target == row_.TargetId) UpdateMission(value);
 }
 
-void ChristmasMissionModel::OnFinishMission() {
+void ChristmasMissionModel::OnFinishMission(bool) {
     if (GetMissionState() != MissionState::Ready) return;
     Record().getReward = true;
+    if (reward_.GetPropId() == ePropId::ChristmasVoucher) EvtDispatcher::Trigger(Events::OnChristmasBingoVoucherChange);
     Player().AddProp(reward_.GetPropInfo(), true);
     Player().Save();
+    ChristmasSystem::Instance().OnClaimMission(*this, IsLineLastMission() ? nullptr : next_.Get());
 }
 
 // ---------------------------------------------------------------- what the player reads
-float ChristmasMissionModel::GetProgress() const {
-    return target_.Sign() > 0 ? std::clamp(float(CurrentProgress().ToDouble() / target_.ToDouble()), 0.0f, 1.0f) : 1;
-}
+float ChristmasMissionModel::GetProgress() const { return std::clamp(NumberUtils::Quotient(CurrentProgress(), target_), 0.0f, 1.0f); }
 std::string ChristmasMissionModel::GetProgressStr() const {
     return StringUtils::GetNumStr(std::min(CurrentProgress(), target_)) + "/" + StringUtils::GetNumStr(target_);
 }
 std::string ChristmasMissionModel::GetTittleStr() const {
-    std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType())));
+    std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType()))), target = StringUtils::GetNumStr(target_);
     switch (GetMissionTargetType()) {
         case UnlockMachine:
-        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), fmt::format("{:02}", Machine()->GetPosIdNum())) : text;
-        case UpgradeShip: return Wharf() ? FillText(text, Localized(std::string(EnumName(Wharf()->GetGenerateSeafoodType())))) : text;
-        default: return text;
+        case UpgradeMachine: return Machine() ? FillText(text, Machine()->GetMachineName(), fmt::format("{:02}", Machine()->GetPosIdNum()), target) : text;
+        case UpgradeShip: return Ship() ? FillText(text, Localized(std::string(EnumName(Ship()->GetGenerateSeafoodType()))), target) : text;
+        default: return FillText(text, target);
     }
 }
-std::string ChristmasMissionModel::Picture() const {
+std::string ChristmasMissionModel::GetTargetStr() const { return fmt::format("{} Target str", EnumName(GetMissionTargetType())); }
+std::string ChristmasMissionModel::GetBg() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine:
         case UpgradeMachine: return Machine() ? Machine()->GetMachineIcon() : "";
@@ -131,7 +123,7 @@ bool ChristmasMissionModel::CanGoToTarget() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine: return Machine() && (!Machine()->PreMachineModel() || Machine()->PreMachineModel()->IsUnlocked());
         case UpgradeMachine: return Machine() && Machine()->IsUnlocked();
-        case UpgradeShip: return Wharf() && Wharf()->IsUnlock();
+        case UpgradeShip: return Ship() && Ship()->IsUnlock();
         case CompleteOrder:
         case TotalManagerLv: return true;
         default: return false;
@@ -143,7 +135,7 @@ bool ChristmasMissionModel::OnClickDisMissionItem() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine: MachineBuildPanel::AddMachineBuildPanel(*Machine()); break;
         case UpgradeMachine: MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder()); break;
-        case UpgradeShip: ShipDetailPanel::OpenPanel(*Wharf()); break;
+        case UpgradeShip: ShipDetailPanel::OpenPanel(*Ship()); break;
         case CompleteOrder: ChristmasOrderManager::Ins().OpenPanel(); break;
         default: Mgr::uiMgr()->Add<ManagerPanel>(); break;
     }

@@ -13,42 +13,60 @@ struct ChristmasMission {
     enum class UpdateType { None, Line1, Line2, Line3, Line4, Line5, Line6 };
 };
 
-class ChristmasMissionModel : public ChristmasMission, public IEventMission<ChristmasMission::UpdateType, ChristmasMission::TargetType> {
+class ChristmasMissionModel : public ChristmasMission,
+                              public IEventMission<ChristmasMission::UpdateType, ChristmasMission::TargetType>,
+                              public IMissionItem {
 public:
-    static void MakeAll();  // one for each record
-    static ChristmasMissionModel* GetChristmasMissionModel(int id);  // or none
-    // What the panel shows: the first of each line that isn't claimed, or its last one.
-    static std::vector<ChristmasMissionModel*> Shown();
+    static std::vector<std::shared_ptr<ChristmasMissionModel>> MakeAll();  // one for each record, line after line
 
     ChristmasMissionModel(size_t place, const ChristmasMissionData& row);
     int GetId() const override { return row_.Id; }
     UpdateType GetMissionUpdateType() const override { return line_; }
     TargetType GetMissionTargetType() const override { return TargetType(row_.Type); }
+    int MissionLineOrder() const { return order_; }
+    int TargetMachineId() const { return row_.TargetId; }  // or the wharf's
+    const BigInteger& TargetValue() const { return target_; }
+    const RewardItem& Reward() const { return reward_; }
+    bool operator<(const ChristmasMissionModel& other) const;  // line after line
+
+    // ---- its neighbours, also those in other lines
+    ChristmasMissionModel* PrevModel() const { return before_.Get(); }
+    ChristmasMissionModel* NextModel() const { return next_.Get(); }
+    void SetPrevModel(ChristmasMissionModel* mission) { before_ = mission; }
+    void SetNextModel(ChristmasMissionModel* mission) { next_ = mission; }
+    bool IsLineLastMission() const { return !next_ || next_->line_ != line_; }
+
+    // ---- how far it is
+    BigInteger CurrentProgress() const;
+    MissionState GetMissionState() const override;
     void UpdateMission(const BigInteger& value) override;
     void UpdateMission(const BigInteger& value, int target) override;
+    Signal<>& GetUpdateAction() { return OnUpdateProgress; }
+    void OnFinishMission(bool directRefreshValue) override;  // marks it and pays
 
-    MissionState GetMissionState() const;
+    // ---- what the player reads
     float GetProgress() const;
-    std::string GetProgressStr() const;
-    std::string GetTittleStr() const;
-    std::string GetRewardStr() const { return "x" + reward_.GetRewardStr(); }
-    std::string Picture() const;
-    void OnFinishMission();  // marks it and pays
+    std::string GetProgressStr() const override;
+    std::string GetTittleStr() const override;
+    std::string GetTargetStr() const override;
+    std::string GetRewardStr() const override { return "x" + reward_.GetRewardStr(); }
+    std::string GetBg() const override;                                    // what it is about
+    bool ShowSpecialItem() const override { return !IsLineLastMission(); }  // another one follows
 
     bool CanGoToTarget() const;
     bool OnClickDisMissionItem() const;  // opens where it is done; false when there is no such place
 
 private:
     SailingMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
-    BigInteger CurrentProgress() const;
     MachineModel* Machine() const;
-    WharfModel* Wharf() const;
+    WharfModel* Ship() const;
     size_t place_;
     const ChristmasMissionData& row_;
     UpdateType line_ = UpdateType::None;
     int order_ = 0;  // in its line
     BigInteger target_;
     RewardItem reward_;
-    Ref<ChristmasMissionModel> before_;  // in its line
+    Ref<ChristmasMissionModel> before_, next_;
+    Signal<> OnUpdateProgress;
 };
 using ChristmasMissions = EventMissionSystem<ChristmasMissionModel, ChristmasMission::UpdateType, ChristmasMission::TargetType>;

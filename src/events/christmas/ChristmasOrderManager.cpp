@@ -17,7 +17,7 @@ WarehouseModel* ChristmasOrderManager::FindDesk() { return &Model(); }
 int ChristmasOrderManager::OrdersDone() { return Model().OrdersDone(); }
 void ChristmasOrderManager::CountOrder() {
     Model().CountOrder();
-    ChristmasSystem::CompleteOrders();
+    ChristmasSystem::Instance().CompleteOrders();
 }
 
 BigInteger ChristmasOrderManager::IncomePerMinute() {

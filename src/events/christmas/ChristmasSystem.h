@@ -1,14 +1,32 @@
 #pragma once
-// What the tasks of the Christmas event hear of the village. They count while the event is open.
+// The Christmas event as its village, its tasks and its bingo board know it: it tells the tasks what the player does, which counts while the
+// event is open, and the parts of the board how far its shows are.
 #include "engine/numbers/BigInteger.h"
+#include "engine/time/Callback.h"
 
-namespace ChristmasSystem {
-void SignIn();  // counts the day, once
-void OnUnlockMachine(int machine);
-void OnUpgradeMachine(int machine);
-void OnUpgradeShip(int wharf);
-void CompleteOrders();
-void UpgradeManager();
-void OnGetMoney(const BigInteger& gain);
-bool CanGetMissionReward();
-}  // namespace ChristmasSystem
+class ChristmasMissionModel;
+class ChristmasModel;
+struct IBingoCell;
+
+class ChristmasSystem : public Tracked {
+public:
+    static ChristmasSystem& Instance();
+    void Initial(ChristmasModel& model);         // its record is there, or another one
+    void Refresh();                              // so is the player: his day counts
+    ChristmasModel* GetModel() const { return model_.Get(); }  // none before
+
+    // ---- its tasks
+    std::vector<ChristmasMissionModel*> ChristmasMissionModels() const;  // that are shown: of each line the first that isn't claimed, or its last one
+    bool CanGetMissionReward() const;
+    Signal<ChristmasMissionModel&, ChristmasMissionModel*> OnClaimMission;  // and the one that takes its place, or none
+    void SignIn();
+    void OnUnlockMachine(int machineId);
+    void OnUpgradeMachine(int machineId);
+    void OnUpgradeShip(int shipId);
+    void CompleteOrders();
+    void UpgradeManager();
+    void OnGetMoney(const BigInteger& money);
+
+private:
+    Ref<ChristmasModel> model_;
+};

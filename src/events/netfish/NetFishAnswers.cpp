@@ -24,7 +24,7 @@ struct Fishing : INetFish {
     int PearlsOf(int minutes) override { return Model().PearlsOf(minutes); }
     int PearlsForVideo() override { return Model().PearlsForVideo(); }
     void SetFishUnlock(int fishId) override { Model().SetFishUnlock(fishId); }
-    void Rebind(NetFishInfo& info) override { NetFishModel::Initialize(info); }
+    void Rebind(NetFishInfo& info) override { Model().Initialize(info); }
     bool HasUncaughtFish() override {
         constexpr int FirstRare = 3;
         auto isMissing = [](const NetFishRecordInfo& fish) { return fish.id >= FirstRare && fish.caught <= 0; };

@@ -1,8 +1,11 @@
 #include "events/netfish/NetFishClicks.h"
 
+#include "core/components/VibationUtils.h"
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "events/netfish/NetFishModel.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -24,4 +27,12 @@ void NetFishPearlOysterClickCom::OnClick() {
     DataStatic::player()->SetNetFishPearl(NetFishModel::Inst().Pearl() + Const::NetFishPearlOysterCount, true);
 }
 
-void NetFishUpgradeClickCom::OnClick() { LeadsTo::Open("NetFishUpgradePanel"); }
+void NetFishUpgradeClickCom::OnClick() {
+    OnClickSound();
+    LeadsTo::Open("NetFishUpgradePanel");
+}
+
+void NetFishUpgradeClickCom::OnClickSound() {
+    VibationUtils::VibrateLight();
+    Mgr::audioMgr()->PlayTap();
+}

@@ -17,4 +17,7 @@ class NetFishUpgradeClickCom : public Component, public IOnClick {
     LISTED
 public:
     void OnClick() override;
+
+private:
+    void OnClickSound();
 };

@@ -92,10 +92,11 @@ void NetFishCollectPanel::Init() {
     ShowKinds();
 }
 
-std::string NetFishCollectPanel::Percent(float probability) {
-    std::string text = fmt::format("{:.1f}", probability * 100);
-    if (text.ends_with(".0")) text.resize(text.size() - 2);
-    return text + "%";
+// 35%, 35.5%
+void NetFishCollectPanel::SetProbabilityTxt(Text& text, float value) {
+    std::string percent = fmt::format("{:.1f}", value * 100);
+    if (percent.ends_with(".0")) percent.resize(percent.size() - 2);
+    text.SetText(percent + "%");
 }
 
 // Common, golden, pearls, and all others together.
@@ -105,7 +106,7 @@ void NetFishCollectPanel::ShowKinds() {
     const auto& chances = Model().GetNetFishingProbability();
     for (size_t i = 0; i < caught.size(); ++i) {
         Need<Text>(m_panel->CountGroup->Child(int(i)), "Num")->SetText(std::to_string(caught[i]));
-        Need<Text>(m_panel->ProbabilityGroup->Child(int(i)))->SetText(Percent(chances.at(i).second));
+        SetProbabilityTxt(*Need<Text>(m_panel->ProbabilityGroup->Child(int(i))), chances.at(i).second);
     }
 }
 

@@ -3,14 +3,15 @@
 #include "framework/ui/UIObject.h"
 
 class NetFishCollectPanelCom;
+class Text;
 
 class NetFishCollectPanel : public CFramework::UIObject {
 public:
     void Init() override;
     void Close() override;
-    static std::string Percent(float probability);  // 35%, 35.5%
 
 private:
+    static void SetProbabilityTxt(Text& text, float value);
     void ShowKinds();
     Ref<NetFishCollectPanelCom> m_panel;
 };

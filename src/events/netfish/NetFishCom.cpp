@@ -22,12 +22,11 @@ float NetFishCom::SecondsFrom(float offset, float lineX, float speed) {
 }
 
 void NetFishCom::Play(float offset, float lineX) {
-    float seconds = SecondsFrom(offset, lineX, _fishModel->Speed() * _rewardSpeed);
+    float seconds = SecondsFrom(offset, lineX, OriginalSpeed() * _rewardSpeed);
     way_ = Tweens::Move(Object(), {PathValue, 0, 0}, seconds, Tweens::X).SetEase(Ease::Linear).OnComplete({this, [this] { OnMoveOver(*this); }});
 }
 
 void NetFishCom::Fly(std::vector<Vector3> way, float seconds, Callback<void()> there) {
-    Tweens::KillAll(Object());
     way_ = Tweens::Path(Object(), std::move(way), seconds).SetEase(Ease::OutQuart).OnComplete(std::move(there));
 }
 
@@ -43,9 +42,14 @@ void NetFishCom::Reset() {
     Object()->SetActive(false);
 }
 
+void NetFishCom::OnCaught() {
+    Tweens::KillAll(Object());
+    _caught = true;
+}
+
 void NetFishCom::OnTriggerEnter(Collider& other) {
     if (_caught || other.Name() != "NetTrigger") return;
-    _caught = true;
+    OnCaught();
     onTriggerEnter(*this);
 }
 

@@ -23,11 +23,14 @@ public:
     static float SecondsFrom(float offset, float lineX, float speed);
 
     void Fly(std::vector<Vector3> way, float seconds, Callback<void()> there);
+    void OnCaught();                     // it stops where it is, and isn't caught again
     void Reset();                        // out of sight, ready for another way
     // Beside its pattern, which has the name of the species in whatever letters. Throws when there is none.
     static NetFishCom& CopyOf(const std::vector<Ref<NetFishCom>>& patterns, const NetFishingFishModel& species);
     const NetFishingFishModel& GetFishModel() const { return *_fishModel; }
     int Id() const { return _fishModel->Id(); }
+    bool BigFish() const { return _fishModel->BigFish(); }
+    float OriginalSpeed() const { return _fishModel->Speed(); }
 
     void OnTriggerEnter(Collider& other) override;
 

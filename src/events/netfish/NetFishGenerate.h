@@ -20,6 +20,7 @@ public:
 private:
     using State = NetFishManagerCom::NetFishState;
     static constexpr int InitialFishCount = 8;
+    static constexpr float FishGenerateGapBase = 1.2f;  // seconds between two, before any upgrade
     NetFishCom& GetFish(const NetFishingFishModel& fishModel);
     void GenerateFish(const NetFishingFishModel& fishModel, float initialX);
     float InitialPositionX() const;  // where fish begin
@@ -31,7 +32,7 @@ private:
     Callback<void(NetFishCom&)> onCaught_;
     std::map<int, std::vector<NetFishCom*>> _recycledFish;  // by species
     std::vector<NetFishCom*> _usingFish;
-    TimeCounter _fishGenerateGap{1.2f, 0};
+    TimeCounter _fishGenerateGap{FishGenerateGapBase, 0};
     float _idleStateSpeed = 0.33f;
     bool _pause = false;
 };

@@ -74,7 +74,7 @@ void NetFishMainPanel::Init() {
     m_panel = View<NetFishMainPanelCom>();
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
     m_panel->PearlVIP->Init(EVipType::NetFishPearl);
-    m_panel->PearlVIP->OnGone = {this, [this] { m_vipCd = VipRests; }};
+    m_panel->PearlVIP->OnGone = {this, &NetFishMainPanel::ResetVipTime};
     Bind();
     OnTutorialFinish();
     RefreshNextFreeTime();
@@ -96,7 +96,8 @@ void NetFishMainPanel::Bind() {
     Listen(Events::ChangeLanguage, {this, &NetFishMainPanel::RefreshTicket});
     Listen(Events::OnNetFishClickPlay, {this, [this] { ShowRound(true); }});
     Listen(Events::OnNetFishGameFinish, {this, &NetFishMainPanel::LateFinish});
-    for (Events news : {Events::OnTutorialFinish, Events::OnBuyChapterBag}) Listen(news, {this, &NetFishMainPanel::OnTutorialFinish});
+    Listen(Events::OnTutorialFinish, {this, &NetFishMainPanel::OnTutorialFinish});
+    Listen(Events::OnBuyChapterBag, {this, &NetFishMainPanel::InitWelcomePack});
 }
 
 void NetFishMainPanel::ShowSample() {
@@ -106,15 +107,22 @@ void NetFishMainPanel::ShowSample() {
 }
 
 void NetFishMainPanel::OnTutorialFinish() {
-    bool isTaught = Ask<ITutorials>().IsPanelOpen();
-    m_panel->UpgradeBtnHand->SetActive(!isTaught && Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0);
-    GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !isTaught);
+    RefreshTutorialHand();
+    InitWelcomePack();
 }
 
-// The hand leads there until he has been there once.
+void NetFishMainPanel::InitWelcomePack() {
+    GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Ask<ITutorials>().IsPanelOpen());
+}
+
+// It leads to the upgrades until he has been there once.
+void NetFishMainPanel::RefreshTutorialHand() {
+    m_panel->UpgradeBtnHand->SetActive(!Ask<ITutorials>().IsPanelOpen() && Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0);
+}
+
 void NetFishMainPanel::OnClickUpgradeBtn() {
     if (Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0) Lessons().SetAt(&TutorialInfo::OpenNetFishTutorialIndex, 1);
-    m_panel->UpgradeBtnHand->SetActive(false);
+    RefreshTutorialHand();
 }
 
 // ---------------------------------------------------------------- time
@@ -123,6 +131,7 @@ void NetFishMainPanel::OnSecond() {
     RefreshNextFreeTime();
 }
 
+void NetFishMainPanel::ResetVipTime() { m_vipCd = VipRests; }
 void NetFishMainPanel::VipLogic() {
     if (!KnowsFishing() || m_panel->PearlVIP->IsShown()) return;
     if (--m_vipCd <= 0) m_panel->PearlVIP->Active(VipActiveTime);
@@ -143,14 +152,17 @@ void NetFishMainPanel::RefreshNextFreeTime() {
 }
 
 void NetFishMainPanel::RefreshTicket() {
-    int tickets = Player().GetNetFishTicket();
-    bool canStart = tickets > 0;
-    m_panel->StartBtnText->SetText(fmt::format("x{}", tickets));
+    OnTicketChanged(Player().GetNetFishTicket());
+    m_panel->NextRewardBtnTxt->SetText(fmt::format("{} x{}", Localized("ShopPanel_FREE"), WorldOffers::NetFishFreeTicketCount()));
+}
+
+void NetFishMainPanel::OnTicketChanged(int value) {
+    bool canStart = value > 0;
+    m_panel->StartBtnText->SetText(fmt::format("x{}", value));
     const Color white(1, 1, 1, 1);
     m_panel->StartBtnText->SetColor(canStart ? m_panel->ticketInk : white);
     m_panel->StartRedBtn->SetColor(canStart ? white : m_panel->emptyPlate);
     m_panel->StartBtn->SetInteractable(canStart);
-    m_panel->NextRewardBtnTxt->SetText(fmt::format("{} x{}", Localized("ShopPanel_FREE"), WorldOffers::NetFishFreeTicketCount()));
 }
 
 // ---------------------------------------------------------------- a round

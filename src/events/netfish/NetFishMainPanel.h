@@ -18,13 +18,17 @@ private:
     void Bind();
     void OnSecond() override;
     void VipLogic();
+    void ResetVipTime();  // somebody has just left
     void RefreshNextFreeTime();
     void RefreshTicket();
+    void OnTicketChanged(int value);
     void OnClickStartBtn();
     void OnClickUpgradeBtn();
     void ShowRound(bool isPlaying);
     Routine LateFinish();
     void OnTutorialFinish();
+    void InitWelcomePack();
+    void RefreshTutorialHand();
 
     Ref<NetFishMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> m_bubbles;

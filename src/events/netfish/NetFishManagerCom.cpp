@@ -24,9 +24,10 @@ void NetFishManagerCom::Initialize() {
     UpdateFishingSpeed();
     UpdatePoolLv();
     net->Initialize();
-    net->pullingBefore.Add({this, [this] { _oncePlayingRecordFish.clear(); }});
+    net->pullingBefore.Add({this, &NetFishManagerCom::PullingBefore});
     net->pullingOver.Add({this, &NetFishManagerCom::PullingOver});
     for (const auto& upgrade : Model().GetIncreaseSaveModels()) upgrade->OnLevelUp.Add({net.Get(), &NetFishNetCom::OnLevelUp});
+    onGameStateChange.Add({this, &NetFishManagerCom::OnGameStateChange});
     onGameStateChange.Add({generate.Get(), &NetFishGenerate::OnGameStateChanged});
     onGameStateChange.Add({net.Get(), &NetFishNetCom::OnGameStateChange});
     onGameStateChange.Add({pool.Get(), &NetFishPoolCom::OnGameStateChanged});
@@ -43,9 +44,12 @@ void NetFishManagerCom::UpdatePoolLv() { pool->SetPoolLv(Model().GetPoolLevel())
 
 void NetFishManagerCom::ChangeState(NetFishState state) {
     _currentState = state;
+    onGameStateChange(state);
+}
+
+void NetFishManagerCom::OnGameStateChange(NetFishState state) {
     accelParticle->SetActive(state == NetFishState::Reward);
     if (state == NetFishState::Idle) Model().RefreshCurrentRareFish();
-    onGameStateChange(state);
 }
 
 // ---------------------------------------------------------------- a round
@@ -108,6 +112,7 @@ Routine NetFishManagerCom::PullingNet() {
     co_await Until([this] { return net->GetAnimation().IsPlaying(NetFishNetCom::NetIdleAnimationName); });
 }
 
+void NetFishManagerCom::PullingBefore() { _oncePlayingRecordFish.clear(); }
 
 void NetFishManagerCom::CheckFish(NetFishCom& fish) {
     constexpr float Rise = 8, Spread = 2;

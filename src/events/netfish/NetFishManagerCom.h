@@ -41,9 +41,11 @@ private:
     void OnNetFishGamePause(const EventArgs& args);
     Routine StartFishing();
     Routine PullingNet();
+    void PullingBefore();
     void PullingOver();
     void CheckFish(NetFishCom& fish);
     void ChangeState(NetFishState state);
+    void OnGameStateChange(NetFishState state);
     void UpdateFishingSpeed();
     void UpdatePoolLv();
 

@@ -11,8 +11,6 @@
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 
-NetFishInfo& NetFishModel::Data() { return DataStatic::player()->Info().netFishInfo; }
-
 NetFishRecordInfo& NetFishModel::EntryOf(std::vector<NetFishRecordInfo>& fish, int id) {
     auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
     return found == fish.end() ? fish.emplace_back(id, 0) : *found;
@@ -22,32 +20,35 @@ int NetFishModel::CountOf(const std::vector<NetFishRecordInfo>& fish, int id) {
     return found == fish.end() ? 0 : found->caught;
 }
 
-void NetFishModel::Initialize(NetFishInfo& data) {
-    for (const FishingFishData& row : DicStatic::GetAllNetFishingFishDatas()) EntryOf(data.records, row.Id);
-}
-
 NetFishModel::NetFishModel() {
     for (const FishingMissionData& row : DicStatic::GetAllNetFishingMissionDatas()) {
-        NetFishingMissionModel mission(row);
+        NetFishingMissionModel mission;
+        mission.Initialize(row);
         (mission.IsSpecial() ? _specialMission : _missions).push_back(mission);
     }
     for (const NetFishingUpgradeModel& upgrade : _fishManagerModel.GetNetFishingUpgradeModels())
         _increaseSaveModel.push_back(std::make_unique<NetFishingIncreaseSaveModel>(upgrade));
 }
 
+void NetFishModel::Initialize(NetFishInfo& data) {
+    ModelTemplate::Initialize(data);
+    for (const auto& upgrade : _increaseSaveModel) upgrade->Initialize(data);
+    for (const FishingFishData& row : DicStatic::GetAllNetFishingFishDatas()) EntryOf(data.records, row.Id);
+}
+
 // ---------------------------------------------------------------- what was caught
 void NetFishModel::AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos) {
     for (const NetFishRecordInfo& fish : recordInfos) {
-        EntryOf(Data().records, fish.id).caught += fish.caught;
-        int& highest = EntryOf(Data().highestRecords, fish.id).caught;
+        EntryOf(Data->records, fish.id).caught += fish.caught;
+        int& highest = EntryOf(Data->highestRecords, fish.id).caught;
         highest = std::max(highest, fish.caught);
     }
 }
-int NetFishModel::GetFishRecord(int fishId) const { return CountOf(Data().records, fishId); }
-int NetFishModel::GetHighestFishRecord(int fishId) const { return CountOf(Data().highestRecords, fishId); }
+int NetFishModel::GetFishRecord(int fishId) const { return CountOf(Data->records, fishId); }
+int NetFishModel::GetHighestFishRecord(int fishId) const { return CountOf(Data->highestRecords, fishId); }
 
 void NetFishModel::SetFishUnlock(int fishId) {
-    int& caught = EntryOf(Data().records, fishId).caught;
+    int& caught = EntryOf(Data->records, fishId).caught;
     caught = std::max(caught, 1);
     Ask<IBadges>().InspectNetFish();
     DataStatic::player()->Save();
@@ -86,15 +87,15 @@ int NetFishModel::PearlsOf(int minutes) {
 int NetFishModel::PearlsForVideo() const { return int(std::ceil(Const::VipNetFishPearlADRewardCount * GetPearlValue())); }
 
 // ---------------------------------------------------------------- the fish book
-bool NetFishModel::IsGetFishCollectReward(int fishId) const { return ExpansionMethod::Contain(Data().fishCollectRewardList, fishId); }
+bool NetFishModel::IsGetFishCollectReward(int fishId) const { return ExpansionMethod::Contain(Data->fishCollectRewardList, fishId); }
 void NetFishModel::SetFishCollectReward(int fishId) {
-    if (!IsGetFishCollectReward(fishId)) Data().fishCollectRewardList.push_back(fishId);
+    if (!IsGetFishCollectReward(fishId)) Data->fishCollectRewardList.push_back(fishId);
 }
 std::string NetFishModel::GetLocalizationNetFishName(int fishId) const { return Localized("NetFishName_" + GetNetFishName(fishId)); }
 
 // ---------------------------------------------------------------- the oyster
 bool NetFishModel::CanGetPearlOyster() const {
-    const std::string& last = Data().lastPearlOysterTime;
+    const std::string& last = Data->lastPearlOysterTime;
     return last.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(last), TimeUtils::GetDateTime());
 }
-void NetFishModel::SetLastPearlOysterTime() { Data().lastPearlOysterTime = TimeUtils::GetDateTimeStr(); }
+void NetFishModel::SetLastPearlOysterTime() { Data->lastPearlOysterTime = TimeUtils::GetDateTimeStr(); }

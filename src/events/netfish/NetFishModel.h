@@ -8,15 +8,14 @@
 #include "events/netfish/NetFishingFishManagerModel.h"
 #include "events/netfish/NetFishingIncreaseSaveModel.h"
 
-class NetFishModel : public Tracked {
+class NetFishModel : public Tracked, public ModelTemplate<NetFishInfo> {
 public:
     using RewardType = NetFishingFishOddsModel::RewardType;
     using UpgradeType = NetFishingUpgradeModel::UpgradeType;
 
     static NetFishModel& Inst() { return Context::Of<NetFishModel>(); }
-    static NetFishInfo& Data();          // the record as it is now: a cloud save puts another one in its place
-    static void Initialize(NetFishInfo& data);  // a record that begins to be used: it gets an entry for each fish
     NetFishModel();
+    void Initialize(NetFishInfo& data) override;  // again whenever another record takes its place
 
     // ---- what was caught
     static int CountOf(const std::vector<NetFishRecordInfo>& fish, int id);
@@ -25,7 +24,7 @@ public:
     int GetFishRecord(int fishId) const;         // ever
     int GetHighestFishRecord(int fishId) const;  // in one round
     void SetFishUnlock(int fishId);              // as if it had been caught
-    std::vector<NetFishRecordInfo>& GetNetFishRecordInfos() const { return Data().records; }
+    std::vector<NetFishRecordInfo>& GetNetFishRecordInfos() const { return Data->records; }
 
     // ---- a round's end
     // Scores the catch and stores it; so once for each round. One entry for each species, in the order of first catches.
@@ -46,23 +45,23 @@ public:
     int GetPoolLevel() const { return _fishManagerModel.GetPoolLevel(GetFishGenerateLv()); }
     float GetFishingSpeed() const { return _fishManagerModel.GetFishingSpeed(GetFishSpeedLv()); }
     float GetPearlValue() const { return _fishManagerModel.GetPearlValue(GetPearlValueLv()); }
-    int GetTimeLevel() const { return Data().timeLevel; }
-    int GetFishGenerateLv() const { return Data().fishGenerateLv; }
-    int GetFishSpeedLv() const { return Data().fishingSpeedLv; }
-    int GetPearlValueLv() const { return Data().pearlValueLv; }
+    int GetTimeLevel() const { return Data->timeLevel; }
+    int GetFishGenerateLv() const { return Data->fishGenerateLv; }
+    int GetFishSpeedLv() const { return Data->fishingSpeedLv; }
+    int GetPearlValueLv() const { return Data->pearlValueLv; }
     // These tell nobody; players go through the save models.
-    void UpgradeGameTimeLv(int lv) { Data().timeLevel = lv; }
-    void UpgradeFishGenerateSpeedLv(int lv) { Data().fishGenerateLv = lv; }
-    void UpgradeFishingSpeedLv(int lv) { Data().fishingSpeedLv = lv; }
-    void UpgradePearlValueLv(int lv) { Data().pearlValueLv = lv; }
+    void UpgradeGameTimeLv(int lv) { Data->timeLevel = lv; }
+    void UpgradeFishGenerateSpeedLv(int lv) { Data->fishGenerateLv = lv; }
+    void UpgradeFishingSpeedLv(int lv) { Data->fishingSpeedLv = lv; }
+    void UpgradePearlValueLv(int lv) { Data->pearlValueLv = lv; }
     const std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>>& GetIncreaseSaveModels() const { return _increaseSaveModel; }
     Signal<>& GetFishingUpgradeEvent(UpgradeType upgradeType) { return _increaseSaveModel.at(size_t(upgradeType))->OnLevelUp; }
 
     // ---- balances; PlayerModel's setters also save and tell
-    int Pearl() const { return Data().pearl; }
-    int Ticket() const { return Data().ticket; }
-    void SetPearl(int value) { Data().pearl = value; }
-    void SetTicket(int value) { Data().ticket = value; }
+    int Pearl() const { return Data->pearl; }
+    int Ticket() const { return Data->ticket; }
+    void SetPearl(int value) { Data->pearl = value; }
+    void SetTicket(int value) { Data->ticket = value; }
     int PearlsOf(int minutes);  // what the nets bring without the player
     int PearlsForVideo() const;
 
@@ -77,8 +76,8 @@ public:
     bool CanGetPearlOyster() const;
     void SetLastPearlOysterTime();
 
-    int LuckBubbleShowTimes() const { return Data().luckBubbleShowTimes; }
-    void SetLuckBubbleShowTimes(int times) { Data().luckBubbleShowTimes = times; }
+    int LuckBubbleShowTimes() const { return Data->luckBubbleShowTimes; }
+    void SetLuckBubbleShowTimes(int times) { Data->luckBubbleShowTimes = times; }
 
 private:
     RewardType GetRewardType();

@@ -49,8 +49,8 @@ void NetFishNetCom::OnManagerLvUp(const EventArgs& args) {
 
 // ---------------------------------------------------------------- a pull
 float NetFishNetCom::PullingSpeed() const {
-    constexpr float PaceOfClip = 1.111111f;
-    return animationSpeed * PaceOfClip * _rewardTimeBuff;
+    constexpr float PullingAnimationBaseSpeed = 1.111111f;
+    return animationSpeed * PullingAnimationBaseSpeed * _rewardTimeBuff;
 }
 
 float NetFishNetCom::Pull() {
@@ -86,7 +86,7 @@ void NetFishNetCom::Pause(bool state) {
 void NetFishNetCom::OnGameStateChange(State state) {
     _currentState = state;
     if (state == State::Reward) _rewardTimeBuff = 1.5f;
-    if (state == State::Playing) EvtDispatcher::Trigger(Events::OnDestroyBubble, {_bubbleInfo.Id});
+    if (state == State::Playing) EvtDispatcher::Trigger(Events::OnRemoveDialogBubble, {_bubbleInfo.Id});
     if (state != State::Idle) return;
     _rewardTimeBuff = 1;
     _gamePlayed = true;

@@ -30,7 +30,7 @@ NetFishCom& NetFishPoolCom::Take(const NetFishingFishModel& fishModel) {
 }
 
 bool NetFishPoolCom::Settle(NetFishCom& fish) {
-    if (!fish.GetFishModel().BigFish()) {
+    if (!fish.BigFish()) {
         if (_currentLittleFish > MaxFishCount) return false;
         ++_currentLittleFish;
         std::vector<Vector3> points;

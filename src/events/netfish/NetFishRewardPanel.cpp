@@ -22,10 +22,26 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 
+// A task that the catch has fulfilled.
+class NetFishGoalsItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> IconGroup;
+    Ref<Text> DesTxt;
+    void Awake() override {
+        Bind(IconGroup, "Icon");
+        Bind(DesTxt, "DesTxt");
+    }
+    void Initialize(const NetFishingMissionModel& mission, int count);
+    void OpenIcon() { Tweens::Fade(IconGroup.Get(), 1, 1); }
+};
+FIELDS_OF(NetFishGoalsItemCom, PanelView)
+
 class NetFishRewardPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> LeftMenu, RightMenu, Tier, NetFishGoalsItemGo, RightRewardTrans, NetFishRewardNode;
+    Ref<GameObject> LeftMenu, RightMenu, Tier, RightRewardTrans, NetFishRewardNode;
+    Ref<NetFishGoalsItemCom> NetFishGoalsItemGo;
     Ref<CanvasGroup> GoalsGroup;
     Ref<RollingNumber> ScoreTxt;
     Ref<Text> AddTxt, RightScoreTxt;
@@ -90,8 +106,8 @@ void NetFishRewardPanel::OpenPanel(std::shared_ptr<NetFishRound> round) {
     auto* panel = Mgr::uiMgr()->Add<NetFishRewardPanel>();
     if (!panel) return round->PayRest();
     panel->round_ = std::move(round);
-    panel->m_panel->RightScoreTxt->SetText(std::to_string(panel->round_->score));
     panel->left_ = panel->LeftReward();
+    panel->InitRightMenu();
 }
 
 void NetFishRewardPanel::ShowSample() {
@@ -122,27 +138,31 @@ void NetFishRewardPanel::InitTiers() {
 }
 
 // ---------------------------------------------------------------- the score
-static std::string TextOf(const NetFishRound::Mission& mission) {
-    std::string text = Localized(fmt::format("NetFishRewardPanel_Localization{}", mission.model->LocalizationId()));
-    if (mission.model->IsSpecial()) return text;
-    std::string fish = NetFishModel::Inst().GetLocalizationNetFishName(mission.model->TargetFishId());
-    if (mission.model->LocalizationId() == 2) return FillText(text, fish);
-    bool countsEach = mission.model->RefreshType() == NetFishingMissionModel::MissionType::Refresh;
-    return FillText(text, countsEach ? mission.count : mission.model->TargetFishNum(), fish);
+static std::string TextOf(const NetFishingMissionModel& mission, int count) {
+    std::string text = Localized(fmt::format("NetFishRewardPanel_Localization{}", mission.LocalizationId()));
+    if (mission.IsSpecial()) return text;
+    std::string fish = NetFishModel::Inst().GetLocalizationNetFishName(mission.TargetFishId());
+    if (mission.LocalizationId() == 2) return FillText(text, fish);
+    bool countsEach = mission.RefreshType() == NetFishingMissionModel::MissionType::Refresh;
+    return FillText(text, countsEach ? count : mission.TargetFishNum(), fish);
+}
+
+void NetFishGoalsItemCom::Initialize(const NetFishingMissionModel& mission, int count) {
+    if (!mission.IsSpecial()) IconGroup->SetSprite("NetFishAtlas/" + NetFishModel::Inst().GetNetFishName(mission.TargetFishId()));
+    IconGroup->SetAlpha(0);
+    DesTxt->SetText(TextOf(mission, count));
 }
 
 Routine NetFishRewardPanel::LeftReward() {
     Tweens::Fade(m_panel->GoalsGroup.Get(), 1, 0.2f);
     co_await Seconds(0.2f);
     for (const NetFishRound::Mission& mission : round_->missions) {
-        GameObject* row = m_panel->NetFishGoalsItemGo->Clone(m_panel->NetFishGoalsItemGo->Parent());
+        GameObject *original = m_panel->NetFishGoalsItemGo->Object(), *row = original->Clone(original->Parent());
         row->SetFirstSibling();
         row->SetActive(true);
-        auto* picture = Need<Image>(row, "Icon");
-        if (!mission.model->IsSpecial()) picture->SetSprite("NetFishAtlas/" + NetFishModel::Inst().GetNetFishName(mission.model->TargetFishId()));
-        picture->SetAlpha(0);
-        Tweens::Fade(picture, 1, 1);
-        Need<Text>(row, "DesTxt")->SetText(TextOf(mission));
+        auto* goal = row->Get<NetFishGoalsItemCom>();
+        goal->Initialize(*mission.model, mission.count);
+        goal->OpenIcon();
         co_await Seconds(0.3f);
         bool isLonger = row->Parent()->Rect()->Size().y > m_panel->GoalsGroup->Object()->Rect()->Size().y;
         Need<GameObject>(m_panel->GoalsGroup->Object(), "Fade")->SetActive(isLonger);
@@ -174,21 +194,22 @@ Routine NetFishRewardPanel::SetMissionProcess(int score) {
     m_panel->progressBarCom->SetValue(Process(score, _rewardTarget));
     co_await Seconds(0.2f);
     while (lit_ < tiers_.size() && _rewardTarget[lit_] <= score) {
-        GameObject* tier = tiers_[lit_].Get();
-        Need<Image>(tier, "Shell")->SetSprite(fmt::format("NetFish/tier_{}", ++lit_));
-        Need<Image>(tier, "Icon")->SetAlpha(1);
-        Need<GameObject>(tier, "Icon/Done")->SetActive(true);
-        Tweens::Punch(Need<GameObject>(tier, "Shell"), Tweens::Punched::Scale, Vector3(0.4f), 0.4f, 1, 0);
+        AddTarget(lit_++);
         co_await Seconds(0.1f);
     }
 }
 
+void NetFishRewardPanel::AddTarget(size_t index) {
+    GameObject* tier = tiers_[index].Get();
+    Need<Image>(tier, "Shell")->SetSprite(fmt::format("NetFish/tier_{}", index + 1));
+    Need<Image>(tier, "Icon")->SetAlpha(1);
+    Need<GameObject>(tier, "Icon/Done")->SetActive(true);
+    Tweens::Punch(Need<GameObject>(tier, "Shell"), Tweens::Punched::Scale, Vector3(0.4f), 0.4f, 1, 0);
+}
+
 // ---------------------------------------------------------------- the rewards
-void NetFishRewardPanel::OnClickSkipBtn() {
-    left_.Stop();
-    m_panel->LeftMenu->SetActive(false);
-    m_panel->SkipBtn->Object()->SetActive(false);
-    m_panel->RightMenu->SetActive(true);
+void NetFishRewardPanel::InitRightMenu() {
+    m_panel->RightScoreTxt->SetText(std::to_string(round_->score));
     size_t tier = size_t(std::ranges::upper_bound(_rewardTarget, round_->score) - _rewardTarget.begin());
     m_panel->RightMenuIcon->SetSprite(fmt::format("NetFish/tier_{}", std::max(tier, size_t(1))));
     TaskRewardItemCom::Fill(*m_panel->RightRewardTrans, *m_panel->NetFishRewardNode, round_->rewards, cells_);
@@ -197,6 +218,13 @@ void NetFishRewardPanel::OnClickSkipBtn() {
     float wide = Cell * float(round_->rewards.size());
     m_panel->RightRewardTrans->Rect()->SetWidth(std::max(wide, Room));
     m_panel->RightRewardTrans->SetLocalScale(Vector3(std::min(1.0f, Room / std::max(wide, 1.0f))));
+}
+
+void NetFishRewardPanel::OnClickSkipBtn() {
+    left_.Stop();
+    m_panel->LeftMenu->SetActive(false);
+    m_panel->SkipBtn->Object()->SetActive(false);
+    m_panel->RightMenu->SetActive(true);
     right_ = RightReward();
 }
 

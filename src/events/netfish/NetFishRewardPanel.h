@@ -18,10 +18,12 @@ public:
 
 private:
     void InitTiers();
+    void InitRightMenu();
     Routine LeftReward();
     Routine RightReward();
     Routine SetMissionProcess(int score);
     Routine AddScore(int points, std::string text);
+    void AddTarget(size_t index);  // the score has reached this shell
     void OnClickSkipBtn();
 
     Ref<NetFishRewardPanelCom> m_panel;

@@ -135,22 +135,30 @@ void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
         if (int caught = NetFishModel::CountOf(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, NetFishModel::CountOf(_managerCom->GetPlayingRecordFish(), fish_[i]));
 }
 
-// The counter comes in from the side with the first of its kind, and jumps with each.
+// The counter comes in from the side with the first of its kind.
 void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
-    constexpr float ComesIn = 0.2f, Outside = -300, Stays = 0.5f;
+    constexpr float Outside = -300;
     GameObject *root = m_panel->LeftMenuGo->Child(int(counter)), *content = Need<GameObject>(root, "Content");
-    if (!root->ActiveSelf()) {
+    bool isNew = !root->ActiveSelf();
+    if (isNew) {
         root->SetActive(true);
         content->Rect()->SetAnchoredPosition({Outside, 0});
-        Tweens::AnchorMove(content, {0, 0}, ComesIn);
+        Tweens::AnchorMove(content, {0, 0}, waitMoveTime);
     }
-    auto *number = Need<Text>(content, "Txt"), *gain = Need<Text>(content, "MoveTxt");
-    number->SetText(std::to_string(total));
-    gain->SetText(fmt::format("+{}", addCount));
+    OpenGameCaught(content, addCount, total, isNew);
+}
+
+// Its number jumps, and what this pull has brought rises beside it.
+Routine NetFishTopPanel::OpenGameCaught(GameObject* counter, int addCount, int total, bool needWait) {
+    constexpr float Stays = 0.5f;
+    if (needWait) co_await Seconds(waitMoveTime);
+    auto *number = Need<Text>(counter, "Txt"), *gain = Need<Text>(counter, "MoveTxt");
     for (Text* text : {number, gain}) Tweens::CompleteAll(text->Object());
-    Tweens::Punch(number->Object(), Tweens::Punched::Scale, Vector3(0.25f), 0.2f, 1, 0);
+    number->SetText(std::to_string(total));
+    Tweens::AnchorMove(number->Object(), {0, 10}, 0.1f).SetRelative().SetLoops(2, Loop::Yoyo);
+    gain->SetText(fmt::format("+{}", addCount));
     gain->SetAlpha(1);
-    Tweens::AnchorMove(gain->Object(), {0, -40}, ComesIn).SetRelative().SetFrom();
+    Tweens::AnchorMove(gain->Object(), {0, -40}, waitMoveTime).SetRelative().SetFrom();
     Tweens::Fade(gain, 0, 0.2f).SetDelay(Stays);
 }
 
@@ -168,5 +176,17 @@ Routine NetFishTopPanel::LateFinish() {
     co_await Seconds(1);
     m_panel->GameCloseBtn->SetInteractable(true);
     m_panel->RightMenuGo->SetActive(false);
-    for (GameObject* counter : m_panel->LeftMenuGo->Children()) counter->SetActive(false);
+    for (GameObject* counter : m_panel->LeftMenuGo->Children()) {
+        Need<Text>(counter, "Content/Txt")->SetText("0");
+        Need<Text>(counter, "Content/MoveTxt")->SetText("");
+        counter->SetActive(false);
+    }
+    ResetGameValue();
+}
+
+void NetFishTopPanel::ResetGameValue() {
+    lastGameTime = 0;
+    isOpenGame = false;
+    Tweens::KillAll(m_panel->GameTipGroup->Object());
+    m_panel->GameTipGroup->SetAlpha(0);
 }

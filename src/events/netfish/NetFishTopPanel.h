@@ -24,7 +24,10 @@ private:
     void ShowTime(int seconds);
     void PlayGameTip(const std::string& content);
     void AddGameCaught(size_t counter, int addCount, int total);
+    Routine OpenGameCaught(GameObject* counter, int addCount, int total, bool needWait);
+    void ResetGameValue();
 
+    static constexpr float waitMoveTime = 0.2f;  // seconds in which a counter comes in
     Ref<NetFishTopPanelCom> m_panel;
     Ref<NetFishManagerCom> _managerCom;
     std::vector<int> fish_;  // what each counter counts

@@ -36,5 +36,7 @@ void NetFishWorkerManagerCom::OnNetFishGameCaught(const EventArgs& args) {
     for (const NetFishRecordInfo& fish : *args.Get<std::shared_ptr<NetFishManagerCom::Catch>>(0)) count += fish.caught;
     quietUntil_ = Clock::Now() + 1;
     int mood = moods[std::min(size_t(count), moods.size() - 1)];
-    if (mood != Unmoved) EmojiCom::Show(*ExpansionMethod::GetRandomElement(_activatedWorkers)->Object(), mood);
+    if (mood != Unmoved) PlayEmoji(mood);
 }
+
+void NetFishWorkerManagerCom::PlayEmoji(int index) { EmojiCom::Show(*ExpansionMethod::GetRandomElement(_activatedWorkers)->Object(), index); }

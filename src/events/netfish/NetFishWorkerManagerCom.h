@@ -15,6 +15,7 @@ public:
 
 private:
     void UpdateActivatedWorker();
+    void PlayEmoji(int index);  // over one of them
     void OnNetFishGameCaught(const EventArgs& args);
     std::vector<Ref<ClipPlayer>> leftWorkerList, rightWorkerList;  // pair by pair
     std::vector<ClipPlayer*> _activatedWorkers;

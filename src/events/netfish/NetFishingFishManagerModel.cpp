@@ -5,7 +5,7 @@
 
 template <class Model, class Row>
 static void InitializeList(std::vector<Model>& list, const std::vector<Row>& data) {
-    for (const Row& row : data) list.emplace_back(row);
+    for (const Row& row : data) list.emplace_back().Initialize(row);
 }
 
 NetFishingFishManagerModel::NetFishingFishManagerModel() {
@@ -13,7 +13,7 @@ NetFishingFishManagerModel::NetFishingFishManagerModel() {
     InitializeList(_odds, DicStatic::GetAllNetFishingLuckDatas());
     InitializeList(_fish, DicStatic::GetAllNetFishingFishDatas());
     for (UpgradeType type : {UpgradeType::TimeLimit, UpgradeType::FishGenerateSpeed, UpgradeType::FishingSpeed, UpgradeType::PearlValue})
-        if (const FishingUpgradeData* row = DicStatic::GetNetFishingUpgradeData(int(type))) _upgrades.emplace_back(*row);
+        if (const FishingUpgradeData* row = DicStatic::GetNetFishingUpgradeData(int(type))) _upgrades.emplace_back().Initialize(*row);
     for (const NetFishingFishModel& fish : _fish) _selectedFish[fish.RewardType()].push_back(&fish);
     RefreshCurrentRareFish();
 }

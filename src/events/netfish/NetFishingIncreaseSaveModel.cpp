@@ -2,19 +2,17 @@
 
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
-#include "events/netfish/NetFishModel.h"
 #include "models/LevelTable.h"
 #include "models/neighbours/IAnalytics.h"
 
 int& NetFishingIncreaseSaveModel::Level() const {
-    NetFishInfo& info = NetFishModel::Data();
     switch (GetUpgradeType()) {
-        case UpgradeType::TimeLimit: return info.timeLevel;
-        case UpgradeType::FishGenerateSpeed: return info.fishGenerateLv;
-        case UpgradeType::FishingSpeed: return info.fishingSpeedLv;
+        case UpgradeType::TimeLimit: return Data->timeLevel;
+        case UpgradeType::FishGenerateSpeed: return Data->fishGenerateLv;
+        case UpgradeType::FishingSpeed: return Data->fishingSpeedLv;
         case UpgradeType::PearlValue: break;
     }
-    return info.pearlValueLv;
+    return Data->pearlValueLv;
 }
 
 void NetFishingIncreaseSaveModel::SetLv(int level) {

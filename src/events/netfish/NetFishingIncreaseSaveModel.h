@@ -1,9 +1,10 @@
 #pragma once
 // One upgrade of the net as the player has it: its level, what that gives, and what the next one costs.
+#include "data/records/NetFishInfo.h"
 #include "engine/time/Callback.h"
 #include "events/netfish/NetFishingModels.h"
 
-class NetFishingIncreaseSaveModel : public Tracked {
+class NetFishingIncreaseSaveModel : public Tracked, public ModelTemplate<NetFishInfo> {
 public:
     using UpgradeType = NetFishingUpgradeModel::UpgradeType;
     explicit NetFishingIncreaseSaveModel(const NetFishingUpgradeModel& upgradeModel) : _upgradeModel(upgradeModel) {}

@@ -3,17 +3,18 @@
 #include "core/ExpansionMethod.h"
 #include "models/LevelTable.h"
 
-NetFishingFishOddsModel::NetFishingFishOddsModel(const FishingLuckData& row)
-    : lv_(row.LuckValue),
-      _randomDic{{RewardType::Common, row.CommonFishProbability},
-                 {RewardType::Golden, row.GoldenFishProbability},
-                 {RewardType::Pearl, row.PearlProbability},
-                 {RewardType::Rare, row.RareFishProbability}} {}
+void NetFishingFishOddsModel::Initialize(const FishingLuckData& row) {
+    ModelTemplate::Initialize(row);
+    _randomDic = {{RewardType::Common, row.CommonFishProbability},
+                  {RewardType::Golden, row.GoldenFishProbability},
+                  {RewardType::Pearl, row.PearlProbability},
+                  {RewardType::Rare, row.RareFishProbability}};
+}
 NetFishingFishOddsModel::RewardType NetFishingFishOddsModel::GetRandomType() const { return ExpansionMethod::GetRandomElement(_randomDic); }
 
-int NetFishingUpgradeModel::GetCost(int lv) const { return LevelTable::Entry(row_->Cost, lv - 1); }
-float NetFishingUpgradeModel::GetValue(int lv) const { return LevelTable::Entry(row_->Value, lv - 1); }
-float NetFishingUpgradeModel::GetRewardTime(int lv) const { return LevelTable::Entry(row_->ExtraValue, lv - 1); }
+int NetFishingUpgradeModel::GetCost(int lv) const { return LevelTable::Entry(Data->Cost, lv - 1); }
+float NetFishingUpgradeModel::GetValue(int lv) const { return LevelTable::Entry(Data->Value, lv - 1); }
+float NetFishingUpgradeModel::GetRewardTime(int lv) const { return LevelTable::Entry(Data->ExtraValue, lv - 1); }
 int NetFishingUpgradeModel::GetPoolLevel(int lv) const { return int(GetRewardTime(lv)); }
 
 int NetFishingMissionModel::GetScore(int currentNum, int recordNum) const {

@@ -1,113 +1,105 @@
 #include "events/park/LegoBossManager.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/RandomUtils.h"
 #include "engine/anim/Animator.h"
-#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/time/Clock.h"
-#include "engine/time/Routine.h"
 #include "events/park/LegoLandModel.h"
+#include "events/park/LegoMonopolyBossCom.h"
+#include "framework/AppStatic.h"
 #include "models/Sounds.h"
-#include "framework/Mgr.h"
 #include "world/presentation/ClickObjCom.h"
 
 FIELDS_OF(LegoBossManager, Component)
 
+static LegoLandModel& Park() { return LegoLandModel::Inst(); }
+
 void LegoBossManager::Initialize() {
     Need<ClickObjCom>(Object(), "Chest")->SetAction({this, &LegoBossManager::OnClickChest});
-    MakeBoss();
-    Born();
+    int id = Park().CurrentBoss().MonsterId;
+    TakePlace(*MakeBoss(id), id);
+    _currentBoss->Born();
     ShowHealthSoon();
 }
-
 Routine LegoBossManager::ShowHealthSoon() {
     co_await Seconds(3);
     UpdateCurrentBossInfo();
 }
 
-void LegoBossManager::MakeBoss() {
-    if (boss_) boss_->Destroy();
-    const LegoMonsterData& data = LegoLandModel::Inst().CurrentBoss();
-    kind_ = data.MonsterId;
-    boss_ = Templates::Build(fmt::format("LegoLand/{}", data.name), Object());
-    boss_->GetOrAdd<ClickObjCom>()->SetAction({this, &LegoBossManager::OnClickChest});
-    for (int i = 0; GameObject* chest = Need<GameObject>(Object(), "Chest")->Child(i); ++i) chest->SetActive(i == kind_);
+LegoMonopolyBossCom* LegoBossManager::MakeBoss(int id) {
+    constexpr const char* BossNames[] = {"Carb", "Puffer", "Octopus"};
+    return Need<LegoMonopolyBossCom>(Templates::Build(fmt::format("LegoLand/{}", BossNames[id]), Object()));
 }
 
-GameObject* LegoBossManager::Chest() const { return Need<GameObject>(Object(), "Chest")->Child(kind_); }
+void LegoBossManager::TakePlace(LegoMonopolyBossCom& boss, int id) {
+    if (_currentBoss) _currentBoss->Object()->Destroy();
+    _currentBoss = &boss;
+    kind_ = id;
+    boss.onClickBoss.Add({this, &LegoBossManager::OnClickChest});
+    for (int i = 0; GameObject* chest = Chest(i); ++i) chest->SetActive(i == id);
+}
+GameObject* LegoBossManager::Chest(int id) const { return Need<GameObject>(Object(), "Chest")->Child(id); }
 
 // ---------------------------------------------------------------- what it does
-std::string LegoBossManager::Clip(const char* what) const {
-    constexpr const char* Names[] = {"Crab", "Puffer", "Octopus"};
-    return fmt::format("Boss_{}_{}_Animation", Names[kind_], what);
-}
-
-float LegoBossManager::Play(const char* what) {
-    auto* clips = Need<ClipPlayer>(boss_.Get(), "Look");
-    clips->Play(Clip(what));
-    clips->Queue(Clip("Idle_1"));
-    idle_.Reset();
-    return clips->Length(Clip(what));
-}
-
-float LegoBossManager::Born() {
+float LegoBossManager::BossBorn() {
     PlaySound("Events/LegoLand/BossBorn");
-    isAlive_ = true;
-    return Play("Born");
+    return _currentBoss->Born();
 }
 
 float LegoBossManager::Hit() {
     PlaySound("Events/LegoLand/BossHit");
     UpdateCurrentBossInfo();
-    return Play("Hit");
+    return _currentBoss->Hit();
 }
 
 float LegoBossManager::Death() {
-    isAlive_ = false;
-    health_.CurrentHealth = 0;
-    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&health_});
-    auto* clips = Need<ClipPlayer>(boss_.Get(), "Look");
-    clips->Play(Clip("Death"));
-    return clips->Length(Clip("Death"));
+    constexpr float Pause = 0.2f;
+    int next = (kind_ + 1) % int(std::size(LegoLandModel::monsters));
+    LegoMonopolyBossCom* boss = MakeBoss(next);
+    _bossInfo.CurrentHealth = 0;
+    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&_bossInfo});
+    AppStatic().LegoLandChangeBoss = false;
+    float seconds = _currentBoss->Death() + Pause;
+    ChangeBoss(seconds, boss, next);
+    return seconds + boss->GetBornTime();
+}
+Routine LegoBossManager::ChangeBoss(float after, Ref<LegoMonopolyBossCom> next, int id) {
+    co_await Seconds(after);
+    TakePlace(*next, id);
+    UpdateCurrentBossInfo();
+    AppStatic().LegoLandChangeBoss = true;
 }
 
-void LegoBossManager::PlayChestOpenAnimation(bool isOpen) {
-    Need<Animator>(Chest())->SetTrigger(isOpen ? "Open" : "Reset");
-    if (isOpen) return;
-    MakeBoss();
-    boss_->SetActive(true);
+float LegoBossManager::PlayChestOpenAnimation() {
+    constexpr float Opens = 1.1f;
+    openChest_ = Need<Animator>(Chest(kind_));
+    openChest_->SetTrigger("Open");
+    return Opens;
 }
-
-void LegoBossManager::Update() {
-    static const std::vector<const char*> moods{"Idle_2", "Idle_3", "Idle_3", "Rotate"}, others{"Idle_2", "Idle_3", "Rotate"};
-    if (!isAlive_) return;
-    idle_.Step(Clock::Delta());
-    if (idle_.IsFinish()) Play(RandomUtils::GetRand(kind_ == 1 ? moods : others));
+void LegoBossManager::StopChestOpenAnimation() {
+    if (openChest_) openChest_->SetTrigger("Reset");  // another one may stand there by now
 }
 
 // ---------------------------------------------------------------- what is shown of it
 void LegoBossManager::UpdateCurrentBossInfo() {
-    if (!boss_) return;
-    LegoLandModel& park = LegoLandModel::Inst();
-    health_.target = Need<GameObject>(boss_.Get(), "Body");
-    health_.offset = {0, 7.35f, 0};
-    health_.Scale = 1.8f;
-    health_.MaxHealth = park.CurrentBoss().Health;
-    health_.CurrentHealth = park.CurrentBossHealth();
-    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&health_});
+    if (!_currentBoss) return;
+    _bossInfo.target = _currentBoss->Body();
+    _bossInfo.offset = {0, 7.35f, 0};
+    _bossInfo.Scale = 1.8f;
+    _bossInfo.MaxHealth = Park().CurrentBoss().Health;
+    _bossInfo.CurrentHealth = Park().CurrentBossHealth();
+    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&_bossInfo});
 }
 
 void LegoBossManager::HideHealth() {
-    health_.MaxHealth = 0;
-    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&health_});
+    _bossInfo.MaxHealth = 0;
+    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&_bossInfo});
 }
 
 void LegoBossManager::OnClickChest() {
-    reward_.target = Object();
-    reward_.Id = Object()->InstanceId();
-    reward_.SId = -LegoLandModel::Inst().CurrentBoss().MonsterRewardDiamonds;  // ten would be a kind of field
-    EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&reward_});
+    _partBubbleInfo.target = Object();
+    _partBubbleInfo.Id = Object()->InstanceId();
+    _partBubbleInfo.SId = -Park().CurrentBoss().MonsterRewardDiamonds;  // ten would be a kind of field
+    EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo});
 }

@@ -1,36 +1,36 @@
 #pragma once
-// The sea monster on its island in the middle of the board, with the chest that it guards. It flinches, dies and is followed by the next one;
+// The sea monster on its island in the middle of the board, with the chest that it guards. It is hit, dies and is followed by the next one;
 // how much each bears and pays is up to LegoLandModel.
-#include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Routine.h"
 #include "world/presentation/BossHealthBubble.h"
 
-class ClipPlayer;
+class Animator;
+class LegoMonopolyBossCom;
 
 class LegoBossManager : public Component {
     LISTED
 public:
     void Initialize();
     // Each gives the seconds that it takes.
-    float Born();
+    float BossBorn();
     float Hit();
-    float Death();
-    void PlayChestOpenAnimation(bool isOpen);
+    float Death();  // the next one waits unseen then; LegoLandChangeBoss tells when it is there
+    float PlayChestOpenAnimation();
+    void StopChestOpenAnimation();
     void UpdateCurrentBossInfo();  // the hearts
     void HideHealth();             // they would cover what the camera shows
-    void Update() override;
 
 private:
-    void MakeBoss();
-    void OnClickChest();
-    std::string Clip(const char* what) const;
-    float Play(const char* what);
-    GameObject* Chest() const;
+    LegoMonopolyBossCom* MakeBoss(int id);
+    void TakePlace(LegoMonopolyBossCom& boss, int id);
+    Routine ChangeBoss(float after, Ref<LegoMonopolyBossCom> next, int id);
     Routine ShowHealthSoon();
-    Ref<GameObject> boss_;
+    void OnClickChest();
+    GameObject* Chest(int id) const;
+    Ref<LegoMonopolyBossCom> _currentBoss;
+    Ref<Animator> openChest_;
     int kind_ = 0;
-    bool isAlive_ = false;
-    TimeCounter idle_{8, 0};
-    BossHealthBubbleInfo health_;
-    BubbleInfo reward_;
+    BossHealthBubbleInfo _bossInfo;
+    BubbleInfo _partBubbleInfo;
 };

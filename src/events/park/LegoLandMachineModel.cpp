@@ -19,7 +19,7 @@ int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().m
 
 // ---------------------------------------------------------------- stars and looks
 int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }
-int LegoLandMachineModel::NextStarLv() const { return LevelTable::Next(row_.StarEvolveLv, Lv(), MaxLv()); }
+int LegoLandMachineModel::NextStarLv() const { return LevelTable::GetNextJumpLv(row_.StarEvolveLv, Lv(), MaxLv()); }
 int LegoLandMachineModel::CurrentAppearanceLevel() const { return LevelTable::Place(AppearanceLevels, Lv()); }
 
 // ---------------------------------------------------------------- prices
@@ -33,7 +33,7 @@ ePropId LegoLandMachineModel::CostKind() const { return NextIsBlocksLv() ? eProp
 BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
     return NextIsBlocksLv() ? BigInteger(GetCurrentUpgradeBlockCost()) : EventBuildingModel::GetCurrentLvUpCost();
 }
-float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
+float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
 
 int LegoLandMachineModel::Piece() const { return LegoLandModel::Inst().Info().machines.at(place_).piece; }
 void LegoLandMachineModel::SetMachinePiece(int count) {

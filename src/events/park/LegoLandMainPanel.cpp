@@ -4,7 +4,6 @@
 #include "core/Events.h"
 #include "core/EvtDispatcher.h"
 #include "core/components/UIShader.h"
-#include "data/records/LegoLandInfo.h"
 #include "data/records/ShopItemInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
@@ -87,21 +86,22 @@ void LegoLandMainPanel::Init() {
     m_panel->CoinVIP->Init(EVipType::LegoLandCoin, Visitors::VipActiveTime);
     m_panel->DiceVIP->Init(EVipType::LegoLandDice, Visitors::VipActiveTime);
 
-    for (Events news : {Events::OnBuyChapterBag, Events::OnBuyWeekendPack, Events::OnTutorialFinish, Events::OnLegoMachineUnlocked})
-        Listen(news, {this, &LegoLandMainPanel::ShowPacks});
+    for (Events news : {Events::OnBuyChapterBag, Events::OnBuyWeekendPack, Events::OnTutorialFinish, Events::OnLegoMachineUnlocked}) {
+        Listen(news, {this, &LegoLandMainPanel::InitWelcomePack});
+        Listen(news, {this, &LegoLandMainPanel::InitTycoonPack});
+    }
     Listen(Events::OnLegoLandShowRewardBubble, {this, [this](const EventArgs& args) { OnTokenNextReward(args.Get<int>(0)); }});
-    Listen(Events::OnLegoLandShowDiceReward,
-           {this, [this](const EventArgs& args) { ShowNextReward(args.Get<bool>(0) ? Localized("LegoLand_NextDiceRewards") : ""); }});
+    Listen(Events::OnLegoLandShowDiceReward, {this, [this](const EventArgs& args) { OnLegoLandShowDiceReward(args.Get<bool>(0)); }});
     Listen(Events::OnLegoLandBattlePassChange, {this, [this](const EventArgs& args) { PlaceRightMenu(args.Get<bool>(0), 0.3f); }});
     LegoLandSystem::Inst().onPlayingStateChanged.Add({this, &LegoLandMainPanel::OnChangeMainPanelMask});
-    LegoLandModel::Inst().onBalanceChanged.Add({this, &LegoLandMainPanel::OnDiceThrowTimesChanged});
+    LegoLandModel& park = LegoLandModel::Inst();
+    park.onThrowTimesChanged.Add({this, &LegoLandMainPanel::OnDiceThrowTimesChanged});
 
-    const LegoLandInfo& info = LegoLandModel::Inst().Info();
-    PlaceRightMenu(info.hideTopBattlePass, 0);
-    ShowPacks();
-    OnDiceThrowTimesChanged();
-    if (info.nextDiceMagnification > 1) ShowNextReward(Localized("LegoLand_NextDiceRewards"));
-    else if (info.nextRewardsMagnification > 1) ShowNextReward(FillText(Localized("LegoLand_NextRewards"), info.nextRewardsMagnification));
+    PlaceRightMenu(park.HideTopBattlePass(), 0);
+    InitWelcomePack();
+    InitTycoonPack();
+    OnDiceThrowTimesChanged(park.NumberOfThrows());
+    InitRemainReward();
 }
 
 // ---------------------------------------------------------------- dice
@@ -111,14 +111,14 @@ void LegoLandMainPanel::OnStart() {
     LegoLandSystem::Inst().ValuedDicePlay();
 }
 
-void LegoLandMainPanel::OnDiceThrowTimesChanged() {
-    int left = DataStatic::player()->GetLegoLandDice();
-    m_panel->StartBtnText->SetText(fmt::format("x{}", left));
-    m_panel->StartBtn->SetInteractable(left > 0);
+void LegoLandMainPanel::OnDiceThrowTimesChanged(int value) {
+    m_panel->StartBtnText->SetText(fmt::format("x{}", value));
+    m_panel->StartBtn->SetInteractable(value > 0);
 }
 
 void LegoLandMainPanel::RefreshTutorialHand() {
-    m_panel->TutorialHand->SetActive(AppStatic().CantOpenPanelBtn && LegoLandModel::Inst().Info().dicePlayedTimes > 0 && !LegoLandSystem::Inst().IsPlaying() && DataStatic::player()->GetLegoLandDice() > 0);
+    const LegoLandModel& park = LegoLandModel::Inst();
+    m_panel->TutorialHand->SetActive(AppStatic().CantOpenPanelBtn && park.DicePlayTimes() > 0 && !LegoLandSystem::Inst().IsPlaying() && park.NumberOfThrows() > 0);
 }
 void LegoLandMainPanel::OnSecond() { RefreshTutorialHand(); }
 
@@ -148,32 +148,41 @@ void LegoLandMainPanel::OnReturn(bool) {
 }
 
 // ---------------------------------------------------------------- what the next throw brings
-void LegoLandMainPanel::OnTokenNextReward(int times) {
-    if (times < 2) return ShowNextReward("");
-    ShowNextReward(FillText(Localized("LegoLand_NextRewards"), times));
-    RaiseTip(times);
+void LegoLandMainPanel::InitRemainReward() {
+    const LegoLandModel& park = LegoLandModel::Inst();
+    if (park.RewardMagnification() > 1) m_panel->NextRewardTxt->SetText(FillText(Localized("LegoLand_NextRewards"), park.RewardMagnification()));
+    if (park.RewardMagnification() > 1) ShowNextReward(true);
+    if (park.DiceMagnification() > 1) OnLegoLandShowDiceReward(true);
 }
 
-void LegoLandMainPanel::ShowNextReward(const std::string& text) {
+void LegoLandMainPanel::OnTokenNextReward(int magnification) {
+    tip_.Stop();
+    m_panel->RewardTip->SetActive(false);
+    if (magnification < 2) return ShowNextReward(false);
+    m_panel->NextRewardTxt->SetText(FillText(Localized("LegoLand_NextRewards"), magnification));
+    tip_ = RaiseTip(magnification);
+}
+
+void LegoLandMainPanel::OnLegoLandShowDiceReward(bool show) {
+    if (show) m_panel->NextRewardTxt->SetText(Localized("LegoLand_NextDiceRewards"));
+    ShowNextReward(show);
+}
+
+void LegoLandMainPanel::ShowNextReward(bool show) {
     GameObject* badge = m_panel->NextReward.Get();
     Tweens::KillAll(badge);
-    if (text.empty()) {
-        Tweens::Scale(badge, 0, 0.4f).SetEase(Ease::InBack);
-        return;
-    }
-    m_panel->NextRewardTxt->SetText(text);
-    badge->SetActive(true);
-    badge->SetLocalScale(Vector3(0));
-    Tweens::Scale(badge, 1, 0.4f).SetEase(Ease::OutBack);
+    if (show) badge->SetActive(true);
+    if (show) badge->SetLocalScale(Vector3(0));
+    Tweens::Scale(badge, show ? 1 : 0, 0.4f).SetEase(show ? Ease::OutBack : Ease::InBack);
 }
 
-// It rises into place, rests a moment, and rises away.
-Routine LegoLandMainPanel::RaiseTip(int times) {
+// It rises into place, rests a moment, and rises away; then the badge stands for it.
+Routine LegoLandMainPanel::RaiseTip(int magnification) {
     constexpr float Way = 100, Rise = 1, Rest = 1;
     GameObject* tip = m_panel->RewardTip.Get();
     auto* group = Need<CanvasGroup>(tip);
     Vector2 place(0, -300);
-    m_panel->RewardTipTxt->SetText(fmt::format("x{}", times));
+    m_panel->RewardTipTxt->SetText(fmt::format("x{}", magnification));
     Tweens::KillAll(tip);
     tip->SetActive(true);
     group->SetAlpha(0);
@@ -185,17 +194,18 @@ Routine LegoLandMainPanel::RaiseTip(int times) {
     Tweens::Fade(group, 0, 0.6f).SetDelay(0.4f).SetEase(Ease::InQuad);
     co_await Seconds(Rise);
     tip->SetActive(false);
+    ShowNextReward(true);
 }
 
 // ---------------------------------------------------------------- at the sides
-// They come once there is something that they help with.
-void LegoLandMainPanel::ShowPacks() {
+// The packs come once there is something that they help with.
+void LegoLandMainPanel::InitWelcomePack() {
     bool isTaught = TutorialModel::Inst().Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial) && !AppStatic().OpenTutorialPanel;
+    GiftPack::Of(GameType::LegoLand, 1).ShowOn(*m_panel->packs[0]->Object(), isTaught);
+}
+void LegoLandMainPanel::InitTycoonPack() {
     const LegoLandMachineModel* fifth = LegoLandModel::Inst().GetMachineModel(5);
-    for (int i : {0, 1}) {
-        bool isDue = i == 0 ? isTaught : fifth && fifth->IsUnlock();
-        GiftPack::Of(GameType::LegoLand, i + 1).ShowOn(*m_panel->packs[i]->Object(), isDue);
-    }
+    GiftPack::Of(GameType::LegoLand, 2).ShowOn(*m_panel->packs[1]->Object(), fifth && fifth->IsUnlock());
 }
 
 void LegoLandMainPanel::PlaceRightMenu(bool isFolded, float seconds) {

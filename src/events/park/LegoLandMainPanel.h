@@ -1,5 +1,6 @@
 #pragma once
 // The screen of the theme park. In the middle of its menu stands the button that throws the dice; while the board plays, all else rests.
+#include "engine/time/Routine.h"
 #include "ui/hud/WorldHud.h"
 #include "ui/pieces/EVipType.h"
 
@@ -21,13 +22,17 @@ protected:
 
 private:
     void OnStart();
-    void OnDiceThrowTimesChanged();
-    void ShowPacks();
-    void OnTokenNextReward(int times);
-    void ShowNextReward(const std::string& text);  // empty: it is over
-    Routine RaiseTip(int times);
+    void OnDiceThrowTimesChanged(int value);
+    void InitWelcomePack();
+    void InitTycoonPack();
+    void InitRemainReward();
+    void OnTokenNextReward(int magnification);  // 0: it is over
+    void OnLegoLandShowDiceReward(bool show);
+    Routine RaiseTip(int magnification);
+    void ShowNextReward(bool show);
     void PlaceRightMenu(bool isFolded, float seconds);
     Ref<LegoLandMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> bubbles_;
     std::unique_ptr<UnlockTours> tours_;
+    Routine tip_;
 };

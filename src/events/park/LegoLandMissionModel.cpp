@@ -33,6 +33,7 @@ void LegoLandMissionModel::JumpMission() {
     else LegoManager::Visit(BuildingId());
 }
 
-bool LegoLandMissionModel::operator<(const LegoLandMissionModel& other) const {
-    return std::tuple(GetMissionUpdateType(), LineId()) < std::tuple(other.GetMissionUpdateType(), other.LineId());
+int LegoLandMissionModel::CompareTo(const LegoLandMissionModel& other) const {
+    auto order = std::tuple(GetMissionUpdateType(), LineId()) <=> std::tuple(other.GetMissionUpdateType(), other.LineId());
+    return order < 0 ? -1 : order > 0;
 }

@@ -8,7 +8,7 @@ public:
     LegoLandMissionModel(size_t place, const LegoMissionData& row);
     bool CanJumpMission() const override;
     void JumpMission() override;
-    bool operator<(const LegoLandMissionModel& other) const;  // line after line
+    int CompareTo(const LegoLandMissionModel& other) const;  // line after line
 
 protected:
     SailingMissionInfo& Record() const override;

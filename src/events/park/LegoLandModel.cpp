@@ -2,10 +2,9 @@
 
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
-#include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "events/park/LegoLandMissionModel.h"
+#include "events/park/LegoLandSystem.h"
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -17,50 +16,38 @@ LegoLandModel& LegoLandModel::Inst() { return Context::Of<LegoLandModel>(); }
 // ---------------------------------------------------------------- how others know it
 namespace {
 struct Park : ILegoLand {
-    void BalanceChanged(ePropId kind, const BigInteger& before) override { LegoLandModel::Inst().BalanceChanged(kind, before); }
-    BigInteger BuildingIncome() override { return LegoLandModel::Inst().GetAllIncome(); }
-    void UnlockToken(int id) override { LegoLandModel::Inst().tokens.UnlockToken(LegoLandModel::Inst().tokens.GetTokenModel(id)); }
+    LegoLandModel& model = LegoLandModel::Inst();
+    void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
+    BigInteger BuildingIncome() override { return model.GetAllIncome(); }
+    void UnlockToken(int id) override { model.UnlockToken(model.GetTokenModel(id)); }
     std::vector<Ride> Rides() override {
         std::vector<Ride> rides;
-        for (const auto& ride : LegoLandModel::Inst().GetAllMachineModels()) rides.push_back({ride->Id(), ride->IsUnlock(), ride->CanBuild() && ride->CanUnlock()});
+        for (const auto& ride : model.GetAllMachineModels()) rides.push_back({ride->Id(), ride->IsUnlock(), ride->CanBuild() && ride->CanUnlock()});
         return rides;
     }
-    void Rebind(LegoLandInfo& record) override { LegoLandModel::Inst().UpdateInfo(record); }
+    void Rebind(LegoLandInfo& record) override { model.UpdateInfo(record); }
 };
 const JoinsGame park([] {
     Answer<ILegoLand>(&Context::Of<Park>());
     EventScheduler::Inst().Join(LegoLandModel::Inst());
+    LegoLandSystem::Inst().Initial(LegoLandModel::Inst());
 });
 }  // namespace
 
-LegoLandModel::LegoLandModel() {
-    SeafoodActionCaller& news = SeafoodActionCaller::Instance();
-    auto tell = [this](MissionTargetType goal, const BigInteger& value, int building) {
-        if (info_ && IsOpened()) LegoLandMissions::Inst().UpdateMissionByTargetType(goal, value, building);
-    };
-    news.OnLegoLandMachineUnlock.Add({this, [tell](int ride) {
-                                          tell(MissionTargetType::UnlockBuilding, 1, ride);
-                                          EvtDispatcher::Trigger(Events::OnLegoMachineUnlocked);
-                                      }});
-    news.OnLegoLandMachineUpgrade.Add({this, [tell](int ride) { tell(MissionTargetType::UpgradeBuilding, 1, ride); }});
-    news.OnManagerLevelUp.Add({this, [tell](int, int) { tell(MissionTargetType::ManagerLevel, 1, 0); }});
-    news.OnGetLegoLandCoin.Add({this, [tell](const BigInteger& coins) { tell(MissionTargetType::GetMoney, coins, 0); }});
-}
-
-void LegoLandModel::UpdateInfo(LegoLandInfo& record) {
-    info_ = &record;
-    record.FollowTables();
-    tokens.UpdateInfo(record);
-    if (machines_.size() != record.machines.size()) MakeModels();
+void LegoLandModel::UpdateInfo(LegoLandInfo& legoLandInfo) {
+    info_ = &legoLandInfo;
+    legoLandInfo.FollowTables();
+    LegoLandTokens::UpdateInfo(legoLandInfo);
+    if (machines.size() != legoLandInfo.machines.size()) MakeModels();
     onInfoUpdate();
 }
 
 // They know their records by their places, so they stay when those are replaced.
 void LegoLandModel::MakeModels() {
-    machines_.clear();
+    machines.clear();
     for (size_t i = 0; i < info_->machines.size(); ++i) {
-        machines_.push_back(std::make_unique<LegoLandMachineModel>(i, DicStatic::m_legoMachineDatas()[i]));
-        if (i > 0) machines_[i]->SetPrevModel(machines_[i - 1].get());
+        machines.push_back(std::make_unique<LegoLandMachineModel>(i, DicStatic::m_legoMachineDatas()[i]));
+        if (i > 0) machines[i]->SetPrevModel(machines[i - 1].get());
     }
     LegoLandMissions::Missions tasks;
     for (size_t i = 0; i < info_->missions.size(); ++i) {
@@ -70,52 +57,57 @@ void LegoLandModel::MakeModels() {
     LegoLandMissions::Inst().Initial(std::move(tasks));
 }
 
-// ---------------------------------------------------------------- balances
-// What was earned counts for the pass and the tasks; what is spent doesn't.
+// ---------------------------------------------------------------- what he has
+static PlayerModel& Player() { return *DataStatic::player(); }
+BigInteger LegoLandModel::CurrentMoney() const { return NumberUtils::ParseBigInteger(info_->legoLandMoney); }
+BigInteger LegoLandModel::TotalCumulativeMoney() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
+void LegoLandModel::SetMoney(const BigInteger& value) { Player().SetLegoLandMoney(value, false); }
+void LegoLandModel::SetLegoBlock(int value) { Player().SetLegoLandBlocks(value, false); }
+void LegoLandModel::SetLegoBattery(int value) { Player().SetLegoLandBattery(value, false); }
+void LegoLandModel::SetNumberOfThrows(int value) { Player().SetLegoLandDice(value, false); }
+
 void LegoLandModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     if (!info_) return;
-    BigInteger gain = kind == ePropId::LegoLandMoney ? NumberUtils::ParseBigInteger(info_->legoLandMoney) - before : BigInteger(0);
-    if (gain.Sign() > 0) {
-        info_->totalCumulativeMoney = NumberUtils::ToInvariantString(NumberUtils::ParseBigInteger(info_->totalCumulativeMoney) + gain);
-        SeafoodActionCaller::Instance().OnGetLegoLandCoin(gain);
-    }
-    onBalanceChanged(kind);
+    if (kind == ePropId::LegoLandMoney) OnMoneyChanged(before, CurrentMoney());
+    else if (kind == ePropId::LegoLandBlocks) onBlockChanged();
+    else if (kind == ePropId::LegoLandDice) onThrowTimesChanged(NumberOfThrows());
 }
 
-// ---------------------------------------------------------------- rides and tasks
+// What was earned counts for the tasks and the pass; what is spent doesn't.
+void LegoLandModel::OnMoneyChanged(const BigInteger& before, const BigInteger& now) {
+    if (now > before) {
+        SeafoodActionCaller::Instance().OnGetLegoLandCoin(now - before);
+        info_->totalCumulativeMoney = NumberUtils::ToInvariantString(TotalCumulativeMoney() + now - before);
+        onMoneyAdd(TotalCumulativeMoney());
+    }
+    onMoneyChanged(before, now);
+}
+
+// ---------------------------------------------------------------- rides
 LegoLandMachineModel* LegoLandModel::GetMachineModel(int id) const {
-    for (const auto& ride : machines_)
+    for (const auto& ride : machines)
         if (ride->Id() == id) return ride.get();
     return nullptr;
 }
 
 BigInteger LegoLandModel::GetAllIncome() const {
     BigInteger income;
-    for (const auto& ride : machines_) income += ride->GetCurrentIncome();
+    for (const auto& ride : machines) income += ride->GetCurrentIncome();
     return income;
 }
 
-std::vector<EventTask*> LegoLandModel::GetTopMissionModels() { return EventTask::Top(LegoLandMissions::Inst().GetAllMissions()); }
-
-void LegoLandModel::RollDice() {
-    if (IsOpened()) LegoLandMissions::Inst().UpdateMissionByTargetType(MissionTargetType::UseDice, 1);
-}
-
 // ---------------------------------------------------------------- monsters
-const LegoMonsterData& LegoLandModel::CurrentBoss() const { return Monsters[size_t(std::clamp(info_->currentBossIndex, 0, int(std::size(Monsters)) - 1))]; }
+const LegoMonsterData& LegoLandModel::CurrentBoss() const { return monsters[size_t(std::clamp(info_->currentBossIndex, 0, int(std::size(monsters)) - 1))]; }
 int LegoLandModel::CurrentBossHealth() const { return std::max(CurrentBoss().Health - info_->currentBossHitTimes, 0); }
 
-int LegoLandModel::HitCurrentBossOnce() {
-    ++info_->currentBossHitTimes;
-    return CheckCurrentMonsterHealth();
-}
-
-int LegoLandModel::CheckCurrentMonsterHealth() {
-    if (CurrentBossHealth() > 0) return 0;
+bool LegoLandModel::CheckCurrentMonsterHealth() {
+    if (CurrentBossHealth() > 0) return false;
     int gems = CurrentBoss().MonsterRewardDiamonds;
-    info_->currentBossIndex = (CurrentBoss().MonsterId + 1) % int(std::size(Monsters));
+    info_->currentBossIndex = (CurrentBoss().MonsterId + 1) % int(std::size(monsters));
     info_->currentBossHitTimes = 0;
-    return gems;
+    LegoLandSystem::Inst().Win(ePropId::Gem, gems);
+    onCurrentBossChanged(info_->currentBossIndex);
+    return true;
 }
 
 // ---------------------------------------------------------------- its days

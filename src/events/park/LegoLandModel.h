@@ -5,45 +5,79 @@
 #include <vector>
 
 #include "core/Kinds.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandMachineModel.h"
+#include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoLandTokens.h"
+#include "events/park/LegoMonopolyTypes.h"
 #include "missions/events/EventWindow.h"
-
-class EventTask;
 
 struct LegoMonsterData {
     int MonsterId, Health, MonsterRewardDiamonds;
-    const char* name;  // of its template
 };
 
-class LegoLandModel : public BaseEventsModel {
+class LegoLandModel : public BaseEventsModel, public LegoLandTokens {
 public:
     static LegoLandModel& Inst();
-    LegoLandModel();
-    void UpdateInfo(LegoLandInfo& record);
+    void UpdateInfo(LegoLandInfo& legoLandInfo);
     LegoLandInfo& Info() const { return *info_; }
-    Signal<> onInfoUpdate;              // there is another record
-    Signal<ePropId> onBalanceChanged;   // coins, blocks, batteries or dice
-    void BalanceChanged(ePropId kind, const BigInteger& before);
+    Signal<> onInfoUpdate;  // there is another record
 
-    LegoLandTokens tokens;
-    const std::vector<std::unique_ptr<LegoLandMachineModel>>& GetAllMachineModels() const { return machines_; }
-    LegoLandMachineModel* GetMachineModel(int id) const;
-    BigInteger GetAllIncome() const;                   // what a guest of each ride pays
-    static std::vector<EventTask*> GetTopMissionModels();
-    void RollDice();                                   // one more throw for the tasks
+    // ---- what he has. Setting it does all that PlayerModel does for it
+    BigInteger CurrentMoney() const;
+    BigInteger TotalCumulativeMoney() const;  // all that he earned; spending doesn't lower it
+    void SetMoney(const BigInteger& value);
+    int LegoBlock() const { return info_->legoBlock; }
+    void SetLegoBlock(int value);
+    int LegoBattery() const { return info_->legoBattery; }
+    void SetLegoBattery(int value);
+    int NumberOfThrows() const { return info_->numberOfThrows; }
+    void SetNumberOfThrows(int value);
+    Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // before and now
+    Signal<const BigInteger&> onMoneyAdd;                         // all that he earned
+    Signal<> onBlockChanged;
+    Signal<int> onThrowTimesChanged;
+    void BalanceChanged(ePropId kind, const BigInteger& before);  // PlayerModel tells of each change
+
+    // ---- the board
+    static constexpr int PlayResult[] = {6, 12, 10, 10, 3, 9, 11, 4, 9, 10, 11};               // the first throws of an event
+    static constexpr LegoMonopolyCards CardResult[] = {LegoMonopolyCards::Advance5};          // and its first card
+    int DicePlayTimes() const { return info_->dicePlayedTimes; }
+    void SetDicePlayTimes(int times) { info_->dicePlayedTimes = times; }
+    int CardPlayTimes() const { return info_->cardPlayedTimes; }
+    void SetCardPlayTimes(int times) { info_->cardPlayedTimes = times; }
+    int CurrentPlayerIndex() const { return info_->currentPlayerIndex; }
+    void SetCurrentPlayerIndex(int index) { info_->currentPlayerIndex = index; }
+    int RewardMagnification() const { return std::max(info_->nextRewardsMagnification, 1); }  // of the next landing
+    void SetNextRewardsMagnification(int magnification) { info_->nextRewardsMagnification = magnification; }
+    int DiceMagnification() const { return std::clamp(info_->nextDiceMagnification, 1, 2); }  // of the next throw
+    void SetNextDiceMagnification(int magnification) { info_->nextDiceMagnification = magnification; }
+    int GetRemainedArtilleryBullet() const { return info_->remainedArtilleryBullet; }
+    void SetRemainArtilleryBullet(int remained) { info_->remainedArtilleryBullet = remained; }
 
     // ---- monsters
-    static constexpr LegoMonsterData Monsters[] = {{0, 2, 10, "Carb"}, {1, 3, 20, "Puffer"}, {2, 5, 30, "Octopus"}};
+    static constexpr LegoMonsterData monsters[] = {{0, 2, 10}, {1, 3, 20}, {2, 5, 30}};
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;
-    int CheckCurrentMonsterHealth();  // the same for one that an older game left behind
-    int HitCurrentBossOnce();  // the gems of one that is beaten, else 0; the next one comes
+    bool HitCurrentBossOnce() { return ++info_->currentBossHitTimes, CheckCurrentMonsterHealth(); }
+    bool CheckCurrentMonsterHealth();  // one that is beaten pays, and the next one comes
+    Signal<int> onCurrentBossChanged;
+
+    // ---- rides and tasks
+    const std::vector<std::unique_ptr<LegoLandMachineModel>>& GetAllMachineModels() const { return machines; }
+    LegoLandMachineModel* GetMachineModel(int id) const;
+    BigInteger GetAllIncome() const;  // what a guest of each ride pays
+    static const LegoLandMissions::Missions& GetAllMissionModels() { return LegoLandMissions::Inst().GetAllMissions(); }
+
+    // ---- what the screen and the chests remember
+    bool HasOpenChest() const { return info_->hasOpenChest; }
+    void SetOpenChest(bool isOpened) { info_->hasOpenChest = isOpened; }
+    bool HideTopBattlePass() const { return info_->hideTopBattlePass; }
+    void SetHideTopBattlePass(bool hides) { info_->hideTopBattlePass = hides; }
 
     // ---- its days
     int GetPriority() override;
     GameType GetGameType() const override { return GameType::LegoLand; }
-    bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
 protected:
     std::string& StoredEnd() override;
@@ -51,6 +85,7 @@ protected:
 
 private:
     void MakeModels();
+    void OnMoneyChanged(const BigInteger& before, const BigInteger& now);
     LegoLandInfo* info_ = nullptr;
-    std::vector<std::unique_ptr<LegoLandMachineModel>> machines_;
+    std::vector<std::unique_ptr<LegoLandMachineModel>> machines;
 };

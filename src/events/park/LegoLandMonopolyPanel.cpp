@@ -4,6 +4,7 @@
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -51,42 +52,42 @@ PANEL(LegoLandMonopolyPanel)
 PANEL_SAMPLE(LegoLandMonopolyPanel)
 
 // ---------------------------------------------------------------- opening
-void LegoLandMonopolyPanel::AddTokenPanel(LegoLandTokenModel& token) {
+void LegoLandMonopolyPanel::AddTokenPanel(LegoLandTokenModel& model) {
     auto* panel = Mgr::uiMgr()->Add<LegoLandMonopolyPanel>();
     if (!panel) return;
-    panel->token_ = &token;
+    panel->SetLegoLandTokenModel(model);
     panel->InitData(false);
 }
-void LegoLandMonopolyPanel::ShowSample() { AddTokenPanel(*LegoLandModel::Inst().tokens.GetTokenModel(5)); }
+void LegoLandMonopolyPanel::SetLegoLandTokenModel(LegoLandTokenModel& model) { _landTokenModels = &model; }
+void LegoLandMonopolyPanel::ShowSample() { AddTokenPanel(*LegoLandModel::Inst().GetTokenModel(5)); }
 
-void LegoLandMonopolyPanel::AddEventPanel(LegoMonopolyCards card, Callback<void()> taken) {
-    constexpr const char* Pictures[] = {"advance2", "advance1", "dice", "money"};
+void LegoLandMonopolyPanel::AddEventPanel(LegoMonopolyCards card) {
     auto* panel = Mgr::uiMgr()->Add<LegoLandMonopolyPanel>();
-    if (!panel) return taken();
-    panel->taken_ = std::move(taken);
+    if (!panel) return LegoLandSystem::Inst().GetCardRewards(card);
+    panel->_card = card;
     panel->InitData(true);
-    panel->m_panel->EventTitle->SetText(Localized("LegoLandMonopolyPanel_EventTitle"));
-    panel->m_panel->EventTxt->SetText(Localized(fmt::format("LegoLandMonopolyPanel_{}", EnumName(card))));
-    panel->m_panel->EventCardImg->SetSprite(fmt::format("Event/LegoLand/pic_event_{}", Pictures[int(card)]));
 }
 
 void LegoLandMonopolyPanel::Init() {
     m_panel = View<LegoLandMonopolyPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     for (Button* button : {m_panel->MaskBtn.Get(), m_panel->EventCloseBtn.Get(), m_panel->TokenCloseBtn.Get(), m_panel->ConfirmBtn.Get()})
-        button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LegoLandMonopolyPanel>(); }});
-    m_panel->EquipBtn->OnClick().Add({this, [this] {
-                                          LegoLandModel::Inst().tokens.SetCurrentToken(token_->Id());
-                                          Mgr::uiMgr()->Close<LegoLandMonopolyPanel>();
-                                      }});
+        button->OnClick().Add({this, &LegoLandMonopolyPanel::CloseBtnCb});
+    m_panel->EquipBtn->OnClick().Add({this, &LegoLandMonopolyPanel::TokenEquipBtnCb});
     m_panel->PayBtn->OnClick().Add({this, &LegoLandMonopolyPanel::TokenPayBtnCb});
-    LegoLandModel::Inst().tokens.onTokenUnlocked.Add({this, &LegoLandMonopolyPanel::RefreshTokenUI});
+    LegoLandModel::Inst().onTokenUnlocked.Add({this, &LegoLandMonopolyPanel::RefreshTokenUI});
+    LegoLandModel::Inst().onCurrentTokenChanged.Add({this, &LegoLandMonopolyPanel::RefreshTokenUI});
 }
 
 void LegoLandMonopolyPanel::InitData(bool isEvent) {
+    constexpr const char* Pictures[] = {"advance2", "advance1", "dice", "money"};
+    _isEvent = isEvent;
     m_panel->EventRoot->SetActive(isEvent);
     m_panel->TokenRoot->SetActive(!isEvent);
-    if (!isEvent) RefreshTokenUI();
+    if (!isEvent) return RefreshTokenUI();
+    m_panel->EventTitle->SetText(Localized("LegoLandMonopolyPanel_EventTitle"));
+    m_panel->EventTxt->SetText(Localized(fmt::format("LegoLandMonopolyPanel_{}", EnumName(_card))));
+    m_panel->EventCardImg->SetSprite(fmt::format("Event/LegoLand/pic_event_{}", Pictures[int(_card)]));
 }
 
 // ---------------------------------------------------------------- a figure
@@ -99,23 +100,23 @@ static const ShopItemInfo* SellsToken(int id) {
 }
 
 void LegoLandMonopolyPanel::RefreshTokenUI() {
-    if (!token_) return;
-    LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+    if (!_landTokenModels) return;
+    LegoLandTokens& tokens = LegoLandModel::Inst();
     LegoLandMonopolyPanelCom& view = *m_panel;
-    bool isHis = tokens.IsTokenUnlocked(token_->Id()), isDrawn = token_->AccessType() == Access::Extraction, isSold = token_->AccessType() == Access::Iap;
-    tokens.SetTokenShowed(token_->Id());
-    view.TokenTitle->SetText(token_->Name());
-    view.TokenIconImg->SetSprite(token_->Picture(isHis));
-    view.BaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isDrawn ? (isHis ? "blue" : "dis") : token_->AccessType() == Access::Free ? "blue" : "orange"));
+    bool isHis = _landTokenModels->IsUnlock(), isDrawn = _landTokenModels->AccessType() == Access::Extraction, isSold = _landTokenModels->AccessType() == Access::Iap;
+    tokens.SetTokenShowed(_landTokenModels->Id());
+    view.TokenTitle->SetText(_landTokenModels->Name());
+    view.TokenIconImg->SetSprite(_landTokenModels->Picture(isHis));
+    view.BaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isDrawn ? (isHis ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange"));
     view.Glass->SetActive(!isHis);
     view.Lock->SetActive(!isHis && !isSold);
     view.LockTxt->SetText(Localized(isDrawn ? "LegoLandMonopolyPanel_TokenLockDraw" : "LegoLandMonopolyPanel_TokenLockPack"));
     ShowAbility();
     view.PayBtn->Object()->SetActive(!isHis && isSold);
     view.EquipBtn->Object()->SetActive(isHis);
-    view.EquipBtn->SetInteractable(isHis && !tokens.IsSelectToken(token_->Id()));
-    view.EquipTxt->SetText(Localized(tokens.IsSelectToken(token_->Id()) ? "Common_Equipped" : "Common_Equip"));
-    const ShopItemInfo* item = isSold ? SellsToken(token_->Id()) : nullptr;
+    view.EquipBtn->SetInteractable(isHis && !tokens.IsSelectToken(_landTokenModels->Id()));
+    view.EquipTxt->SetText(Localized(tokens.IsSelectToken(_landTokenModels->Id()) ? "Common_Equipped" : "Common_Equip"));
+    const ShopItemInfo* item = isSold ? SellsToken(_landTokenModels->Id()) : nullptr;
     view.PayTxt->SetText(item ? item->PriceString() : Localized("Common_DefaultPriceInfo"));
 }
 
@@ -129,19 +130,25 @@ void LegoLandMonopolyPanel::ShowAbility() {
         {Ability::CustomerRefresh, "LegoLandMonopolyPanel_TokenVisitor", "Common/ic_popularity_lego"},
         {Ability::Total, "LegoLandMonopolyPanel_TokenBonus", "Common/ic_total_lego"},
     };
-    auto effect = std::find_if(std::begin(effects), std::end(effects), [this](const auto& e) { return e.ability == token_->AbilityType(); });
+    auto effect = std::find_if(std::begin(effects), std::end(effects), [this](const auto& e) { return e.ability == _landTokenModels->AbilityType(); });
     m_panel->Effect->SetActive(effect != std::end(effects));
     if (effect == std::end(effects)) return;
     m_panel->EffectIconImg->SetSprite(effect->picture);
-    std::string much = effect->ability == Ability::Total ? fmt::format("x{:g}", token_->BuffValue()) : fmt::format("+{:g}%", std::round(token_->BuffValue() * 100));
+    std::string much = effect->ability == Ability::Total ? fmt::format("x{:g}", _landTokenModels->BuffValue()) : fmt::format("+{:g}%", std::round(_landTokenModels->BuffValue() * 100));
     m_panel->EffectTxt->SetText(Localized(effect->text) + " " + much);
 }
 
 void LegoLandMonopolyPanel::TokenPayBtnCb() {
-    if (const ShopItemInfo* item = SellsToken(token_->Id())) ShopModel::Inst()->Buy(*item, "LegoLandMonopolyPanel", {this, &LegoLandMonopolyPanel::RefreshTokenUI});
+    if (const ShopItemInfo* item = SellsToken(_landTokenModels->Id())) ShopModel::Inst()->Buy(*item, "LegoLandMonopolyPanel", {this, &LegoLandMonopolyPanel::RefreshTokenUI});
 }
 
+// ---------------------------------------------------------------- closing
+void LegoLandMonopolyPanel::CloseBtnCb() { Mgr::uiMgr()->Close<LegoLandMonopolyPanel>(); }
+void LegoLandMonopolyPanel::TokenEquipBtnCb() {
+    LegoLandModel::Inst().SetCurrentToken(_landTokenModels->Id());
+    CloseBtnCb();
+}
 void LegoLandMonopolyPanel::Close() {
     UIObject::Close();
-    std::exchange(taken_, {})();
+    if (std::exchange(_isEvent, false)) LegoLandSystem::Inst().GetCardRewards(_card);
 }

@@ -1,6 +1,6 @@
 #pragma once
 // A figure with what it brings, to play with or to buy; or the card that the board has drawn. However the card closes, it counts.
-#include "events/park/LegoLandSystem.h"
+#include "events/park/LegoMonopolyTypes.h"
 #include "framework/ui/UIObject.h"
 
 class LegoLandMonopolyPanelCom;
@@ -8,18 +8,22 @@ class LegoLandTokenModel;
 
 class LegoLandMonopolyPanel : public CFramework::UIObject {
 public:
-    static void AddTokenPanel(LegoLandTokenModel& token);
-    static void AddEventPanel(LegoMonopolyCards card, Callback<void()> taken);
+    static void AddTokenPanel(LegoLandTokenModel& model);
+    static void AddEventPanel(LegoMonopolyCards card);
     static void ShowSample();
     void Init() override;
     void Close() override;
 
 private:
     void InitData(bool isEvent);
+    void SetLegoLandTokenModel(LegoLandTokenModel& model);
     void RefreshTokenUI();
     void ShowAbility();
+    void CloseBtnCb();
+    void TokenEquipBtnCb();
     void TokenPayBtnCb();
     Ref<LegoLandMonopolyPanelCom> m_panel;
-    Ref<LegoLandTokenModel> token_;
-    Callback<void()> taken_;
+    Ref<LegoLandTokenModel> _landTokenModels;
+    LegoMonopolyCards _card = LegoMonopolyCards::Advance10;
+    bool _isEvent = false;
 };

@@ -4,7 +4,6 @@
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandModel.h"
-#include "data/records/LegoLandInfo.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"
@@ -22,9 +21,9 @@ LegoLandPass::LegoLandPass()
                   .told = &PlayerRecordModel::GetLegoLandBattlePassLv,
                   .tell = &PlayerRecordModel::SetLegoLandBattlePassLv}) {
     for (const LegoPassData& row : DicStatic::m_legoPassDatas()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
-    Follow(LegoLandModel::Inst().onBalanceChanged);
+    Follow(LegoLandModel::Inst().onMoneyAdd);
     Follow(LegoLandModel::Inst().onInfoUpdate);
 }
 
-BigInteger LegoLandPass::Progress() const { return NumberUtils::ParseBigInteger(LegoLandModel::Inst().Info().totalCumulativeMoney); }
+BigInteger LegoLandPass::Progress() const { return LegoLandModel::Inst().TotalCumulativeMoney(); }
 std::vector<AquariumPassInfo>& LegoLandPass::Infos() const { return LegoLandModel::Inst().Info().passInfos; }

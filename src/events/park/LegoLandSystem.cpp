@@ -1,15 +1,18 @@
 #include "events/park/LegoLandSystem.h"
 
+#include <map>
+
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
-#include "data/records/LegoLandInfo.h"
+#include "core/SeafoodActionCaller.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/MonopolyTurntable.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IPanels.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 
 using T = LegoMonopolyTypes;
 using Cards = LegoMonopolyCards;
@@ -20,79 +23,80 @@ const std::array<T, LegoLandSystem::Squares> LegoLandSystem::Map{
     T::Star,      T::LittleCash, T::BigLego,     T::FreePackage, T::MiddleCash, T::NextDoubleReward, T::BigCash,      T::HyperPackage, T::MiddleLego,  T::LittleLego,
     T::Piece,     T::HyperPackage, T::LittleCash, T::MiddleLego, T::LittleLego, T::NextTripleReward, T::MiddleCash,   T::BigCash,      T::FreePackage, T::HyperPackage,
 };
+static const std::map<T, float> RewardTypesProbability{
+    {T::LittleCash, 15},       {T::MiddleCash, 15},       {T::BigCash, 15}, {T::FreePackage, 15}, {T::HyperPackage, 10}, {T::LittleLego, 15}, {T::MiddleLego, 10}, {T::BigLego, 10},
+    {T::NextDoubleReward, 10}, {T::NextTripleReward, 10}, {T::Star, 10},    {T::CardEvent, 10},   {T::Piece, 8},         {T::Artillery, 7},
+};
+static const std::vector<Cards> AllCards{Cards::Advance5, Cards::Advance10, Cards::DoubleMoney, Cards::Next4Dice};
 
 LegoLandSystem& LegoLandSystem::Inst() { return Context::Of<LegoLandSystem>(); }
-LegoLandInfo& LegoLandSystem::Info() { return LegoLandModel::Inst().Info(); }
 
 static T TypeAt(int square) { return LegoLandSystem::Map[size_t(square % LegoLandSystem::Squares)]; }
 static PlayerModel& Player() { return *DataStatic::player(); }
 
+std::vector<LegoMonopolyPartModel<T>> LegoLandSystem::MonopolyMap() {
+    std::vector<LegoMonopolyPartModel<T>> squares;
+    for (T type : Map) squares.push_back({int(squares.size()) + 1, type});
+    return squares;
+}
+
+void LegoLandSystem::Initial(LegoLandModel& legoLandModel) {
+    if (IsInited()) return;
+    model = &legoLandModel;
+    SeafoodActionCaller& news = SeafoodActionCaller::Instance();
+    news.OnLegoLandMachineUnlock.Add({this, &LegoLandSystem::UpdateUpgradeUnlock});
+    news.OnLegoLandMachineUpgrade.Add({this, &LegoLandSystem::UpdateUpgradeBuilding});
+    news.OnManagerLevelUp.Add({this, &LegoLandSystem::ManagerLevelUp});
+    news.OnGetLegoLandCoin.Add({this, &LegoLandSystem::GetCoin});
+}
+
 // ---------------------------------------------------------------- throwing
-int LegoLandSystem::NumberOfThrows() const { return Info().numberOfThrows; }
-int LegoLandSystem::DicePlayTimes() const { return Info().dicePlayedTimes; }
-int LegoLandSystem::DiceMagnification() const { return std::clamp(Info().nextDiceMagnification, 1, 2); }
+int LegoLandSystem::NumberOfThrows() const { return model->NumberOfThrows(); }
+int LegoLandSystem::DicePlayTimes() const { return model->DicePlayTimes(); }
+std::vector<int> LegoLandSystem::PlayResult() const { return {std::begin(LegoLandModel::PlayResult), std::end(LegoLandModel::PlayResult)}; }
+int LegoLandSystem::DiceMagnification() const { return model->DiceMagnification(); }
 
 float LegoLandSystem::WeightOf(int total) const { return GetMonopolyRewardProbability(TypeAt(GetCurrentPlayerIndex() + total)); }
 
 // While the next reward is multiplied, nobody lands where nothing could be.
-float LegoLandSystem::GetMonopolyRewardProbability(T type) {
-    bool isMultiplied = Info().nextRewardsMagnification > 1;
-    switch (type) {
-        case T::NextDoubleReward:
-        case T::NextTripleReward:
-        case T::CardEvent: return isMultiplied ? 0 : 10;
-        case T::Piece: return isMultiplied ? 0 : 8;
-        case T::Artillery: return 7;
-        case T::HyperPackage:
-        case T::MiddleLego:
-        case T::BigLego:
-        case T::Star: return 10;
-        default: return 15;
-    }
+float LegoLandSystem::GetMonopolyRewardProbability(T rewardType) const {
+    bool isMultiplied = model->RewardMagnification() != 1;
+    bool hasNothing = rewardType == T::NextDoubleReward || rewardType == T::NextTripleReward || rewardType == T::CardEvent || rewardType == T::Piece;
+    return isMultiplied && hasNothing ? 0 : RewardTypesProbability.at(rewardType);
 }
 
 void LegoLandSystem::Begin(int total) {
-    LegoLandInfo& info = Info();
-    info.owedSquares = total;
-    ++info.dicePlayedTimes;
-    info.nextDiceMagnification = 1;
-    EvtDispatcher::Trigger(Events::OnLegoLandShowDiceReward, {false});
-    Player().SetLegoLandDice(info.numberOfThrows - 1, false);  // stored with all of it
-    LegoLandModel::Inst().RollDice();
+    model->Info().owedSquares = total;
+    model->SetDicePlayTimes(model->DicePlayTimes() + 1);
+    model->SetNextDiceMagnification(1);
+    model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // stored with all of it
+    RollDice(1);
 }
 
 // ---------------------------------------------------------------- walking
-int LegoLandSystem::GetCurrentPlayerIndex() const { return Info().currentPlayerIndex; }
-int LegoLandSystem::OwedSquares() const { return Info().owedSquares; }
+int LegoLandSystem::GetCurrentPlayerIndex() const { return model->CurrentPlayerIndex(); }
+void LegoLandSystem::SetCurrentPlayerIndex(int value) { model->SetCurrentPlayerIndex(value % Squares); }
+int LegoLandSystem::OwedSquares() const { return model->Info().owedSquares; }
 
-bool LegoLandSystem::Step() {
-    LegoLandInfo& info = Info();
-    info.currentPlayerIndex = (info.currentPlayerIndex + 1) % Squares;
-    --info.owedSquares;
-    if (TypeAt(info.currentPlayerIndex) != T::Artillery || info.owedSquares < 1) return false;
-    info.remainedArtilleryBullet = 1;
-    return true;
+void LegoLandSystem::Step() {
+    SetCurrentPlayerIndex(GetCurrentPlayerIndex() + 1);
+    --model->Info().owedSquares;
+    if (TypeAt(GetCurrentPlayerIndex()) == T::Artillery && OwedSquares() > 0) CrossArtillery();
 }
 
-LegoLanding LegoLandSystem::GetReward() {
-    Step();
-    LegoLandModel& park = LegoLandModel::Inst();
-    LegoLandInfo& info = Info();
-    info.owedSquares = 0;
-    LegoLanding landing;
-    landing.type = TypeAt(info.currentPlayerIndex);
-    int times = std::max(info.nextRewardsMagnification, 1);
+void LegoLandSystem::GetReward(T rewardType) {
+    int times = model->RewardMagnification();
     auto coins = [&](float share, int least) {
-        Owe(landing, ePropId::LegoLandMoney, std::max(NumberUtils::MultiFloat(park.GetAllIncome(), share), BigInteger(least)) * BigInteger(times));
+        Win(ePropId::LegoLandMoney, std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), share), BigInteger(least)) * BigInteger(times));
     };
     auto blocks = [&](int count) {
-        float bonus = park.tokens.GetBuffValue(LegoLandTokenModel::Ability::LegoBlockAddition);
-        Owe(landing, ePropId::LegoLandBlocks, int(std::ceil((1 + bonus) * float(times) * float(count))));
+        float bonus = model->GetBuffValue(LegoLandTokenModel::Ability::LegoBlockAddition);
+        Win(ePropId::LegoLandBlocks, int(std::ceil((1 + bonus) * float(times) * float(count))));
     };
     auto cards = [&](ChestType pack) {
         for (int i = 0; i < times; ++i) Ask<IPanels>().OpenChest(pack);
     };
-    switch (landing.type) {
+    switch (rewardType) {
         case T::LittleCash: coins(0.8f, 10); break;
         case T::MiddleCash: coins(2.4f, 30); break;
         case T::BigCash: coins(4, 50); break;
@@ -101,81 +105,129 @@ LegoLanding LegoLandSystem::GetReward() {
         case T::LittleLego: blocks(20); break;
         case T::MiddleLego: blocks(50); break;
         case T::BigLego: blocks(100); break;
-        case T::NextDoubleReward: info.nextRewardsMagnification = 2; break;
-        case T::NextTripleReward: info.nextRewardsMagnification = 3; break;
-        case T::Star: StarTurnTable(landing, times); break;
+        case T::NextDoubleReward: model->SetNextRewardsMagnification(2); break;
+        case T::NextTripleReward: model->SetNextRewardsMagnification(3); break;
+        case T::Star: StarTurnTable(times); break;
         case T::CardEvent: CardEventDrawCards(); break;
-        case T::Piece:
-            for (int i = 0; i < times; ++i) {
-                landing.tokens.emplace_back(park.tokens.Draw());
-                if (!landing.tokens.back()) Player().SetLegoLandBlocks(info.legoBlock + BlocksForFigure, false);
-            }
+        case T::Piece: PieceUnlock(times); break;
+        case T::Artillery:
+            SetArtilleryRemainBullet(times);
+            if (IsPlaying()) ArtilleryAttack();
             break;
-        case T::Artillery: info.remainedArtilleryBullet = times; break;
-        case T::None: throw std::out_of_range("a square without a kind");
+        default: throw std::out_of_range("rewardType");
     }
-    bool isMultiplier = landing.type == T::NextDoubleReward || landing.type == T::NextTripleReward;
-    if (!isMultiplier) info.nextRewardsMagnification = 1;
-    EvtDispatcher::Trigger(Events::OnLegoLandShowRewardBubble, {isMultiplier ? info.nextRewardsMagnification : 0});
+    bool isMultiplier = rewardType == T::NextDoubleReward || rewardType == T::NextTripleReward;
+    bool isCorner = rewardType == T::Star || rewardType == T::CardEvent || rewardType == T::Piece || rewardType == T::Artillery;
+    if (!isCorner) SetPlaying(false);
+    if (!isMultiplier) model->SetNextRewardsMagnification(1);
+    EvtDispatcher::Trigger(Events::OnLegoLandShowRewardBubble, {isMultiplier ? model->RewardMagnification() : 0});
+    EvtDispatcher::Trigger(Events::OnLegoLandShowDiceReward, {false});
     Player().Save();
-    return landing;
 }
 
-void LegoLandSystem::Owe(LegoLanding& landing, ePropId kind, const BigInteger& amount) {
-    landing.prize = PropInfo::GetNew(int(kind), amount);
-    if (amount <= std::numeric_limits<int>::max()) landing.prize = PropInfo::GetNew(int(kind), amount.ToInt());
-    landing.owed = OwedRewards::Add(landing.prize, true, Player().GetCurrentNormalChapter()->GetId());
+void LegoLandSystem::Win(ePropId kind, const BigInteger& amount) {
+    if (IsPlaying()) GetNewGemPanel::OpenPanel(kind, amount, true);
+    else if (kind == ePropId::LegoLandMoney) Player().SetLegoLandMoney(model->CurrentMoney() + amount, true);
+    else Player().AddProp(PropInfo::GetNew(int(kind), amount.ToInt()), true);
 }
 
 // ---------------------------------------------------------------- corners
-void LegoLandSystem::StarTurnTable(LegoLanding& landing, int times) {
-    landing.segment = MonopolyTurntable::Draw();
-    float share = float(MonopolyTurntable::TurntableValueMap[size_t(landing.segment)] * times) * 0.4f;
-    Owe(landing, ePropId::LegoLandMoney, std::max(NumberUtils::MultiFloat(LegoLandModel::Inst().GetAllIncome(), share), BigInteger(100)));
+void LegoLandSystem::StarTurnTable(int rewards) {
+    int segment = MonopolyTurntable::Draw();
+    lastStarValue_ = float(MonopolyTurntable::TurntableValueMap[size_t(segment)] * rewards);
+    BigInteger coins = std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), lastStarValue_ * 0.4f), BigInteger(100));
+    if (!IsPlaying()) return Win(ePropId::LegoLandMoney, coins);
+    owedByStar_ = OwedRewards::Add(PropInfo::GetNew(int(ePropId::LegoLandMoney), coins), true, 0);
+    onGetTurntableValueIndex(segment);
 }
 
-int LegoLandSystem::RemainedArtilleryBullet() const { return Info().remainedArtilleryBullet; }
-int LegoLandSystem::ArtilleryAttack() {
-    --Info().remainedArtilleryBullet;
-    return LegoLandModel::Inst().HitCurrentBossOnce();
-}
-
-// The first card of an event is always the same.
 void LegoLandSystem::CardEventDrawCards() {
-    static const std::vector<Cards> all{Cards::Advance5, Cards::Advance10, Cards::DoubleMoney, Cards::Next4Dice};
-    Info().owedCard = int(Info().cardPlayedTimes++ == 0 ? Cards::Advance5 : ExpansionMethod::GetRandomElement(all));
+    size_t played = size_t(model->CardPlayTimes());
+    Cards card = played < std::size(LegoLandModel::CardResult) ? LegoLandModel::CardResult[played] : ExpansionMethod::GetRandomElement(AllCards);
+    model->SetCardPlayTimes(int(played) + 1);
+    model->Info().owedCard = int(card);
+    if (IsPlaying()) onDrawCards(card);
 }
-bool LegoLandSystem::OwesCard() const { return Info().owedCard >= 0; }
-Cards LegoLandSystem::Card() const { return Cards(Info().owedCard); }
+bool LegoLandSystem::OwesCard() const { return model->Info().owedCard >= 0; }
 
-void LegoLandSystem::GetCardRewards() {
+void LegoLandSystem::GetCardRewards(Cards card) {
     if (!OwesCard()) return;
-    LegoLandInfo& info = Info();
-    switch (Cards(std::exchange(info.owedCard, -1))) {
-        case Cards::Advance10: info.owedSquares = 10; break;
-        case Cards::Advance5: info.owedSquares = 5; break;
+    model->Info().owedCard = -1;
+    auto goForward = [this](int squares) {
+        model->Info().owedSquares = squares;
+        if (IsPlaying()) pieceGoForward(squares);
+    };
+    switch (card) {
+        case Cards::Advance10: goForward(10); break;
+        case Cards::Advance5: goForward(5); break;
         case Cards::Next4Dice:
-            info.nextDiceMagnification = 2;
+            model->SetNextDiceMagnification(2);
             EvtDispatcher::Trigger(Events::OnLegoLandShowDiceReward, {true});
+            SetPlaying(false);
             break;
-        case Cards::DoubleMoney: Player().SetLegoLandMoney(Player().GetLegoLandMoney() * BigInteger(2), true); break;
+        case Cards::DoubleMoney:
+            Player().SetLegoLandMoney(model->CurrentMoney() * BigInteger(2), true);
+            SetPlaying(false);
+            break;
+        default: throw std::out_of_range("card");
     }
     Player().Save();
 }
 
+void LegoLandSystem::PieceUnlock(int rewards) {
+    for (int i = 0; i < rewards; ++i) {
+        std::vector<LegoLandTokenModel*> left = model->GetAllLockedTokensList();
+        std::erase_if(left, [](const LegoLandTokenModel* token) { return token->AccessType() != LegoLandTokenModel::Access::Extraction; });
+        LegoLandTokenModel* drawn = left.empty() ? nullptr : ExpansionMethod::GetRandomElement(left);
+        if (drawn) model->UnlockToken(drawn);
+        else model->SetLegoBlock(model->LegoBlock() + DefaultLegoBlocks);
+        if (IsPlaying()) onGetNewToken(drawn);
+    }
+}
+
+void LegoLandSystem::CrossArtillery() { SetArtilleryRemainBullet(1); }
+int LegoLandSystem::RemainedArtilleryBullet() const { return model->GetRemainedArtilleryBullet(); }
+void LegoLandSystem::SetArtilleryRemainBullet(int remained) { model->SetRemainArtilleryBullet(remained); }
+bool LegoLandSystem::SetBoosHitTimes() { return model->HitCurrentBossOnce(); }
+
 // ---------------------------------------------------------------- what was cut off
 void LegoLandSystem::Settle() {
-    if (int gems = LegoLandModel::Inst().CheckCurrentMonsterHealth()) Player().SetGem(Player().GetGem() + gems, false);
+    SetPlaying(false);  // nobody is shown anything
+    model->CheckCurrentMonsterHealth();
     while (OwedSquares() > 0 || OwesCard() || RemainedArtilleryBullet() > 0) {
         if (RemainedArtilleryBullet() > 0) {
-            if (int gems = ArtilleryAttack()) Player().SetGem(Player().GetGem() + gems, false);
+            SetArtilleryRemainBullet(RemainedArtilleryBullet() - 1);
+            SetBoosHitTimes();
         } else if (OwesCard()) {
-            GetCardRewards();
-        } else if (OwedSquares() > 1) {
-            Step();
+            GetCardRewards(Cards(model->Info().owedCard));
         } else {
-            OwedRewards::Pay(GetReward().owed);
+            Step();
+            if (OwedSquares() == 0) GetReward(TypeAt(GetCurrentPlayerIndex()));
         }
     }
-    SetPlaying(false);
+}
+
+// ---------------------------------------------------------------- tasks
+std::vector<EventTask*> LegoLandSystem::GetTopMissionModels() { return EventTask::Top(MissionSystem().GetAllMissions()); }
+
+// Nothing counts any more when its days are over.
+bool LegoLandSystem::EventCheck() const {
+    if (!IsInited()) Log::Error("LegoLandSystem NOT been initialized!");
+    return IsInited() && model->GetEventSystemState() == EventSystemState::Opened;
+}
+void LegoLandSystem::UpdateUpgradeUnlock(int buildingId) {
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(MissionTargetType::UnlockBuilding, 1, buildingId);
+    EvtDispatcher::Trigger(Events::OnLegoMachineUnlocked);
+}
+void LegoLandSystem::UpdateUpgradeBuilding(int buildingId) {
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(MissionTargetType::UpgradeBuilding, 1, buildingId);
+}
+void LegoLandSystem::ManagerLevelUp(int, int) {
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(MissionTargetType::ManagerLevel, 1);
+}
+void LegoLandSystem::GetCoin(const BigInteger& coin) {
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(MissionTargetType::GetMoney, coin);
+}
+void LegoLandSystem::RollDice(int times) {
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(MissionTargetType::UseDice, times);
 }

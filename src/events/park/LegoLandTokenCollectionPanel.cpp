@@ -32,7 +32,7 @@ public:
     void UpdateView(int index, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(index, param);
         token_ = param.Get<LegoLandTokenModel*>();
-        LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+        LegoLandTokens& tokens = LegoLandModel::Inst();
         bool isHis = tokens.IsTokenUnlocked(token_->Id()), isDrawn = token_->AccessType() == Access::Extraction;
         bool isGift = token_->AccessType() == Access::Pack || token_->AccessType() == Access::Iap;
         auto show = [this](const char* part, bool isShown) { Need<GameObject>(gameObject(), part)->SetActive(isShown); };
@@ -40,7 +40,7 @@ public:
         Need<Image>(gameObject(), "Base")->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isGift ? "orange" : isHis ? "blue" : "dis"));
         Need<Image>(gameObject(), "Base/Icon")->SetSprite(token_->Picture(isHis));
         show("Base/Mask", !isHis);
-        show("New", tokens.IsNew(token_->Id()));
+        show("New", tokens.IsTokenHasShowed(token_->Id()));
         show("Lock", !isHis && isDrawn);
         show("Choose", tokens.IsSelectToken(token_->Id()));
         show("UnlockBtn", !isHis && isGift);
@@ -63,7 +63,7 @@ void LegoLandTokenCollectionPanel::Init() {
                                                            SailingAdventureToastPanel::OpenPanel(Localized("Common_Tokens"), rules);
                                                        }});
     Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetItemType<LegoLandTokenItem>();
-    LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+    LegoLandTokens& tokens = LegoLandModel::Inst();
     tokens.onTokenUnlocked.Add({this, &LegoLandTokenCollectionPanel::UpdateAllToken});
     tokens.onCurrentTokenChanged.Add({this, &LegoLandTokenCollectionPanel::UpdateAllToken});
     Listen(Events::OnLegoLandShowedToken, {this, &LegoLandTokenCollectionPanel::UpdateAllToken});
@@ -71,9 +71,9 @@ void LegoLandTokenCollectionPanel::Init() {
 }
 
 void LegoLandTokenCollectionPanel::UpdateAllToken() {
-    LegoLandTokens& tokens = LegoLandModel::Inst().tokens;
+    LegoLandTokens& tokens = LegoLandModel::Inst();
     std::vector<LegoLandTokenModel*> his, others = tokens.GetAllLockedTokensList();
-    for (const auto& token : tokens.All())
+    for (const auto& token : tokens.GetAllLegoLandTokenModel())
         if (tokens.IsTokenUnlocked(token->Id())) his.push_back(token.get());
     size_t count = his.size();
     his.insert(his.end(), others.begin(), others.end());

@@ -1,12 +1,12 @@
 #include "events/park/LegoLandTopPanel.h"
 
 #include "core/EvtDispatcher.h"
-#include "data/records/LegoLandInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
@@ -17,14 +17,14 @@ void LegoLandTopPanel::Init() {
     WorldTopBar::Init();
     auto* strip = Need<EventStrip>(m_go(), "Top/Currency/BattlePass");
     strip->Follow(*BattlePass::Of(GameType::LegoLand), &LegoLandModel::Inst());
-    LegoLandModel::Inst().onBalanceChanged.Add({strip, &EventStrip::Refresh});
+    LegoLandModel::Inst().onMoneyAdd.Add({strip, &EventStrip::Refresh});
     auto* tasks = Need<EventTasks>(m_go(), "Top/Currency/BattlePass");
-    tasks->Follow(&LegoLandModel::GetTopMissionModels);
+    tasks->Follow(&LegoLandSystem::GetTopMissionModels);
     auto fold = [](bool isFolded) {
-        LegoLandModel::Inst().Info().hideTopBattlePass = isFolded;
+        LegoLandModel::Inst().SetHideTopBattlePass(isFolded);
         EvtDispatcher::Trigger(Events::OnLegoLandBattlePassChange, {isFolded});
     };
-    tasks->AllowFolding(LegoLandModel::Inst().Info().hideTopBattlePass, {this, fold});
+    tasks->AllowFolding(LegoLandModel::Inst().HideTopBattlePass(), {this, fold});
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) {
                                              for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})
                                                  Tweens::Fade(Need<GameObject>(m_go(), std::string("Top/Currency/") + button)->GetOrAdd<CanvasGroup>(), args.Get<bool>(0) ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);

@@ -34,10 +34,11 @@ void LegoMachineBaseCom::Initialize(LegoLandMachineModel& model) {
     Need<ManagerPeopleCom>(Object(), "Manager")->Init(model.Manager());
     Need<UnlockSignCom>(Object(), "Sign")->SetClickAction({this, &LegoMachineBaseCom::OnClick});
     JoinRing();
-    model.onLvChanged.Add({this, &LegoMachineBaseCom::Show});
-    if (model.PrevModel()) model.PrevModel()->onLvChanged.Add({this, &LegoMachineBaseCom::Show});
+    model.onBuildingLvChanged.Add({this, &LegoMachineBaseCom::Show});
+    if (model.PrevModel()) model.PrevModel()->onBuildingLvChanged.Add({this, &LegoMachineBaseCom::Show});
     LegoLandModel::Inst().onInfoUpdate.Add({this, &LegoMachineBaseCom::Show});
-    LegoLandModel::Inst().onBalanceChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
+    LegoLandModel::Inst().onMoneyChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
+    LegoLandModel::Inst().onBlockChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
     Show();
 }
 

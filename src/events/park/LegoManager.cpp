@@ -18,8 +18,7 @@ void LegoManager::Initialize() {
     LegoLandModel& park = LegoLandModel::Inst();
     for (const auto& ride : park.GetAllMachineModels()) Need<LegoMachineBaseCom>(buildingsRoot.Get(), ride->BuildingName())->Initialize(*ride);
     bus->Arrived.Add({this, [this](Vector3 stop) { groups->GenerateAt(stop); }});
-    park.tokens.onTokenUnlocked.Add({this, &LegoManager::OnTokenBuffUpdate});
-    park.onInfoUpdate.Add({this, &LegoManager::OnTokenBuffUpdate});
+    park.onTokenBuffUpdate.Add({this, &LegoManager::OnTokenBuffUpdate});
     OnTokenBuffUpdate();
 }
 
@@ -41,7 +40,7 @@ void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
 }
 
 void LegoManager::OnTokenBuffUpdate() {
-    float speed = 1 + LegoLandModel::Inst().tokens.GetBuffValue(LegoLandTokenModel::Ability::CustomerRefresh);
+    float speed = 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::CustomerRefresh);
     groups->SetTimeSpeed(speed);
     bus->SetTimeSpeed(speed);
 }

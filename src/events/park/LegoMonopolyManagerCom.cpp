@@ -1,237 +1,188 @@
 #include "events/park/LegoMonopolyManagerCom.h"
 
-#include "core/EvtDispatcher.h"
-#include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
-#include "engine/render/WorldPictures.h"
-#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
+#include "events/park/LegoBoardMachines.h"
 #include "events/park/LegoBossManager.h"
+#include "events/park/LegoCannonBulletCom.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandMonopolyPanel.h"
+#include "events/park/LegoPieceCom.h"
+#include "events/park/LegoVirtualCameraManager.h"
 #include "events/shared/DiceCom.h"
 #include "events/shared/MonopolyTurntableCom.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/OwedRewards.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
-FIELDS_OF(LegoMonopolyManagerCom, Component, mapTransformRoot, legoPiece, randomCard, gachaMachine, bullet, cameras, dice, dice4, turntable, bossManager)
+FIELDS_OF(LegoMonopolyManagerCom, Component, mapTransformRoot, legoPiece, dice, dice4, turntable, bullet, randomCard, gachaMachine, cameraManager, bossManager)
 
 static LegoLandSystem& Rules() { return LegoLandSystem::Inst(); }
 static constexpr float ComeCloser = 0.5f;  // until a camera is there
+static bool IsNothingShown() { return !Mgr::uiMgr()->Get<GetNewGemPanel>(); }
 
 // ---------------------------------------------------------------- building it
 void LegoMonopolyManagerCom::Initialize() {
-    if (mapTransformRoot->ChildCount() != LegoLandSystem::Squares) return Log::Error("GameObject not match data");
-    for (GameObject* place : mapTransformRoot->Children())
-        nodes.push_back(std::make_unique<LegoMonopolyNode>(*place, LegoLandSystem::Map[nodes.size()]));
+    std::vector map = LegoLandSystem::MonopolyMap();
+    if (mapTransformRoot->ChildCount() != int(map.size())) return Log::Error("GameObject not match data");
+    for (size_t i = 0; i < map.size(); ++i) nodes.push_back(std::make_unique<LegoMonopolyNode>(map[i], *mapTransformRoot->Child(int(i))));
     Rebuild();
     bossManager->Initialize();
-    LegoLandModel& park = LegoLandModel::Inst();
-    park.onInfoUpdate.Add({this, &LegoMonopolyManagerCom::Rebuild});
-    park.tokens.onCurrentTokenChanged.Add({this, &LegoMonopolyManagerCom::ShowToken});
-    Rules().SetDice(dice.Get(), dice4.Get());
-    Rules().onValuedDicePlay.Add({this, [this] { Watch("DiceCamera"); }});
-    Rules().onDicePlayed.Add({this, &LegoMonopolyManagerCom::OnDicePlayed});
-    auto retitle = [this] {
-        for (auto& node : nodes) node->SetTittle();
-    };
-    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, retitle}, false);
+    cameraManager->onViewChanged.Add({this, &LegoMonopolyManagerCom::OnViewChanged});
+    LegoLandModel::Inst().onInfoUpdate.Add({this, &LegoMonopolyManagerCom::Rebuild});
+    LegoLandSystem& rules = Rules();
+    rules.SetDice(dice.Get(), dice4.Get());
+    rules.onValuedDicePlay.Add({this, &LegoMonopolyManagerCom::OnValuedDicePlay});
+    rules.onDicePlayed.Add({this, &LegoMonopolyManagerCom::ChessMovePlay});
+    rules.pieceGoForward.Add({this, [this](int step) { ChessMovePlay(step, 0); }});
+    rules.onArtilleryShoot.Add({this, &LegoMonopolyManagerCom::CheckArtilleryBullet});
+    rules.onGetTurntableValueIndex.Add({this, &LegoMonopolyManagerCom::CheckTurnTable});
+    rules.onDrawCards.Add({this, &LegoMonopolyManagerCom::CheckRandomCards});
+    rules.onGetNewToken.Add({this, &LegoMonopolyManagerCom::CheckGachaMachine});
 }
 
 void LegoMonopolyManagerCom::Rebuild() {
     play_.Stop();
-    Watch(nullptr);
+    newTokens_.clear();
+    cameraManager->SetAllOff();
     Rules().Settle();
-    ShowToken();
     PutPiece();
 }
 
-void LegoMonopolyManagerCom::ShowToken() {
-    std::string shown = "Token_" + LegoLandModel::Inst().tokens.Current().RowName();
-    for (GameObject* token : Need<GameObject>(legoPiece.Get(), "Mesh/Piece/Tokens")->Children()) token->SetActive(token->Name() == shown);
-}
-
-// It looks along its side of the board.
-static float FacingAt(int square) { return float(square / 10) * 90 + 180; }
-
 void LegoMonopolyManagerCom::PutPiece() {
     int square = Rules().GetCurrentPlayerIndex();
-    Tweens::KillAll(legoPiece.Get());
-    legoPiece->SetPosition(Node(square).GetPlayerPosition());
-    Need<GameObject>(legoPiece.Get(), "Mesh")->SetLocalAngles({0, FacingAt(square), 0});
-    Need<GameObject>(legoPiece.Get(), "Mesh")->SetActive(square != 0);  // the cannon stands there
+    Tweens::KillAll(legoPiece->Object());
+    legoPiece->Object()->SetPosition(Node(square).GetPlayerPosition());
+    Node(square).AddTransformToParent(*legoPiece->Object());
+    legoPiece->SetPlayerIndex(square);
+    legoPiece->ShowPiece(square != 0);  // the cannon stands there
     for (int i = 0; i < LegoLandSystem::Squares; ++i) Node(i).SetItemState(i != square);
 }
 
-void LegoMonopolyManagerCom::Watch(const char* camera) {
-    for (GameObject* other : cameras->Children()) other->SetActive(camera && other->Name() == camera);
-    GameObject* own = Need<GameObject>(legoPiece.Get(), "PieceCamera");
-    own->SetActive(camera && own->Name() == camera);
-    for (auto& node : nodes) node->ShowTitle(own->ActiveSelf());
-    bool isOfBoss = !camera || std::string_view(camera).starts_with("Artillery");
-    isOfBoss ? bossManager->UpdateCurrentBossInfo() : bossManager->HideHealth();
+// The squares tell their names to who is near them; the monster's hearts would cover what other cameras show.
+void LegoMonopolyManagerCom::OnViewChanged() {
+    for (auto& node : nodes) node->ShowTittle(cameraManager->IsOn(cameraManager->GetPieceCamera()));
+    bool seesBoss = !cameraManager->IsAnyOn() || cameraManager->IsOnArtillery();
+    seesBoss ? bossManager->UpdateCurrentBossInfo() : bossManager->HideHealth();
 }
 
 // ---------------------------------------------------------------- a throw
-void LegoMonopolyManagerCom::OnDicePlayed(int, float duration) {
-    play_.Stop();
-    play_ = ChessMove(duration);
-}
+void LegoMonopolyManagerCom::OnValuedDicePlay() { cameraManager->SetDiceCameraState(true); }
+void LegoMonopolyManagerCom::ChessMovePlay(int, float waitTime) { play_ = ChessMove(waitTime); }
 
 Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     co_await Seconds(waitTime);
-    Watch("PieceCamera");
+    cameraManager->SetPieceCameraState(true);
+    cameraManager->SetDiceCameraState(false);
     co_await Seconds(ComeCloser);
     while (Rules().OwedSquares() > 1) {
-        bool isCannon = Rules().Step();
+        Rules().Step();
         co_await ChessSingleMove(Rules().GetCurrentPlayerIndex());
-        if (!isCannon) continue;
-        co_await ArtilleryAnimationPlay();
-        Watch("PieceCamera");
+        if (Rules().RemainedArtilleryBullet() > 0) co_await ArtilleryAnimationPlay();  // it has passed the cannon
     }
     co_await ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1);
-    Watch(nullptr);
-    LegoLanding landing = Rules().GetReward();
-    co_await Show(landing);
+    cameraManager->SetPieceCameraState(false);
+    Rules().Step();
+    Node(Rules().GetCurrentPlayerIndex()).GetReward();
 }
 
-Routine LegoMonopolyManagerCom::ChessSingleMove(int square) {
+Routine LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
     constexpr float Hop = 0.3f, Height = 5;
-    GameObject* mesh = Need<GameObject>(legoPiece.Get(), "Mesh");
-    square %= LegoLandSystem::Squares;
+    int square = targetPartIndex % LegoLandSystem::Squares;
     Node(square + LegoLandSystem::Squares - 1).SetItemState(true);
-    mesh->SetActive(square != 0);
     Node(square).SetItemState(false);
-    mesh->SetLocalAngles({0, FacingAt(square), 0});
-    if (auto* clips = mesh->Get<ClipPlayer>(); clips && mesh->ActiveSelf()) {
-        clips->Play("Mesh_Token_Animation_2");
-        clips->Queue("Mesh_Token_Animation_1");
-    }
+    legoPiece->ShowPiece(square != 0);
+    legoPiece->SetPlayerIndex(square);
+    legoPiece->PlayJumpAnimation();
     Mgr::audioMgr()->PlaySubmarineMove();
-    Tweens::Jump(legoPiece.Get(), Node(square).GetPlayerPosition(), Height, 1, Hop);
+    Tweens::Jump(legoPiece->Object(), Node(square).GetPlayerPosition(), Height, 1, Hop);
     co_await Seconds(Hop);
+    Node(square).AddTransformToParent(*legoPiece->Object());
     Node(square).Shake();
 }
 
-Routine LegoMonopolyManagerCom::Show(LegoLanding landing) {
-    switch (landing.type) {
-        case LegoMonopolyTypes::Star: co_await TurnTablePlay(landing); break;
-        case LegoMonopolyTypes::CardEvent: co_await RandomCardsPlay(); co_return;  // it goes on when he takes it
-        case LegoMonopolyTypes::Piece: co_await GachaMachinePlay(landing); break;
-        case LegoMonopolyTypes::Artillery: co_await ArtilleryAnimationPlay(); break;
-        default:
-            if (landing.owed) co_await ShowPrize(landing.prize, landing.owed);
-    }
+// ---------------------------------------------------------------- the cannon
+void LegoMonopolyManagerCom::CheckArtilleryBullet() { play_ = LastShots(); }
+Routine LegoMonopolyManagerCom::LastShots() {
+    co_await ArtilleryAnimationPlay();
     Rules().SetPlaying(false);
 }
 
-Routine LegoMonopolyManagerCom::ShowPrize(PropInfo prize, int owed) {
-    Ref<GetNewGemPanel> panel = GetNewGemPanel::OpenPanel(ePropId(prize.PropId), prize.GetBigPropNum(), false);
-    co_await Until([&panel] { return !panel || panel->IsLeaving(); });
-    OwedRewards::Pay(owed);
-}
-
-// ---------------------------------------------------------------- the cannon
 Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
-    constexpr float Barrel = 0.76f, FlyTime = 0.55f, ChestOpens = 1.1f;
-    constexpr const char *Rest = "Model_Cannon_Animation_1", *Up = "Model_Cannon_Animation_2", *Fire = "Model_Cannon_Animation_3", *Down = "Model_Cannon_Animation_4";
-    auto* cannon = Need<ClipPlayer>(&Node(0).Part(), "Look");
-    GameObject* mouth = Need<GameObject>(&Node(0).Part(), "Look/Barrel/Mouth");
-    Watch("ArtilleryCamera");
+    LegoMonopolyNode& cannon = Node(0);
+    cameraManager->SetArtilleryCameraState(true);
     co_await Seconds(ComeCloser);
-    cannon->Play(Up);
-    co_await Seconds(cannon->Length(Up));
-    while (Rules().RemainedArtilleryBullet() > 0) {
-        Watch("ArtilleryCamera");
-        cannon->Play(Fire);
-        co_await Seconds(Barrel * cannon->Length(Fire));
+    co_await Seconds(cannon.PlayArtillery());
+    while (int shots = Rules().RemainedArtilleryBullet()) {
+        cameraManager->SetArtilleryBulletCameraState(false);
+        co_await Seconds(cannon.PlayArtilleryShoot());
         PlaySound("Events/LegoLand/Shoot");
-        Watch("ArtilleryBulletCamera");
-        GameObject* pearl = Need<GameObject>(bullet.Get(), "Pearl");
-        GameObject* way = Need<GameObject>(bullet.Get(), "BulletPath");
-        pearl->SetPosition(mouth->Position());
-        pearl->SetActive(true);
-        std::vector<Vector3> points{mouth->Position(), way->Child(0)->Position(), way->Child(1)->Position()};
-        Tweens::Path(pearl, points, FlyTime, {.faces = true}).SetEase(Ease::Linear);
-        co_await Seconds(FlyTime);
-        pearl->SetActive(false);
-        Need<GameObject>(bullet.Get(), "Hit")->SetActive(true);
-        Need<Particles>(bullet.Get(), "Hit")->Play();
-
+        bullet->Shoot(*cannon.GetArtilleryTransform());
+        cameraManager->SetArtilleryBulletCameraState(true);
+        co_await Seconds(LegoCannonBulletCom::FlyTime);
         bool isLast = LegoLandModel::Inst().CurrentBossHealth() < 2;
-        float dying = isLast ? bossManager->Death() : 0;
         if (isLast) {
-            bossManager->PlayChestOpenAnimation(true);
-            co_await Seconds(ChestOpens);
+            bossManager->Death();
+            co_await Seconds(bossManager->PlayChestOpenAnimation());
         }
-        int gems = Rules().ArtilleryAttack();
-        if (gems == 0) {
+        Rules().SetArtilleryRemainBullet(shots - 1);  // with its hit: a power cut may cost neither
+        Rules().SetBoosHitTimes();
+        if (isLast) {
+            bossManager->StopChestOpenAnimation();
+            co_await Until(&IsNothingShown);
+            co_await Until([] { return AppStatic().LegoLandChangeBoss; });
+            co_await Seconds(bossManager->BossBorn());
+        } else {
             co_await Seconds(bossManager->Hit());
-            continue;
         }
-        PropInfo prize = PropInfo::GetNew(int(ePropId::Gem), gems);
-        int owed = OwedRewards::Add(prize, true, 0);
-        co_await Seconds(std::max(dying - ChestOpens, 0.0f) + 0.2f);
-        co_await ShowPrize(prize, owed);
-        bossManager->PlayChestOpenAnimation(false);
-        bossManager->UpdateCurrentBossInfo();
-        co_await Seconds(bossManager->Born());
     }
-    cannon->Play(Down);
-    cannon->Queue(Rest);
-    Watch(nullptr);
+    cannon.StopArtillery();
+    cameraManager->SetArtilleryCameraState(false);
+    cameraManager->SetArtilleryBulletCameraState(false);
 }
 
 // ---------------------------------------------------------------- the other corners
-Routine LegoMonopolyManagerCom::TurnTablePlay(LegoLanding landing) {
-    Watch("TurntableCamera");
+void LegoMonopolyManagerCom::CheckTurnTable(int index) { play_ = TurnTablePlay(index); }
+Routine LegoMonopolyManagerCom::TurnTablePlay(int index) {
+    cameraManager->SetTurntableCameraState(true);
     co_await Seconds(ComeCloser);
-    turntable->OnGetTurntableValueIndex(landing.segment);
+    turntable->OnGetTurntableValueIndex(index);
     co_await Seconds(turntable->Duration());
-    co_await ShowPrize(landing.prize, landing.owed);
+    GetNewGemPanel::OpenOwed(Rules().OwedByStar());
+    Rules().SetPlaying(false);
+    co_await Until(&IsNothingShown);
     turntable->PlayStopAnimation();
-    Watch(nullptr);
+    cameraManager->SetTurntableCameraState(false);
 }
 
-static Routine PlayOnce(ClipPlayer& clips, std::string clip, std::string rest) {
-    clips.Play(clip);
-    clips.Queue(rest);
-    co_await Seconds(clips.Length(clip));
-}
-
-Routine LegoMonopolyManagerCom::RandomCardsPlay() {
-    Watch("RandomCardsCamera");
+void LegoMonopolyManagerCom::CheckRandomCards(LegoMonopolyCards cards) { play_ = RandomCardsPlay(cards); }
+Routine LegoMonopolyManagerCom::RandomCardsPlay(LegoMonopolyCards card) {
+    cameraManager->SetRandomCardsCameraState(true);
     co_await Seconds(ComeCloser);
-    PlaySound("Events/LegoLand/DrawCard");
-    co_await PlayOnce(*Need<ClipPlayer>(randomCard.Get()), "Model_RandomCard_Animation_2", "Model_RandomCard_Animation_1");
-    LegoLandMonopolyPanel::AddEventPanel(Rules().Card(), {this, &LegoMonopolyManagerCom::OnCardTaken});
-    Watch(nullptr);
-}
-
-void LegoMonopolyManagerCom::OnCardTaken() {
-    Rules().GetCardRewards();
-    play_.Stop();
-    if (Rules().OwedSquares() > 0) play_ = ChessMove(0);
-    else Rules().SetPlaying(false);
+    co_await Seconds(randomCard->PlayDrawCardAnimation());
+    LegoLandMonopolyPanel::AddEventPanel(card);
+    cameraManager->SetRandomCardsCameraState(false);
 }
 
 // Several figures are shown one after the other.
-Routine LegoMonopolyManagerCom::GachaMachinePlay(LegoLanding landing) {
-    Watch("GachaMachineCamera");
+void LegoMonopolyManagerCom::CheckGachaMachine(LegoLandTokenModel* tokenModel) {
+    newTokens_.emplace_back(tokenModel);
+    if (newTokens_.size() == 1) play_ = GachaMachinePlay();
+}
+Routine LegoMonopolyManagerCom::GachaMachinePlay() {
+    using Data = GetNewGemPanel::NewGemPanelData;
+    cameraManager->SetGachaMachineCameraState(true);
     co_await Seconds(ComeCloser);
-    for (size_t i = 0; i < landing.tokens.size(); ++i) {
-        PlaySound("Events/LegoLand/GachaMachine");
-        co_await PlayOnce(*Need<ClipPlayer>(gachaMachine.Get()), "Mesh_GachaMachine_Animation_2", "Mesh_GachaMachine_Animation_1");
-        using Data = GetNewGemPanel::NewGemPanelData;
-        LegoLandTokenModel* token = landing.tokens[i].Get();
-        Ref<GetNewGemPanel> panel = token ? GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(Localized("Common_GetRewards"), token->Name(), token->Picture(true)))
-                                          : GetNewGemPanel::OpenPanel(ePropId::LegoLandBlocks, LegoLandSystem::BlocksForFigure, false);
-        co_await Until([&panel] { return !panel || panel->IsLeaving(); });
+    for (; !newTokens_.empty(); newTokens_.pop_front()) {
+        co_await Seconds(gachaMachine->PlayGachaMachineAnimation());
+        LegoLandTokenModel* token = newTokens_.front().Get();
+        if (token) GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(Localized("Common_GetRewards"), token->Name(), token->Picture(true)));
+        else GetNewGemPanel::OpenPanel(ePropId::LegoLandBlocks, LegoLandSystem::DefaultLegoBlocks, false);
+        co_await Until(&IsNothingShown);
     }
-    Watch(nullptr);
+    cameraManager->SetGachaMachineCameraState(false);
+    Rules().SetPlaying(false);
 }

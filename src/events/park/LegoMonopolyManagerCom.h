@@ -1,13 +1,20 @@
 #pragma once
 // Plays the board on the island: dice fly, the piece hops, the cannon shoots, the wheel turns. The rules stand in LegoLandSystem, and what was
 // won is booked before it is seen here. What an earlier visit left unsettled is made up for as soon as the board stands.
+#include <deque>
 #include <memory>
 
 #include "engine/time/Routine.h"
+#include "events/park/LegoLandSystem.h"
 #include "events/park/LegoMonopolyNode.h"
 
 class DiceCom;
 class LegoBossManager;
+class LegoCannonBulletCom;
+class LegoGachaMachineCom;
+class LegoPieceCom;
+class LegoRandomCard;
+class LegoVirtualCameraManager;
 class MonopolyTurntableCom;
 
 class LegoMonopolyManagerCom : public Component {
@@ -16,26 +23,37 @@ public:
     void Initialize();
 
 private:
-    void Rebuild();                   // the records are new, or the world is
+    void Rebuild();  // the records are new, or the world is
     void PutPiece();
-    void ShowToken();
-    void Watch(const char* camera);   // one of the board's cameras; none: the player's own
-    void OnDicePlayed(int total, float duration);
-    Routine ChessMove(float waitTime);
-    Routine ChessSingleMove(int square);
-    Routine Show(LegoLanding landing);
-    Routine ArtilleryAnimationPlay();
-    Routine TurnTablePlay(LegoLanding landing);
-    Routine RandomCardsPlay();
-    Routine GachaMachinePlay(LegoLanding landing);
-    Routine ShowPrize(PropInfo prize, int owed);  // until he has taken it
-    void OnCardTaken();
+    void OnViewChanged();
     LegoMonopolyNode& Node(int square) const { return *nodes[size_t(square % LegoLandSystem::Squares)]; }
 
-    Ref<GameObject> mapTransformRoot, legoPiece, randomCard, gachaMachine, bullet, cameras;
+    // What the rules tell of.
+    void OnValuedDicePlay();
+    void ChessMovePlay(int step, float waitTime);
+    void CheckArtilleryBullet();
+    void CheckTurnTable(int index);
+    void CheckRandomCards(LegoMonopolyCards cards);
+    void CheckGachaMachine(LegoLandTokenModel* tokenModel);
+
+    Routine ChessMove(float waitTime);
+    Routine ChessSingleMove(int targetPartIndex);
+    Routine ArtilleryAnimationPlay();
+    Routine LastShots();
+    Routine TurnTablePlay(int index);
+    Routine RandomCardsPlay(LegoMonopolyCards card);
+    Routine GachaMachinePlay();
+
+    Ref<GameObject> mapTransformRoot;
+    Ref<LegoPieceCom> legoPiece;
     Ref<DiceCom> dice, dice4;
     Ref<MonopolyTurntableCom> turntable;
+    Ref<LegoCannonBulletCom> bullet;
+    Ref<LegoRandomCard> randomCard;
+    Ref<LegoGachaMachineCom> gachaMachine;
+    Ref<LegoVirtualCameraManager> cameraManager;
     Ref<LegoBossManager> bossManager;
     std::vector<std::unique_ptr<LegoMonopolyNode>> nodes;
+    std::deque<Ref<LegoLandTokenModel>> newTokens_;
     Routine play_;
 };

@@ -1,53 +1,82 @@
 #include "events/park/LegoMonopolyNode.h"
 
 #include "core/EvtDispatcher.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
+#include "events/park/LegoLandSystem.h"
 #include "models/Texts.h"
 
 FIELDS_OF(LegoMonopolyPartCom, Component)
 
 using T = LegoMonopolyTypes;
 
-void LegoMonopolyPartCom::SetMonopolyTypes(T type) {
+// ---------------------------------------------------------------- what lies there
+void LegoMonopolyPartCom::SetMonopolyTypes(T types) {
     _partBubbleInfo.target = Object();
     _partBubbleInfo.Id = Object()->InstanceId();
-    _partBubbleInfo.SId = int(type);
+    _partBubbleInfo.SId = int(types);
 }
 void LegoMonopolyPartCom::OnClick() { EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo}); }
 
-LegoMonopolyNode::LegoMonopolyNode(GameObject& place, T type) : place_(&place), type_(type) {
-    part_ = Templates::Build(fmt::format("LegoLand/{}", EnumName(type)), &place);
-    part_->Add<LegoMonopolyPartCom>()->SetMonopolyTypes(type);
-    SetTittle();
-    ShowTitle(false);
+GameObject* LegoMonopolyPartCom::GetItemTransform() const { return Object()->Find("Look/Item"); }
+GameObject* LegoMonopolyPartCom::GetBottomTransform() const { return Need<GameObject>(Object(), "Look/Base"); }
+GameObject* LegoMonopolyPartCom::GetTittleTransform() const { return Need<GameObject>(Object(), "Title"); }
+GameObject* LegoMonopolyPartCom::GetArtilleryBulletPosition() const { return Need<GameObject>(Object(), "Look/Barrel/Mouth"); }
+
+void LegoMonopolyPartCom::SetTittle(const std::string& content) { Need<WorldText>(GetTittleTransform())->SetText(content); }
+void LegoMonopolyPartCom::ShowTittle(bool isShown) { GetTittleTransform()->SetActive(isShown); }
+void LegoMonopolyPartCom::SetItemState(bool value) {
+    if (GameObject* item = GetItemTransform()) item->SetActive(value);
 }
 
-Vector3 LegoMonopolyNode::GetPlayerPosition() const {
-    float height = type_ <= T::BigLego ? 1.55f : type_ <= T::NextTripleReward ? 2.05f : 3.5f;
-    return part_->Position() + Vector3(0, height, 0);
+static const std::string Rest = "Model_Cannon_Animation_1", Up = "Model_Cannon_Animation_2", Fire = "Model_Cannon_Animation_3", Down = "Model_Cannon_Animation_4";
+ClipPlayer& LegoMonopolyPartCom::Cannon() const { return *Need<ClipPlayer>(Object(), "Look"); }
+float LegoMonopolyPartCom::PlayArtilleryAnimation() { return Cannon().Play(Up), Cannon().Length(Up); }
+float LegoMonopolyPartCom::PlayArtilleryAnimationShoot() { return Cannon().Play(Fire), Cannon().Length(Fire); }
+float LegoMonopolyPartCom::StopArtilleryAnimation() {
+    Cannon().Play(Down);
+    Cannon().Queue(Rest);
+    return Cannon().Length(Down);
 }
 
-// The corners keep theirs; only the piece hides at the cannon.
-void LegoMonopolyNode::SetItemState(bool isShown) {
-    if (GameObject* item = part_->Find("Look/Item")) item->SetActive(isShown);
-}
-void LegoMonopolyNode::ShowTitle(bool isShown) { Need<GameObject>(part_.Get(), "Title")->SetActive(isShown); }
-
-void LegoMonopolyNode::SetTittle() {
-    std::string title;
-    if (type_ <= T::BigCash) title = Localized("ShopPanel_CASH");
-    else if (type_ <= T::HyperPackage) title = Localized("LegoMonopolyTittle_CardPack");
-    else if (type_ <= T::BigLego) title = Localized("LegoMonopolyTittle_Block");
-    else if (type_ <= T::NextTripleReward) title = FillText(Localized("LegoMonopolyTittle_Rewards"), type_ == T::NextDoubleReward ? 2 : 3);
-    Need<WorldText>(part_.Get(), "Title")->SetText(title);
+// ---------------------------------------------------------------- the square
+LegoMonopolyNode::LegoMonopolyNode(const LegoMonopolyPartModel<T>& partModel, GameObject& partParentTransform)
+    : partModel(partModel), _partParentTransform(&partParentTransform) {
+    partCom = Templates::Build(fmt::format("LegoLand/{}", EnumName(MonopolyTypes())), &partParentTransform)->Add<LegoMonopolyPartCom>();
+    partCom->SetMonopolyTypes(MonopolyTypes());
+    OnChangeLanguage();
+    ShowTittle(false);
+    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &LegoMonopolyNode::OnChangeLanguage}, false);
 }
 
-void LegoMonopolyNode::Shake() {
-    Tweens::CompleteAll(place_.Get());
-    Tweens::LocalMove(place_.Get(), {0, -0.12f, 0}, 0.15f).SetRelative().SetLoops(2, Loop::Yoyo);
+void LegoMonopolyNode::OnChangeLanguage() { partCom->SetTittle(GetPartTittle(MonopolyTypes())); }
+std::string LegoMonopolyNode::GetPartTittle(T type) {
+    if (type <= T::BigCash) return Localized("ShopPanel_CASH");
+    if (type <= T::HyperPackage) return Localized("LegoMonopolyTittle_CardPack");
+    if (type <= T::BigLego) return Localized("LegoMonopolyTittle_Block");
+    if (type <= T::NextTripleReward) return FillText(Localized("LegoMonopolyTittle_Rewards"), type == T::NextDoubleReward ? 2 : 3);
+    return "";
+}
+
+void LegoMonopolyNode::GetReward() const { LegoLandSystem::Inst().GetReward(MonopolyTypes()); }
+
+Vector3 LegoMonopolyNode::GetPlayerPositionOffset(T type) { return {0, type <= T::BigLego ? 1.55f : type <= T::NextTripleReward ? 2.05f : 3.5f, 0}; }
+Vector3 LegoMonopolyNode::GetPlayerPosition() const { return partCom->Object()->Position() + GetPlayerLocalPosition(); }
+void LegoMonopolyNode::AddTransformToParent(GameObject& target) { target.SetParent(_partParentTransform.Get()); }
+
+float LegoMonopolyNode::Shake() {
+    constexpr float ShakeTime = 0.15f, Depth = 0.12f;
+    Tweens::CompleteAll(_partParentTransform.Get());
+    Tweens::LocalMove(_partParentTransform.Get(), {0, -Depth, 0}, ShakeTime).SetRelative().SetLoops(2, Loop::Yoyo);
+    return ShakeTime;
+}
+
+float LegoMonopolyNode::PlayArtilleryShoot() {
+    constexpr float Leaves = 0.76f;  // of the clip
+    return Leaves * partCom->PlayArtilleryAnimationShoot();
 }

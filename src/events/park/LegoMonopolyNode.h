@@ -1,31 +1,57 @@
 #pragma once
 // A square of the park's board with what lies on it. A tap tells what it brings.
 #include "engine/physics/Collider.h"
-#include "events/park/LegoLandSystem.h"
+#include "events/park/LegoMonopolyTypes.h"
 #include "models/BubbleInfo.h"
 
+class ClipPlayer;
+
+// The thing on the square. The one with the cannon plays its clips; each gives the seconds that it takes.
 class LegoMonopolyPartCom : public Component, public IOnClick {
     LISTED
 public:
-    void SetMonopolyTypes(LegoMonopolyTypes type);
+    void SetMonopolyTypes(LegoMonopolyTypes types);
+    void SetTittle(const std::string& content);
+    void ShowTittle(bool isShown);
+    void SetItemState(bool value);
+    float PlayArtilleryAnimation();
+    float PlayArtilleryAnimationShoot();
+    float StopArtilleryAnimation();
+    GameObject* GetItemTransform() const;    // what waits there; the corners have none
+    GameObject* GetBottomTransform() const;  // what the piece stands on
+    GameObject* GetTittleTransform() const;
+    GameObject* GetArtilleryBulletPosition() const;  // where the pearl leaves the barrel
     void OnClick() override;
 
 private:
+    ClipPlayer& Cannon() const;
     BubbleInfo _partBubbleInfo;
 };
 
-class LegoMonopolyNode {
+class LegoMonopolyNode : public Tracked {
 public:
-    LegoMonopolyNode(GameObject& place, LegoMonopolyTypes type);
-    GameObject& Place() const { return *place_; }
-    GameObject& Part() const { return *part_; }
+    LegoMonopolyNode(const LegoMonopolyPartModel<LegoMonopolyTypes>& partModel, GameObject& partParentTransform);
+    int Index() const { return partModel.Index; }
+    LegoMonopolyTypes MonopolyTypes() const { return partModel.RewardType; }
+    void GetReward() const;
+    static std::string GetPartTittle(LegoMonopolyTypes type);  // in the player's language
+    static Vector3 GetPlayerPositionOffset(LegoMonopolyTypes type);
+
     Vector3 GetPlayerPosition() const;  // where the piece stands
-    void SetItemState(bool isShown);
-    void ShowTitle(bool isShown);
-    void SetTittle();                    // in the player's language
-    void Shake();
+    Vector3 GetPlayerLocalPosition() const { return GetPlayerPositionOffset(MonopolyTypes()); }
+    void AddTransformToParent(GameObject& target);  // it moves with the square
+    float Shake();
+    void SetItemState(bool value) { partCom->SetItemState(value); }
+    void ShowTittle(bool isShown) { partCom->ShowTittle(isShown); }
+
+    float PlayArtillery() { return partCom->PlayArtilleryAnimation(); }
+    float PlayArtilleryShoot();  // until the pearl leaves
+    float StopArtillery() { return partCom->StopArtilleryAnimation(); }
+    GameObject* GetArtilleryTransform() const { return partCom->GetArtilleryBulletPosition(); }
 
 private:
-    Ref<GameObject> place_, part_;
-    LegoMonopolyTypes type_;
+    void OnChangeLanguage();
+    const LegoMonopolyPartModel<LegoMonopolyTypes> partModel;
+    Ref<GameObject> _partParentTransform;
+    Ref<LegoMonopolyPartCom> partCom;
 };

@@ -13,7 +13,8 @@ void EventBuildingModel::SetLv(int lv) {
     if (lv == Lv() || lv < 0 || lv > MaxLv()) return;
     int before = std::exchange(Level(), lv);
     Announce(before);
-    onLvChanged(lv);
+    if (before == 0) onBuildingUnlocked();
+    onBuildingLvChanged(lv);
 }
 
 // ---------------------------------------------------------------- income
@@ -36,17 +37,15 @@ ManagerModel* EventBuildingModel::Manager() const {
     return manager_.Get();
 }
 
-float EventBuildingModel::JumpValue(int lv) const { return LevelTable::Value(rules_.evolveLv, rules_.incomeBuff, lv, 1); }
-
 // Past the last leap the way goes on from the ground.
 int EventBuildingModel::GetCurIncomeJumpLv() const {
     bool isPast = rules_.evolveLv.empty() || Lv() >= rules_.evolveLv.back();
-    return isPast ? 0 : LevelTable::Current(rules_.evolveLv, Lv());
+    return isPast ? 0 : LevelTable::GetCurrentJumpLv(rules_.evolveLv, Lv());
 }
 
 // ---------------------------------------------------------------- prices
 ePropId EventBuildingModel::CostKind() const { return Wallet::OfWorld(world_).kind; }
-BigInteger EventBuildingModel::GetCurrentLvUpCost() const { return NumberUtils::MultiPowBigInt(rules_.upgradeCost, rules_.upgradeCostValue, Lv()); }
+BigInteger EventBuildingModel::GetLvUpCost(int lv) const { return NumberUtils::MultiPowBigInt(rules_.upgradeCost, rules_.upgradeCostValue, lv); }
 
 std::string EventBuildingModel::GetCostIcon() { return Wallet::OfWorld(world_).picture; }
 bool EventBuildingModel::CanUnlock() { return Wallet::OfWorld(world_).Has(GetUnlockCost()); }
@@ -55,5 +54,5 @@ void EventBuildingModel::PayUnlock() { Wallet::OfWorld(world_).Pay(GetUnlockCost
 void EventBuildingModel::OnClickBuild() {
     if (IsUnlock() || !CanUnlock()) return;
     PayUnlock();
-    SetLv(1);
+    UnlockBuilding();
 }

@@ -16,24 +16,28 @@ public:
     int MaxLv() const { return rules_.maxLv; }
     bool IsMaxLv() const { return Lv() >= MaxLv(); }
     bool IsUnlock() const { return Lv() > 0; }
+    bool IsEvolveLv() const { return LevelTable::Holds(rules_.evolveLv, Lv()); }
     bool IsNextEvolve() const { return LevelTable::Holds(rules_.evolveLv, Lv() + 1); }
+    virtual void UnlockBuilding() { if (!IsUnlock()) SetLv(1); }  // without its price
     void SetLv(int lv);
-    Signal<int> onLvChanged;  // the new level; 1 is its opening
+    Signal<> onBuildingUnlocked;
+    Signal<int> onBuildingLvChanged;  // the new level, also of its opening
 
     // What a visit is worth. Its manager and the world's double income are reckoned in.
     BigInteger GetCurrentIncome() const { return GetIncome(Lv()); }
     BigInteger GetNextIncome() const { return GetIncome(Lv() + 1); }
+    BigInteger GetIncome(int lv) const;  // at that level, with the leaps of today
     ManagerModel* Manager() const;
 
     // The next level, and in what it is paid.
     virtual ePropId CostKind() const;
-    virtual BigInteger GetCurrentLvUpCost() const;
+    virtual BigInteger GetCurrentLvUpCost() const { return GetLvUpCost(Lv()); }
 
     // The way from one leap of the income to the next, and how often it pays its first income there.
     int GetCurIncomeJumpLv() const;
-    int GetNextIncomeJumpLv() const { return LevelTable::Next(rules_.evolveLv, Lv(), MaxLv()); }
-    float GetCurrentIncomeJumpValue() const { return JumpValue(Lv()); }
-    float GetNextIncomeJumpValue() const { return JumpValue(GetNextIncomeJumpLv()); }
+    int GetNextIncomeJumpLv() const { return LevelTable::GetNextJumpLv(rules_.evolveLv, Lv(), MaxLv()); }
+    float GetCurrentIncomeJumpValue() const { return GetCurrentJumpValue(Lv()); }
+    float GetNextIncomeJumpValue() const { return GetCurrentJumpValue(GetNextIncomeJumpLv()); }
 
     // ---- while it is a plan
     BigInteger GetUnlockCost() override { return rules_.unlockCost; }
@@ -61,13 +65,13 @@ protected:
     EventBuildingModel(GameType world, eManagerType manager, Rules rules) : world_(world), post_(manager), rules_(std::move(rules)) {}
     virtual int& Level() const = 0;                      // in its record
     virtual float IncomeFactor() const { return 1; }     // what this world adds
-    virtual void Announce(int /*before*/) {}             // its level has changed; before onLvChanged
+    virtual void Announce(int /*before*/) {}             // its level has changed; before the signals
     virtual void PayUnlock();
 
 private:
     static BigInteger Amount(const std::string& text);
-    BigInteger GetIncome(int lv) const;
-    float JumpValue(int lv) const;
+    BigInteger GetLvUpCost(int lv) const;
+    float GetCurrentJumpValue(int lv) const { return LevelTable::GetCurrentJumpValue(rules_.evolveLv, rules_.incomeBuff, lv, 1); }
     GameType world_;
     eManagerType post_;
     Rules rules_;

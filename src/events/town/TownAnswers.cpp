@@ -23,7 +23,7 @@ struct Towns : ITowns {
     }
     Absence SignIn() override {
         Current().SignIn();
-        return {OfflineReward(), Current().OfflineSeconds()};
+        return {OfflineReward(), Current().OfflineTimeTrueSecond()};
     }
     BigInteger OfflineReward() override { return Current().OfflineReward(); }
     void OnAnswered() override { Current().OnAnswered(); }

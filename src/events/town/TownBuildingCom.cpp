@@ -10,6 +10,7 @@
 #include "engine/tween/Tween.h"
 #include "events/town/TownBuildingPanel.h"
 #include "events/town/TownModel.h"
+#include "events/town/TownResident.h"
 #include "events/town/TownTransportCom.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -23,19 +24,19 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     model_ = &model;
     looks_ = &looks;
     queue_ = Object()->GetInChildren<GridLayoutGroup3DCom>(true);
-    for (TimeCounterBubbleInfo* bubble : {&timer_, &coins_}) {
+    for (TimeCounterBubbleInfo* bubble : {&bubbleInfo_, &moneyBubbleInfo_}) {
         bubble->target = Object();
         bubble->offset = {-17.7f, 0, -16.5f};  // right over the roof
         bubble->Id = bubble->SId = model.Id();
         bubble->ChangeScale = false;
-        bubble->Scale = bubble == &timer_ ? 0.8f : 0.9f;
+        bubble->Scale = bubble == &bubbleInfo_ ? 0.8f : 0.9f;
     }
     JoinRing();
     model.onLevelChanged.Add({this, &TownBuildingCom::UpdateAppearance});
     model.onPieceChanged.Add({this, &TownBuildingCom::UpdateUnlockSign});
     model.onRewardTimesChanged.Add({this, &TownBuildingCom::ShowReward});
-    model.onStarChanged.Add({this, [this] { Tweens::Punch(Main(), Tweens::Punched::Scale, Vector3(0.2f), 0.5f, 10, 0.4f); }});
-    TownModel::Current().onTownLvChange.Add({this, [this](int) { UpdateUnlockSign(); }});
+    model.onStarChanged.Add({this, &TownBuildingCom::OnStarChanged});
+    TownModel::Current().onTownLvChange.Add({this, &TownBuildingCom::UpdateUnlockSign});
     UpdateAppearance();
     if (managerPeople) managerPeople->Init(model.Manager());
 }
@@ -71,41 +72,45 @@ void TownBuildingCom::UpdateAppearance() {
 }
 
 void TownBuildingCom::Open() {
-    for (auto* transport : Scenes::FindAll<TownTransportCom>()) transport->Invite(*this, WorkerCount);
+    for (auto* transport : Scenes::FindAll<TownTransportCom>()) Register(*transport);
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 10);
-    AskForTimer();
+    WaitAddMarketTime();
     ShowReward();
 }
+
+void TownBuildingCom::OnStarChanged() { Tweens::Punch(Main(), Tweens::Punched::Scale, Vector3(0.2f), 0.5f, 10, 0.4f); }
 
 void TownBuildingCom::UpdateUnlockSign() {
     if (unlockSign) unlockSign->SetActive(model_->CanBuild());
 }
 
 // ---------------------------------------------------------------- income
-Routine TownBuildingCom::AskForTimer() {
+Routine TownBuildingCom::WaitAddMarketTime() {
     co_await Seconds(0.5f);
-    if (!DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {static_cast<BubbleInfo*>(&timer_)});
+    if (!DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {static_cast<BubbleInfo*>(&bubbleInfo_)});
 }
-void TownBuildingCom::ShowReward() { EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {static_cast<BubbleInfo*>(&coins_)}); }
+void TownBuildingCom::ShowReward() { EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {static_cast<BubbleInfo*>(&moneyBubbleInfo_)}); }
 
 // ---------------------------------------------------------------- visitors
-Vector3 TownBuildingCom::GetEnterPosition() const { return buildingEnter->Position(); }
-
-void TownBuildingCom::EnterQueue(TownResident& visitor) {
-    waiting_.push_back(&visitor);
-    SendToPlaces();
+// One comes along with each trip.
+void TownBuildingCom::Register(TownTransportCom& transport) {
+    for (int i = 0; i < WorkerCount; ++i) {
+        TownResident* resident = transport.GetResident();
+        resident->SetBuilding(*this);
+        onVisitorReduce.Add({resident, &TownResident::OnPosChanged});
+        transport.Register(*resident, i);
+    }
 }
 
-void TownBuildingCom::LeaveQueue(TownResident& visitor) {
-    std::erase_if(waiting_, [&](const Ref<TownResident>& one) { return !one || one == &visitor; });
-    SendToPlaces();
+void TownBuildingCom::SetInBuildingVisitor(int count) {
+    if (std::exchange(inBuildingVisitor_, count) > count) onVisitorReduce();
+}
+
+Vector3 TownBuildingCom::GetEnterPosition() const { return buildingEnter->Position(); }
+Vector3 TownBuildingCom::GetIdlePosition() const { return idlePosition->Position(); }
+bool TownBuildingCom::GetIdlePosition(int index, Vector3& place) const { return queue_ && queue_->TryGetPosition(index, place); }
+
+void TownBuildingCom::Shake() {
     Tweens::CompleteAll(Main());
     Tweens::Scale(Main(), {1, 1.1f, 1}, 0.15f).SetEase(Ease::InOutSine).SetLoops(2, Loop::Yoyo);
-}
-
-void TownBuildingCom::SendToPlaces() {
-    for (size_t i = 0; i < waiting_.size(); ++i) {
-        Vector3 place;
-        if (waiting_[i] && queue_ && queue_->TryGetPosition(int(i) + 1, place)) waiting_[i]->Stand(place);
-    }
 }

@@ -9,7 +9,7 @@
 
 class GridLayoutGroup3DCom;
 class ManagerPeopleCom;
-class TownResident;
+class TownTransportCom;
 
 class TownBuildingCom : public Component, public IOnClick, public InRing<TownBuildingModel> {
     LISTED
@@ -20,9 +20,13 @@ public:
     void OnClick() override;  // opens its panel, or builds it
 
     // ---- its visitors
+    int InBuildingVisitor() const { return inBuildingVisitor_; }  // who wait at the door
+    void SetInBuildingVisitor(int count);
+    Signal<> onVisitorReduce;                                     // one has left, so the others move up
     Vector3 GetEnterPosition() const;
-    void EnterQueue(TownResident& visitor);
-    void LeaveQueue(TownResident& visitor);   // the others move up
+    Vector3 GetIdlePosition() const;                              // inside
+    bool GetIdlePosition(int index, Vector3& place) const;        // in the queue, from 1; false: it is longer than the street
+    void Shake();
 
     GameObject* GetCurrentTarget() override { return Object(); }
     TownBuildingModel* GetData() override { return model_.Get(); }
@@ -31,17 +35,17 @@ private:
     void UpdateAppearance();
     void UpdateUnlockSign();
     void Open();
-    Routine AskForTimer();
+    void Register(TownTransportCom& transport);
+    Routine WaitAddMarketTime();
     void ShowReward();
-    void SendToPlaces();
+    void OnStarChanged();
     GameObject* Main() const;  // the part that bounces
     Ref<GameObject> buildingEnter, idlePosition, unlockSign;
     Ref<ManagerPeopleCom> managerPeople;
     Ref<GridLayoutGroup3DCom> queue_;
     Ref<TownBuildingModel> model_;
     Ref<GameObject> looks_;
-    TimeCounterBubbleInfo timer_, coins_;
-    std::vector<Ref<TownResident>> waiting_;
-    int lv_ = 0;
+    TimeCounterBubbleInfo bubbleInfo_, moneyBubbleInfo_;
+    int lv_ = 0, inBuildingVisitor_ = 0;
     bool isOpen_ = false;
 };

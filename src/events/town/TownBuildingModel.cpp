@@ -47,7 +47,7 @@ int TownBuildingModel::GetCurrentIncome(bool isReward) {
     if (!isReward || (!isAuto && cycles == 0)) return cycles * GetIncome();
     info.operationTime = isAuto ? std::fmod(info.operationTime, Duration()) : 0;
     info.rewardTimes = 0;
-    isTold_ = false;
+    showFreeReward_ = false;
     onRewardTimesChanged();
     return cycles * GetIncome();
 }
@@ -66,7 +66,7 @@ void TownBuildingModel::StepTimer(float deltaTime) {
         info.operationTime = 0;
         ++info.rewardTimes;
         onRewardTimesChanged();
-    } else if (!std::exchange(isTold_, true)) {
+    } else if (!std::exchange(showFreeReward_, true)) {
         onRewardTimesChanged();
     }
 }

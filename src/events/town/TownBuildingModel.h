@@ -88,5 +88,5 @@ private:
     std::string BuffText(float value) const;
     TownModel& town_;
     const TownBuildingData& row_;
-    bool isTold_ = false;  // a cycle that waits was announced
+    bool showFreeReward_ = false;  // a cycle that waits was announced
 };

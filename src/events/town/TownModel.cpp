@@ -125,7 +125,7 @@ void TownModel::OnAnswered() {
     SignOut();
 }
 int TownModel::OfflineReward() const { return Info().unpaid; }
-int TownModel::OfflineSeconds() const { return Info().unpaidSeconds; }
+int TownModel::OfflineTimeTrueSecond() const { return Info().unpaidSeconds; }
 
 int TownModel::GetCurrentIncome() const {
     int all = Info().unpaid, seconds = int(std::min(SecondsSince(Info().lastLogOnTime), 1e9));

@@ -35,7 +35,7 @@ public:
     void SignOut();             // counts from now on
     void OnAnswered();          // it was paid
     int OfflineReward() const;
-    int OfflineSeconds() const;  // that brought it
+    int OfflineTimeTrueSecond() const;  // that brought it
     int GetCurrentIncome() const;                  // since then, without touching it
     int GetOfflineMaxReward(int second) const;
 

@@ -20,20 +20,26 @@ void TownServiceCom::Initialize(TownModel& town, GameObject& looks) {
     const auto& models = town.GetAllBuildingModels();
     if (Object()->ChildCount() < int(models.size())) throw std::invalid_argument("building transform less than building model");
     centre_ = Need<GameObject>(&looks, town.ServiceName());
-    lv_ = town.Lv();
-    for (int i = 0; i < centre_->ChildCount(); ++i) centre_->Child(i)->SetActive(i == lv_);
+    UpdateServiceBuilding(town.Lv());
+    town.onTownLvChange.Add({this, &TownServiceCom::UpgradeServiceBuilding});
     for (size_t i = 0; i < models.size(); ++i)
         Need<TownBuildingCom>(Object()->Child(int(i)))->Initialize(*models[i], *Need<GameObject>(&looks, models[i]->Name()));
-    EvtDispatcher::AddListener(Events::OnTownCenterUpgrade, {this, &TownServiceCom::PlayTownCenterUpgrade}, false);
+    EvtDispatcher::AddListener(Events::OnTownCenterUpgrade, {this, &TownServiceCom::OnTownCenterUpgrade}, false);
 }
 
 void TownServiceCom::OnClick() { Mgr::uiMgr()->Add<TownBuildingsFullPanel>(); }
 TownBuildingCom* TownServiceCom::GetTutorialBuild() const { return Object()->GetInChildren<TownBuildingCom>(); }
 
 // ---------------------------------------------------------------- a larger centre
-void TownServiceCom::PlayTownCenterUpgrade() { ShowUpgrade(); }
+void TownServiceCom::UpdateServiceBuilding(int lv) {
+    preBuilding_ = curBuilding_ = centre_->Child(lv);
+    for (GameObject* look : centre_->Children()) look->SetActive(look == curBuilding_.Get());
+}
+void TownServiceCom::UpgradeServiceBuilding(int lv) { curBuilding_ = centre_->Child(lv); }
 
-Routine TownServiceCom::ShowUpgrade() {
+void TownServiceCom::OnTownCenterUpgrade() { PlayTownCenterUpgrade(); }
+
+Routine TownServiceCom::PlayTownCenterUpgrade() {
     constexpr float Height = 10;
     struct Mask {  // however it ends
         static void Set(bool isOn) {
@@ -53,11 +59,15 @@ Routine TownServiceCom::ShowUpgrade() {
     co_await Seconds(1.5f);
 }
 
-// The old one sinks down, the new one rises from there.
 void TownServiceCom::ChangeBuilding() {
-    GameObject *old = centre_->Child(lv_), *next = centre_->Child(lv_ = TownModel::Current().Lv());
-    if (!old || !next || old == next) return;
-    Tweens::Scale(old, {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({next, [old = Ref<GameObject>(old), next] {
+    GameObject *before = preBuilding_.Get(), *now = curBuilding_.Get();
+    preBuilding_ = now;
+    if (before && now && before != now) ShowChangeNode(*before, *now);
+}
+
+// The old one sinks down, the new one rises from there.
+void TownServiceCom::ShowChangeNode(GameObject& oldNode, GameObject& newNode) {
+    Tweens::Scale(&oldNode, {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({newNode, [old = Ref<GameObject>(&oldNode), next = &newNode] {
         if (old) old->SetActive(false), old->SetLocalScale(Vector3(1));
         next->SetActive(true);
         next->SetLocalScale({1, 0, 1});

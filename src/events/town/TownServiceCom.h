@@ -12,11 +12,13 @@ public:
     void Initialize(TownModel& town, GameObject& looks);  // the looks of centre and houses, by their names
     void OnClick() override;                              // all houses as a list
     TownBuildingCom* GetTutorialBuild() const;            // the first house
-    void PlayTownCenterUpgrade();
+    Routine PlayTownCenterUpgrade();
 
 private:
-    Routine ShowUpgrade();
+    void UpdateServiceBuilding(int lv);   // shows the centre of that level
+    void UpgradeServiceBuilding(int lv);  // it will change before the player's eyes
+    void OnTownCenterUpgrade();
     void ChangeBuilding();
-    Ref<GameObject> centre_;
-    int lv_ = 0;  // shown
+    static void ShowChangeNode(GameObject& oldNode, GameObject& newNode);
+    Ref<GameObject> centre_, preBuilding_, curBuilding_;  // what is shown, and what belongs there
 };

@@ -64,13 +64,13 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bo
 }
 
 // Who hasn't caught a fish yet sees the shadow of its kin, and no word about it.
-static std::string Shadow(const std::string& fish) {
+static std::string GetFishDisName(const std::string& fish) {
     for (auto [begin, kin] : {std::pair("Dolphin", "Boto"), {"GoldenFish", "CommonFish"}, {"PandaCory", "PeacockGrouper"}, {"Megalodon", "Shark"}})
         if (fish.starts_with(begin)) return fmt::format("{}_dis", kin);
     return fish + "_dis";
 }
 std::string RecipeDetailsPanel::FishPicture(const std::string& netFishName, bool isKnown) {
-    return "NetFishAtlas/" + (isKnown ? netFishName : Shadow(netFishName));
+    return "NetFishAtlas/" + (isKnown ? netFishName : GetFishDisName(netFishName));
 }
 void RecipeDetailsPanel::AddRecipeDetailPanel(const std::string& netFishName, bool isUnlock) {
     AddRecipeDetailPanel(Entry{.picture = FishPicture(netFishName, isUnlock),

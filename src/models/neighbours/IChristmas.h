@@ -25,4 +25,6 @@ struct IChristmasMissions : Tracked {
 // Christmas has a ladder of packs as long as it lasts.
 struct IChristmasShop : Tracked {
     virtual double GetLeftTime() { return 0; }  // seconds; 0: it isn't on
+    virtual int CurPackBuyIndex() { return 0; }  // the one that can be taken now
+    virtual void SetPackBuyIndex(int) {}
 };

@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"
@@ -18,15 +17,12 @@ std::vector<const PopUpPackData*> PackLadder::Packs() const {
 
 // ---------------------------------------------------------------- how far the player is
 int PackLadder::Next() const {
-    if (world_ == GameType::Christmas) return DataStatic::player()->Info().christmasInfo.packBuyIndex;
+    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().CurPackBuyIndex();
     return Day().endTime == TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().Date().AddDays(1)) ? Day().dailyPopUpPackBuyIndex : 0;
 }
 
 void PackLadder::SetNext(int next) {
-    if (world_ == GameType::Christmas) {
-        DataStatic::player()->Info().christmasInfo.packBuyIndex = next;
-        return EvtDispatcher::Trigger(Events::OnChristmasPackChange);
-    }
+    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().SetPackBuyIndex(next);
     DateTime today = TimeUtils::GetDateTime().Date();
     Day().dailyPopUpPackDayIndex = (today.DayOfWeek() + 6) % 7 + 1;
     Day().endTime = TimeUtils::GetDateTimeStr(today.AddDays(1));

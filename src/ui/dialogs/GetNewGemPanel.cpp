@@ -87,14 +87,21 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
         {type, "", ""},
     };
     auto picture = std::find_if(std::begin(pictures), std::end(pictures), [type](const auto& p) { return p.type == type; });
-    GetNewGemPanel* panel = OpenPanel(
+    if (closeGet) {
+        bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards are; coins may be far more
+        PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
+        return OpenOwed(OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()));
+    }
+    return OpenPanel(
         Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), "+" + StringUtils::GetNumStr(count), picture->large, picture->small));
-    bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards are; coins may be far more
-    PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
-    if (!closeGet) return panel;
-    int owed = OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId());
-    if (panel) panel->OnPanelClose.push_back({Process, [owed] { OwedRewards::Pay(owed); }});
-    else OwedRewards::Pay(owed);  // nobody shows it, and it is his all the same
+}
+
+GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {
+    const PropInfo* prop = OwedRewards::Find(number);
+    if (!prop) return nullptr;
+    GetNewGemPanel* panel = OpenPanel(ePropId(prop->PropId), prop->GetBigPropNum(), false);
+    if (panel) panel->OnPanelClose.push_back({Process, [number] { OwedRewards::Pay(number); }});
+    else OwedRewards::Pay(number);  // nobody shows it, and it is his all the same
     return panel;
 }
 

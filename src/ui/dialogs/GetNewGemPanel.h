@@ -27,6 +27,7 @@ public:
     static void OpenPanel(SpecialSeafoodType type, int lv);
     // closeGet: the player gets it when the panel closes.
     static GetNewGemPanel* OpenPanel(ePropId type, const BigInteger& count, bool closeGet);
+    static GetNewGemPanel* OpenOwed(int number);  // the same for what is owed to him already; none when he has got it
     static void ShowSample() { OpenPanel(ePropId::Gem, 25, false); }
 
     GetNewGemPanel();

@@ -43,6 +43,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
     Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);
     Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
+    EvtDispatcher::AddListener(Events::OnRemoveDialogBubble, {this, &BubbleHost::OnRemoveDialogBubble}, false);
     EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure}, false);
 }
 
@@ -87,6 +88,13 @@ void BubbleHost::Speak(Kind& kind, const EventArgs& args) {
     const BubbleInfo& info = Asked(args);
     const Ref<BubbleCom>& said = kind.shown[info.Id];
     if (!said || !said->Object()->ActiveSelf()) Make(kind, info.Id)->Init(info);
+}
+
+// [its id]
+void BubbleHost::OnRemoveDialogBubble(const EventArgs& args) {
+    auto& shown = kinds_[Events::OnAddDialogBubble].shown;
+    auto said = args.Count() ? shown.find(args.Get<int>(0)) : shown.end();
+    if (said != shown.end() && said->second && said->second->Object()->ActiveSelf()) static_cast<DialogBubble&>(*said->second).Leave();
 }
 
 void BubbleHost::Treasure(Kind& kind, const EventArgs& args) {

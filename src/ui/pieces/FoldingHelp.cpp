@@ -11,7 +11,7 @@ void FoldingHelp::Awake() {
     Bind(bubble_, "Bubble");
     Bind(pointer_, "Bubble/Pointer");
     Bind(text_, "Bubble/Text");
-    Need<Button>(Object())->OnClick().Add({this, [this] { Fold(!isOut_); }});
+    Need<Button>(Object())->OnClick().Add({this, [this] { ChangeDetailState(!isOut_); }});
     bubble_->SetActive(false);
 }
 
@@ -21,7 +21,7 @@ void FoldingHelp::Say(const std::vector<std::string>& lines) {
     text_->SetText(all);
 }
 
-void FoldingHelp::Fold(bool out) {
+void FoldingHelp::ChangeDetailState(bool out) {
     const Canvas* panel = Object()->GetInParent<Canvas>();
     if (out == isOut_ || !panel) return;
     isOut_ = out;
@@ -39,7 +39,7 @@ void FoldingHelp::Fold(bool out) {
         rect->SetAnchors({0, 0}, {1, 1});
         rect->SetOffsets({0, 0}, {0, 0});
         area_->Add<Image>()->SetColor({0, 0, 0, 0});
-        area_->Add<Button>()->OnClick().Add({this, [this] { Fold(false); }});
+        area_->Add<Button>()->OnClick().Add({this, [this] { ChangeDetailState(false); }});
     }
     area_->SetLastSibling();
     area_->SetActive(true);

@@ -12,7 +12,7 @@ class FoldingHelp : public PanelView {
     LISTED
 public:
     void Say(const std::vector<std::string>& lines);  // several ones get a dot each
-    void Fold(bool out);
+    void ChangeDetailState(bool out);
     bool IsOut() const { return isOut_; }
     void Awake() override;
     void OnDisable() override;

@@ -30,10 +30,10 @@ public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
     void Update() override;
+    void Leave();
 
 private:
     void OnDestroyBubble(const EventArgs& args);
-    void Leave();
     Ref<Text> content_;
     Ref<Image> jumpIcon_;
     Callback<void()> onTap_;

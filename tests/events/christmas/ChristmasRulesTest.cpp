@@ -41,7 +41,7 @@ protected:
         if (left) Record().xcrossRewardInfos[0].rewarded = false;
     }
     static ChristmasMissionModel& Task(int id) {
-        if (ChristmasMissionModel* task = ChristmasMissionModel::GetChristmasMissionModel(id)) return *task;
+        if (ChristmasMissionModel* task = ChristmasModel::GetChristmasMissionModel(id)) return *task;
         throw std::logic_error("there is no such task");
     }
 };
@@ -52,16 +52,16 @@ TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     ASSERT_TRUE(Village().IsOpened());
     EXPECT_EQ(Task(1).GetMissionState(), MissionState::Ready);
     GoTo("2026-12-20 23:59:59");
-    ChristmasSystem::SignIn();
+    ChristmasSystem::Instance().SignIn();
     EXPECT_EQ(Task(2).GetMissionState(), MissionState::NotReady);
     GoTo("2026-12-21 00:00:01");
-    ChristmasSystem::SignIn();
+    ChristmasSystem::Instance().SignIn();
     EXPECT_EQ(Task(2).GetMissionState(), MissionState::Ready);
     GoTo("2026-12-27 23:49:59");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Opened);
     GoTo("2026-12-27 23:50:00");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "there are no days for rewards";
-    ChristmasSystem::CompleteOrders();
+    ChristmasSystem::Instance().CompleteOrders();
     EXPECT_EQ(Task(25).GetProgressStr(), "0/3") << "tasks rest then";
 }
 
@@ -150,22 +150,22 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
     Open("2026-12-20 10:00:00");
     auto ids = [] {
         std::vector<int> ids;
-        for (const ChristmasMissionModel* task : ChristmasMissionModel::Shown()) ids.push_back(task->GetId());
+        for (const ChristmasMissionModel* task : ChristmasSystem::Instance().ChristmasMissionModels()) ids.push_back(task->GetId());
         return ids;
     };
     EXPECT_EQ(ids(), (std::vector<int>{1, 8, 16, 21, 25, 29}));
-    Task(8).OnFinishMission();
+    Task(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 0) << "nothing was done for it";
     player().GetChristmasMachineModelById(2)->SetUnlocked(true);
-    Task(8).OnFinishMission();
-    Task(8).OnFinishMission();
+    Task(8).OnFinishMission(true);
+    Task(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 1);
     EXPECT_EQ(ids(), (std::vector<int>{1, 9, 16, 21, 25, 29}));
     // Coins count from when it is their turn.
-    ChristmasSystem::OnGetMoney(100);
+    ChristmasSystem::Instance().OnGetMoney(100);
     EXPECT_EQ(Task(31).GetProgress(), 0);
     for (int id : {29, 30}) Record().missionInfos[size_t(id - 1)].getReward = true;
-    ChristmasSystem::OnGetMoney(50000000);
+    ChristmasSystem::Instance().OnGetMoney(50000000);
     EXPECT_EQ(Task(31).GetProgress(), 0.5f);
 }
 

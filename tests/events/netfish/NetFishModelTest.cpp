@@ -1,13 +1,14 @@
 // What a round of net fishing scores, and what pearls improve.
 #include "../../models/TestPlayer.h"
 #include "engine/time/Clock.h"
+#include "data/records/PlayerInfo.h"
 #include "events/netfish/NetFishModel.h"
 #include "models/neighbours/IAnalytics.h"
 
 struct NetFishModelTest : PlayerTest {
     NetFishModelTest() {
         Start(ShippedTables());
-        NetFishModel::Initialize(model().Data());
+        model().Initialize(player().Info().netFishInfo);
     }
     static NetFishModel& model() { return NetFishModel::Inst(); }
     static int Score(const std::vector<NetFishRecordInfo>& fish) {

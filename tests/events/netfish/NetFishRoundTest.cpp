@@ -2,6 +2,7 @@
 #include "events/netfish/NetFishRound.h"
 
 #include "../../models/TestPlayer.h"
+#include "data/records/PlayerInfo.h"
 #include "events/netfish/NetFishModel.h"
 #include "models/OwedRewards.h"
 #include "models/neighbours/IPanels.h"
@@ -16,6 +17,7 @@ struct NetFishRoundTest : PlayerTest {
     NetFishRoundTest() {
         Answer<IPanels>(&chests);
         Start(ShippedTables());
+        NetFishModel::Inst().Initialize(player().Info().netFishInfo);
         player().GetMachineById(1)->SetUnlocked(true);
         income = player().GetAllMachineIncomePerMin();
         money = player().GetMoney(), gems = player().GetGem(), pearls = player().GetNetFishPearl();

@@ -52,16 +52,15 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
     board().Settle();
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
+}
 
-    // Landed, and the pop-up still open.
-    info().dicePlayedTimes = 11;
-    ASSERT_TRUE(board().DicePlay(2));  // square 8: thirty coins
-    board().Step();
-    board().GetReward();
-    cutOff();
-    EXPECT_EQ(player().GetLegoLandMoney(), 10);
-    OwedRewards::Pay();
-    EXPECT_EQ(player().GetLegoLandMoney(), 40);
+TEST_F(LegoLandRulesTest, WhatIsEarnedCountsForever) {
+    std::vector<int> told;
+    park().onMoneyAdd.Add({Process, [&told](const BigInteger& total) { told.push_back(total.ToInt()); }});
+    for (int coins : {300, 100, 150, -1}) park().SetMoney(coins);
+    EXPECT_EQ(told, (std::vector{300, 350}));
+    EXPECT_EQ(park().CurrentMoney(), 0);
+    EXPECT_EQ(park().TotalCumulativeMoney(), 350);
 }
 
 struct OpenSystem : LegoLandSystem {
@@ -75,6 +74,7 @@ struct OpenSystem : LegoLandSystem {
 };
 TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
     OpenSystem dice;
+    dice.Initial(park());
     info().currentPlayerIndex = 20;
     std::vector<float> weights;
     for (int total = 2; total <= 12; ++total) weights.push_back(dice.WeightOf(total));
@@ -86,11 +86,13 @@ TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
 }
 
 TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
-    info().unlockedTokenList = {4, 4, 8};  // 0.1 and 0.15
+    for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // 0.1 and 0.15
     for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
         info().nextRewardsMagnification = times;
         info().currentPlayerIndex = square - 1, info().owedSquares = 1;
-        EXPECT_EQ(board().GetReward().prize.PropNum, blocks) << square;
+        int before = player().GetLegoLandBlocks();
+        board().Settle();
+        EXPECT_EQ(player().GetLegoLandBlocks(), before + blocks) << square;
     }
 }
 
@@ -126,7 +128,7 @@ TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
 }
 
 TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
-    auto& tokens = park().tokens;
+    auto& tokens = park();
     EXPECT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0);
     for (int id : {6, 5}) tokens.UnlockToken(tokens.GetTokenModel(id));
     EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0.3f);
@@ -141,19 +143,19 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
     Ask<ILegoLand>().Rebind(info());
     EXPECT_TRUE(shown) << "a panel may hold it while another saved game comes";
     tokens.SetCurrentToken(7);  // not his
-    EXPECT_EQ(tokens.Current().Id(), 1);
+    EXPECT_EQ(tokens.CurrentToken().Id(), 1);
 
     std::vector<int> ids{3, 1, 2, 5};
-    std::ranges::sort(ids, [&](int a, int b) { return tokens.Compare(tokens.GetTokenModel(a), tokens.GetTokenModel(b)) < 0; });
+    std::ranges::sort(ids, [&](int a, int b) { return LegoLandTokenModel::Compare(tokens.GetTokenModel(a), tokens.GetTokenModel(b)) < 0; });
     EXPECT_EQ(ids, (std::vector<int>{2, 3, 1, 5})) << "those that he lacks come first";
 }
 
 // Three shots at a puffer fish that bears two more.
 TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
     info().currentBossIndex = 1, info().currentBossHitTimes = 1, info().remainedArtilleryBullet = 3;
-    EXPECT_EQ(board().ArtilleryAttack(), 0);
-    EXPECT_EQ(board().ArtilleryAttack(), 20);
-    EXPECT_EQ(board().ArtilleryAttack(), 0);
+    int gems = player().GetGem();
+    board().Settle();
+    EXPECT_EQ(player().GetGem(), gems + 20);
     EXPECT_EQ(park().CurrentBoss().MonsterId, 2);
     EXPECT_EQ(park().CurrentBossHealth(), 4);
     EXPECT_EQ(board().RemainedArtilleryBullet(), 0);
@@ -186,7 +188,7 @@ TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
     ride(2).SetLv(30);
     EXPECT_EQ(task(26)->CurrentValue(), 30);
     EXPECT_TRUE(task(2)->CanGetReward());
-    EXPECT_EQ(LegoLandModel::GetTopMissionModels().size(), 3u);
+    EXPECT_EQ(LegoLandSystem::GetTopMissionModels().size(), 3u);
 }
 
 // In the second line each task counts only once the one before it is claimed.

@@ -2,13 +2,14 @@
 #include "../../app/GameTest.h"
 #include "engine/scene/Scene.h"
 #include "engine/platform/Device.h"
-#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "engine/nav/NavAgent.h"
 #include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/ILegoLand.h"
 
 struct LegoLandSceneTest : GameTest {
     void Enter(std::function<void()> before = nullptr) {
@@ -60,6 +61,21 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     EXPECT_GT(first, 1) << "the dice roll";
     EXPECT_NEAR(Clock::Now() - thrown - first, 6 * 0.3, 0.15);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
+}
+
+// The game ends while a pop-up tells of what he has won: it is his all the same, once.
+TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
+    Enter();
+    Park().SetDicePlayTimes(11);
+    ASSERT_TRUE(Board().DicePlay(8));  // thirty coins
+    RunUntil([] { return IsOpen("GetNewGemPanel"); }, 10);
+    EXPECT_EQ(Park().CurrentMoney(), 0);
+    Ask<ILegoLand>().Rebind(Park().Info());
+    OwedRewards::Pay();
+    EXPECT_EQ(Park().CurrentMoney(), 30);
+    Input::PushKey(Key::Back);
+    Engine::Run(1);
+    EXPECT_EQ(Park().CurrentMoney(), 30);
 }
 
 // Wherever he lands, he can throw again once he has taken what he was given.

@@ -101,7 +101,7 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     EXPECT_EQ(Town().GetCurrentIncome(), 360 * 3 + 280);
     Town().SignIn();
     EXPECT_EQ(Town().OfflineReward(), 1000);
-    EXPECT_NEAR(Town().OfflineSeconds(), 3 * 3600, 1);
+    EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 3 * 3600, 1);
     EXPECT_FLOAT_EQ(Time(5), 1800);
     Town().SignOut();
     Clock::PushCalendar(3600);

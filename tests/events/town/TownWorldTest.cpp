@@ -9,6 +9,7 @@
 #include "events/town/TownBuildingCom.h"
 #include "events/town/TownModel.h"
 #include "events/town/TownServiceCom.h"
+#include "events/town/TownResident.h"
 #include "events/town/TownTransportCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

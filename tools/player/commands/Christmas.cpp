@@ -84,7 +84,7 @@ static void Play(Robot& robot, double seconds) {
         }
         EOrderState desk = ChristmasOrderManager::Ins().GetOrderState();
         if (desk == EOrderState::Complete || desk == EOrderState::GenerateOrder) robot.Tap(Menu + "OrderBtn");
-        else if (ChristmasSystem::CanGetMissionReward()) robot.Tap(Menu + "Bingo"), robot.Run(0.5), robot.Tap(Board + "Tabs/Tasks");
+        else if (ChristmasSystem::Instance().CanGetMissionReward()) robot.Tap(Menu + "Bingo"), robot.Run(0.5), robot.Tap(Board + "Tabs/Tasks");
         else if (Clock::Now() > shopped + 5 && !Buy(robot)) shopped = Clock::Now();
     }
     for (int panels = 0; panels < 20 && !Mgr::uiMgr()->TopLayerIsMainPanel(); ++panels) robot.TakeOrClose(), robot.Run(1);

@@ -116,7 +116,7 @@ private:
         Clock::PushCalendar(away);
         BigInteger tenth = NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), float(OfflineTimeCounter::Cap(int(away / Minute))) * 0.1f);
         if (income_ > 0) Player().SetChristmasMoney(Player().GetChristmasMoney() + std::max(BigInteger(100), tenth), false);
-        ChristmasSystem::SignIn();
+        ChristmasSystem::Instance().SignIn();
         Note(Kind::Visit, "comes back");
     }
     void Pass(double seconds) {
@@ -162,9 +162,9 @@ private:
                 level = manager->GetLv();
                 Player().ManagerLevelUp(manager);
             }
-        for (ChristmasMissionModel* task : ChristmasMissionModel::Shown()) {
+        for (ChristmasMissionModel* task : ChristmasSystem::Instance().ChristmasMissionModels()) {
             if (task->GetMissionState() != MissionState::Ready) continue;
-            task->OnFinishMission();
+            task->OnFinishMission(true);
             Note(Kind::Star, fmt::format("task {}", task->GetId()));
         }
     }
@@ -190,7 +190,7 @@ private:
             Player().SetChristmasMoney(Player().GetChristmasMoney() + orders.GetCashValuedIncome(ordered_->rewardMoney, 1), false);
             Player().SetStar(Player().GetStar() + ordered_->rewardStar * orders.GetStarValued(), false);
             desk.CountOrder();
-            ChristmasSystem::CompleteOrders();
+            ChristmasSystem::Instance().CompleteOrders();
             ordered_.reset();
             orderAt_ = clock_ + double(desk.GetOrderCD());
             return;
@@ -354,7 +354,7 @@ private:
     bool RunErrand() {
         using T = ChristmasMission::TargetType;
         constexpr int Cheap = 50;  // of them in his purse
-        for (const ChristmasMissionModel* task : ChristmasMissionModel::Shown()) {
+        for (const ChristmasMissionModel* task : ChristmasSystem::Instance().ChristmasMissionModels()) {
             const auto& rows = DicStatic::m_christmasMissionDatas();
             int target = std::ranges::find(rows, task->GetId(), &ChristmasMissionData::Id)->TargetId;
             MachineModel* machine = task->GetMissionTargetType() == T::UpgradeMachine ? Player().GetChristmasMachineModelById(target) : nullptr;

@@ -35,7 +35,7 @@ struct ParkWeek : EventWeek {
         LegoLandSystem::Inst().Settle();
         return true;
     }
-    std::vector<EventTask*> Tasks() override { return LegoLandModel::GetTopMissionModels(); }
+    std::vector<EventTask*> Tasks() override { return LegoLandSystem::GetTopMissionModels(); }
     BattlePass& Pass() override { return Context::Of<LegoLandPass>(); }
     std::vector<EventBuildingModel*> Buildings() override {
         std::vector<EventBuildingModel*> rides;

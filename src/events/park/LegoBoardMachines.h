@@ -1,0 +1,23 @@
+#pragma once
+// Two corners of the park's board: the stand that draws a card, and the machine that turns out figures.
+#include "engine/scene/Object.h"
+
+class ClipPlayer;
+
+class LegoRandomCard : public Component {
+    LISTED
+public:
+    float PlayDrawCardAnimation();  // the seconds that it takes
+
+private:
+    Ref<ClipPlayer> randomCardAnimation;
+};
+
+class LegoGachaMachineCom : public Component {
+    LISTED
+public:
+    float PlayGachaMachineAnimation();
+
+private:
+    Ref<ClipPlayer> gachaMachineAnimation;
+};

@@ -1,0 +1,29 @@
+#include "events/park/LegoPieceCom.h"
+
+#include "engine/anim/ClipPlayer.h"
+#include "engine/data/Fields.h"
+#include "events/park/LegoLandModel.h"
+
+FIELDS_OF(LegoPieceCom, Component, pieceMeshRoot, pieceAnimation)
+
+void LegoPieceCom::Start() {
+    LegoLandModel& park = LegoLandModel::Inst();
+    auto showCurrent = [this] { OnPieceChanged(LegoLandModel::Inst().CurrentToken().Id()); };
+    park.onCurrentTokenChanged.Add({this, &LegoPieceCom::OnPieceChanged});
+    park.onInfoUpdate.Add({this, showCurrent});
+    showCurrent();
+}
+
+void LegoPieceCom::OnPieceChanged(int target) {
+    const LegoLandTokenModel* token = LegoLandModel::Inst().GetTokenModel(target);
+    if (!token) return;
+    for (GameObject* mesh : pieceMeshRoot->Children()) mesh->SetActive(mesh->Name() == "Token_" + token->RowName());
+}
+
+void LegoPieceCom::ShowPiece(bool show) { pieceMeshRoot->SetActive(show); }
+void LegoPieceCom::SetPlayerIndex(int index) { pieceAnimation->Object()->SetLocalAngles({0, float(index / 10) * 90 + 180, 0}); }
+
+void LegoPieceCom::PlayJumpAnimation() {
+    pieceAnimation->Play("Mesh_Token_Animation_2");
+    pieceAnimation->Queue("Mesh_Token_Animation_1");
+}
