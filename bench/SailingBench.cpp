@@ -16,12 +16,12 @@ static std::unique_ptr<Game> StartAtSea() {
     auto game = StartInHarbour();
     GrowChapter(20, false);
     SailingAdventureSystem::ShowSample();
-    SailingAdventureModel& model = SailingAdventureSystem::Inst().model;
-    model.SetLv(SailingAdventureModel::MAXLEVEL);
+    SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
+    sailing.SetSailingLv(SailingAdventureModel::MAXLEVEL);
     std::vector<ManagerModel*> crew = DataStatic::player()->GetAllUnlockedManager();
-    crew.resize(std::min(crew.size(), size_t(model.MaxManagerCount())));
-    model.UpdateManagerList(crew);
-    model.SetSailingPointUsed(SailingEventModel::All().back().EventPoint());
+    crew.resize(std::min(crew.size(), sailing.GetManagerList().size()));
+    sailing.SetSailingManagers(crew);
+    sailing.SetSailingPointUsed(sailing.GetAllSailingEventModels().back()->EventPoint());
     Engine::Run(5);
     return game;
 }

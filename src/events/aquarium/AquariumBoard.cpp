@@ -13,10 +13,10 @@ using enum MonopolyRewardTypes;
 
 // ---------------------------------------------------------------- what lies where
 int AquariumBoard::Count() const { return int(model_.Map().GridOrder.size()); }
-int AquariumBoard::Place() const { return model_.Info().currentPlayerIndex % Count(); }
+int AquariumBoard::PlayerIndex() const { return model_.Info().currentPlayerIndex % Count(); }
 bool AquariumBoard::IsLandingOwed() const { return model_.Info().owedSquares > 0; }
 
-bool AquariumBoard::IsKeyFound() const { return model_.IsBiologicalTypeUnlocked(AquariumBiologicalTypes(model_.Map().MainFishId)); }
+bool AquariumBoard::IsKeyFound() const { return model_.IsBiologicalTypeUnlocked(GetCanUnlockAquariumBiologicalTypes(true)); }
 
 MonopolyRewardTypes AquariumBoard::At(int index) const {
     auto field = MonopolyRewardTypes(model_.Map().GridOrder[size_t(index)]);
@@ -31,27 +31,28 @@ int AquariumBoard::DicePlayTimes() const { return model_.Info().dicePlayedTimes;
 std::vector<int> AquariumBoard::PlayResult() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
 
 float AquariumBoard::WeightOf(int total) const {
+    return GetMonopolyRewardProbability(MonopolyRewardTypes(model_.Map().GridOrder[size_t((PlayerIndex() + total) % Count())]));
+}
+float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
     constexpr int Patience = 19;  // throws on one map; then the key is near
-    constexpr float Weights[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
-    int field = model_.Map().GridOrder[size_t((Place() + total) % Count())];
-    return MonopolyRewardTypes(field) == Key && model_.Info().currentMapDicePlayedTimes > Patience ? Near : Weights[field];
+    constexpr float RewardTypesProbability[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
+    return field == Key && model_.Info().currentMapDicePlayedTimes > Patience ? Near : RewardTypesProbability[int(field)];
 }
 
 void AquariumBoard::Begin(int total) {
-    model_.Info().currentPlayerIndex = (Place() + total) % Count();
+    model_.Info().currentPlayerIndex = (PlayerIndex() + total) % Count();
     model_.Info().owedSquares = total;
     DataStatic::player()->SetAquariumDice(NumberOfThrows() - 1, false);
     DataStatic::player()->Save();
 }
 
 // ---------------------------------------------------------------- a landing
-AquariumBoard::Landing AquariumBoard::Land() {
+AquariumBoard::Landing AquariumBoard::GetReward() {
     if (std::exchange(model_.Info().owedSquares, 0) == 0) return {};
-    Landing landing{.field = At(Place())};
-    if (landing.field == Star) landing.slot = MonopolyTurntable::Draw();
-    landing.coins = GetRewardByType(landing.field, MonopolyTurntable::TurntableValueMap[size_t(landing.slot)]);
-    if (landing.field == Key) landing.animal = AquariumBiologicalTypes(model_.Map().MainFishId);
-    if (landing.field == FishCard) landing.animal = model_.GetRandomTypes();
+    Landing landing{.field = At(PlayerIndex())};
+    if (landing.field == Star) GetTurntableValue();
+    landing.coins = GetRewardByType(landing.field);
+    if (landing.field == Key || landing.field == FishCard) landing.animal = GetCanUnlockAquariumBiologicalTypes(landing.field == Key);
     model_.UnlockBiologicalType(landing.animal);
     auto owe = [&](const PropInfo& prop) { landing.owed = OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()); };
     if (landing.coins > 0) owe(PropInfo::GetNew(int(ePropId::AquariumMoney), landing.coins));
@@ -62,17 +63,30 @@ AquariumBoard::Landing AquariumBoard::Land() {
 
 // A saved game that came meanwhile may have moved on already.
 void AquariumBoard::NextMap() {
-    if (IsKeyFound()) model_.SetCurrentMapId(model_.Map().Id + 1);
+    if (IsKeyFound()) model_.SetCurrentMapId(model_.GetCurrentMapId() + 1);
 }
 
-BigInteger AquariumBoard::GetRewardByType(MonopolyRewardTypes field, int wheel) const {
+// Of two companions the second comes last.
+AquariumBiologicalTypes AquariumBoard::GetCanUnlockAquariumBiologicalTypes(bool isMain) const {
+    if (isMain) return AquariumBiologicalTypes(model_.Map().MainFishId);
+    AquariumBiologicalTypes drawn = model_.GetRandomTypes(), before{int(drawn) - 1};
+    return drawn != AquariumBiologicalTypes::None && int(drawn) % 3 == 0 && !model_.IsBiologicalTypeUnlocked(before) ? before : drawn;
+}
+
+void AquariumBoard::GetTurntableValue() {
+    int segment = MonopolyTurntable::Draw();
+    lastStar_ = MonopolyTurntable::TurntableValueMap[size_t(segment)];
+    onGetTurntableValueIndex(segment);
+}
+
+BigInteger AquariumBoard::GetRewardByType(MonopolyRewardTypes field) const {
     BigInteger income = model_.TotalIncome();
     auto atLeast = [&](float factor, int least) { return std::max(BigInteger(least), NumberUtils::MultiFloat(income, factor)); };
     switch (field) {
         case LittleGolden: return atLeast(0.8f, 10);
         case MiddleGolden: return atLeast(2.4f, 30);
         case GreatGolden: return atLeast(4, 50);
-        case Star: return atLeast(float(wheel) * 0.48f, 100);
+        case Star: return atLeast(float(lastStar_) * 0.48f, 100);
         default: return 0;
     }
 }

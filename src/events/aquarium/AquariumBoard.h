@@ -14,7 +14,7 @@ public:
     explicit AquariumBoard(AquariumModel& model) : model_(model) {}
     int Count() const;
     MonopolyRewardTypes At(int index) const;  // what lies there now: where no animal is left to win, casks and a star stand in
-    int Place() const;                        // of the submarine; from the throw on, where it is going
+    int PlayerIndex() const;                  // where the submarine is; from the throw on, where it is going
     bool IsLandingOwed() const;
     bool IsKeyFound() const;
 
@@ -24,12 +24,18 @@ public:
         MonopolyRewardTypes field = MonopolyRewardTypes::None;
         BigInteger coins = 0;
         AquariumBiologicalTypes animal = AquariumBiologicalTypes::None;
-        int slot = 0;  // of the wheel
         int owed = 0;
     };
-    Landing Land();
+    Landing GetReward();
     void NextMap();
-    BigInteger GetRewardByType(MonopolyRewardTypes field, int wheel = 0) const;
+    BigInteger GetRewardByType(MonopolyRewardTypes field) const;  // its coins
+    float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;  // against the others
+    AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;  // behind the key, or on a card
+
+    // The wheel of stars: what it showed last is what a star brings.
+    void GetTurntableValue();
+    int LastStarValue() const { return lastStar_; }
+    Signal<int> onGetTurntableValueIndex;  // where it stops
 
 protected:
     int NumberOfThrows() const override;
@@ -40,4 +46,5 @@ protected:
 
 private:
     AquariumModel& model_;
+    int lastStar_ = 0;
 };

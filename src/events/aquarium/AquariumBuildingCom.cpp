@@ -5,8 +5,8 @@
 #include "events/aquarium/AquariumAnimals.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumBuildingPanel.h"
-#include "events/aquarium/AquariumManager.h"
-#include "events/aquarium/AquariumModel.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "events/shared/VisitorCom.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
@@ -19,47 +19,44 @@ FIELDS_OF(AquariumBuildingCom, Component, enterPos, exitPos, visitPosRoot, unloc
 
 EventBuildingModel* AquariumBuildingCom::GetData() { return model_.Get(); }
 
-void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks, IVisitorDataProvider& mainBuilding) {
+void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks) {
     aquarium_ = &aquarium;
     model_ = &model;
     looks_ = &looks;
     animals_ = Need<GameObject>(Object(), "Animals");
-    mainBuilding_ = &mainBuilding;
     JoinRing();
-    model.onBuildingLvChanged.Add({this, &AquariumBuildingCom::Show});
-    aquarium.onBound.Add({this, &AquariumBuildingCom::Show});
-    aquarium.onGetNewBiologicalAction.Add({this, [this] {
-                                               UpdateAnimals();
-                                               UpdateUnlockSign();
-                                           }});
+    model.onBuildingUnlocked.Add({this, &AquariumBuildingCom::OnBuildingUnlock});
+    aquarium.onBound.Add({this, &AquariumBuildingCom::OnBuildingUnlock});
+    aquarium.onGetNewBiologicalAction.Add({this, &AquariumBuildingCom::OnGetNewBiologic});
     aquarium.onMoneyChanged.Add({this, &AquariumBuildingCom::UpdateUnlockSign});
-    places_.Add(*visitPosRoot, *this, {this, [this] {
-                                           PlayerModel& player = *DataStatic::player();
-                                           player.SetAquariumMoney(player.GetAquariumMoney() + model_->GetCurrentIncome(), false);
-                                       }});
+    places_.Add(*visitPosRoot, *this, {this, &AquariumBuildingCom::OnEnterBuilding});
     manager->Init(model.Manager());
-    Show();
+    OnBuildingUnlock();
 }
 
 // ---------------------------------------------------------------- looks
-void AquariumBuildingCom::Show() {
+void AquariumBuildingCom::OnBuildingUnlock() {
     bool isUnlocked = model_->IsUnlock();
     for (int i = 0; GameObject* look = looks_->Child(i); ++i) look->SetActive((i == 1) == isUnlocked);
     unlockSignCom->Object()->SetActive(!isUnlocked);
-    UpdateUnlockSign();
-    UpdateAnimals();
+    OnGetNewBiologic();
     UpdateVisitor();
     if (std::exchange(wasUnlocked_, isUnlocked) == isUnlocked || !isUnlocked) return;
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 11);
+}
+
+void AquariumBuildingCom::OnGetNewBiologic() {
+    UpdateUnlockSign();
+    UpdateUnlockFish();
 }
 
 void AquariumBuildingCom::UpdateUnlockSign() {
     if (!model_->IsUnlock()) unlockSignCom->SetCanUnlock(model_->CanUnlock());
 }
 
-void AquariumBuildingCom::UpdateAnimals() {
+void AquariumBuildingCom::UpdateUnlockFish() {
     for (GameObject* animal : animals_->Children()) {
-        bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->Animals(), [&](auto type) { return EnumName(type) == animal->Name() && aquarium_->IsBiologicalTypeUnlocked(type); });
+        bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->GetFishModels(), [&](const AquariumFishModel& fish) { return fish.IsUnlock && EnumName(fish.FishType) == animal->Name(); });
         if (isFree) AquariumBiologicBase::Settle(*animal);
         animal->SetActive(isFree);
     }
@@ -70,7 +67,7 @@ void AquariumBuildingCom::UpdateVisitor() {
     constexpr int VisitorTurn = 13, EachTurn = 2;
     if (!model_->IsUnlock() || std::exchange(hasGuests_, true)) return;
     for (int turn = 0; turn < VisitorTurn; ++turn)
-        for (int i = 0; i < EachTurn; ++i) AquariumManager::Inst()->Invite(*this, turn);
+        for (int i = 0; i < EachTurn; ++i) AquariumSystem::Inst().RegisterVisitor(*this, turn);
 }
 
 VisitorData* AquariumBuildingCom::GetVisitorData() {
@@ -79,6 +76,10 @@ VisitorData* AquariumBuildingCom::GetVisitorData() {
 }
 void AquariumBuildingCom::RecycleVisitorData(VisitorData& data) {
     if (!places_.GiveBack(data)) mainBuilding_->RecycleVisitorData(data);
+}
+void AquariumBuildingCom::OnEnterBuilding() {
+    PlayerModel& player = *DataStatic::player();
+    player.SetAquariumMoney(player.GetAquariumMoney() + VisitWorth(), false);
 }
 BigInteger AquariumBuildingCom::VisitWorth() { return model_->GetCurrentIncome(); }
 

@@ -13,10 +13,11 @@ class UnlockSignCom;
 class AquariumBuildingCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
     LISTED
 public:
-    void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks, IVisitorDataProvider& mainBuilding);
+    void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks);
+    void SetBaseVisitorDataProvider(IVisitorDataProvider& mainBuilding) { mainBuilding_ = &mainBuilding; }  // takes whom this one has no place for
     void OnClick() override;
 
-    VisitorData* GetVisitorData() override;  // a place in the main building when all here are taken
+    VisitorData* GetVisitorData() override;
     void RecycleVisitorData(VisitorData& data) override;
     BigInteger VisitWorth() override;
     Vector3 GetEnterPoint() override { return enterPos->Position(); }
@@ -27,9 +28,11 @@ public:
     EventBuildingModel* GetData() override;
 
 private:
-    void Show();
+    void OnBuildingUnlock();  // and at first
+    void OnGetNewBiologic();
+    void OnEnterBuilding();
     void UpdateUnlockSign();
-    void UpdateAnimals();
+    void UpdateUnlockFish();
     void UpdateVisitor();
     Ref<GameObject> enterPos, exitPos, visitPosRoot, animals_;
     Ref<UnlockSignCom> unlockSignCom;

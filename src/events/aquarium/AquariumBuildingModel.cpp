@@ -27,9 +27,9 @@ std::vector<AquariumBiologicalTypes> AquariumBuildingModel::GetSpecialFishes() c
     return all;
 }
 
-std::vector<AquariumBiologicalTypes> AquariumBuildingModel::Animals() const {
-    std::vector<AquariumBiologicalTypes> all = GetSpecialFishes();
-    all.insert(all.begin(), GetMainFishType());
+std::vector<AquariumFishModel> AquariumBuildingModel::GetFishModels() const {
+    std::vector<AquariumFishModel> all{{GetMainFishType(), HasMainFish()}};
+    for (AquariumBiologicalTypes fish : GetSpecialFishes()) all.push_back({fish, aquarium_.IsBiologicalTypeUnlocked(fish)});
     return all;
 }
 

@@ -3,6 +3,7 @@
 #include "events/shared/EventBuildingModel.h"
 
 class AquariumModel;
+struct AquariumFishModel;
 struct GalleryData;
 
 class AquariumBuildingModel : public EventBuildingModel {
@@ -10,7 +11,7 @@ public:
     AquariumBuildingModel(AquariumModel& aquarium, size_t place, const GalleryData& row);
     AquariumBiologicalTypes GetMainFishType() const;
     std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // its companions
-    std::vector<AquariumBiologicalTypes> Animals() const;           // all who live here, the main one first
+    std::vector<AquariumFishModel> GetFishModels() const;           // all who live here, the main one first
     bool HasMainFish() const;                                       // it is free, so the hall may open
     bool IsSpecialEvolveLv() const;                                 // this level needed a companion
     using EventBuildingModel::IsNextEvolve;

@@ -1,14 +1,14 @@
 #include "events/aquarium/AquariumBuildingPanel.h"
 
 #include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumBuildingModel.h"
+#include "events/aquarium/AquariumFishItem.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
-#include "missions/collection/RecipeDetailsPanel.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 
 using Animal = AquariumBiologicalTypes;
@@ -16,11 +16,12 @@ using Animal = AquariumBiologicalTypes;
 class AquariumBuildingPanelCom : public EventBuildingSheetCom {
     LISTED
 public:
-    Ref<GameObject> FishGroup, Limit;
+    Ref<UGUIListAdapter> FishList;
+    Ref<GameObject> Limit;
     Ref<Text> LimitTxt;
     void Awake() override {
         EventBuildingSheetCom::Awake();
-        Bind(FishGroup, "MainBg/Top/FishGroup");
+        Bind(FishList, "MainBg/Top/FishGroup");
         Bind(Limit, "MainBg/Top/Limit");
         Bind(LimitTxt, "MainBg/Top/Limit/Row/LimitTxt");
     }
@@ -33,17 +34,13 @@ void AquariumBuildingPanel::AddPanel(Finder& hall) {
     if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(hall);
 }
 void AquariumBuildingPanel::ShowSample() {
-    if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(*AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel().at(4));
+    if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->InitData(*AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel().at(4));
 }
 
 void AquariumBuildingPanel::Init() {
     EventBuildingSheet::Init();
     m_panel = View<AquariumBuildingPanelCom>();
-    for (int i = 0; GameObject* tile = m_panel->FishGroup->Child(i); ++i)
-        Need<Button>(tile)->OnClick().Add({this, [this, i] {
-                                               Animal animal = Hall().Animals().at(size_t(i));
-                                               RecipeDetailsPanel::AddRecipeDetailPanel(animal, AquariumSystem::Inst().GetAquariumModel().IsBiologicalTypeUnlocked(animal));
-                                           }});
+    m_panel->FishList->SetItemType<AquariumFishItem>();
 }
 
 AquariumBuildingModel& AquariumBuildingPanel::Hall() const { return static_cast<AquariumBuildingModel&>(Building()); }
@@ -54,23 +51,14 @@ float AquariumBuildingPanel::RoomForMore() const {
 }
 
 void AquariumBuildingPanel::UpdateView() {
-    std::vector<Animal> animals = Hall().Animals();
-    for (size_t i = 0; GameObject* tile = m_panel->FishGroup->Child(int(i)); ++i) {
-        tile->SetActive(i < animals.size());
-        if (i >= animals.size()) continue;
-        bool isFree = AquariumSystem::Inst().GetAquariumModel().IsBiologicalTypeUnlocked(animals[i]);
-        Need<Image>(tile)->SetSprite(isFree ? "ui/fish_tile" : "ui/fish_tile_dis");
-        Need<Image>(tile, "FishIcon")->SetSprite(AquariumModel::GetBiologicalSprite(animals[i], !isFree));
-        Need<GameObject>(tile, "Active")->SetActive(isFree);
-        Need<GameObject>(tile, "warning")->SetActive(!isFree);
-    }
+    m_panel->FishList->SetData(Hall().GetFishModels());
     Animal missing = Hall().MissingAnimal();
     m_panel->Limit->SetActive(missing != Animal::None);
     if (missing != Animal::None) m_panel->LimitTxt->SetText(FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(missing)));
     EventBuildingSheet::UpdateView();
 }
 
-void AquariumBuildingPanel::LeadToMissing() {
+void AquariumBuildingPanel::ClickBuildDis() {
     if (IsBlocked()) AquariumBuildingModel::GoToTheBoard();
-    else EventBuildingSheet::LeadToMissing();
+    else EventBuildingSheet::ClickBuildDis();
 }

@@ -14,7 +14,7 @@ public:
 protected:
     void UpdateView() override;
     bool IsBlocked() const override;
-    void LeadToMissing() override;
+    void ClickBuildDis() override;
     float RoomForMore() const override;
 
 private:

@@ -7,15 +7,12 @@
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
-// By turns an animal that a key would bring, and any other.
+// By turns the animal that the next key would bring, and any other.
 static void UnlockAnimal() {
     static bool isGetMain = false;
     isGetMain = !isGetMain;
-    AquariumModel& aquarium = AquariumSystem::Inst().GetAquariumModel();
-    if (!aquarium.HaveBiologicalCanUnlock()) return;
-    AquariumBiologicalTypes drawn = aquarium.GetRandomTypes();
-    for (int tries = 0; tries < 50 && isGetMain && !AquariumModel::IsMainFish(drawn); ++tries) drawn = aquarium.GetRandomTypes();
-    aquarium.UnlockBiologicalType(drawn);
+    AquariumSystem& system = AquariumSystem::Inst();
+    system.GetAquariumModel().UnlockBiologicalType(system.Board().GetCanUnlockAquariumBiologicalTypes(isGetMain));
 }
 
 static const DebugRow rows[] = {

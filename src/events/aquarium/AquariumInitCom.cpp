@@ -23,8 +23,10 @@ void AquariumInitCom::Build() {
     system.ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
     monopoly->Initial(system);
     aquarium->Initial(system.GetAquariumModel());
-    system.onAquariumStateChanged.Add({this, [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust()); }});
+    system.onAquariumStateChanged.Add({this, &AquariumInitCom::OnAquariumStateChange});
 }
+
+void AquariumInitCom::OnAquariumStateChange() { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust()); }
 
 std::string AquariumInitCom::Music() const {
     return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly ? "BGMAquarium2" : "BGMAquarium1";

@@ -12,6 +12,7 @@ protected:
     std::string Music() const override;
 
 private:
+    void OnAquariumStateChange();
     Ref<MonopolyManager> monopoly;
     Ref<AquariumManager> aquarium;
 };

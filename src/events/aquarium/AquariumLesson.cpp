@@ -34,7 +34,7 @@ void Begin() {
 }
 
 AquariumBuildingCom* Hall() {
-    AquariumManager* halls = AquariumManager::Inst();
+    AquariumManager* halls = AquariumSystem::Inst().GetAquariumManager();
     return halls ? halls->GetBuilding(FirstHall) : nullptr;
 }
 GameObject* HallObject() { return Hall() ? Hall()->Object() : nullptr; }

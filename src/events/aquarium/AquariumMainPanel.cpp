@@ -43,7 +43,7 @@ AquariumMainPanel::~AquariumMainPanel() = default;
 // Where a manager of a hall works.
 static GameObject* HallOf(int managerId) {
     ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
-    AquariumManager* halls = AquariumManager::Inst();
+    AquariumManager* halls = AquariumSystem::Inst().GetAquariumManager();
     AquariumBuildingCom* hall = manager && halls && manager->Type() == eManagerType::Aquarium ? halls->GetBuilding(manager->GetPositionId()) : nullptr;
     return hall ? hall->Object() : nullptr;
 }

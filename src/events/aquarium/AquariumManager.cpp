@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "events/aquarium/AquariumBuildingCom.h"
 #include "events/aquarium/AquariumBuildingModel.h"
-#include "events/aquarium/AquariumModel.h"
+#include "events/aquarium/AquariumSystem.h"
 #include "events/shared/VisitorCom.h"
 #include "events/shared/VisitorManager.h"
 #include "models/DataStatic.h"
@@ -13,32 +13,29 @@
 
 FIELDS_OF(AquariumManager, Component, aquariumBuildingMeshRoot, aquariumBuildingRoot, visitPositionRoot, enterPos, exitPos, visitor)
 
-AquariumManager* AquariumManager::Inst() { return Scenes::FindFirst<AquariumManager>(); }
-
 void AquariumManager::Initial(AquariumModel& model) {
     model_ = &model;
-    groups_ = Scenes::FindFirst<VisitorManager>();
-    places_.Add(*visitPositionRoot, *this, {this, [this] {
-                                                PlayerModel& player = *DataStatic::player();
-                                                player.SetAquariumMoney(player.GetAquariumMoney() + model_->AverageIncome(), false);
-                                            }});
+    AquariumSystem::Inst().SetAquariumManager(this);
+    AquariumSystem::Inst().SetVisitorRegister(Scenes::FindFirst<VisitorManager>());
+    places_.Add(*visitPositionRoot, *this, {this, &AquariumManager::OnEnterBuilding});
     for (const auto& building : model.GetAllAquariumBuildingModel()) {
         const std::string& name = building->BuildingName();
-        Need<AquariumBuildingCom>(aquariumBuildingRoot.Get(), name)->Initial(model, *building, *Need<GameObject>(aquariumBuildingMeshRoot.Get(), name), *this);
+        auto* hall = Need<AquariumBuildingCom>(aquariumBuildingRoot.Get(), name);
+        hall->SetBaseVisitorDataProvider(*this);
+        hall->Initial(model, *building, *Need<GameObject>(aquariumBuildingMeshRoot.Get(), name));
+        _buildings.emplace_back(hall);
     }
 }
 
 AquariumBuildingCom* AquariumManager::GetBuilding(int id) const {
-    for (GameObject* hall : aquariumBuildingRoot->Children())
-        if (auto* building = hall->Get<AquariumBuildingCom>(); building && building->GetData() && building->GetData()->Id() == id) return building;
-    return nullptr;
+    auto found = std::ranges::find_if(_buildings, [id](const auto& hall) { return hall && hall->GetData()->Id() == id; });
+    return found == _buildings.end() ? nullptr : found->Get();
 }
 
-// Guests are made switched off, and wake with their first round.
-void AquariumManager::Invite(IVisitorDataProvider& building, int turn) {
-    auto* guest = Need<VisitorCom>(visitor->Clone(visitor->Parent()));
-    guest->SetVisitorDataProvider(building);
-    if (groups_) groups_->Register(*guest, turn);
-}
+VisitorCom* AquariumManager::GetVisitor() { return Need<VisitorCom>(visitor->Clone(visitor->Parent())); }
 
+void AquariumManager::OnEnterBuilding() {
+    PlayerModel& player = *DataStatic::player();
+    player.SetAquariumMoney(player.GetAquariumMoney() + VisitWorth(), false);
+}
 BigInteger AquariumManager::VisitWorth() { return model_->AverageIncome(); }

@@ -4,15 +4,15 @@
 
 class AquariumBuildingCom;
 class AquariumModel;
-struct IVisitorRegister;
+class VisitorCom;
 
 class AquariumManager : public Component, public IVisitorDataProvider, public ITownPointProvider {
     LISTED
 public:
-    static AquariumManager* Inst();  // none outside the aquarium
     void Initial(AquariumModel& model);
+    const std::vector<Ref<AquariumBuildingCom>>& GetAquariumBuildings() const { return _buildings; }
     AquariumBuildingCom* GetBuilding(int id) const;
-    void Invite(IVisitorDataProvider& building, int turn);  // another guest, who comes with this group
+    VisitorCom* GetVisitor();  // a new one; he wakes with his first round
 
     VisitorData* GetVisitorData() override { return places_.Share(); }
     void RecycleVisitorData(VisitorData& data) override { places_.GiveBack(data); }
@@ -23,7 +23,8 @@ public:
 
 private:
     Ref<GameObject> aquariumBuildingMeshRoot, aquariumBuildingRoot, visitPositionRoot, enterPos, exitPos, visitor;
-    Ref<IVisitorRegister> groups_;
+    void OnEnterBuilding();
+    std::vector<Ref<AquariumBuildingCom>> _buildings;
     Ref<AquariumModel> model_;
     VisitPlaces places_;
 };

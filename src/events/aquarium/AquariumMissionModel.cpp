@@ -19,7 +19,7 @@ AquariumMissionModel::AquariumMissionModel(AquariumModel& aquarium, size_t place
 SailingMissionInfo& AquariumMissionModel::Record() const { return aquarium_.Info().missions.at(place_); }
 
 int AquariumMissionModel::BuildingLevel(int building) const {
-    const AquariumBuildingModel* hall = aquarium_.GetBuildingById(building);
+    const AquariumBuildingModel* hall = aquarium_.GetAquariumBuildingModelById(building);
     return hall ? hall->Lv() : 0;
 }
 

@@ -39,18 +39,19 @@ void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
         int thrown = std::max(0, before.ToInt() - info.numberOfThrows);
         info.dicePlayedTimes += thrown;
         info.currentMapDicePlayedTimes += thrown;
-        onDiceThrowsChanged();
+        onDiceThrowsChanged(info.numberOfThrows);
     }
     if (kind != ePropId::AquariumMoney) return;
-    BigInteger gain = NumberUtils::ParseBigInteger(info.aquariumMoney) - before;
+    BigInteger now = NumberUtils::ParseBigInteger(info.aquariumMoney), gain = now - before;
     if (gain > 0) {
-        info.totalCumulativeMoney = NumberUtils::ToInvariantString(NumberUtils::ParseBigInteger(info.totalCumulativeMoney) + gain);
+        info.totalCumulativeMoney = NumberUtils::ToInvariantString(TotalCumulativeCoin() + gain);
         SeafoodActionCaller::Instance().OnGetAquariumCoin(gain);
-        onMoneyAdd();
+        onMoneyAdd(TotalCumulativeCoin());
     }
-    onMoneyChanged();
+    onMoneyChanged(before, now);
 }
 
+BigInteger AquariumModel::TotalCumulativeCoin() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
 BigInteger AquariumModel::GetHeartOfSea() const { return NumberUtils::ParseBigInteger(info_->heartOfSea); }
 void AquariumModel::SetHeartOfSea(const BigInteger& amount) { info_->heartOfSea = NumberUtils::ToInvariantString(std::max(amount, NumberUtils::BigZero)); }
 
@@ -64,7 +65,8 @@ const MonopolyData& AquariumModel::Map() const {
     const MonopolyData* map = MapOf(info_->currentMapId);
     return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // of a damaged record
 }
-bool AquariumModel::IsLastMap() const { return !MapOf(Map().Id + 1); }
+int AquariumModel::GetCurrentMapId() const { return Map().Id; }
+bool AquariumModel::IsLastMap() const { return !MapOf(GetCurrentMapId() + 1); }
 
 void AquariumModel::SetCurrentMapId(int id) {
     if (id == info_->currentMapId || !MapOf(id)) return;
@@ -75,9 +77,11 @@ void AquariumModel::SetCurrentMapId(int id) {
 }
 
 // ---------------------------------------------------------------- animals
-std::string AquariumModel::NameOf(AquariumBiologicalTypes type) { return Localized("AquariumBiologic_" + std::string(EnumName(type))); }
+static constexpr const char *BiologicalNamePrefix = "AquariumBiologic_", *BiologicalSpriteNamePrefix = "AquariumBiologicAtlas/Marine_life_", *BiologicalSpriteNameSuffix = "_dis";
+
+std::string AquariumModel::NameOf(AquariumBiologicalTypes type) { return Localized(BiologicalNamePrefix + std::string(EnumName(type))); }
 std::string AquariumModel::GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis) {
-    return fmt::format("AquariumBiologicAtlas/Marine_life_{}{}", EnumName(type), isDis ? "_dis" : "");
+    return BiologicalSpriteNamePrefix + std::string(EnumName(type)) + (isDis ? BiologicalSpriteNameSuffix : "");
 }
 
 bool AquariumModel::IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const { return std::ranges::count(info_->unlockedBiologicalTypesList, type) > 0; }
@@ -94,10 +98,7 @@ std::vector<AquariumBiologicalTypes> AquariumModel::CanBeWon() const {
 
 AquariumBiologicalTypes AquariumModel::GetRandomTypes() const {
     std::vector<AquariumBiologicalTypes> all = CanBeWon();
-    if (all.empty()) return AquariumBiologicalTypes::None;
-    AquariumBiologicalTypes drawn = all[size_t(Random::Shared().Range(0, int(all.size())))];
-    auto before = AquariumBiologicalTypes(int(drawn) - 1);
-    return int(drawn) % 3 == 0 && !IsBiologicalTypeUnlocked(before) ? before : drawn;
+    return all.empty() ? AquariumBiologicalTypes::None : all[size_t(Random::Shared().Range(0, int(all.size())))];
 }
 
 void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
@@ -107,7 +108,7 @@ void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
 }
 
 // ---------------------------------------------------------------- halls
-AquariumBuildingModel* AquariumModel::GetBuildingById(int id) const {
+AquariumBuildingModel* AquariumModel::GetAquariumBuildingModelById(int id) const {
     for (const auto& building : buildings_)
         if (building->Id() == id) return building.get();
     return nullptr;

@@ -11,22 +11,32 @@ class AquariumBuildingModel;
 struct AquariumInfo;
 struct MonopolyData;
 
+// An animal, and whether the player has it.
+struct AquariumFishModel {
+    AquariumBiologicalTypes FishType;
+    bool IsUnlock;
+};
+
 class AquariumModel : public Tracked {
 public:
     AquariumModel();
     ~AquariumModel() override;
     void Bind(AquariumInfo& info);  // plays on with this record
-    bool IsBound() const { return info_; }
+    bool IsInited() const { return info_; }
     AquariumInfo& Info() const { return *info_; }
     Signal<> onBound;               // everything may be different now
 
     void BalanceChanged(ePropId kind, const BigInteger& before);
-    Signal<> onMoneyChanged, onMoneyAdd, onDiceThrowsChanged;  // onMoneyAdd: earned, so the pass has come nearer
+    Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // from, to
+    Signal<int> onDiceThrowsChanged;
+    BigInteger TotalCumulativeCoin() const;  // all that was ever earned here: it leads through the pass
+    Signal<const BigInteger&> onMoneyAdd;    // it has grown to this
     BigInteger GetHeartOfSea() const;  // a treasure of its own, which nothing brings yet
     void SetHeartOfSea(const BigInteger& amount);
 
     // ---- the board
     const MonopolyData& Map() const;
+    int GetCurrentMapId() const;
     bool IsLastMap() const;
     void SetCurrentMapId(int id);   // nothing for one that doesn't exist
     Signal<int> onMapChanged;
@@ -37,13 +47,13 @@ public:
     static std::string GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis);
     bool IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const;
     bool HaveBiologicalCanUnlock() const { return !CanBeWon().empty(); }
-    AquariumBiologicalTypes GetRandomTypes() const;  // that can be won now; of two companions the second comes last
+    AquariumBiologicalTypes GetRandomTypes() const;  // that can be won now
     void UnlockBiologicalType(AquariumBiologicalTypes type);
     Signal<AquariumBiologicalTypes> onGetNewBiologicalAction;
 
     // ---- halls
     const std::vector<std::unique_ptr<AquariumBuildingModel>>& GetAllAquariumBuildingModel() const { return buildings_; }
-    AquariumBuildingModel* GetBuildingById(int id) const;
+    AquariumBuildingModel* GetAquariumBuildingModelById(int id) const;
     BigInteger TotalIncome() const;    // of one guest in each
     BigInteger AverageIncome() const;  // what a guest pays who found no place in his hall
 

@@ -26,7 +26,7 @@ public:
         Follow(AquariumSystem::Inst().GetAquariumModel().onMoneyAdd);
         Follow(AquariumSystem::Inst().GetAquariumModel().onBound);
     }
-    BigInteger Progress() const override { return NumberUtils::ParseBigInteger(Info().totalCumulativeMoney); }
+    BigInteger Progress() const override { return AquariumSystem::Inst().GetAquariumModel().TotalCumulativeCoin(); }
 
 protected:
     std::vector<AquariumPassInfo>& Infos() const override { return Info().passInfos; }

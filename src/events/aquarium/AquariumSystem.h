@@ -5,7 +5,11 @@
 #include "events/aquarium/AquariumModel.h"
 #include "missions/events/EventWindow.h"
 
+class AquariumManager;
 class EventTask;
+class VisitorCom;
+struct IVisitorDataProvider;
+struct IVisitorRegister;
 
 class AquariumSystem : public BaseEventsModel {
 public:
@@ -20,14 +24,29 @@ public:
     GameType GetGameType() const override { return GameType::Aquarium; }
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
+    // ---- its tasks. What the player does counts for them while the event is open.
     static std::vector<EventTask*> GetTopMissionModels();  // the one of each line whose turn it is
     static std::vector<EventTask*> GetAllMissionModels(bool sort);  // sorted: what can be claimed comes first, what was claimed last
+    static EventTask* GetMissionModel(int id);
+    bool EventCheck();
+    void UpdateUpgradeUnlock(int buildingId);
+    void UpdateUpgradeBuilding(int buildingId);
+    void ManagerLevelUp(int managerId, int lv);
+    void GetCoin(const BigInteger& coin);
+    void RollDice(int times);
 
     // ---- what the player looks at
     AquariumState AquariumGameState() const { return state_; }
     void ChangeAquariumState(AquariumState state);
     Signal<AquariumState> onAquariumStateChanged;
     void OpenDiceBoard();  // from wherever he is in this world
+
+    // ---- its scene, which says so when it stands
+    void SetAquariumManager(AquariumManager* halls);
+    void SetVisitorRegister(IVisitorRegister* groups);
+    AquariumManager* GetAquariumManager() const;  // none outside the aquarium
+    void RegisterVisitor(IVisitorDataProvider& dataProvider, int index);  // another guest of this building, who comes with that group
+    void UnregisterVisitor(VisitorCom& visitor);
 
 protected:
     std::string& StoredEnd() override;
@@ -37,4 +56,6 @@ private:
     AquariumModel model_;
     AquariumBoard board_{model_};
     AquariumState state_ = AquariumState::Aquarium;
+    Ref<AquariumManager> halls_;
+    Ref<IVisitorRegister> groups_;
 };

@@ -1,80 +1,89 @@
 #include "events/aquarium/MonopolyManager.h"
 
+#include "core/DebugMode.h"
 #include "core/OrrinExtension.h"
-#include "core/StringUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
-#include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyChestCom.h"
 #include "events/shared/DiceCom.h"
 #include "events/shared/MonopolyTurntableCom.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
 #include "models/OwedRewards.h"
-#include "models/Texts.h"
-#include "shop/chests/ChestOpenPanel.h"
-#include "ui/dialogs/GetNewGemPanel.h"
 
 FIELDS_OF(MonopolyManager, Component, monopolyShadow, player, propeller, monopolyCamera, monopolyCanvas, dice, chest, turntable)
 
-using Square = MonopolyRewardTypes;
 using State = AquariumSystem::AquariumState;
-static constexpr Vector3 AtRest{0, 1, 0}, Lift{0, 1, 0};
+static constexpr Vector3 PlayerNormalPosition{0, 1, 0}, PlayerMovePosition{0, 2, 0};  // over its field
 
 // ---------------------------------------------------------------- building it
 void MonopolyManager::Initial(AquariumSystem& system) {
     system_ = &system;
+    AquariumBoard& board = system.Board();
     const GameObject& ring = *Need<GameObject>(monopolyShadow.Get(), "Scene_Monopoly_Grid_Shadow");
-    if (ring.ChildCount() != system.Board().Count()) {
-        Log::Error("Model not match with data.model count:{},data count:{}", ring.ChildCount(), system.Board().Count());
+    if (ring.ChildCount() != board.Count()) {
+        Log::Error("Model not match with data.model count:{},data count:{}", ring.ChildCount(), board.Count());
         return;
     }
-    for (GameObject* field : ring.Children()) nodes_.push_back(std::make_unique<MonopolyNode>(*field));
-    ShowBoard(system.AquariumGameState() == State::Monopoly);
-    system.onAquariumStateChanged.Add({this, [this](State state) { ShowBoard(state == State::Monopoly); }});
-    system.Board().SetDice(dice.Get());
-    system.Board().onDicePlayed.Add({this, &MonopolyManager::OnDicePlayed});
-    system.GetAquariumModel().onMapChanged.Add({this, &MonopolyManager::ShowFields});
-    system.GetAquariumModel().onBound.Add({this, &MonopolyManager::Rebuild});
+    for (int i = 0; i < board.Count(); ++i) nodes_.push_back(std::make_unique<MonopolyNode>(MonopolyPartModel{i, board.At(i)}, *ring.Child(i)));
+    OnAquariumStateChanged(system.AquariumGameState());
+    system.onAquariumStateChanged.Add({this, &MonopolyManager::OnAquariumStateChanged});
+    board.SetDice(dice.Get());
+    board.onDicePlayed.Add({this, &MonopolyManager::PlayerStep});
+    board.onGetTurntableValueIndex.Add({turntable.Get(), &MonopolyTurntableCom::OnGetTurntableValueIndex});
+    AquariumModel& model = system.GetAquariumModel();
+    model.onMapChanged.Add({this, &MonopolyManager::OnMapChanged});
+    model.onGetNewBiologicalAction.Add({this, &MonopolyManager::OnGetNewBiologicalAction});
+    model.onBound.Add({this, &MonopolyManager::Rebuild});
     UpdatePropellerSpeed(60);
     Rebuild();
 }
 
 void MonopolyManager::Rebuild() {
+    AquariumBoard& board = system_->Board();
     walk_.Stop();
-    system_->Board().SetPlaying(system_->Board().IsLandingOwed());
-    ShowFields();
+    board.SetPlaying(board.IsLandingOwed());
+    OnMapChanged();
     PutPiece();
-    if (system_->Board().IsLandingOwed()) walk_ = Land();
+    if (board.IsLandingOwed()) walk_ = GetNodeReward(board.PlayerIndex());
 }
 
 void MonopolyManager::ShowFields() {
-    int chestLevel = system_->GetAquariumModel().Map().ChestType;
-    for (size_t i = 0; i < nodes_.size(); ++i) nodes_[i]->Dress(system_->Board().At(int(i)), chestLevel);
-    chest->SetLv(chestLevel);
-    chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound());
-    SelectMonopolyPart(system_->Board().Place());
+    for (int i = 0; i < int(nodes_.size()); ++i) {
+        Node(i).OnMapChanged({i, system_->Board().At(i)});
+        Node(i).SetLevel(system_->GetAquariumModel().Map().ChestType);
+    }
+    SelectMonopolyPart(system_->Board().PlayerIndex());
 }
+
+void MonopolyManager::OnMapChanged() {
+    DebugLog("Map Changed : {}", system_->GetAquariumModel().GetCurrentMapId());
+    ShowFields();
+    chest->SetLv(system_->GetAquariumModel().Map().ChestType);
+    chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound());
+}
+
+void MonopolyManager::OnGetNewBiologicalAction() { ShowFields(); }
 
 void MonopolyManager::PutPiece() {
     Tweens::KillAll(player.Get());
     player->SetActive(true);
-    player->SetPosition(Node(system_->Board().Place()).Position() + AtRest);
+    player->SetPosition(Node(system_->Board().PlayerIndex()).Position() + PlayerNormalPosition);
     CheckPlayerRotation();
 }
 
 // It looks along its side of the ring.
 void MonopolyManager::CheckPlayerRotation() {
-    int place = system_->Board().Place();
-    player->SetAngles({0, place < 3 ? 150.0f : place < 7 ? 210.0f : place < 10 ? -30.0f : 60.0f, 0});
+    constexpr float PlayerRotation[] = {150, 210, -30, 60};
+    int place = system_->Board().PlayerIndex();
+    player->SetAngles({0, PlayerRotation[place < 3 ? 0 : place < 7 ? 1 : place < 10 ? 2 : 3], 0});
 }
 
 void MonopolyManager::SelectMonopolyPart(int index) {
-    for (size_t i = 0; i < nodes_.size(); ++i) nodes_[i]->ShowItem(int(i) != index);
+    for (const auto& node : nodes_) node->SelectIndex(index);
 }
 
 void MonopolyManager::UpdatePropellerSpeed(float speed) {
@@ -83,7 +92,8 @@ void MonopolyManager::UpdatePropellerSpeed(float speed) {
     spinning_ = Tweens::LocalRotate(propeller.Get(), {0, 0, 360}, 360 / speed * Step, Tweens::Turn::Relative).SetEase(Ease::Linear).SetLoops(-1, Loop::Incremental);
 }
 
-void MonopolyManager::ShowBoard(bool isShown) {
+void MonopolyManager::OnAquariumStateChanged(State state) {
+    bool isShown = state == State::Monopoly;
     monopolyCamera->SetActive(isShown);
     monopolyCanvas->SetActive(isShown);
     if (isShown) FitCamera();
@@ -97,78 +107,56 @@ void MonopolyManager::FitCamera() {
 }
 
 // ---------------------------------------------------------------- a throw
-void MonopolyManager::OnDicePlayed(int total, float duration) {
-    int to = system_->Board().Place(), count = int(nodes_.size());
+void MonopolyManager::PlayerStep(int step, float waitTime) {
+    DebugLog("step:{}", step);
+    int to = system_->Board().PlayerIndex(), count = int(nodes_.size());
     walk_.Stop();
-    walk_ = PlayerStep((to - total % count + count) % count, total, duration);
+    walk_ = PlayerStepEnumerator((to - step % count + count) % count, step, waitTime);
 }
 
-Routine MonopolyManager::PlayerStep(int from, int total, float waitTime) {
+Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime) {
     constexpr float StepTime = 0.15f;
-    int count = int(nodes_.size()), to = (from + total) % count;
+    int count = int(nodes_.size()), to = (from + step) % count;
     co_await Seconds(waitTime);
     SelectMonopolyPart(-1);
-    Node(to).ShowParticle(true);
+    Node(to).PreParticle(true);
     UpdatePropellerSpeed(90);
-    Tweens::Move(player.Get(), Node(from).Position() + AtRest + Lift, StepTime).SetEase(Ease::InOutSine);
+    Tweens::Move(player.Get(), Node(from).Position() + PlayerMovePosition, StepTime).SetEase(Ease::InOutSine);
     co_await Seconds(StepTime);
-    for (int step = 1; step <= total; ++step) {
-        MonopolyNode& next = Node((from + step) % count);
+    for (int i = 1; i <= step; ++i) {
+        MonopolyNode& next = Node((from + i) % count);
         OrrinExtension::LookAtXZ(player.Get(), next.Position());
-        Tweens::Move(player.Get(), next.Position() + AtRest + Lift, StepTime).SetEase(step < total ? Ease::Linear : Ease::InSine);
+        Tweens::Move(player.Get(), next.Position() + PlayerMovePosition, StepTime).SetEase(i < step ? Ease::Linear : Ease::InSine);
         Mgr::audioMgr()->PlaySubmarineMove();
         co_await Seconds(StepTime / 2);
         next.Shake();
         co_await Seconds(StepTime / 2);
     }
     CheckPlayerRotation();
-    Node(to).ShowParticle(false);
+    Node(to).PreParticle(false);
     SelectMonopolyPart(to);
-    Tweens::Move(player.Get(), Node(to).Position() + AtRest, StepTime).SetEase(Ease::InOutSine);
+    Tweens::Move(player.Get(), Node(to).Position() + PlayerNormalPosition, StepTime).SetEase(Ease::InOutSine);
     co_await Seconds(StepTime);
     UpdatePropellerSpeed(60);
-    co_await Land();
+    co_await GetNodeReward(to);
 }
 
 // ---------------------------------------------------------------- where it stops
-Routine MonopolyManager::Land() {
+Routine MonopolyManager::GetNodeReward(int index) {
     AquariumBoard& board = system_->Board();
-    bool isKey = board.At(board.Place()) == Square::Key;
+    bool isKey = board.At(index) == MonopolyRewardTypes::Key;
     player->SetActive(!isKey);
     co_await Seconds(isKey ? chest->PlayOpenChestAnimation() : 0.1f);
-    AquariumBoard::Landing landing = board.Land();
-    if (landing.field == Square::Star) {
-        turntable->OnGetTurntableValueIndex(landing.slot);
-        co_await Seconds(turntable->Duration());
-    }
+    AquariumBoard::Landing landing = board.GetReward();  // a star turns the wheel
+    if (landing.field == MonopolyRewardTypes::Star) co_await Seconds(turntable->Duration());
     player->SetActive(true);
-    Show(landing);
-}
-
-// What was won is owed already; it is paid when the player has seen it.
-void MonopolyManager::Show(const AquariumBoard::Landing& landing) {
-    using Data = GetNewGemPanel::NewGemPanelData;
-    std::string title = Localized("Common_GetRewards");
-    GetNewGemPanel* panel = nullptr;
-    if (landing.animal != AquariumBiologicalTypes::None) {
-        panel = GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(title, AquariumModel::NameOf(landing.animal), AquariumModel::GetBiologicalSprite(landing.animal, false)));
-    } else if (landing.coins > 0) {
-        panel = GetNewGemPanel::OpenPanel(Data::GetAddOldItemPanelData(title, "+" + StringUtils::GetNumStr(landing.coins), "Shop/aquariummoney_01", "Common/ic_aquarium_coin"));
-    } else {
-        OwedRewards::Pay(landing.owed);
-        if (auto* cask = Mgr::uiMgr()->Get<ChestOpenPanel>()) {
-            cask->over = {this, [this, landing] { Settle(landing); }};
-            return;
-        }
-    }
-    if (panel) panel->OnPanelClose.push_back({this, [this, landing] { Settle(landing); }});
-    else Settle(landing);
+    Node(index).GetReward(landing, {this, [this, landing] { Settle(landing); }});
 }
 
 void MonopolyManager::Settle(const AquariumBoard::Landing& landing) {
     OwedRewards::Pay(landing.owed);
-    if (landing.field == Square::Star) turntable->PlayStopAnimation();
-    if (landing.field == Square::Key) system_->Board().NextMap();
-    ShowFields();
+    if (landing.field == MonopolyRewardTypes::Star) turntable->PlayStopAnimation();
+    if (landing.field == MonopolyRewardTypes::Key) system_->Board().NextMap();
+    OnMapChanged();
     system_->Board().SetPlaying(false);
 }

@@ -3,9 +3,9 @@
 // AquariumBoard. A landing that was cut off, by a power cut or another saved game, is made up for as soon as the board stands.
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyNode.h"
 
-class AquariumSystem;
 class DiceCom;
 class MonopolyChestCom;
 class MonopolyTurntableCom;
@@ -16,18 +16,19 @@ public:
     void Initial(AquariumSystem& system);
 
 private:
-    void Rebuild();       // the records are new
-    void ShowFields();    // what lies where now
+    void Rebuild();  // the records are new
+    void ShowFields();
     void PutPiece();
+    void FitCamera();
+    void OnMapChanged();
+    void OnGetNewBiologicalAction();  // others can be won now
+    void OnAquariumStateChanged(AquariumSystem::AquariumState state);
     void CheckPlayerRotation();
     void SelectMonopolyPart(int index);  // the thing below the piece hides; -1 shows all
     void UpdatePropellerSpeed(float speed);
-    void ShowBoard(bool isShown);
-    void FitCamera();
-    void OnDicePlayed(int total, float duration);
-    Routine PlayerStep(int from, int total, float waitTime);
-    Routine Land();
-    void Show(const AquariumBoard::Landing& landing);
+    void PlayerStep(int step, float waitTime);
+    Routine PlayerStepEnumerator(int from, int step, float waitTime);
+    Routine GetNodeReward(int index);
     void Settle(const AquariumBoard::Landing& landing);  // he has seen it: the next throw may come
     MonopolyNode& Node(int index) const { return *nodes_[size_t(index)]; }
 

@@ -1,60 +1,76 @@
 #include "events/aquarium/MonopolyNode.h"
 
-#include "engine/anim/ClipPlayer.h"
-#include "engine/assets/Template.h"
-#include "engine/data/EnumNames.h"
-#include "engine/render/WorldPictures.h"
+#include "core/StringUtils.h"
 #include "engine/tween/Tween.h"
+#include "events/aquarium/AquariumModel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/OwedRewards.h"
+#include "models/Texts.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 
-void MonopolyNode::Dress(MonopolyRewardTypes type, int chestLevel) {
-    if (thing_ && type_ == type && chestLevel_ == chestLevel) return;
-    if (thing_) thing_->Destroy();
-    type_ = type;
-    chestLevel_ = chestLevel;
-    const Template* look = Templates::Find("Aquarium", EnumName(type));
-    thing_ = look ? look->Build(place_.Get()) : nullptr;
-    if (!thing_) return;
-    ShowParticle(false);
-    if (GameObject* levels = Part("item/Levels"))
-        for (int i = 0; GameObject* chest = levels->Child(i); ++i) chest->SetActive(i == chestLevel);
-    BeginIdle();
+MonopolyNode::MonopolyNode(const MonopolyPartModel& partModel, GameObject& shadow) : _shadow(&shadow) { OnMapChanged(partModel); }
+
+void MonopolyNode::OnMapChanged(const MonopolyPartModel& changedModel) {
+    if (_monopolyPart && PartModel == changedModel) return;
+    if (_monopolyPart) MonopolySystem::RecyclingMonopolyPartGameObject(*_monopolyPart);
+    PartModel = changedModel;
+    _monopolyPart = MonopolySystem::GetMonopolyPartGameObject(PartModel.RewardTypes);
+    if (!_monopolyPart) return;
+    GameObject* part = _monopolyPart->Object();
+    part->SetParent(_shadow.Get(), false);
+    part->SetLocalPosition({0, 0, 0});
+    part->SetLocalAngles({0, 0, 0});
+    CheckItemState(false);
 }
 
-void MonopolyNode::BeginIdle() {
-    GameObject* item = Part("item");
-    if (!item) return;
-    if (type_ == MonopolyRewardTypes::FishCard || type_ == MonopolyRewardTypes::Key)
+void MonopolyNode::CheckItemState(bool stop) {
+    if (!_monopolyPart) return;
+    GameObject* item = _monopolyPart->Item();
+    Tweens::KillAll(item);
+    _monopolyPart->ResetItemPosition();
+    if (stop) return;
+    if (PartModel.RewardTypes == MonopolyRewardTypes::FishCard || PartModel.RewardTypes == MonopolyRewardTypes::Key)
         Tweens::LocalMove(item, {0, 0.5f, 0}, 1.5f).SetRelative().SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
-    if (type_ == MonopolyRewardTypes::Star) Tweens::LocalRotate(item, {0, 360, 0}, 3.6f, Tweens::Turn::Relative).SetEase(Ease::Linear).SetLoops(-1, Loop::Incremental);
+    if (PartModel.RewardTypes == MonopolyRewardTypes::Star)
+        Tweens::LocalRotate(item, {0, 360, 0}, 3.6f, Tweens::Turn::Relative).SetEase(Ease::Linear).SetLoops(-1, Loop::Incremental);
 }
 
-void MonopolyNode::ShowItem(bool isShown) {
-    if (GameObject* item = Part("item")) item->SetActive(isShown);
+void MonopolyNode::SelectIndex(int selectIndex) {
+    if (_monopolyPart) _monopolyPart->Item()->SetActive(PartModel.Index != selectIndex);
 }
-
-void MonopolyNode::ShowParticle(bool isOn) {
-    GameObject* particle = Part("particle");
-    if (!particle) return;
-    if (isOn) particle->SetActive(true);
-    for (auto* sparks : particle->GetAllInChildren<Particles>()) isOn ? sparks->Play() : sparks->Stop();
-    if (!isOn && !particle->GetInChildren<Particles>()) particle->SetActive(false);
+void MonopolyNode::SetLevel(int lv) {
+    if (_monopolyPart) _monopolyPart->SetLv(lv);
 }
-
-float MonopolyNode::PlayOpenCaskAnimation() {
-    GameObject* item = Part("item");
-    auto* clips = item ? item->Get<ClipPlayer>() : nullptr;
-    if (!clips) return 0;
-    clips->Play("Model_Barrel_Animation_2", 1, 0.1f);
-    clips->Queue("Model_Barrel_Animation_3");
-    return clips->Length("Model_Barrel_Animation_2");
+void MonopolyNode::PreParticle(bool value) {
+    if (_monopolyPart) _monopolyPart->PreParticle(value);
 }
 void MonopolyNode::PlayNormalCaskAnimation() {
-    GameObject* item = Part("item");
-    if (auto* clips = item ? item->Get<ClipPlayer>() : nullptr) clips->Play("Model_Barrel_Animation_1", 1, 0.1f);
+    if (_monopolyPart) _monopolyPart->PlayNormalCaskAnimation();
 }
 
 void MonopolyNode::Shake() {
     constexpr float Half = 0.3f;
-    Tweens::CompleteAll(place_.Get());
-    Tweens::LocalMove(place_.Get(), {0, -0.5f, 0}, Half).SetRelative().SetEase(Ease::InOutSine).SetLoops(2, Loop::Yoyo);
+    Tweens::CompleteAll(_shadow.Get());
+    Tweens::LocalMove(_shadow.Get(), {0, -0.5f, 0}, Half).SetRelative().SetEase(Ease::InOutSine).SetLoops(2, Loop::Yoyo);
+}
+
+void MonopolyNode::GetReward(const AquariumBoard::Landing& landing, Callback<void()> onGetReward) {
+    using Data = GetNewGemPanel::NewGemPanelData;
+    std::string title = Localized("Common_GetRewards");
+    GetNewGemPanel* panel = nullptr;
+    if (landing.animal != AquariumBiologicalTypes::None) {
+        panel = GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(title, AquariumModel::NameOf(landing.animal), AquariumModel::GetBiologicalSprite(landing.animal, false)));
+    } else if (landing.coins > 0) {
+        panel = GetNewGemPanel::OpenPanel(Data::GetAddOldItemPanelData(title, "+" + StringUtils::GetNumStr(landing.coins), "Shop/aquariummoney_01", "Common/ic_aquarium_coin"));
+    } else {
+        OwedRewards::Pay(landing.owed);
+        if (auto* cask = Mgr::uiMgr()->Get<ChestOpenPanel>()) {
+            cask->over = std::move(onGetReward);
+            return;
+        }
+    }
+    if (panel) panel->OnPanelClose.push_back(std::move(onGetReward));
+    else onGetReward();
 }

@@ -45,13 +45,15 @@ void MonopolyPanel::Init() {
     m_panel = View<MonopolyPanelCom>();
     m_panel->StartBtn->OnClick().Add({this, &MonopolyPanel::OnClickStart});
     m_panel->StartBtn->OnDisabledTap().Add({this, &MonopolyPanel::OnClickDisModel});
-    m_panel->BackBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MonopolyPanel>(); }});
+    m_panel->BackBtn->OnClick().Add({this, &MonopolyPanel::OnClickBack});
     m_panel->DetailBtn->OnClick().Add({this, &MonopolyPanel::OnClickDetail});
-    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::Refresh});
-    Aquarium().Board().onPlayingStateChanged.Add({this, &MonopolyPanel::Refresh});
+    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::UpdateDiceThrows});
+    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
+    Aquarium().Board().onPlayingStateChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
     Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {true});
-    Refresh();
+    UpdateDiceThrows(Dice());
+    OnDiceStateChanged();
 }
 
 // However it closes, the player is back at the halls.
@@ -62,22 +64,29 @@ void MonopolyPanel::Close() {
     UIObject::Close();
 }
 
+void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetText(fmt::format("×{}", diceTimes)); }
+
 // While a throw runs, nobody leaves, buys or throws again.
-void MonopolyPanel::Refresh() {
+void MonopolyPanel::OnDiceStateChanged() {
     bool isFree = !Aquarium().Board().IsPlaying(), canThrow = isFree && Dice() > 0;
-    m_panel->cosumeTxt->SetText(fmt::format("×{}", Dice()));
     m_panel->Light->SetActive(canThrow);
     m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
     m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
     Tweens::KillAll(m_panel->StartBtn->Object());
     Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);
-    int step = TutorialModel::Inst().At(&Hint::OpenAquariumTutorialIndex);
-    m_panel->tipHandGo->SetActive(canThrow && step > 2 && step < 5);
+    ShowTipHand(canThrow);
     canBack = isFree;
     m_panel->BackBtn->SetInteractable(isFree);
     m_panel->DetailBtn->SetInteractable(isFree);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelLocking, {isFree});
 }
+
+void MonopolyPanel::ShowTipHand(bool canShow) {
+    int step = TutorialModel::Inst().At(&Hint::OpenAquariumTutorialIndex);
+    m_panel->tipHandGo->SetActive(canShow && step > 2 && step < 5);
+}
+
+void MonopolyPanel::OnClickBack() { Mgr::uiMgr()->Close<MonopolyPanel>(); }
 
 void MonopolyPanel::OnClickStart() {
     TutorialModel& lessons = TutorialModel::Inst();

@@ -10,8 +10,11 @@ public:
     void Close() override;
 
 private:
-    void Refresh();
+    void UpdateDiceThrows(int diceTimes);
+    void OnDiceStateChanged();
+    void ShowTipHand(bool canShow);
     void OnClickStart();
+    void OnClickBack();
     void OnClickDisModel();
     void OnClickDetail();
     Ref<MonopolyPanelCom> m_panel;

@@ -29,7 +29,7 @@ void LegoLandBuildingPanel::AddPanel(Finder& ride) {
     if (auto* panel = Mgr::uiMgr()->Add<LegoLandBuildingPanel>()) panel->EventBuildingSheet::Show(ride);
 }
 void LegoLandBuildingPanel::ShowSample() {
-    if (auto* panel = Mgr::uiMgr()->Add<LegoLandBuildingPanel>()) panel->EventBuildingSheet::Show(*LegoLandModel::Inst().GetMachineModel(3));
+    if (auto* panel = Mgr::uiMgr()->Add<LegoLandBuildingPanel>()) panel->InitData(*LegoLandModel::Inst().GetMachineModel(3));
 }
 
 void LegoLandBuildingPanel::Init() {

@@ -1,9 +1,10 @@
 #include "events/sailing/EventPointCom.h"
 
+#include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "events/sailing/SailingAdventureEventsPanel.h"
-#include "events/sailing/SailingAdventureModel.h"
+#include "events/sailing/SailingAdventureSystem.h"
 
 FIELDS_OF(EventPointCom, Component, selfButton, ring, eventIcon, unknowEvent, shine)
 
@@ -12,8 +13,9 @@ static void FadeTo(Graphic* graphic, float alpha, float seconds) {
     if (std::abs(graphic->Color().a - alpha) > 0.01f && !Tweens::IsTweening(graphic->Object())) Tweens::Fade(graphic, alpha, seconds);
 }
 
-void EventPointCom::Initial(const SailingEventModel& place, const EventPointCom* before) {
-    m_eventModel = place;
+void EventPointCom::Initial(SailingEventModel& sailingEvent, const EventPointCom* before) {
+    m_eventModel = &sailingEvent;
+    EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &EventPointCom::OnEventsFinish}, false);
     selfButton->OnClick().Add({this, &EventPointCom::ClickSelfButton});
     TakeDots(before);
     UpdateEventView();
@@ -38,15 +40,17 @@ void EventPointCom::TakeDots(const EventPointCom* before) {
     way_ = BezierPath(points);
 }
 
-Vector2 EventPointCom::GetPoint(float share) const { return way_.PointAt(way_.Length() * std::clamp(share, 0.0f, 1.0f)); }
-int EventPointCom::GetEventPointDiffWithSailingUsed() const { return m_eventModel->EventPoint() - SailingAdventureModel::Info().sailingPointUsed; }
+Vector2 EventPointCom::GetPoint(float point) const { return way_.PointAt(way_.Length() * std::clamp(point, 0.0f, 1.0f)); }
+float EventPointCom::GetRotation(float point) const { return way_.AngleAt(way_.Length() * std::clamp(point, 0.0f, 1.0f)); }
+int EventPointCom::GetEventPointDiffWithSailingUsed() const { return m_eventModel->EventPoint() - SailingAdventureSystem::Inst().GetSailingPointUsed(); }
 
 void EventPointCom::ClickSelfButton() {
     if (m_eventModel->CurrentState() == SailingEventState::Ready) SailingAdventureEventsPanel::AddPanel(*m_eventModel);
 }
 
 void EventPointCom::UpdateEventView() {
-    if (_animating) return;
+    if (!m_eventModel || _animating) return;
+    m_eventModel->UpdateState();
     SailingEventState state = m_eventModel->CurrentState();
     if (std::exchange(m_lastState, state) != state) ShowState(state);
     float progress = Progress(), dots = float(m_dots.size());
@@ -79,7 +83,8 @@ void EventPointCom::Hide(bool hide) {
     if (group->Alpha() != alpha) Tweens::Fade(group, alpha, 0.3f);
 }
 
-void EventPointCom::OnEventsFinish() {
+void EventPointCom::OnEventsFinish(const EventArgs& args) {
+    if (!m_eventModel || m_eventModel->Id() != args.Get<int>(0)) return;
     UpdateEventView();
     Tweens::CompleteAll(Object());
     Object()->SetLocalScale({1, 1, 1});

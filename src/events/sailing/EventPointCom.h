@@ -1,5 +1,6 @@
 #pragma once
 // The marker of a place on the chart. It shows how near the boat is, lights the dots on the way there, and opens the place when it is tapped.
+#include "core/EventArgs.h"
 #include "engine/nav/BezierPath.h"
 #include "engine/ui/Widget.h"
 #include "events/sailing/SailingEventModel.h"
@@ -7,25 +8,25 @@
 class EventPointCom : public Component {
     LISTED
 public:
-    void Initial(const SailingEventModel& place, const EventPointCom* before);
+    void Initial(SailingEventModel& sailingEvent, const EventPointCom* before);
     void UpdateEventView();
     void ClickSelfButton();
-    void OnEventsFinish();                         // its last choice was made
-    Vector2 GetPoint(float share) const;           // of the way here from the marker before, seen from the chart's middle
+    Vector2 GetPoint(float point) const;           // after this share of the way here from the marker before, seen from the chart's middle
+    float GetRotation(float point) const;          // of the way there, in degrees
     Vector2 Place() const { return Object()->Rect()->AnchoredPosition(); }
     int GetEventPointDiffWithSailingUsed() const;  // points that are missing
     float Progress() const { return m_eventModel->Progress(); }
-    int Id() const { return m_eventModel->Id(); }
     SailingEventState State() const { return m_eventModel->CurrentState(); }
 
 private:
     void TakeDots(const EventPointCom* before);
     void ShowState(SailingEventState state);
     void Hide(bool hide);
+    void OnEventsFinish(const EventArgs& args);  // the last choice of a place was made
     Ref<Button> selfButton;
     Ref<Image> ring, eventIcon;
     Ref<GameObject> unknowEvent, shine;
-    std::optional<SailingEventModel> m_eventModel;
+    Ref<SailingEventModel> m_eventModel;
     SailingEventState m_lastState = SailingEventState::None;
     std::vector<Ref<Image>> m_dots;
     BezierPath way_;

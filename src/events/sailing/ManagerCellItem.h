@@ -1,8 +1,8 @@
 #pragma once
 // A place on the ship: who has it, and whether he works or rests until tomorrow.
-#include "engine/tween/Tween.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
+class ManagerCellItemCom;
 class ManagerModel;
 
 class ManagerCellItem : public BaseItemAdapter {
@@ -14,6 +14,7 @@ private:
     enum class CellState { None, ManagerWork, ManagerStop, NullManager };
     void UpdateAnim();
     void OnShowManagerReward();
+    Ref<ManagerCellItemCom> m_panel;
     Ref<ManagerModel> m_managerModel;
     CellState _state = CellState::None;
 };

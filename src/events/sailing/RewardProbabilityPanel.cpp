@@ -2,12 +2,27 @@
 
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "events/sailing/SailingAdventureSystem.h"
 #include "events/sailing/SailingRewards.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
+#include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/ManagerModel.h"
 
+class RewardProbabilityPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> CloseAreaBtn, CloseBtn;
+    Ref<UGUIListAdapter> RewardItems;
+    void Awake() override {
+        Bind(CloseAreaBtn, "CloseArea");
+        Bind(CloseBtn, "Bg/CloseBtn");
+        Bind(RewardItems, "Bg/content");
+    }
+};
+FIELDS_OF(RewardProbabilityPanelCom, PanelView)
 PANEL(RewardProbabilityPanel)
 PANEL_SAMPLE(RewardProbabilityPanel)
 
@@ -17,7 +32,10 @@ public:
     void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
         auto chance = param.Get<SailingOptionModel::Chance>();
-        Need<Image>(gameObject(), "Icon")->SetSprite(SailingRewardPicture(chance.reward));
+        auto* icon = Need<Image>(gameObject(), "Icon");
+        ManagerModel* manager = nullptr;  // any of his rarity
+        if (chance.reward.ItemId == ePropId::ManagerSoul && chance.reward.GetManagerModel(manager)) icon->SetSprite("ManagerTC/ic_card_" + manager->GetStarStr());
+        else SetIconSprite(icon, chance.reward);
         Need<Text>(gameObject(), "Name")->SetText(SailingRewardName(chance.reward));
         Need<Text>(gameObject(), "Percent")->SetText(fmt::format("{:.1f}%", chance.percent));
         Need<Bar>(gameObject(), "Bar")->SetValue(chance.percent / 100);
@@ -26,12 +44,19 @@ public:
 }  // namespace
 
 void RewardProbabilityPanel::OpenPanel(const SailingOptionModel& model) {
-    if (auto* panel = Mgr::uiMgr()->Add<RewardProbabilityPanel>()) Need<UGUIListAdapter>(panel->m_go(), "Bg/content")->SetData(model.GetRandomDic());
+    if (auto* panel = Mgr::uiMgr()->Add<RewardProbabilityPanel>()) panel->InitData(model);
 }
-void RewardProbabilityPanel::ShowSample() { OpenPanel(SailingOptionModel(SailingEventModel::All().at(2), 1)); }
+void RewardProbabilityPanel::ShowSample() {
+    SailingAdventureSystem::ShowSample();
+    OpenPanel(*SailingAdventureSystem::Inst().GetSailingEventModel(3)->GetSailingOptionModels().back());
+}
 
 void RewardProbabilityPanel::Init() {
+    m_panel = View<RewardProbabilityPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    Need<UGUIListAdapter>(m_go(), "Bg/content")->SetItemType<ChanceRow>();
-    for (const char* path : {"CloseArea", "Bg/CloseBtn"}) Need<Button>(m_go(), path)->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RewardProbabilityPanel>(); }});
+    m_panel->RewardItems->SetItemType<ChanceRow>();
+    for (Button* button : {m_panel->CloseAreaBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, &RewardProbabilityPanel::CloseBtnCB});
 }
+
+void RewardProbabilityPanel::InitData(const SailingOptionModel& model) { m_panel->RewardItems->SetData(model.GetRandomDic()); }
+void RewardProbabilityPanel::CloseBtnCB() { Mgr::uiMgr()->Close<RewardProbabilityPanel>(); }

@@ -1,11 +1,18 @@
 #pragma once
 // What a choice with an unknown prize may bring, and how likely it is.
-#include "events/sailing/SailingEventModel.h"
+#include "events/sailing/SailingOptionModel.h"
 #include "framework/ui/UIObject.h"
+
+class RewardProbabilityPanelCom;
 
 class RewardProbabilityPanel : public CFramework::UIObject {
 public:
     static void OpenPanel(const SailingOptionModel& model);
     static void ShowSample();
     void Init() override;
+
+private:
+    void InitData(const SailingOptionModel& model);
+    void CloseBtnCB();
+    Ref<RewardProbabilityPanelCom> m_panel;
 };

@@ -1,8 +1,10 @@
 #include "events/sailing/SailingAdventureChooseManagerPanel.h"
 
+#include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "events/sailing/SailingAdventureManagerModel.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -10,7 +12,6 @@
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/DataStatic.h"
-#include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/OpenShop.h"
@@ -36,86 +37,116 @@ FIELDS_OF(SailingAdventureChooseManagerPanelCom, PanelView)
 PANEL(SailingAdventureChooseManagerPanel)
 PANEL_SAMPLE(SailingAdventureChooseManagerPanel)
 
-static SailingAdventureModel& Sailing() { return SailingAdventureSystem::Inst().model; }
+static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
+
+class SailingAdventureChooseManagerNodeCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> Btn;
+    Ref<Image> BaseBgImg, ManagerBgImg, ManagerImg;
+    Ref<Text> ItemNumTxt;
+    Ref<GameObject> ChooseGo;
+    void Awake() override {
+        Bind(Btn, ".");
+        Bind(BaseBgImg, ".");
+        Bind(ManagerBgImg, "ManagerIcon");
+        Bind(ManagerImg, "ManagerIcon/Manager");
+        Bind(ItemNumTxt, "AddInfoBg/ItemNum");
+        Bind(ChooseGo, "Choose");
+    }
+};
+FIELDS_OF(SailingAdventureChooseManagerNodeCom, PanelView)
 
 namespace {
 class SailingAdventureChooseManagerNode : public BaseItemAdapter {
 public:
     void Init(GameObject* cell) override {
         BaseItemAdapter::Init(cell);
-        Need<Button>(cell)->OnClick().Add({this, [this] {
-                                               if (auto* panel = Mgr::uiMgr()->Get<SailingAdventureChooseManagerPanel>(); panel && model) panel->Choose(*model);
-                                               Refresh();
-                                           }});
+        m_panel = Need<SailingAdventureChooseManagerNodeCom>(cell);
+        m_panel->Btn->OnClick().Add({this, &SailingAdventureChooseManagerNode::GetBtnCB});
     }
     void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
-        model = param.Get<ManagerModel*>();
+        model = param.Get<std::shared_ptr<SailingAdventureManagerModel>>();
         Refresh();
     }
 
 private:
     void Refresh() {
-        auto* panel = Mgr::uiMgr()->Get<SailingAdventureChooseManagerPanel>();
-        if (!model || !panel) return;
-        std::string card = "ManagerAtlas/card_" + model->GetStarStr();
-        Need<Image>(gameObject())->SetSprite(card + "_01");
-        Need<Image>(gameObject(), "ManagerIcon")->SetSprite(card + "_02");
-        Need<Image>(gameObject(), "ManagerIcon/Manager")->SetSprite(model->GetCard());
-        Need<Text>(gameObject(), "AddInfoBg/ItemNum")->SetText(fmt::format("+{}", SailingAdventureModel::GetEventPointRewardByManager(*model)));
-        Need<GameObject>(gameObject(), "Choose")->SetActive(panel->IsChosen(*model));
+        ManagerModel& manager = *model->GetManagerModel();
+        std::string card = "ManagerAtlas/card_" + manager.GetStarStr();
+        m_panel->BaseBgImg->SetSprite(card + "_01");
+        m_panel->ManagerBgImg->SetSprite(card + "_02");
+        m_panel->ManagerImg->SetSprite(manager.GetCard());
+        m_panel->ItemNumTxt->SetText(fmt::format("+{}", model->GetEventPointReward()));
+        m_panel->ChooseGo->SetActive(model->IsSelect());
     }
-    Ref<ManagerModel> model;
+    void GetBtnCB() {
+        auto* panel = Mgr::uiMgr()->Get<SailingAdventureChooseManagerPanel>();
+        if (!panel || (!model->IsSelect() && panel->GetCanChooseManagerCount() < 1)) return;
+        model->SetSelect(!model->IsSelect());
+        Refresh();
+        EvtDispatcher::Trigger(Events::OnSailingAdventureChooseManager);
+    }
+    Ref<SailingAdventureChooseManagerNodeCom> m_panel;
+    std::shared_ptr<SailingAdventureManagerModel> model;
 };
 }  // namespace
 
-void SailingAdventureChooseManagerPanel::AddPanel() {
-    if (auto* panel = Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>()) panel->m_panel->ItemList->SetData(panel->models);
-}
 void SailingAdventureChooseManagerPanel::ShowSample() {
     SailingAdventureSystem::ShowSample();
-    AddPanel();
+    Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>();
 }
 
 void SailingAdventureChooseManagerPanel::Init() {
     m_panel = View<SailingAdventureChooseManagerPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    for (ManagerModel* manager : Sailing().GetManagerList())
-        if (manager) chosen_.push_back(manager);
-    maxChooseManagerCount = Sailing().MaxManagerCount();
-    models = DataStatic::player()->GetAllUnlockedManager();
-    std::ranges::sort(models, std::greater(), [](const ManagerModel* manager) { return std::pair(SailingAdventureModel::GetEventPointRewardByManager(*manager), manager->GetId()); });
-    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<SailingAdventureChooseManagerPanel>(); }});
+    for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, &SailingAdventureChooseManagerPanel::CloseBtnCB});
     m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::OnClickConfirmBtn});
-    m_panel->ItemList->SetItemType<SailingAdventureChooseManagerNode>();
+    Listen(Events::OnSailingAdventureChooseManager, {this, &SailingAdventureChooseManagerPanel::RefreshState});
+    InitData();
+}
+
+void SailingAdventureChooseManagerPanel::InitData() {
+    std::vector<ManagerModel*> crew = Sailing().GetManagerList();
+    maxChooseManagerCount = int(crew.size());
+    for (ManagerModel* manager : DataStatic::player()->GetAllUnlockedManager()) models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
+    std::ranges::sort(models, [](const auto& x, const auto& y) { return SailingAdventureManagerModel::Compare(*x, *y) < 0; });
     m_panel->NobodyTxt->SetActive(models.empty());
     if (models.empty()) Need<Text>(m_panel->ConfirmBtn->Object(), "Title")->SetText(Localized("ManagerPanel_Hire"));
     RefreshState();
+    UpdateItem();
 }
 
-bool SailingAdventureChooseManagerPanel::IsChosen(const ManagerModel& manager) const { return std::ranges::count(chosen_, &manager); }
-int SailingAdventureChooseManagerPanel::GetCanChooseManagerCount() const { return std::max(maxChooseManagerCount - int(chosen_.size()), 0); }
+void SailingAdventureChooseManagerPanel::UpdateItem() {
+    m_panel->ItemList->SetItemType<SailingAdventureChooseManagerNode>();
+    m_panel->ItemList->SetData(models);
+}
 
-void SailingAdventureChooseManagerPanel::Choose(ManagerModel& manager) {
-    if (IsChosen(manager)) std::erase(chosen_, &manager);
-    else if (GetCanChooseManagerCount() > 0) chosen_.push_back(&manager);
-    RefreshState();
+int SailingAdventureChooseManagerPanel::GetCanChooseManagerCount() const {
+    return std::max(maxChooseManagerCount - int(std::ranges::count_if(models, [](const auto& model) { return model->IsSelect(); })), 0);
+}
+
+int SailingAdventureChooseManagerPanel::GetTotalEventPointReward() const {
+    int points = 0;
+    for (const auto& model : models) points += model->IsSelect() ? model->GetEventPointReward() : 0;
+    return points;
 }
 
 void SailingAdventureChooseManagerPanel::RefreshState() {
-    int points = 0;
-    for (const ManagerModel* manager : chosen_) points += SailingAdventureModel::GetEventPointRewardByManager(*manager);
     m_panel->DailogTxt->SetText(FillText(Localized("SailingAdventure_ChooseManager"), GetCanChooseManagerCount()));
-    m_panel->RewardTxt->SetText(FillText(Localized("WharfPanel_min"), points));
+    m_panel->RewardTxt->SetText(FillText(Localized("WharfPanel_min"), GetTotalEventPointReward()));
 }
 
 // The best stand first on the ship, too.
 void SailingAdventureChooseManagerPanel::OnClickConfirmBtn() {
     std::vector<ManagerModel*> crew;
-    for (ManagerModel* manager : models)
-        if (IsChosen(*manager)) crew.push_back(manager);
-    if (SailingAdventureSystem::Inst().IsOpened()) Sailing().UpdateManagerList(crew);
+    for (const auto& model : models)
+        if (model->IsSelect()) crew.push_back(model->GetManagerModel());
+    Sailing().SetSailingManagers(crew);
     bool isNobodyThere = models.empty();
-    Mgr::uiMgr()->Close<SailingAdventureChooseManagerPanel>();
+    CloseBtnCB();
     if (isNobodyThere) OpenShop("FreeChest", "SailingAdventureChooseManagerPanel");
 }
+
+void SailingAdventureChooseManagerPanel::CloseBtnCB() { Mgr::uiMgr()->Close<SailingAdventureChooseManagerPanel>(); }

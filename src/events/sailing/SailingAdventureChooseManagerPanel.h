@@ -2,22 +2,23 @@
 // Who sails. Nothing is decided before the player confirms.
 #include "framework/ui/UIObject.h"
 
-class ManagerModel;
 class SailingAdventureChooseManagerPanelCom;
+class SailingAdventureManagerModel;
 
 class SailingAdventureChooseManagerPanel : public CFramework::UIObject {
 public:
-    static void AddPanel();
     static void ShowSample();
     void Init() override;
-    void Choose(ManagerModel& manager);  // or let him stay
-    bool IsChosen(const ManagerModel& manager) const;
+    int GetCanChooseManagerCount() const;  // places that are still free
+    int GetTotalEventPointReward() const;  // of the chosen, a minute
 
 private:
-    int GetCanChooseManagerCount() const;
+    void InitData();
+    void UpdateItem();
     void RefreshState();
     void OnClickConfirmBtn();
+    void CloseBtnCB();
     Ref<SailingAdventureChooseManagerPanelCom> m_panel;
-    std::vector<ManagerModel*> models, chosen_;
+    std::vector<std::shared_ptr<SailingAdventureManagerModel>> models;
     int maxChooseManagerCount = 0;
 };

@@ -8,6 +8,7 @@
 #include "engine/text/FillText.h"
 #include "events/sailing/RewardProbabilityPanel.h"
 #include "events/sailing/SailingAdventureSystem.h"
+#include "events/sailing/SailingOptionModel.h"
 #include "events/sailing/SailingRewards.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -26,7 +27,7 @@ class SailingAdventureEventsPanelItemCom : public PanelView {
     LISTED
 public:
     Ref<Image> Ground, Tile, IconImg, ConsumeIconImg;
-    Ref<Text> TargetTxt, ConsumeTxt, NumTxt;
+    Ref<Text> TargetTxt, ConsumeTxt, NumTxt, TitleTxt;
     Ref<SurpButton> ConfirmBtn;
     Ref<Button> DetailBtn;
     Ref<GameObject> Consume, Num;
@@ -43,6 +44,7 @@ public:
         Bind(ConsumeIconImg, "Texts/Consume/Icon");
         Bind(ConsumeTxt, "Texts/Consume/Text");
         Bind(ConfirmBtn, "ConfirmBtn");
+        Bind(TitleTxt, "ConfirmBtn/Title");
     }
 };
 FIELDS_OF(SailingAdventureEventsPanelItemCom, PanelView)
@@ -50,7 +52,9 @@ FIELDS_OF(SailingAdventureEventsPanelItemCom, PanelView)
 struct PrizePicture : BaseItemAdapter {
     void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
-        Need<Image>(gameObject())->SetSprite(param.Get<std::string>());
+        auto* icon = Need<Image>(gameObject());
+        if (auto prize = param.Get<std::optional<RewardItem>>()) SetIconSprite(icon, *prize);
+        else icon->SetSprite("question");  // anybody's guess
     }
 };
 
@@ -63,23 +67,22 @@ public:
         m_panel->ConfirmBtn->SetCanContinuousClick(false);
         m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureEventsPanelItem::GetBtnCB});
         m_panel->ConfirmBtn->onClickDisModel().Add({this, &SailingAdventureEventsPanelItem::GetDisBtnCB});
-        m_panel->DetailBtn->OnClick().Add({this, [this] { RewardProbabilityPanel::OpenPanel(*sailingOptionModel); }});
+        m_panel->DetailBtn->OnClick().Add({this, &SailingAdventureEventsPanelItem::OnClickDetailBtn});
     }
     void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
-        sailingOptionModel = param.Get<SailingOptionModel>();
+        sailingOptionModel = param.Get<std::shared_ptr<SailingOptionModel>>();
         const SailingOptionModel& option = *sailingOptionModel;
-        bool isResult = option.Type() == SailingOptionModel::OptionType::Result;
         SetAsFirst(at == 0);
         m_panel->TargetTxt->SetText(option.GetTitleStr());
-        m_panel->Consume->SetActive(option.Cost().has_value());
-        if (option.Cost()) {
-            m_panel->ConsumeIconImg->SetSprite(PropInfo::GetNew(int(option.Cost()->ItemId), 1).GetIconUrl());
+        m_panel->Consume->SetActive(option.HasCost());
+        if (option.HasCost()) {
+            m_panel->ConsumeIconImg->SetSprite(PropInfo::GetNew(int(option.GetPropId()), 1).GetIconUrl());
             m_panel->ConsumeTxt->SetText(option.GetCostStr());
         }
         m_panel->DetailBtn->Object()->SetActive(option.IsRandom());
         ShowPrizes(option);
-        Need<Text>(gameObject(), "ConfirmBtn/Title")->SetText(Localized(isResult ? "Common_Claim" : "SailingAdventure_Choose"));
+        m_panel->TitleTxt->SetText(Localized(option.Type() == SailingOptionModel::OptionType::Result ? "Common_Claim" : "SailingAdventure_Choose"));
         m_panel->ConfirmBtn->SetInteractable(option.CanGet());
     }
 
@@ -88,35 +91,36 @@ private:
         m_panel->Ground->SetSprite(isFirst ? "ui/card_offer" : "ui/card");
         Need<Image>(m_panel->ConfirmBtn->Object())->SetSprite(isFirst ? "ui/button_orange" : "ui/button_green");
     }
-    // Several are shown without their amounts; what is drawn later is anybody's guess.
+    // Several are shown without their amounts.
     void ShowPrizes(const SailingOptionModel& option) {
-        std::vector<std::string> pictures;
-        if (option.IsRandom()) pictures.emplace_back("question");
-        else
-            for (const RewardItem& reward : option.Rewards()) pictures.push_back(SailingRewardPicture(reward));
+        const std::vector<RewardItem>& prizes = option.GetMultiReward();
+        std::vector<std::optional<RewardItem>> pictures(prizes.begin(), prizes.end());
+        if (option.IsRandom()) pictures.emplace_back();
+        const RewardItem* only = prizes.size() == 1 ? &prizes[0] : nullptr;
         ManagerModel* manager = nullptr;  // he stands in the frame of his rarity
-        bool isManager = !option.IsRandom() && option.Rewards().size() == 1 && option.Rewards()[0].ItemId == ePropId::ManagerSoul && option.Rewards()[0].GetManagerModel(manager);
+        bool isManager = only && only->ItemId == ePropId::ManagerSoul && only->GetManagerModel(manager);
         m_panel->Tile->SetSprite(isManager ? "ManagerAvatar/avatar_" + manager->GetStarStr() : "ui/tile");
         m_panel->Group->Object()->SetLocalScale(Vector3(pictures.size() > 1 ? 0.7f : 1.0f));
         m_panel->Group->SetData(pictures);
-        m_panel->Num->SetActive(!option.IsRandom() && option.Rewards().size() == 1);
-        if (!option.Rewards().empty()) m_panel->NumTxt->SetText("+" + option.Rewards()[0].GetRewardStr());
+        m_panel->Num->SetActive(only);
+        if (only) m_panel->NumTxt->SetText("+" + only->GetRewardStr());
     }
     void GetBtnCB() {
-        SailingOptionModel chosen = *sailingOptionModel;  // the row shows another one while this one pays
-        if (chosen.OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
+        auto chosen = sailingOptionModel;  // the row shows another one while this one pays
+        if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
     // Leads to what is missing.
     void GetDisBtnCB() {
         if (!sailingOptionModel->IsManagerFinish()) return DetailsPanel::AddDetailPanel(*sailingOptionModel->Manager());
         if (sailingOptionModel->IsCostFinish()) return;
-        ePropId kind = sailingOptionModel->Cost()->ItemId;
+        ePropId kind = sailingOptionModel->GetPropId();
         if (kind == ePropId::Money) MoneyPanel::AddMoneyPanel();
         else if (kind == ePropId::Star) OpenShop("Star1", "SailingAdventureEventsPanelStar");
         else OpenShop("Gem2", "SailingAdventureEventsPanelGem");
     }
+    void OnClickDetailBtn() { RewardProbabilityPanel::OpenPanel(*sailingOptionModel); }
     Ref<SailingAdventureEventsPanelItemCom> m_panel;
-    std::optional<SailingOptionModel> sailingOptionModel;
+    std::shared_ptr<SailingOptionModel> sailingOptionModel;
 };
 }  // namespace
 
@@ -147,24 +151,15 @@ PANEL_SAMPLE(SailingAdventureEventsPanel)
 static constexpr int ShowAliceEvents[] = {4, 6, 9, 11, 13, 16, 21};
 static std::string TextOf(const SailingEventModel& place, const char* part) { return Localized(FillText(Const::SailingAdventurePrefix, place.Id(), part)); }
 
-void SailingAdventureEventsPanel::AddPanel(const SailingEventModel& model) {
-    auto* panel = Mgr::uiMgr()->Add<SailingAdventureEventsPanel>();
-    if (!panel) return;
-    panel->eventModel = model;
-    SailingAdventureEventsPanelCom& view = *panel->m_panel;
-    bool isAlice = std::ranges::count(ShowAliceEvents, model.Id());
-    view.iconImg->SetSprite(model.GetEventIcon());
-    view.DailogContentTxt->SetText(TextOf(model, Const::SailingAdventureTop));
-    view.AliceFrame->SetActive(isAlice);
-    if (isAlice) view.AliceContentTxt->SetText(FillText(TextOf(model, Const::SailingAdventureDialog), model.GetNeedManagerName()));
-    view.Root->Rect()->SetAnchoredPosition({0, isAlice ? 0.0f : -110.0f});
-    panel->UpdateItem();
+void SailingAdventureEventsPanel::AddPanel(SailingEventModel& model) {
+    if (auto* panel = Mgr::uiMgr()->Add<SailingAdventureEventsPanel>()) panel->InitData(model);
 }
 
 void SailingAdventureEventsPanel::ShowSample() {
     SailingAdventureSystem::ShowSample();
-    SailingEventModel place = SailingEventModel::All().at(6);
-    SailingAdventureSystem::Inst().model.SetSailingPointUsed(place.EventPoint());
+    SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
+    SailingEventModel& place = *sailing.GetSailingEventModel(7);
+    sailing.SetSailingPointUsed(place.EventPoint());
     AddPanel(place);
 }
 
@@ -178,6 +173,17 @@ void SailingAdventureEventsPanel::Init() {
         Listen(change, {this, &SailingAdventureEventsPanel::UpdateItem});
 }
 
+void SailingAdventureEventsPanel::InitData(SailingEventModel& model) {
+    eventModel = &model;
+    bool isAlice = std::ranges::count(ShowAliceEvents, model.Id());
+    m_panel->iconImg->SetSprite(model.GetEventIcon());
+    m_panel->DailogContentTxt->SetText(TextOf(model, Const::SailingAdventureTop));
+    m_panel->AliceFrame->SetActive(isAlice);
+    if (isAlice) m_panel->AliceContentTxt->SetText(FillText(TextOf(model, Const::SailingAdventureDialog), model.GetNeedManagerName()));
+    m_panel->Root->Rect()->SetAnchoredPosition({0, isAlice ? 0.0f : -110.0f});
+    UpdateItem();
+}
+
 void SailingAdventureEventsPanel::Close() {
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true});
     UIObject::Close();
@@ -186,8 +192,8 @@ void SailingAdventureEventsPanel::Close() {
 void SailingAdventureEventsPanel::CloseBtnCb() { Mgr::uiMgr()->Close<SailingAdventureEventsPanel>(); }
 
 void SailingAdventureEventsPanel::UpdateItem() {
-    if (!eventModel || isOnClose) return;
-    if (eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent())
+    if (eventModel.IsEmpty() || isOnClose) return;
+    if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent())
         return m_panel->ItemList->SetData(eventModel->GetSailingOptionModels());
     isOnClose = true;
     CloseBtnCb();

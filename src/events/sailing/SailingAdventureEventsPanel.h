@@ -7,15 +7,16 @@ class SailingAdventureEventsPanelCom;
 
 class SailingAdventureEventsPanel : public CFramework::UIObject {
 public:
-    static void AddPanel(const SailingEventModel& model);
+    static void AddPanel(SailingEventModel& model);
     static void ShowSample();
     void Init() override;
     void Close() override;
 
 private:
+    void InitData(SailingEventModel& model);
     void UpdateItem();
     void CloseBtnCb();
     Ref<SailingAdventureEventsPanelCom> m_panel;
-    std::optional<SailingEventModel> eventModel;
+    Ref<SailingEventModel> eventModel;
     bool isOnClose = false;
 };

@@ -3,19 +3,56 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/tables/DicStatic.h"
+#include "events/sailing/SailingAdventureSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
 SailingAdventureInfo& SailingAdventureModel::Info() { return DataStatic::player()->Info().sailingAdventureInfo; }
 
+SailingAdventureModel::SailingAdventureModel() {
+    for (const ActivityMissionData& row : DicStatic::Rows<ActivityMissionData>()) m_sailingMissions.push_back(std::make_shared<SailingMissionModel>(row));
+    for (const ActivityEventData& row : DicStatic::Rows<ActivityEventData>()) m_eventModels.push_back(std::make_unique<SailingEventModel>(row));
+}
+
+void SailingAdventureModel::UpdateInfo() {
+    std::erase_if(Info().workedManager, [](int id) { return !DataStatic::player()->GetManagerById(id); });
+    UpdateSignOnTime();
+    UpdatePerMinRewardPoint();
+    UpdateAllEventState();
+}
+
+void SailingAdventureModel::Reset() {
+    Info().resetEvent = true;
+    Info().Reset();
+    UpdateInfo();
+}
+
+// ---------------------------------------------------------------- its days
+void SailingAdventureModel::UpdateSignOnTime() { LastSignOnTime = DateTime::Parse(Info().lastLogOnTime).value_or(DateTime()); }
+
+// A clock that was set back brings no second yesterday.
+bool SailingAdventureModel::CanSignIn() const { return SailingAdventureSystem::Inst().EventCheck() && LastSignOnTime.Date() < TimeUtils::GetDateTime().Date(); }
+
+bool SailingAdventureModel::SignIn() {
+    if (!CanSignIn()) return false;
+    Info().lastLogOnTime = TimeUtils::GetDateTime().ToText();
+    Info().managerRewardPoint = 0;
+    UpdateSignOnTime();
+    return true;
+}
+
+bool SailingAdventureModel::CanEnterOtherAdventure() const {
+    constexpr int Pause = 5;
+    SailingAdventureSystem& system = SailingAdventureSystem::Inst();
+    return system.GetEventSystemState() == EventSystemState::Closed && system.EventEndTime().AddDays(system.EventRewardDays() + Pause) < TimeUtils::GetDateTime();
+}
+
 // ---------------------------------------------------------------- the ship
 static constexpr int MaxManagerCountSet[] = {6, 8, 10}, DailyManagerMaxRewardSet[] = {300, 400, 500};
 
 int SailingAdventureModel::GetLv() const { return std::clamp(Info().lv, 1, MAXLEVEL); }
-void SailingAdventureModel::SetLv(int value) {
-    Info().lv = std::clamp(value, 1, MAXLEVEL);
-    EvtDispatcher::Trigger(Events::OnUpdateUI);
-}
+void SailingAdventureModel::SetLv(int value) { Info().lv = std::clamp(value, 1, MAXLEVEL); }
 int SailingAdventureModel::MaxManagerCount() const { return MaxManagerCountSet[GetLv() - 1]; }
 int SailingAdventureModel::DailyManagerMaxReward() const { return DailyManagerMaxRewardSet[GetLv() - 1]; }
 int SailingAdventureModel::NextDailyManagerMaxReward() const { return DailyManagerMaxRewardSet[std::min(GetLv(), MAXLEVEL - 1)]; }
@@ -26,19 +63,9 @@ void SailingAdventureModel::SetEventPoints(int value, bool directRefreshValue) {
 }
 
 // ---------------------------------------------------------------- who sails
-std::vector<ManagerModel*> SailingAdventureModel::GetManagerList() const {
-    std::vector<ManagerModel*> places;
-    for (int id : Info().workedManager)
-        if (ManagerModel* manager = DataStatic::player()->GetManagerById(id)) places.push_back(manager);
-    places.resize(size_t(MaxManagerCount()));
-    return places;
-}
-
-void SailingAdventureModel::UpdateManagerList(const std::vector<ManagerModel*>& managers) {
-    std::vector<int>& ids = Info().workedManager;
-    ids.clear();
-    for (const ManagerModel* manager : managers) ids.push_back(manager->GetId());
-    EvtDispatcher::Trigger(Events::OnUpdateUI);
+void SailingAdventureModel::UpdateManagerList(const std::vector<int>& managerList) {
+    Info().workedManager = managerList;
+    UpdatePerMinRewardPoint();
 }
 
 int SailingAdventureModel::GetEventPointRewardByManager(const ManagerModel& manager) {
@@ -48,25 +75,29 @@ int SailingAdventureModel::GetEventPointRewardByManager(const ManagerModel& mana
     return 1 << (star + rank);
 }
 
-int SailingAdventureModel::EventPointRewardPerMin() const {
-    int all = 0;
-    for (const ManagerModel* manager : GetManagerList())
-        if (manager) all += GetEventPointRewardByManager(*manager);
-    return all;
+void SailingAdventureModel::UpdatePerMinRewardPoint() {
+    EventPointRewardPerMin = 0;
+    for (int id : GetManagerList())
+        if (const ManagerModel* manager = DataStatic::player()->GetManagerById(id)) EventPointRewardPerMin += GetEventPointRewardByManager(*manager);
 }
 
 void SailingAdventureModel::UpdateCurrentManagerReward() {
-    int gain = std::clamp(DailyManagerMaxReward() - GetCurrentManagerReward(), 0, EventPointRewardPerMin());
+    int gain = std::clamp(DailyManagerMaxReward() - GetCurrentManagerReward(), 0, EventPointRewardPerMin);
     Info().managerRewardPoint += gain;
     SetEventPoints(GetEventPoints() + gain, false);
 }
 
-// A clock that was set back brings no second yesterday.
-bool SailingAdventureModel::SignIn() {
-    DateTime now = TimeUtils::GetDateTime();
-    auto last = DateTime::Parse(Info().lastLogOnTime);
-    if (last && last->Date() >= now.Date()) return false;
-    Info().lastLogOnTime = now.ToText();
-    Info().managerRewardPoint = 0;
-    return true;
+// ---------------------------------------------------------------- places and missions
+void SailingAdventureModel::UpdateAllEventState() {
+    if (!SailingAdventureSystem::Inst().IsInited()) return;
+    for (const auto& place : m_eventModels) place->UpdateState();
+}
+bool SailingAdventureModel::IsAllEventFinish() const {
+    return std::ranges::all_of(m_eventModels, [](const auto& place) { return place->CurrentState() == SailingEventState::Complete; });
+}
+bool SailingAdventureModel::IsHaveEventReady() const {
+    return std::ranges::any_of(m_eventModels, [](const auto& place) { return place->CurrentState() == SailingEventState::Ready; });
+}
+bool SailingAdventureModel::HaveGetRewardMission() const {
+    return std::ranges::any_of(m_sailingMissions, [](const auto& mission) { return mission->CanGetReward(); });
 }

@@ -1,13 +1,26 @@
 #pragma once
-// The rules of the sailing adventure over the player's record: his ship, who sails on it, and the points that they bring each day.
+// The rules of the sailing adventure over the player's record: his ship, who sails on it, the points that they bring each day, and the places
+// and missions of the voyage. SailingAdventureSystem owns it; panels ask that.
 #include "data/records/SailingInfo.h"
+#include "engine/time/DateTime.h"
+#include "events/sailing/SailingEventModel.h"
+#include "events/sailing/SailingMissionModel.h"
 
 class ManagerModel;
 
 class SailingAdventureModel {
 public:
-    static constexpr int MAXLEVEL = 3, AdventureConsumePoint = 10;  // a step of the boat costs so many points
+    static constexpr int MAXLEVEL = 3, AdventureConsumePoint = 10;
     static SailingAdventureInfo& Info();  // as it is now: a cloud save puts another one in its place
+    SailingAdventureModel();              // with the places and missions of the tables
+    void UpdateInfo();                    // takes up a record that is new
+    void Reset();                         // the adventure as if he had never sailed
+
+    // ---- its days
+    bool CanSignIn() const;  // it's the first look at a new day
+    bool SignIn();           // whose points are then counted anew; false when it isn't
+    void UpdateSignOnTime();
+    bool CanEnterOtherAdventure() const;  // its last prizes were fetched five days ago or more
 
     // ---- the ship
     int GetLv() const;
@@ -21,15 +34,29 @@ public:
     void SetEventPoints(int value, bool directRefreshValue);  // without it the number stays as it is until coins have flown there
     int GetSailingPointUsed() const { return Info().sailingPointUsed; }
     void SetSailingPointUsed(int value) { Info().sailingPointUsed = value; }
+    int GetAdventureCost() const { return AdventureConsumePoint; }  // of a step of the boat
 
     // ---- who sails
-    std::vector<ManagerModel*> GetManagerList() const;  // a place that is free holds none
-    void UpdateManagerList(const std::vector<ManagerModel*>& managers);
+    const std::vector<int>& GetManagerList() const { return Info().workedManager; }
+    void UpdateManagerList(const std::vector<int>& managerList);
     static int GetEventPointRewardByManager(const ManagerModel& manager);  // a minute
-    int EventPointRewardPerMin() const;
+    int GetPerMinRewardPoint() const { return EventPointRewardPerMin; }    // of all who sail
+    void UpdatePerMinRewardPoint();                                        // after any of them has changed
     int GetCurrentManagerReward() const { return Info().managerRewardPoint; }  // today
     bool ManagerRewardFull() const { return GetCurrentManagerReward() >= DailyManagerMaxReward(); }
     void UpdateCurrentManagerReward();  // a minute has passed
 
-    bool SignIn();  // true on the first look at a new day, whose points are then counted anew
+    // ---- places and missions, as they stand in the tables
+    const std::vector<std::unique_ptr<SailingEventModel>>& GetAllEvents() const { return m_eventModels; }
+    const std::vector<std::shared_ptr<SailingMissionModel>>& GetSailingMissionModels() const { return m_sailingMissions; }
+    void UpdateAllEventState();
+    bool IsAllEventFinish() const;
+    bool IsHaveEventReady() const;
+    bool HaveGetRewardMission() const;
+
+private:
+    std::vector<std::unique_ptr<SailingEventModel>> m_eventModels;
+    std::vector<std::shared_ptr<SailingMissionModel>> m_sailingMissions;
+    int EventPointRewardPerMin = 0;
+    DateTime LastSignOnTime;  // the first day of year 1 for never
 };

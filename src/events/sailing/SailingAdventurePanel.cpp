@@ -28,25 +28,26 @@
 class SailingAdventurePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, DetailBtn, ManagerListBtn, MissionBtn, AdventureBtn;
+    Ref<Button> CloseBtn, DetailBtn, ManagerListBtn, MissionToggle, AdventureToggle;
     Ref<TabColorAreaCom> Tabs;
     Ref<Text> TimeTxt, RewardNumTxt, SpeedTxt, progressRewardText;
     Ref<Image> MainShipImg;
-    Ref<FlightTarget> RewardCoin;
+    Ref<FlightTarget> RewardCoinGo;
     Ref<Bar> progress;
-    Ref<GameObject> progressText, progressSet, OpenAdventureTutorialHandGo;
+    Ref<GameObject> progressText, progressSet, OpenAdventureTutorialHandGo, OpenAdventureGoAheadHandGo;
     Ref<UGUIListAdapter> contentLygp, rectLygp;
     Ref<SailingChart> Chart;
     void Awake() override {
         Bind(CloseBtn, "CloseBtn");
         Bind(Tabs, "BottomButton/Tabs");
-        Bind(MissionBtn, "BottomButton/Tabs/Mission");
-        Bind(AdventureBtn, "BottomButton/Tabs/Adventure");
+        Bind(MissionToggle, "BottomButton/Tabs/Mission");
+        Bind(AdventureToggle, "BottomButton/Tabs/Adventure");
         Bind(OpenAdventureTutorialHandGo, "BottomButton/Tabs/Adventure/Hand");
+        Bind(OpenAdventureGoAheadHandGo, "Adventure/GoAheadButton/Hand");
         Bind(DetailBtn, "Mission/AdventureMain/Detail");
         Bind(TimeTxt, "Mission/AdventureMain/Timer/Time");
         Bind(RewardNumTxt, "Mission/AdventureMain/RewardDialog/Reward/RewardNum");
-        Bind(RewardCoin, "Mission/AdventureMain/RewardDialog/Reward/CoinIcon");
+        Bind(RewardCoinGo, "Mission/AdventureMain/RewardDialog/Reward/CoinIcon");
         Bind(MainShipImg, "Mission/AdventureMain/MainShip/ShipImg");
         Bind(ManagerListBtn, "Mission/Sheet/ManagerList");
         Bind(SpeedTxt, "Mission/Sheet/ManagerList/Speed");
@@ -64,7 +65,6 @@ PANEL(SailingAdventurePanel)
 PANEL_SAMPLE(SailingAdventurePanel)
 
 static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
-static constexpr auto Hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
 
 void SailingAdventurePanel::ShowSample() {
     SailingAdventureSystem::ShowSample();
@@ -75,24 +75,25 @@ void SailingAdventurePanel::Init() {
     m_panel = View<SailingAdventurePanelCom>();
     m_panel->contentLygp->SetItemType<ManagerCellItem>();
     m_panel->rectLygp->SetItemType<SailingMissionItem>();
-    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<SailingAdventurePanel>(); }});
-    m_panel->ManagerListBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::AddPanel});
-    m_panel->DetailBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickDetailBtn});
-    for (Button* tab : {m_panel->MissionBtn.Get(), m_panel->AdventureBtn.Get()}) tab->OnClick().Add({this, &SailingAdventurePanel::OpenPage});
-    m_panel->MissionBtn->OnDisabledTap().Add({this, &SailingChart::SayItIsOver});
     m_panel->Chart->Begin();
+    AddEvents();
+    UpdateToggleState();
+    UpdateUI();
+}
 
+void SailingAdventurePanel::AddEvents() {
+    m_panel->MissionToggle->OnClick().Add({this, &SailingAdventurePanel::OnClickMission});
+    m_panel->MissionToggle->OnDisabledTap().Add({this, &SailingChart::SayItIsOver});
+    m_panel->AdventureToggle->OnClick().Add({this, &SailingAdventurePanel::OnClickAdventure});
+    m_panel->CloseBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickClose});
+    m_panel->ManagerListBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickManagerList});
+    m_panel->DetailBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickDetailBtn});
     Listen(Events::OnUpdateUI, {this, &SailingAdventurePanel::UpdateUI});
     Listen(Events::UpdateMission, {this, [this](const EventArgs&) { isChanged_ = true; }});
     Listen(Events::OnSailingCoinAnim, {this, &SailingAdventurePanel::OnSailingCoinAnim});
     Listen(Events::OnShowManagerReward, {this, &SailingAdventurePanel::OnShowManagerReward});
+    Listen(Events::OnResumeGame, {this, &SailingAdventurePanel::CheckRefresh});
     SupportBehavior::AddUpdateAction({this, &SailingAdventurePanel::Update});
-
-    // In the last days only prizes are left, and they lie on the chart.
-    bool isOpen = Sailing().IsOpened();
-    m_panel->MissionBtn->SetInteractable(isOpen);
-    if (!isOpen) m_panel->Tabs->Select(int(PanelState::Adventure));
-    OpenPage();
 }
 
 void SailingAdventurePanel::Close() {
@@ -100,61 +101,90 @@ void SailingAdventurePanel::Close() {
     UIObject::Close();
 }
 
+void SailingAdventurePanel::OnClickClose() { Mgr::uiMgr()->Close<SailingAdventurePanel>(); }
+void SailingAdventurePanel::CheckRefresh() {
+    if (!Sailing().CanEnterEvent()) OnClickClose();
+}
+
 // ---------------------------------------------------------------- pages
 SailingAdventurePanel::PanelState SailingAdventurePanel::State() const { return PanelState(m_panel->Tabs->CurrentIndex()); }
 
-void SailingAdventurePanel::OpenPage() {
+// In the last days only prizes are left, and they lie on the chart.
+void SailingAdventurePanel::UpdateToggleState() {
+    bool isOpen = Sailing().EventCheck();
+    m_panel->MissionToggle->SetInteractable(isOpen);
+    if (isOpen) return;
+    m_panel->Tabs->Select(int(PanelState::Adventure));
+    OnClickAdventure();
+}
+
+void SailingAdventurePanel::OnClickMission() {
     flying_ = 0;
-    if (State() == PanelState::Adventure) {
-        if (TutorialModel::Inst().At(Hint) == 3) TutorialModel::Inst().SetAt(Hint, 4);
-        m_panel->Chart->Look();
-    }
+    UpdateUI();
+}
+
+void SailingAdventurePanel::OnClickAdventure() {
+    flying_ = 0;
+    SailingChart::ChangeSailingAdventureTutorialIndex(false);
+    m_panel->Chart->Look();
     UpdateUI();
 }
 
 void SailingAdventurePanel::UpdateUI() {
     if (IsLeaving()) return;
-    bool canStay = State() == PanelState::Mission ? Sailing().IsOpened() : Sailing().CanEnterEvent();
-    if (!canStay) return CloseSelf();
     isChanged_ = false;
-    m_panel->OpenAdventureTutorialHandGo->SetActive(TutorialModel::Inst().At(Hint) == 3);
-    if (State() == PanelState::Mission) UpdateMissionPanel();
-    else m_panel->Chart->Refresh();
+    CheckTutorialHand();
+    bool isMission = State() == PanelState::Mission;
+    if (!Sailing().CanEnterEvent() || (isMission && !Sailing().EventCheck())) return OnClickClose();
+    if (isMission) UpdateMissionPanel(!flying_);
+    else m_panel->Chart->UpdateAdventurePanel();
     Ask<IBadges>().InspectSailingAdventure();
 }
 
-void SailingAdventurePanel::UpdateMissionPanel() {
-    const SailingAdventureModel& model = Sailing().model;
-    if (!flying_) m_panel->RewardNumTxt->SetText(std::to_string(model.GetEventPoints()));
-    m_panel->MainShipImg->SetSprite(fmt::format("SailingEventIconAtlas/boat_{:02}", model.GetLv()));
+void SailingAdventurePanel::CheckTutorialHand() {
+    int step = TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex);
+    m_panel->OpenAdventureTutorialHandGo->SetActive(step == 3);
+    m_panel->OpenAdventureGoAheadHandGo->SetActive(step == 4);
+}
+
+void SailingAdventurePanel::UpdateMissionPanel(bool refreshCoin) {
+    if (refreshCoin) m_panel->RewardNumTxt->SetText(std::to_string(Sailing().GetEventPoints()));
+    m_panel->MainShipImg->SetSprite(SailingChart::ShipPicture(Sailing().Lv()));
     ShowCrew();
-    m_panel->rectLygp->SetData(Sailing().GetAllSailingMissionModels());
+    std::vector<SailingMissionModel*> missions = Sailing().GetAllSailingMissionModels(true);
+    m_panel->rectLygp->SetData(missions);
+    bool isNew = TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex) <= 2;
+    if (isNew && !missions.empty() && missions[0]->CanGetReward()) dynamic_cast<SailingMissionItem&>(*m_panel->rectLygp->GetItem(0)).ShowHand(true);
 }
 
 void SailingAdventurePanel::ShowCrew() {
-    const SailingAdventureModel& model = Sailing().model;
-    int points = model.EventPointRewardPerMin();
+    int points = Sailing().GetPerMinRewardPoint();
     m_panel->SpeedTxt->SetText(FillText(Localized("WharfPanel_min"), points));
     m_panel->progressRewardText->SetText(fmt::format("+{}", points));
-    m_panel->progressText->SetActive(model.ManagerRewardFull());
-    m_panel->progress->Object()->SetActive(!model.ManagerRewardFull());
-    std::vector<ManagerModel*> crew = model.GetManagerList();
+    m_panel->progressText->SetActive(Sailing().IsManagerRewardMax());
+    m_panel->progress->Object()->SetActive(!Sailing().IsManagerRewardMax());
+    std::vector<ManagerModel*> crew = Sailing().GetManagerList();
     m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? 0.785f : 1.0f));
     m_panel->contentLygp->SetData(crew);
 }
 
+// ---------------------------------------------------------------- each frame
 void SailingAdventurePanel::Update() {
-    m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(Sailing().GetLeftTime()));
-    _rewardUpdateTimer.Step(Clock::Delta());
-    if (_rewardUpdateTimer.IsFinish()) {
-        _rewardUpdateTimer.Reset();
-        ShowMinute();
-    }
+    UpdateTimer();
+    m_panel->Chart->UpdateBoatPos();
     // The factory earns coins all the time, and each counts for a mission.
     nextRedraw_.Step(Clock::RealDelta());
     if (!isChanged_ || !nextRedraw_.IsFinish()) return;
     nextRedraw_.Reset();
     UpdateUI();
+}
+
+void SailingAdventurePanel::UpdateTimer() {
+    m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(Sailing().GetLeftTime()));
+    _rewardUpdateTimer.Step(Clock::Delta());
+    if (!_rewardUpdateTimer.IsFinish()) return;
+    _rewardUpdateTimer.Reset();
+    ShowMinute();
 }
 
 // The next gain rides on the bar, and stays on it.
@@ -167,21 +197,22 @@ void SailingAdventurePanel::ShowMinute() {
 // ---------------------------------------------------------------- points
 void SailingAdventurePanel::OnSailingCoinAnim(const EventArgs& args) {
     ++flying_;
-    m_panel->RewardCoin->Fly(args.Get<Vector3>(0), 15, {this, [this] {
-                                                           flying_ = std::max(flying_ - 1, 0);
-                                                           if (State() == PanelState::Mission) UpdateMissionPanel();
-                                                       }});
+    m_panel->RewardCoinGo->Fly(args.Get<Vector3>(0), 15, {this, [this] {
+                                                             flying_ = std::max(flying_ - 1, 0);
+                                                             if (State() == PanelState::Mission) UpdateMissionPanel(!flying_);
+                                                         }});
     UpdateUI();
 }
 
 void SailingAdventurePanel::OnShowManagerReward() {
-    if (State() == PanelState::Mission && Sailing().model.EventPointRewardPerMin() > 0) OnSailingCoinAnim({m_panel->progressSet->Position()});
+    if (State() == PanelState::Mission && Sailing().GetPerMinRewardPoint() > 0) OnSailingCoinAnim({m_panel->progressSet->Position()});
 }
 
+void SailingAdventurePanel::OnClickManagerList() { Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>(); }
+
 void SailingAdventurePanel::OnClickDetailBtn() {
-    const SailingAdventureModel& model = Sailing().model;
-    std::string ship = FillText(Localized("SailingAdventure_Desc2"), model.GetLv(), model.DailyManagerMaxReward());
-    if (model.GetLv() < SailingAdventureModel::MAXLEVEL) ship += "\n" + FillText(Localized("SailingAdventure_Desc3"), model.NextDailyManagerMaxReward());
+    std::string ship = FillText(Localized("SailingAdventure_Desc2"), Sailing().Lv(), Sailing().Capacity());
+    if (Sailing().Lv() < SailingAdventureModel::MAXLEVEL) ship += "\n" + FillText(Localized("SailingAdventure_Desc3"), Sailing().NextCapacity());
     SailingAdventureToastPanel::OpenPanel(Localized("SailingAdventure_Name"), {Localized("SailingAdventure_Desc1"), ship, Localized("SailingAdventure_Desc4"), Localized("SailingAdventure_Desc5"),
                                                                                Localized("SailingAdventure_Desc6"), FillText(Localized("SailingAdventure_Desc7"), Sailing().EventLastTime())});
 }

@@ -1,5 +1,6 @@
 #include "events/sailing/SailingAdventureSystem.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
@@ -38,31 +39,53 @@ struct Badges : ISailingRoute {
 };
 }  // namespace
 
-static const JoinsGame joins([] {
-    Answer<ISailing>(&Context::Of<HarbourWork>());
-    Answer<ISailingRoute>(&Context::Of<Badges>());
-});
-
 // ---------------------------------------------------------------- its days
 int SailingAdventureSystem::GetPriority() { return Const::SailingAdventurePriority; }
 bool TutorialInfo::*SailingAdventureSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenSailingAdventureTutorial; }
+void SailingAdventureSystem::NotInitiedLog() { Log::Error("System NOT been initialized!"); }
 
-bool SailingAdventureSystem::CanEnterEvent() {
-    EventSystemState state = GetEventSystemState();
-    return state == EventSystemState::Opened || state == EventSystemState::Reward;
+SailingAdventureSystem::SailingAdventureSystem() {
+    EvtDispatcher::AfterSweep({this, &SailingAdventureSystem::Listen});
+    Listen();
 }
-
-bool SailingAdventureSystem::CanEnterOtherAdventure() {
-    constexpr int Pause = 5;
-    return GetEventSystemState() == EventSystemState::Closed && EventEndTime().AddDays(EventRewardDays() + Pause) < TimeUtils::GetDateTime();
+void SailingAdventureSystem::Listen() {
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, [this] {
+                                                               if (IsInited()) m_model->UpdatePerMinRewardPoint();
+                                                           }}, false);
 }
 
 // With each new chapter, too, and with the records of another saved game.
 void SailingAdventureSystem::Initial() {
-    std::erase_if(SailingAdventureModel::Info().workedManager, [](int id) { return !DataStatic::player()->GetManagerById(id); });
+    const auto& route = DicStatic::Rows<ActivityEventData>();
+    if (std::exchange(tables_, route.data()) != route.data()) m_model = std::make_unique<SailingAdventureModel>();  // else it stays: open panels hold its places
+    Answer<ISailing>(&Context::Of<HarbourWork>());
+    Answer<ISailingRoute>(&Context::Of<Badges>());
+    MissionSystem().Initial(m_model->GetSailingMissionModels());
+    m_model->UpdateInfo();
+    m_currentTargetEvent = 1;
+    UpdateCurrentTargetEvent();
     SupportBehavior::AddUpdateAction({this, &SailingAdventureSystem::Update});
     CheckDay();
     if (DataStatic::player()->GetCurrentChapterUseIndex() > 0) Count(Target::UnlockHawaii, 1);
+}
+
+EventSystemState SailingAdventureSystem::GetEventSystemState() {
+    if (IsInited()) return BaseEventsModel::GetEventSystemState();
+    NotInitiedLog();
+    return EventSystemState::None;
+}
+
+// Every coin of the factory asks, so each reason is told once.
+bool SailingAdventureSystem::EventCheck() {
+    EventSystemState state = GetEventSystemState(), before = std::exchange(told_, state);
+    if (before != state && state == EventSystemState::NotReady) DebugLog("Event Not Open");
+    if (before != state && state == EventSystemState::Closed) DebugLog("Event Closed");
+    return state == EventSystemState::Opened;
+}
+
+bool SailingAdventureSystem::CanEnterEvent() {
+    EventSystemState state = GetEventSystemState();
+    return state == EventSystemState::Opened || state == EventSystemState::Reward;
 }
 
 void SailingAdventureSystem::OnOpen() {
@@ -72,13 +95,13 @@ void SailingAdventureSystem::OnOpen() {
 }
 
 void SailingAdventureSystem::ResetEvent() {
-    SailingAdventureModel::Info().resetEvent = true;
-    SailingAdventureModel::Info().Reset();
+    m_model->Reset();
     OpenEvent();
 }
 
 void SailingAdventureSystem::ShowSample() {
     AppStatic().OpenSailingAdventureIndex = 0;
+    if (!Inst().IsInited()) Inst().Initial();
     if (!Inst().CanEnterEvent()) Inst().ResetEvent();
 }
 
@@ -94,7 +117,7 @@ void SailingAdventureSystem::Update() {
 // Once a second: players leave the game running over midnight, and come back to it days later.
 void SailingAdventureSystem::CheckDay() {
     EventSystemState now = GetEventSystemState();
-    bool isNewDay = now == EventSystemState::Opened && model.SignIn();
+    bool isNewDay = m_model->SignIn();
     if (isNewDay) {
         MissionSystem().UpdateMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily);
         Count(Target::SignIn, 1);
@@ -102,70 +125,98 @@ void SailingAdventureSystem::CheckDay() {
     if (std::exchange(shown_, now) != now || isNewDay) EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
+// ---------------------------------------------------------------- points and the boat
+void SailingAdventureSystem::SetEventPoints(int value, bool directRefreshValue) {
+    if (!CanEnterEvent()) return;
+    m_model->SetEventPoints(value, directRefreshValue);
+    UpdateCurrentTargetEvent();
+}
+
+int SailingAdventureSystem::GetSailingPointUsed() const {
+    if (!IsInited()) NotInitiedLog();
+    return IsInited() ? m_model->GetSailingPointUsed() : 0;
+}
+
+void SailingAdventureSystem::SetSailingPointUsed(int value) {
+    if (!CanEnterEvent()) return;
+    m_model->SetSailingPointUsed(value);
+    UpdateCurrentTargetEvent();
+}
+
+// The first place that the boat hasn't reached.
+void SailingAdventureSystem::UpdateCurrentTargetEvent() {
+    SailingEventModel* place = GetSailingEventModel(m_currentTargetEvent);
+    for (; place; place = GetSailingEventModel(++m_currentTargetEvent)) {
+        place->UpdateState();
+        if (place->CurrentState() == SailingEventState::Visible) break;
+    }
+    if (!std::exchange(isAdventureFinish_, !place) && !place) DebugLog("Target Event Update Error,Current Event Id :{}", m_currentTargetEvent);
+}
+
+bool SailingAdventureSystem::AdventureCanGoAhead() { return EventCheck() && !isAdventureFinish_ && GetEventPoints() >= m_model->GetAdventureCost(); }
+
+bool SailingAdventureSystem::AdventureGoAheadConsume() {
+    if (!AdventureCanGoAhead()) return false;
+    int cost = m_model->GetAdventureCost();
+    SetSailingPointUsed(GetSailingPointUsed() + cost);
+    SetEventPoints(GetEventPoints() - cost, true);
+    return true;
+}
+
+// ---------------------------------------------------------------- the ship and who sails
+void SailingAdventureSystem::SetSailingLv(int value) {
+    if (!CanEnterEvent()) return;
+    m_model->SetLv(value);
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
+std::vector<ManagerModel*> SailingAdventureSystem::GetManagerList() {
+    std::vector<ManagerModel*> places;
+    if (!EventCheck()) return places;
+    for (int id : m_model->GetManagerList()) places.push_back(DataStatic::player()->GetManagerById(id));
+    places.resize(size_t(m_model->MaxManagerCount()));
+    return places;
+}
+
+void SailingAdventureSystem::SetSailingManagers(const std::vector<ManagerModel*>& managers) {
+    std::vector<int> ids;
+    for (const ManagerModel* manager : managers) ids.push_back(manager->GetId());
+    SetSailingManagers(ids);
+}
+
+void SailingAdventureSystem::SetSailingManagers(const std::vector<int>& ids) {
+    if (!EventCheck()) return;
+    m_model->UpdateManagerList(ids);
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
 void SailingAdventureSystem::PerMinReward() {
-    if (SailingAdventureModel::Info().workedManager.empty() || model.ManagerRewardFull()) return;
+    if (m_model->GetManagerList().empty() || m_model->ManagerRewardFull()) return;
     PerMinRewardCounter.Step(Clock::Delta());
     if (!PerMinRewardCounter.IsFinish()) return;
     PerMinRewardCounter.Reset();
-    model.UpdateCurrentManagerReward();
+    m_model->UpdateCurrentManagerReward();
     EvtDispatcher::Trigger(Events::OnShowManagerReward);  // first, since the total waits for the coins that this sends
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
-// ---------------------------------------------------------------- the boat
-int SailingAdventureSystem::CurrentTargetEvent() const {
-    const auto& route = DicStatic::Rows<ActivityEventData>();
-    auto ahead = std::ranges::find_if(route, [&](const ActivityEventData& row) { return row.EventPointAmount > model.GetSailingPointUsed(); });
-    return int(ahead - route.begin()) + 1;
-}
-bool SailingAdventureSystem::IsAdventureFinish() const { return CurrentTargetEvent() > int(DicStatic::Rows<ActivityEventData>().size()); }
-
-bool SailingAdventureSystem::AdventureCanGoAhead() { return IsOpened() && !IsAdventureFinish() && model.GetEventPoints() >= SailingAdventureModel::AdventureConsumePoint; }
-
-bool SailingAdventureSystem::AdventureGoAheadConsume() {
-    if (!AdventureCanGoAhead()) return false;
-    model.SetSailingPointUsed(model.GetSailingPointUsed() + SailingAdventureModel::AdventureConsumePoint);
-    model.SetEventPoints(model.GetEventPoints() - SailingAdventureModel::AdventureConsumePoint, true);
-    return true;
+// ---------------------------------------------------------------- places and missions
+SailingEventModel* SailingAdventureSystem::GetSailingEventModel(int id) const {
+    const auto& all = GetAllSailingEventModels();
+    auto found = std::ranges::find(all, id, [](const auto& place) { return place->Id(); });
+    return found == all.end() ? nullptr : found->get();
 }
 
-static bool IsAny(SailingEventState state) {
-    return std::ranges::any_of(SailingEventModel::All(), [state](const SailingEventModel& place) { return place.CurrentState() == state; });
-}
-bool SailingAdventureSystem::IsAllEventFinish() const {
-    return std::ranges::all_of(SailingEventModel::All(), [](const SailingEventModel& place) { return place.CurrentState() == SailingEventState::Complete; });
-}
-bool SailingAdventureSystem::IsHaveEventReady() const { return IsAny(SailingEventState::Ready); }
-
-std::optional<SailingEventModel> SailingAdventureSystem::GetSailingEventModel(int id) const {
-    const ActivityEventData* row = DicStatic::GetActivityEventData(id);
-    return row ? std::optional(SailingEventModel(*row)) : std::nullopt;
-}
-
-// ---------------------------------------------------------------- missions
-SailingAdventureSystem::Missions& SailingAdventureSystem::MissionSystem() {
-    Missions& missions = Missions::Inst();
-    if (missions.Inited()) return missions;
-    Missions::Missions all;
-    for (const ActivityMissionData& row : DicStatic::Rows<ActivityMissionData>()) all.push_back(std::make_shared<SailingMissionModel>(row));
-    missions.Initial(std::move(all));
-    return missions;
-}
-
-std::vector<SailingMissionModel*> SailingAdventureSystem::GetAllSailingMissionModels() {
+std::vector<SailingMissionModel*> SailingAdventureSystem::GetAllSailingMissionModels(bool sort) {
     std::vector<SailingMissionModel*> all;
-    if (!IsOpened()) return all;
-    MissionSystem().Sort();
+    if (!EventCheck()) return all;
+    if (sort) MissionSystem().Sort();
     for (const auto& mission : MissionSystem().GetAllMissions()) all.push_back(mission.get());
     return all;
 }
 
-SailingMissionModel* SailingAdventureSystem::GetSailingMissionModel(int id) { return IsOpened() ? MissionSystem().GetMissionById(id) : nullptr; }
-
-bool SailingAdventureSystem::HaveGetRewardMission() {
-    return std::ranges::any_of(MissionSystem().GetAllMissions(), [](const auto& mission) { return mission->CanGetReward(); });
-}
+SailingMissionModel* SailingAdventureSystem::GetSailingMissionModel(int id) { return EventCheck() ? MissionSystem().GetMissionById(id) : nullptr; }
 
 void SailingAdventureSystem::Count(Target target, const BigInteger& value) {
-    if (IsOpened()) MissionSystem().UpdateMissionByTargetType(target, value);
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(target, value);
 }

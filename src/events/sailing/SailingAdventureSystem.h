@@ -1,45 +1,66 @@
 #pragma once
 // The sailing adventure as an event of five days: it opens and ends it, counts what the player does in the harbour towards its missions,
-// pays what his managers earn each minute, and moves the boat. The panels ask it; the rules of ship and points stand in SailingAdventureModel.
+// pays what his managers earn each minute, and moves the boat. The panels ask it; the rules stand in SailingAdventureModel.
 #include "core/TimeCounter.h"
 #include "events/sailing/SailingAdventureModel.h"
-#include "events/sailing/SailingEventModel.h"
-#include "events/sailing/SailingMissionModel.h"
 #include "missions/events/EventWindow.h"
 
 class SailingAdventureSystem : public BaseEventsModel {
 public:
     using Missions = EventMissionSystem<SailingMissionModel, SailingMissionModel::MissionUpdateType, SailingMissionModel::MissionTargetType>;
     static SailingAdventureSystem& Inst();
-    SailingAdventureModel model;
+    SailingAdventureSystem();
 
-    // ---- its days
+    // ---- its days. What is asked of it while it isn't open does and finds nothing.
+    void Initial() override;
+    bool IsInited() const { return bool(m_model); }
+    SailingAdventureModel& Model() const { return *m_model; }  // for tools, which let days pass in no time
+    EventSystemState GetEventSystemState() override;  // None before there is a player
+    bool EventCheck();              // it's open; if not, debug mode says why
+    bool CanEnterEvent() override;  // also in the days when only its prizes are left
+    bool GetCanEnterOtherAdventure() const { return IsInited() && m_model->CanEnterOtherAdventure(); }
     int GetPriority() override;
     int EventRewardDays() const override { return 3; }
     int EventLastTime() const { return EventDurationDays(); }
-    void Initial() override;
-    bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
-    bool CanEnterEvent() override;  // also in the days when only its prizes are left
-    bool CanEnterOtherAdventure();  // its last prizes were fetched five days ago or more
-    void ResetEvent();     // begins anew at once
+    void ResetEvent();         // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels
 
-    // ---- the boat
-    int CurrentTargetEvent() const;  // the number of the place that it heads for; one more than there are when it has passed them all
-    bool IsAdventureFinish() const;
+    // ---- points and the boat
+    int GetEventPoints() const { return IsInited() ? m_model->GetEventPoints() : 0; }
+    void SetEventPoints(int value, bool directRefreshValue);
+    int GetSailingPointUsed() const;
+    void SetSailingPointUsed(int value);
     bool AdventureCanGoAhead();
-    bool AdventureGoAheadConsume();  // one step; false when none was taken
-    bool IsAllEventFinish() const;
-    bool IsHaveEventReady() const;
-    std::optional<SailingEventModel> GetSailingEventModel(int id) const;  // none when the route has no such place
+    bool AdventureGoAheadConsume();                              // one step; false when none was taken
+    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // the place that it heads for; one more than there are when it has passed them all
+    bool IsAdventureFinish() const { return isAdventureFinish_; }
+
+    // ---- the ship and who sails
+    int Lv() const { return IsInited() ? m_model->GetLv() : 1; }
+    void SetSailingLv(int value);
+    int Capacity() const { return m_model->DailyManagerMaxReward(); }  // points that managers bring a day
+    int NextCapacity() const { return m_model->NextDailyManagerMaxReward(); }
+    std::vector<ManagerModel*> GetManagerList();  // a place that is free holds none
+    void SetSailingManagers(const std::vector<ManagerModel*>& managers);
+    void SetSailingManagers(const std::vector<int>& ids);
+    int GetEventPointRewardByManager(const ManagerModel& manager) const { return SailingAdventureModel::GetEventPointRewardByManager(manager); }
+    int GetPerMinRewardPoint() { return EventCheck() ? m_model->GetPerMinRewardPoint() : 0; }
+    int GetTodayManagerRewardPoint() { return EventCheck() ? m_model->GetCurrentManagerReward() : 0; }
+    bool IsManagerRewardMax() { return EventCheck() && m_model->ManagerRewardFull(); }
+    TimeCounter PerMinRewardCounter{60, 0};
+
+    // ---- places
+    const std::vector<std::unique_ptr<SailingEventModel>>& GetAllSailingEventModels() const { return m_model->GetAllEvents(); }
+    SailingEventModel* GetSailingEventModel(int id) const;  // none when the route has no such place
+    bool IsAllEventFinish() const { return IsInited() && m_model->IsAllEventFinish(); }
+    bool IsHaveEventReady() const { return IsInited() && m_model->IsHaveEventReady(); }
 
     // ---- missions
-    std::vector<SailingMissionModel*> GetAllSailingMissionModels();  // sorted for the player; none but while it is open
+    static Missions& MissionSystem() { return Missions::Inst(); }
+    std::vector<SailingMissionModel*> GetAllSailingMissionModels(bool sort);
     SailingMissionModel* GetSailingMissionModel(int id);
-    bool HaveGetRewardMission();
+    bool HaveGetRewardMission() const { return IsInited() && m_model->HaveGetRewardMission(); }
     void Count(SailingMissionModel::MissionTargetType target, const BigInteger& value);
-
-    TimeCounter PerMinRewardCounter{60, 0};
 
 protected:
     std::string& StoredEnd() override { return SailingAdventureModel::Info().eventEndTime; }
@@ -48,10 +69,16 @@ protected:
     void OnOpen() override;
 
 private:
+    void Listen();
     void Update();
     void CheckDay();
     void PerMinReward();
-    Missions& MissionSystem();
+    void UpdateCurrentTargetEvent();
+    static void NotInitiedLog();
+    std::unique_ptr<SailingAdventureModel> m_model;
+    const void* tables_ = nullptr;  // for which it was made
+    int m_currentTargetEvent = 1;
+    bool isAdventureFinish_ = false;
     TimeCounter nextLook_{1, 0};
-    EventSystemState shown_ = EventSystemState::None;
+    EventSystemState shown_ = EventSystemState::None, told_ = EventSystemState::None;
 };

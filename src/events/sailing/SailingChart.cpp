@@ -1,6 +1,5 @@
 #include "events/sailing/SailingChart.h"
 
-#include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
@@ -12,10 +11,10 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/PromptPopPanel.h"
 
-FIELDS_OF(SailingChart, Component, MainAdventure, Point, EventTips, Boat, Consume, Hand, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButton)
+FIELDS_OF(SailingChart, Component, MainAdventure, Point, EventTips, Boat, Consume, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButton)
 
 static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
-bool SailingChart::IsFinish() const { return Sailing().IsAdventureFinish(); }
+static constexpr auto Hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
 
 static void PlayEffect(const char* name, GameObject* on) {
     GameObject* effect = Mgr::effectMgr()->CreateEffect(name, {0, 0, 0}, true, 2);
@@ -26,7 +25,7 @@ static void PlayEffect(const char* name, GameObject* on) {
 }
 
 void SailingChart::Begin() {
-    std::vector<SailingEventModel> places = SailingEventModel::All();
+    const auto& places = Sailing().GetAllSailingEventModels();
     for (GameObject* child : Point->Children()) {
         auto* marker = child->Get<EventPointCom>();
         if (!marker) continue;
@@ -35,41 +34,35 @@ void SailingChart::Begin() {
             Log::Error("the chart has more markers than there are places");
             break;
         }
-        marker->Initial(places[index], index ? m_eventPoints.back().Get() : nullptr);
+        marker->Initial(*places[index], index ? m_eventPoints.back().Get() : nullptr);
         m_eventPoints.push_back(marker);
     }
-    GoAheadButton->OnClick().Add({this, &SailingChart::GoAhead});
-    GoAheadButton->OnDisabledTap().Add({this, [this] {
-                                            if (animating || IsFinish()) return;
-                                            if (!Sailing().IsOpened()) return SayItIsOver();
-                                            PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
-                                        }});
-    EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &SailingChart::OnSailingEventFinish}, false);
+    GoAheadButton->OnClick().Add({this, &SailingChart::OnClickAdventureGoAhead});
+    GoAheadButton->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     m_boatTarget = m_boatCurrent = m_BoatStart = Target();
-    Boat->Rect()->SetAnchoredPosition(At(m_boatCurrent));
-    _lastShipLv = Sailing().model.GetLv();
+    Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
+    _lastShipLv = Sailing().Lv();
     ShowShip();
-    EventTips->SetLocalScale({0, 0, 0});
     TurnBoat();
-    ShowTips(IsFinish() ? nullptr : m_eventPoints.at(size_t(m_boatTarget)).Get());
-    Refresh();
+    EventTips->SetLocalScale({0, 0, 0});
+    if (!Sailing().IsAdventureFinish()) ShowDialog(m_eventPoints.at(size_t(m_boatTarget)).Get());
+    UpdateAdventurePanel();
 }
-
-void SailingChart::SayItIsOver() { PromptPopPanel::ShowStr(Localized(Sailing().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
 
 // ---------------------------------------------------------------- what it shows
-void SailingChart::Refresh() {
+void SailingChart::UpdateAdventurePanel() {
+    bool isFinish = Sailing().IsAdventureFinish();
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
-    if (int lv = Sailing().model.GetLv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
+    if (int lv = Sailing().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
     GoAheadButton->SetInteractable(Sailing().AdventureCanGoAhead() && !animating);
-    Consume->SetActive(!IsFinish());
-    GoAheadText->SetText(Localized(IsFinish() ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
-    GoAheadText->Object()->Rect()->SetAnchoredPosition({0, IsFinish() ? 4.0f : 34.0f});
-    ConsumeTxt->SetText(std::to_string(Sailing().model.GetEventPoints()));
-    Hand->SetActive(TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex) == 4);
+    Consume->SetActive(!isFinish);
+    GoAheadText->SetText(Localized(isFinish ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
+    GoAheadText->Object()->Rect()->SetAnchoredPosition({0, isFinish ? 4.0f : 34.0f});
+    ConsumeTxt->SetText(std::to_string(Sailing().GetEventPoints()));
 }
 
-void SailingChart::ShowShip() { BoatImg->SetSprite(fmt::format("SailingEventIconAtlas/boat_{:02}", _lastShipLv)); }
+std::string SailingChart::ShipPicture(int lv) { return fmt::format("SailingEventIconAtlas/boat_0{}", lv); }
+void SailingChart::ShowShip() { BoatImg->SetSprite(ShipPicture(_lastShipLv)); }
 
 // What was under way ends with the page.
 void SailingChart::OnDisable() {
@@ -86,23 +79,22 @@ Routine SailingChart::Celebrate() {
     ShowShip();
 }
 
-void SailingChart::ShowTips(const EventPointCom* marker) {
-    if (marker) TipsText->SetText(std::to_string(marker->GetEventPointDiffWithSailingUsed()));
-    if (m_tipsFollowTarget == marker) return;
-    m_tipsFollowTarget = marker;
+void SailingChart::ShowDialog(const EventPointCom* eventPoint) {
+    if (eventPoint) TipsText->SetText(std::to_string(eventPoint->GetEventPointDiffWithSailingUsed()));
+    if (m_tipsFollowTarget == eventPoint) return;
+    m_tipsFollowTarget = eventPoint;
+    UpdateTipsPos();
+}
+
+void SailingChart::UpdateTipsPos() {
     Tweens::KillAll(EventTips.Get());
-    if (!marker) {
+    if (!m_tipsFollowTarget) {
         Tweens::Scale(EventTips.Get(), 0, 0.3f).SetEase(Ease::InBack);
         return;
     }
-    EventTips->Rect()->SetAnchoredPosition(marker->Place() + Vector2(0, 60));
+    EventTips->Rect()->SetAnchoredPosition(m_tipsFollowTarget->Place() + Vector2(0, 60));
     EventTips->SetLocalScale({0, 0, 0});
     Tweens::Scale(EventTips.Get(), 1, 0.3f).SetEase(Ease::OutBack);
-}
-
-void SailingChart::OnSailingEventFinish(const EventArgs& args) {
-    for (auto& marker : m_eventPoints)
-        if (marker->Id() == args.Get<int>(0)) marker->OnEventsFinish();
 }
 
 // ---------------------------------------------------------------- the boat
@@ -111,7 +103,7 @@ float SailingChart::Target() const {
     return float(way) + std::clamp(m_eventPoints[way]->Progress(), 0.0f, 0.9999f);
 }
 
-Vector2 SailingChart::At(float place) const { return m_eventPoints.at(size_t(place))->GetPoint(place - std::floor(place)); }
+Vector2 SailingChart::GetPathPosition(float pos) const { return m_eventPoints.at(size_t(pos))->GetPoint(pos - std::floor(pos)); }
 
 // The pictures look to the right.
 void SailingChart::TurnBoat() {
@@ -120,24 +112,35 @@ void SailingChart::TurnBoat() {
     Boat->SetLocalScale({to < from ? -1.0f : 1.0f, 1, 1});
 }
 
-void SailingChart::GoAhead() {
-    if (animating || !Sailing().AdventureGoAheadConsume()) return;
+void SailingChart::ChangeSailingAdventureTutorialIndex(bool isGoAhead) {
     TutorialModel& lessons = TutorialModel::Inst();
-    if (auto hint = &TutorialInfo::OpenSailingAdventureTutorialIndex; lessons.At(hint) == 4) lessons.SetAt(hint, 5);
-    UpdateBoatTargetPos();
-    Refresh();
-    ScrollTo(At(m_boatTarget), 0.15f);
+    if (int due = isGoAhead ? 4 : 3; lessons.At(Hint) == due) lessons.SetAt(Hint, due + 1);
 }
+
+void SailingChart::OnClickAdventureGoAhead() {
+    if (animating || !Sailing().AdventureCanGoAhead()) return;
+    ChangeSailingAdventureTutorialIndex(true);
+    Sailing().AdventureGoAheadConsume();
+    UpdateBoatTargetPos();
+    UpdateAdventurePanel();
+    Tweens::Scroll(MainAdventure.Get(), {0, GetBoatNormalizedPos()}, 0.15f);
+}
+
+void SailingChart::OnClickDisabled() {
+    if (animating || Sailing().IsAdventureFinish()) return;
+    if (!Sailing().EventCheck()) return SayItIsOver();
+    PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
+}
+void SailingChart::SayItIsOver() { PromptPopPanel::ShowStr(Localized(Sailing().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
 
 void SailingChart::UpdateBoatTargetPos() {
     size_t before = size_t(m_boatTarget);
     m_BoatStart = m_boatCurrent;
     m_boatAnimTimer.Reset();
     m_boatTarget = Target();
-    bool isOver = IsFinish();
+    bool isOver = Sailing().IsAdventureFinish();
     if (size_t(m_boatTarget) != before || isOver) Arrive(before, isOver ? 0.5f : 0.4f);
-    if (!isOver) ShowTips(m_eventPoints[size_t(m_boatTarget)].Get());
-    else ShowTips(nullptr);
+    ShowDialog(isOver ? nullptr : m_eventPoints[size_t(m_boatTarget)].Get());
 }
 
 Routine SailingChart::Arrive(size_t marker, float seconds) {
@@ -148,27 +151,24 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     animating = false;
     TurnBoat();
     m_eventPoints[marker]->ClickSelfButton();
-    Refresh();
+    UpdateAdventurePanel();
 }
 
-void SailingChart::Update() {
+void SailingChart::UpdateBoatPos() {
     if (m_boatCurrent == m_boatTarget) return;
     m_boatAnimTimer.Step(Clock::Delta());
     m_boatCurrent = m_boatAnimTimer.IsFinish() ? m_boatTarget : m_BoatStart + (m_boatTarget - m_BoatStart) * m_boatAnimTimer.CurrentTimePercent();
-    Boat->Rect()->SetAnchoredPosition(At(m_boatCurrent));
+    Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
 }
 
-void SailingChart::ScrollTo(Vector2 place, float seconds) {
+float SailingChart::NormalizedPos(Vector2 place) const {
     float room = MainAdventure->Content()->Rect()->Size().y - MainAdventure->Object()->Rect()->Size().y;
-    if (room <= 0) return;
-    float height = std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + place.y) / room, 0.0f, 1.0f);
-    if (seconds > 0) Tweens::Scroll(MainAdventure.Get(), {0, height}, seconds);
-    else MainAdventure->SetNormalized({0, height});
+    return room <= 0 ? 0 : std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + place.y) / room, 0.0f, 1.0f);
 }
 
 // In the last days the boat rests, and places may still wait far behind it.
 void SailingChart::Look() {
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
-    bool isOver = !Sailing().IsOpened() && waits != m_eventPoints.end();
-    ScrollTo(isOver ? (*waits)->Place() : At(m_boatTarget), 0);
+    bool isOver = !Sailing().EventCheck() && waits != m_eventPoints.end();
+    MainAdventure->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});
 }

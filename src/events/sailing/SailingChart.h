@@ -1,7 +1,6 @@
 #pragma once
 // The chart of the sailing adventure: the boat on its way from place to place, how far it is to the next one, and the button that spends
 // points on it.
-#include "core/EventArgs.h"
 #include "core/TimeCounter.h"
 #include "engine/ui/Widget.h"
 #include "events/sailing/EventPointCom.h"
@@ -10,28 +9,31 @@ class SailingChart : public Component {
     LISTED
 public:
     void Begin();          // markers and boat where they are
-    void Refresh();
+    void UpdateAdventurePanel();
+    void UpdateBoatPos();  // each frame
     void Look();           // at what matters now
-    void GoAhead();
-    static void SayItIsOver();  // and whether something can still be fetched
-    void Update() override;
     void OnDisable() override;
+    static void SayItIsOver();  // and whether something can still be fetched
+    static std::string ShipPicture(int lv);
+    static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);  // the hands lead to this page, and then to its button
 
 private:
     // Which way the boat is on, and after the point how much of it lies behind.
     float Target() const;
-    Vector2 At(float place) const;
+    Vector2 GetPathPosition(float pos) const;
+    float NormalizedPos(Vector2 place) const;  // how far up the chart is scrolled when it shows this place
+    float GetBoatNormalizedPos() const { return NormalizedPos(GetPathPosition(m_boatTarget)); }
+    void OnClickAdventureGoAhead();
+    void OnClickDisabled();
     void UpdateBoatTargetPos();
     Routine Arrive(size_t marker, float seconds);
     Routine Celebrate();
-    void ShowTips(const EventPointCom* marker);
+    void ShowDialog(const EventPointCom* eventPoint);
+    void UpdateTipsPos();
     void TurnBoat();
     void ShowShip();
-    void ScrollTo(Vector2 place, float seconds);
-    void OnSailingEventFinish(const EventArgs& args);
-    bool IsFinish() const;
     Ref<ScrollView> MainAdventure;
-    Ref<GameObject> Point, EventTips, Boat, Consume, Hand;
+    Ref<GameObject> Point, EventTips, Boat, Consume;
     Ref<Text> TipsText, GoAheadText, ConsumeTxt;
     Ref<Image> BoatImg;
     Ref<Button> GoAheadButton;

@@ -3,6 +3,6 @@
 #include "events/sailing/SailingAdventureSystem.h"
 
 static const DebugRow rows[] = {
-    {21, "Add SailingCoin", "Add", [] { SailingAdventureSystem::Inst().model.SetEventPoints(10000, true); }},
+    {21, "Add SailingCoin", "Add", [] { SailingAdventureSystem::Inst().SetEventPoints(10000, true); }},
     {22, "Reset SailingEvent", "Reset", [] { SailingAdventureSystem::Inst().ResetEvent(); }},
 };

@@ -2,10 +2,36 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
+#include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "framework/ui/PanelView.h"
 #include "tutorial/TutorialModel.h"
 
-static constexpr auto Hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
+class SailingMissionItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> SailingMissionItemImg, MissionIconImg, FillImg;
+    Ref<Text> TypeTxt, DescTxt, TargetTxt, RewardTextTxt;
+    Ref<Bar> Target;
+    Ref<Button> ClaimBtn;
+    Ref<GameObject> CPointImg, Reward, received, HandGo;
+    void Awake() override {
+        Bind(SailingMissionItemImg, ".");
+        Bind(MissionIconImg, "Tile/MissionIcon");
+        Bind(TypeTxt, "Type");
+        Bind(DescTxt, "Desc");
+        Bind(CPointImg, "CPointIcon");
+        Bind(Target, "Target");
+        Bind(FillImg, "Target/Fill");
+        Bind(TargetTxt, "Target/Num");
+        Bind(Reward, "Reward");
+        Bind(RewardTextTxt, "Reward/RewardText");
+        Bind(ClaimBtn, "Claim");
+        Bind(received, "Received");
+        Bind(HandGo, "Hand");
+    }
+};
+FIELDS_OF(SailingMissionItemCom, PanelView)
 
 static const char* PictureOf(SailingMissionModel::MissionTargetType target) {
     using T = SailingMissionModel::MissionTargetType;
@@ -26,7 +52,8 @@ static const char* PictureOf(SailingMissionModel::MissionTargetType target) {
 
 void SailingMissionItem::Init(GameObject* row) {
     BaseItemAdapter::Init(row);
-    Need<Button>(row, "Claim")->OnClick().Add({this, &SailingMissionItem::OnClickClaim});
+    m_panel = Need<SailingMissionItemCom>(row);
+    m_panel->ClaimBtn->OnClick().Add({this, &SailingMissionItem::OnClickClaim});
 }
 
 void SailingMissionItem::UpdateView(int at, const ItemValue& param) {
@@ -34,27 +61,29 @@ void SailingMissionItem::UpdateView(int at, const ItemValue& param) {
     m_missionModel = param.Get<SailingMissionModel*>();
     if (!m_missionModel) return;
     const SailingMissionModel& mission = *m_missionModel;
-    GameObject* row = gameObject();
     MissionState state = mission.GetMissionState();
-    Need<Image>(row)->SetSprite(mission.GetBg());
-    Need<Image>(row, "Tile/MissionIcon")->SetSprite(PictureOf(mission.GetMissionTargetType()));
-    Need<Text>(row, "Type")->SetText(mission.GetTittleStr());
-    Need<Text>(row, "Desc")->SetText(mission.GetTargetStr());
-    Need<GameObject>(row, "CPointIcon")->SetActive(mission.ShowSpecialItem());
-    Need<Text>(row, "Target/Num")->SetText(mission.GetProgressStr());
-    Need<Bar>(row, "Target")->SetValue(NumberUtils::Quotient(mission.CurrentProgress(), mission.Target()));
-    Need<Image>(row, "Target/Fill")->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
-    Need<Text>(row, "Reward/RewardText")->SetText(mission.GetRewardStr());
-    Need<GameObject>(row, "Claim")->SetActive(state != MissionState::Finish);
-    Need<GameObject>(row, "Received")->SetActive(state == MissionState::Finish);
-    Need<Button>(row, "Claim")->SetInteractable(state == MissionState::Ready);
-    Need<GameObject>(row, "Hand")->SetActive(at == 0 && state == MissionState::Ready && TutorialModel::Inst().At(Hint) <= 2);
+    ShowHand(false);
+    m_panel->SailingMissionItemImg->SetSprite(mission.GetBg());
+    m_panel->MissionIconImg->SetSprite(PictureOf(mission.GetMissionTargetType()));
+    m_panel->TypeTxt->SetText(mission.GetTittleStr());
+    m_panel->DescTxt->SetText(mission.GetTargetStr());
+    m_panel->CPointImg->SetActive(mission.ShowSpecialItem());
+    m_panel->TargetTxt->SetText(mission.GetProgressStr());
+    m_panel->Target->SetValue(NumberUtils::Quotient(mission.CurrentProgress(), mission.Target()));
+    m_panel->FillImg->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
+    m_panel->RewardTextTxt->SetText(mission.GetRewardStr());
+    m_panel->ClaimBtn->Object()->SetActive(state != MissionState::Finish);
+    m_panel->received->SetActive(state == MissionState::Finish);
+    m_panel->ClaimBtn->SetInteractable(state == MissionState::Ready);
 }
+
+void SailingMissionItem::ShowHand(bool isShown) { m_panel->HandGo->SetActive(isShown); }
 
 void SailingMissionItem::OnClickClaim() {
     if (!m_missionModel || !m_missionModel->CanGetReward()) return;
     TutorialModel& lessons = TutorialModel::Inst();
-    if (int step = lessons.At(Hint); step == 1 || step == 2) lessons.SetAt(Hint, step + 1);
+    constexpr auto hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
+    if (int step = lessons.At(hint); step == 1 || step == 2) lessons.SetAt(hint, step + 1);
     m_missionModel->OnFinishMission(false);
-    EvtDispatcher::Trigger(Events::OnSailingCoinAnim, {Need<GameObject>(gameObject(), "Reward")->Position()});
+    EvtDispatcher::Trigger(Events::OnSailingCoinAnim, {m_panel->Reward->Position()});
 }

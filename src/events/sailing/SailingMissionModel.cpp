@@ -5,7 +5,7 @@
 #include "data/tables/Const.h"
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
-#include "events/sailing/SailingAdventureModel.h"
+#include "events/sailing/SailingAdventureSystem.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 
@@ -37,7 +37,7 @@ void SailingMissionModel::OnFinishMission(bool directRefreshValue) {
     if (!CanGetReward()) return;
     Info().getReward = true;
     Ask<IAnalytics>().EventOfDay(FillText(Const::SAILINGADVENTUREMISSION_ID, GetId()));
-    SailingAdventureModel sailing;
+    SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
     sailing.SetEventPoints(sailing.GetEventPoints() + Reward(), directRefreshValue);
 }
 
@@ -58,7 +58,7 @@ std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}
 std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }
 
 std::string SailingMissionModel::GetTargetStr() const {
-    return FillText(Localized(fmt::format("SailingAdventure_Mission_{}", EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
+    return FillText(Localized(FillText(MissionStringPrefix, EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
 }
 
 std::string SailingMissionModel::GetRewardStr() const { return StringUtils::GetNumStr(Reward()); }

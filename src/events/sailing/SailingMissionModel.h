@@ -16,6 +16,7 @@ class SailingMissionModel : public SailingMissionKinds,
                             public IEventMission<SailingMissionKinds::MissionUpdateType, SailingMissionKinds::MissionTargetType>,
                             public IMissionItem {
 public:
+    static constexpr const char* MissionStringPrefix = "SailingAdventure_Mission_{0}";
     explicit SailingMissionModel(const ActivityMissionData& row) : m_data(&row) {}
 
     int GetId() const override { return m_data->ActivityMissionId; }

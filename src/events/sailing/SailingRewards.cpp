@@ -2,11 +2,12 @@
 
 #include "core/RewardItem.h"
 #include "data/records/PropInfo.h"
+#include "engine/ui/Widget.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/WorldGoods.h"
 
-std::string SailingRewardPicture(const RewardItem& reward) {
+static std::string PictureOf(const RewardItem& reward) {
     ManagerModel* manager = nullptr;
     if (reward.ItemId == ePropId::ManagerSoul && reward.GetManagerModel(manager)) return "ManagerAvatar/avatar_" + manager->GetName();
     if (reward.ItemId == ePropId::ShipLv1) return "SailingEventIconAtlas/boat_02";  // the ship that is won
@@ -15,6 +16,7 @@ std::string SailingRewardPicture(const RewardItem& reward) {
     std::string chest = WorldGoodsPicture(prop);
     return chest.empty() ? prop.GetIconUrl() : chest;
 }
+void SetIconSprite(Image* icon, const RewardItem& reward) { icon->SetSprite(PictureOf(reward)); }
 
 std::string SailingRewardName(const RewardItem& reward) {
     ManagerModel* manager = nullptr;

@@ -2,7 +2,8 @@
 // How the prizes of the sailing adventure look.
 #include <string>
 
+class Image;
 class RewardItem;
 
-std::string SailingRewardPicture(const RewardItem& reward);
+void SetIconSprite(Image* icon, const RewardItem& reward);  // a card shows its manager
 std::string SailingRewardName(const RewardItem& reward);

@@ -9,22 +9,22 @@
 
 FIELDS_OF(AquariumVipCarCom, VipVisitorCom, enterPathRoot, exitPathRoot, vipMan, particleRoot)
 
-static constexpr float DriveTime = 3;
-
 void AquariumVipCarCom::Awake() {
     VipVisitorCom::Awake();
+    WaitTimer = TimeCounter(GetWaitTime(), 0);
+    CdTimer = GetColdDownTimer();
     if (particleRoot) particleRoot->SetActive(false);
 }
 
 void AquariumVipCarCom::Update() {
     if (DataStatic::isSceneChange() || state_ == CarState::Moving) return;
     if (state_ == CarState::Cd) {
-        if (CanStepCDTime()) cdTimer_.Step(Clock::Delta());
-        if (cdTimer_.IsFinish()) Enter();
+        if (CanStepCDTime()) CdTimer.Step(Clock::Delta());
+        if (CdTimer.IsFinish()) Enter();
         return;
     }
-    waitTimer_.Step(Clock::Delta());
-    if (waitTimer_.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});  // the sign in the side column goes, too
+    WaitTimer.Step(Clock::Delta());
+    if (WaitTimer.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});  // the sign in the side column goes, too
 }
 
 EVipType AquariumVipCarCom::CoinsOrDice(EVipType coins, EVipType dice) {
@@ -39,15 +39,19 @@ void AquariumVipCarCom::Enter() {
     state_ = CarState::Moving;
     isTaken_ = false;
     EvtDispatcher::Trigger(Events::OnShowHelicopter, {type_});
-    way_ = Tweens::Path(Object(), std::move(way), DriveTime, {.faces = true}).SetEase(Ease::InOutSine).OnComplete({this, &AquariumVipCarCom::OnArrive});
+    way_ = Tweens::Path(Object(), std::move(way), GetMoveTime(), {.faces = true}).SetEase(Ease::InOutSine).OnComplete({this, &AquariumVipCarCom::Stand});
+}
+
+void AquariumVipCarCom::Stand() {
+    WaitTimer.Reset();
+    state_ = CarState::Enable;
+    OnArrive();
+    if (isTaken_) Exit();
 }
 
 void AquariumVipCarCom::OnArrive() {
-    waitTimer_.Reset();
-    state_ = CarState::Enable;
     if (particleRoot) particleRoot->SetActive(true);
     vipMan->Play(type_, *this);
-    if (isTaken_) Exit();
 }
 
 void AquariumVipCarCom::Leave(bool) {
@@ -55,15 +59,19 @@ void AquariumVipCarCom::Leave(bool) {
     else isTaken_ = true;
 }
 
+float AquariumVipCarCom::OnLeave() {
+    if (particleRoot) particleRoot->SetActive(false);
+    return vipMan->Back();
+}
+
 void AquariumVipCarCom::Exit() {
     state_ = CarState::Moving;
-    if (particleRoot) particleRoot->SetActive(false);
-    float pause = vipMan->Back();
-    way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), DriveTime, {.curved = false, .faces = true})
+    float pause = OnLeave();
+    way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false, .faces = true})
                .SetEase(Ease::InOutSine)
                .SetDelay(pause)
                .OnComplete({this, [this] {
-                                cdTimer_.Reset();
+                                CdTimer.Reset();
                                 state_ = CarState::Cd;
                             }});
 }

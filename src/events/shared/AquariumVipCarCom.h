@@ -16,19 +16,24 @@ public:
     void Update() override;
 
 protected:
+    virtual float GetMoveTime() const { return 3; }    // of each drive
+    virtual float GetWaitTime() const { return 120; }  // the longest that it stands
+    virtual TimeCounter GetColdDownTimer() const { return {120, 90}; }  // before the first one comes; the next ones take all of it
     virtual bool CanStepCDTime() const { return true; }
     virtual EVipType GetVipType() const { return CoinsOrDice(EVipType::AquariumCoin, EVipType::AquariumDice); }  // what the next one brings
     static EVipType CoinsOrDice(EVipType coins, EVipType dice);
+    virtual void Enter();
+    virtual void Exit();
+    virtual void OnArrive();
+    virtual float OnLeave();  // the seconds that he needs to get in
     bool IsOpen() const override { return state_ == CarState::Enable; }
     void Leave(bool isTaken) override;
 
 private:
-    void Enter();
-    void Exit();
-    void OnArrive();
+    void Stand();
     Ref<GameObject> enterPathRoot, exitPathRoot, particleRoot;
     Ref<AquariumVipMan> vipMan;
-    TimeCounter waitTimer_{120, 0}, cdTimer_{120, 90};
+    TimeCounter WaitTimer, CdTimer;
     CarState state_ = CarState::Cd;
     Tween way_;
     bool isTaken_ = false;  // on its way in, by the sign in the side column

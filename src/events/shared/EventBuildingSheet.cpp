@@ -40,17 +40,17 @@ void EventBuildingSheet::Init() {
     manager_ = std::make_unique<ManagerNode>(view_->managerNode.Get());
     view_->BuildBtn->SetCanContinuousClick(true);
     view_->BuildBtn->OnClick().Add({this, &EventBuildingSheet::ClickBuildBtn});
-    view_->BuildBtn->onClickDis().Add({this, [this] { LeadToMissing(); }});
+    view_->BuildBtn->onClickDis().Add({this, [this] { ClickBuildDis(); }});
     for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnManagerLvChange}) Listen(change, {this, &EventBuildingSheet::Refresh});
 }
 
 void EventBuildingSheet::Show(Finder& building) {
     finder_ = &building;
-    Show(*building.GetData());
+    InitData(*building.GetData());
     LookAt(building.GetCurrentTarget()->Position());
 }
 
-void EventBuildingSheet::Show(EventBuildingModel& building) {
+void EventBuildingSheet::InitData(EventBuildingModel& building) {
     model_ = &building;
     paidIn_ = building.CostKind();
     view_->BuildBtn->SetCanTrigger(false);  // a finger that still holds it doesn't buy for another one
@@ -108,7 +108,7 @@ void EventBuildingSheet::ClickBuildBtn() {
     Refresh();
 }
 
-void EventBuildingSheet::LeadToMissing() { Wallet::Of(model_->CostKind()).GetMore(std::string(ClassName())); }
+void EventBuildingSheet::ClickBuildDis() { Wallet::Of(model_->CostKind()).GetMore(std::string(ClassName())); }
 
 void EventBuildingSheet::Step(bool forward) {
     if (Finder* next = NextBuilt(finder_.Get(), forward, [](auto& other) { return other.IsUnlock(); })) Show(*next);

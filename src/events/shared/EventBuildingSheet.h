@@ -28,12 +28,12 @@ public:
     ~EventBuildingSheet() override;
     void Init() override;
     void Show(Finder& building);
-    void Show(EventBuildingModel& building);  // without a way on: the camera stays
+    void InitData(EventBuildingModel& building);  // without a way on: the camera stays
 
 protected:
     virtual void UpdateView();               // again with each change
     virtual bool IsBlocked() const { return false; }  // by something else than its price
-    virtual void LeadToMissing();            // a tap while it can't be paid, or is blocked
+    virtual void ClickBuildDis();            // a tap while it can't be paid, or is blocked
     virtual float RoomForMore() const { return 0; }  // so much higher is the sheet now
 
     EventBuildingModel& Building() const { return *model_; }

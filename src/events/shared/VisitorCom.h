@@ -4,19 +4,30 @@
 #include "events/shared/Visits.h"
 #include "world/logistics/WorkerBaseCom.h"
 
+class VisitorState;
+
 class VisitorCom : public WorkerBaseCom {
     LISTED
 public:
+    // His building, which lends him a place for each round and says what a visit is worth.
     void SetVisitorDataProvider(IVisitorDataProvider& building) { building_ = &building; }
+    VisitorData* GetVisitorData();
+    void RecycleVisitorData(VisitorData& data);
+    BigInteger GetData() const;
+
     // A round from there and back. He refuses while he is on his way; once he has left the building he may begin anew.
     bool ChangeVisitorState(Vector3 endPos);
     bool ChangeVisitorState();  // from where he stands to the end that the building gave his place
-    bool CanSetOff() const { return !isVisiting_; }
+    bool CanSetOff() const;
+    void EndVisit();  // switched off until the next one
 
-    // A ride holds him: he neither walks nor looks about until it lets him go.
+    // A ride holds him: he neither walks nor looks about. When it lets him go he isn't on his way any more, and looks about first.
     void SetPause(bool pause);
+    void SetWalkingState(bool walking);
     void Warp(Vector3 place);  // not while he is held
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
+    void RandomSpeed();
+    void ShowPayment();  // rises above him
     void TriggerAnimation(const std::string& pose);
     void PlayRandomEmoji();
     void Awake() override;
@@ -25,14 +36,10 @@ protected:
     virtual std::string AnyLook() const;  // a model
 
 private:
-    struct Trip;
     bool SetOff(const Vector3* from);
-    void RandomSpeed();
-    void ShowPayment();
-    void EndVisit();
     Ref<IVisitorDataProvider> building_;
-    std::string coins_;        // the world's coins that rise when he pays: "_Aquarium"
+    std::shared_ptr<VisitorState> visit_;  // the last one, also when it is over
+    std::string coins_;                    // the world's coins that rise when he pays: "_Aquarium"
     float coinsAbove_ = 0;
     float speed_ = 1;
-    bool isVisiting_ = false, isHeld_ = false;
 };

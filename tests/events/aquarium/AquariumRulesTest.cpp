@@ -23,12 +23,12 @@ struct AquariumRulesTest : PlayerTest {
     AquariumInfo& info() { return player().Info().aquariumInfo; }
     AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
-    AquariumBuildingModel& hall(int id) { return *aquarium().GetBuildingById(id); }
+    AquariumBuildingModel& hall(int id) { return *aquarium().GetAquariumBuildingModelById(id); }
     void Open() { info().eventEndTime = "2099-01-01 00:00:00"; AppStatic().OpenSailingAdventureIndex = 0; }
     // As the board in the scene does it, without the show.
     AquariumBoard::Landing Throw() {
         EXPECT_TRUE(board().ValuedDicePlay());
-        AquariumBoard::Landing landing = board().Land();
+        AquariumBoard::Landing landing = board().GetReward();
         OwedRewards::Pay(landing.owed);
         if (landing.field == Square::Key) board().NextMap();
         board().SetPlaying(false);
@@ -43,14 +43,14 @@ struct AquariumRulesTest : PlayerTest {
 TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
     EXPECT_EQ(Throw().animal, Animal::Angelfish);
     EXPECT_EQ(info().currentMapId, 1);
-    EXPECT_EQ(board().Place(), 8) << "the ring changes below the submarine";
+    EXPECT_EQ(board().PlayerIndex(), 8) << "the ring changes below the submarine";
     Throw();
     Throw();
     EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
     player().SetAquariumDice(11, false);
     for (int place : {6, 1, 10, 2, 6, 12, 5, 9, 2, 6, 13}) {
         Throw();
-        EXPECT_EQ(board().Place(), place);
+        EXPECT_EQ(board().PlayerIndex(), place);
     }
     EXPECT_EQ(info().dicePlayedTimes, 14);
 }
@@ -60,17 +60,17 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();
     EXPECT_EQ(player().GetAquariumDice(), 2);
-    EXPECT_EQ(board().Place(), 8);
+    EXPECT_EQ(board().PlayerIndex(), 8);
     ASSERT_TRUE(board().IsLandingOwed());
-    EXPECT_EQ(board().Land().animal, Animal::Angelfish);
+    EXPECT_EQ(board().GetReward().animal, Animal::Angelfish);
     CutOff();  // before he has seen it
     EXPECT_FALSE(board().IsLandingOwed());
     EXPECT_EQ(info().currentMapId, 1) << "who has the animal doesn't look for its key again";
-    EXPECT_EQ(board().Land().coins, 0);
+    EXPECT_EQ(board().GetReward().coins, 0);
 
     info().dicePlayedTimes = 99;
     ASSERT_TRUE(board().DicePlay(4));  // to square 12
-    AquariumBoard::Landing landing = board().Land();
+    AquariumBoard::Landing landing = board().GetReward();
     CutOff();
     BigInteger before = player().GetAquariumMoney();
     OwedRewards::Pay();
@@ -81,12 +81,14 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
 
 TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
-    EXPECT_EQ(board().GetRewardByType(Square::Star, 30), 100);
+    EXPECT_EQ(board().GetRewardByType(Square::Star), 100);
     // Three halls: 16 + 128 + 1,030 and so on, as their tables say; the board pays parts of their sum.
     for (int id : {1, 2, 3}) hall(id).SetLv(24);
     BigInteger all = aquarium().TotalIncome();
     EXPECT_EQ(all, hall(1).GetCurrentIncome() + hall(2).GetCurrentIncome() + hall(3).GetCurrentIncome());
     EXPECT_EQ(board().GetRewardByType(Square::GreatGolden), all * 4);
+    board().GetTurntableValue();
+    EXPECT_NEAR((board().GetRewardByType(Square::Star) * 100).ToDouble(), all.ToDouble() * board().LastStarValue() * 48, all.ToDouble());
     EXPECT_EQ(aquarium().AverageIncome(), all * 3333 / 10000);
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::AquariumCoin, 0), all * 8);
 }
@@ -106,7 +108,7 @@ TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
     EXPECT_EQ(board().At(5), Square::FreeCask) << "a card, but nobody can be won yet";
     aquarium().UnlockBiologicalType(Animal::Angelfish);
     EXPECT_EQ(board().At(5), Square::FishCard);
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(aquarium().GetRandomTypes(), Animal::PhoenixFish) << "the second companion comes last";
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(board().GetCanUnlockAquariumBiologicalTypes(false), Animal::PhoenixFish) << "the second companion comes last";
     aquarium().UnlockBiologicalType(Animal::PhoenixFish);
     aquarium().UnlockBiologicalType(Animal::ClownFish);
     EXPECT_EQ(board().At(5), Square::FreeCask);

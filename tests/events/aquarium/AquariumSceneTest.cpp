@@ -47,7 +47,7 @@ TEST_F(AquariumSceneTest, AnOpenHallShowsItsAnimalsAndItsGuestsPay) {
     EXPECT_EQ(Scenes::FindAll<VisitorCom>(true).size(), 27u) << "two in each of thirteen groups, and the pattern";
     BigInteger before = money();
     Engine::Run(130);
-    BigInteger earned = money() - before, each = aquarium().GetBuildingById(1)->GetCurrentIncome();
+    BigInteger earned = money() - before, each = aquarium().GetAquariumBuildingModelById(1)->GetCurrentIncome();
     EXPECT_GE(earned, each * 18);
     EXPECT_LE(earned, each * 26);
     EXPECT_LE(GuestsAbout(), 18) << "who waits for his group is switched off";
@@ -55,7 +55,7 @@ TEST_F(AquariumSceneTest, AnOpenHallShowsItsAnimalsAndItsGuestsPay) {
 
 // Who finds no place at the glass pays the average of all halls, in the bowl.
 TEST_F(AquariumSceneTest, TheBowlTakesWhoFindsNoPlace) {
-    for (auto [id, level] : {std::pair(1, 1), {2, 1}, {3, 1}}) aquarium().GetBuildingById(id)->SetLv(level);
+    for (auto [id, level] : {std::pair(1, 1), {2, 1}, {3, 1}}) aquarium().GetAquariumBuildingModelById(id)->SetLv(level);
     AquariumManager& bowl = *Scenes::FindFirst<AquariumManager>();
     AquariumBuildingCom& hall = *bowl.GetBuilding(1);
     std::vector<VisitorData*> taken;
@@ -99,7 +99,7 @@ TEST_F(AquariumSceneTest, AThrowWalksLandsAndLeadsToTheNextMap) {
 TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
     GrowAquarium(1);
     player().SetAquariumMoney(1000000000, false);
-    aquarium().GetBuildingById(1)->SetLv(5);
+    aquarium().GetAquariumBuildingModelById(1)->SetLv(5);
     Scenes::FindFirst<AquariumManager>()->GetBuilding(1)->OnClick();
     Engine::Run(1);
     GameObject* button = Widget("AquariumBuildingPanel/MainBg/Top/BuildBtn");
@@ -107,9 +107,9 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
     Pointers::Press(*button);
     Engine::Run(10);
     Pointers::Release(*button);
-    EXPECT_EQ(aquarium().GetBuildingById(1)->Lv(), 24) << "a held button rests before a leap";
+    EXPECT_EQ(aquarium().GetAquariumBuildingModelById(1)->Lv(), 24) << "a held button rests before a leap";
     for (auto [level, bar, next] : {std::tuple(10, 0.4f, "x1.5"), {40, 0.6f, "x1.3"}, {160, 0.8f, "x1"}}) {
-        aquarium().GetBuildingById(1)->SetLv(level);
+        aquarium().GetAquariumBuildingModelById(1)->SetLv(level);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
         EXPECT_NEAR(Widget("AquariumBuildingPanel/MainBg/Top/Slider")->Get<Bar>()->Value(), bar, 0.001f) << level;
         EXPECT_EQ(Shown("AquariumBuildingPanel/MainBg/Top/Slider/NextShowIcon/Bg/Txt"), next) << level;

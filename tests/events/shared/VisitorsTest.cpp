@@ -71,6 +71,7 @@ TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
     Engine::Run(60);
     EXPECT_EQ(guest->Object()->Position(), Vector3(12, 5, 12));
     guest->SetPause(false);
+    guest->SetWalkingState(false);
     guest->Warp({7, 0, 3});
     Engine::Run(2.5);
     EXPECT_NEAR(guest->Object()->Position().x, 7, 0.1f) << "he looks about first";

@@ -33,7 +33,7 @@ static void Play(Robot& robot, double seconds) {
         }
         next = (next + 1) % halls.size();
         AquariumBuildingModel& hall = *halls[next];
-        if (hall.IsUnlock() ? IsCheap(hall, halls) : hall.CanUnlock()) AquariumManager::Inst()->GetBuilding(hall.Id())->OnClick();
+        if (hall.IsUnlock() ? IsCheap(hall, halls) : hall.CanUnlock()) AquariumSystem::Inst().GetAquariumManager()->GetBuilding(hall.Id())->OnClick();
     }
 }
 

@@ -30,7 +30,7 @@ static void Enter(Robot& robot, const char* tab) {
 
 static void FillShip(Robot& robot) {
     const std::string panel = "SailingAdventureChooseManagerPanel/Root/";
-    auto places = Sailing().model.GetManagerList();
+    auto places = Sailing().GetManagerList();
     int free = int(std::ranges::count(places, nullptr)), taken = int(places.size()) - free;
     if (!free) return;
     TapIf(robot, "SailingAdventurePanel/Mission/Sheet/ManagerList");
@@ -42,13 +42,13 @@ static bool Choose(Robot& robot) {
     const std::string choices = "SailingAdventureEventsPanel/Root/Choose/";
     for (const char* row : {"Row3", "Row1", "Row2"})
         if (TapIf(robot, fmt::format("{}{}/ConfirmBtn", choices, row))) return true;
-    for (const SailingEventModel& place : SailingEventModel::All())
-        if (place.CurrentState() == SailingEventState::Ready) return TapIf(robot, fmt::format("SailingAdventurePanel/Adventure/Chart/Point/EventPoint{}", place.Id()));
+    for (const auto& place : Sailing().GetAllSailingEventModels())
+        if (place->CurrentState() == SailingEventState::Ready) return TapIf(robot, fmt::format("SailingAdventurePanel/Adventure/Chart/Point/EventPoint{}", place->Id()));
     return false;
 }
 
 static void Voyage(Robot& robot) {
-    if (Sailing().IsOpened()) {
+    if (Sailing().EventCheck()) {
         Enter(robot, "Mission");
         FillShip(robot);
         while (TapIf(robot, "SailingAdventurePanel/Mission/Sheet/MissionMain/Content/Row1/Claim")) {}
@@ -60,14 +60,14 @@ static void Voyage(Robot& robot) {
         robot.Run(0.5);
     }
     robot.Do("home");
-    int places = int(std::ranges::count(SailingEventModel::All(), SailingEventState::Complete, &SailingEventModel::CurrentState));
-    robot.Print(fmt::format("{} places, ship {}, {} points left", places, Sailing().model.GetLv(), Sailing().model.GetEventPoints()));
+    int places = int(std::ranges::count(Sailing().GetAllSailingEventModels(), SailingEventState::Complete, [](const auto& place) { return place->CurrentState(); }));
+    robot.Print(fmt::format("{} places, ship {}, {} points left", places, Sailing().Lv(), Sailing().GetEventPoints()));
 }
 
 static const RobotCommand commands[] = {
     {"sail", [](Robot&, Words& words) {
          SailingAdventureSystem::ShowSample();
-         Sailing().model.SetEventPoints(Sailing().model.GetEventPoints() + int(words.Number("how many points")), true);
+         Sailing().SetEventPoints(Sailing().GetEventPoints() + int(words.Number("how many points")), true);
      }},
     {"voyage", [](Robot& robot, Words&) { Voyage(robot); }},
 };

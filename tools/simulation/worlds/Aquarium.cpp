@@ -23,7 +23,7 @@ struct AquariumWeek : EventWeek {
     bool Throw() override {
         AquariumBoard& board = System().Board();
         if (!board.ValuedDicePlay()) return false;
-        AquariumBoard::Landing landing = board.Land();
+        AquariumBoard::Landing landing = board.GetReward();
         OwedRewards::Pay(landing.owed);
         if (landing.field == MonopolyRewardTypes::Key) board.NextMap();
         board.SetPlaying(false);

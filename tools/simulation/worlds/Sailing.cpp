@@ -5,6 +5,7 @@
 #include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
 #include "events/sailing/SailingAdventureSystem.h"
+#include "events/sailing/SailingOptionModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
@@ -28,7 +29,7 @@ public:
             hired.push_back(manager);
         }
         hired.resize(6);
-        Sailing().model.UpdateManagerList(hired);
+        Sailing().SetSailingManagers(hired);
     }
 
     // The day on which he reaches the last place; 0 for never.
@@ -38,10 +39,10 @@ public:
             Clock::PushCalendar(visit.at - clock);
             clock = visit.at;
             Sailing().Initial();
-            for (int minute = 0; minute < int(visit.seconds / 60); ++minute) Sailing().model.UpdateCurrentManagerReward();
+            for (int minute = 0; minute < int(visit.seconds / 60); ++minute) Sailing().Model().UpdateCurrentManagerReward();
             Work();
             SailOn();
-            diary_.push_back({.kind = Entry::Kind::Visit, .clock = visit.at, .what = fmt::format("{} of 21 places, ship {}", Sailing().CurrentTargetEvent() - 1, Sailing().model.GetLv())});
+            diary_.push_back({.kind = Entry::Kind::Visit, .clock = visit.at, .what = fmt::format("{} of 21 places, ship {}", Sailing().CurrentTargetEvent() - 1, Sailing().Lv())});
             if (Sailing().IsAdventureFinish()) return std::floor(visit.at / Day) + 1;
         }
         return 0;
@@ -57,20 +58,21 @@ private:
         Sailing().Count(Target::CompleteOrder, 2);
         Sailing().Count(Target::ConsumeDiamond, 17);
         Sailing().Count(Target::GetMoney, 10'000'000'000);
-        for (SailingMissionModel* mission : Sailing().GetAllSailingMissionModels()) mission->OnFinishMission(false);
+        for (SailingMissionModel* mission : Sailing().GetAllSailingMissionModels(false)) mission->OnFinishMission(false);
     }
 
     void SailOn() {
         while (Sailing().AdventureGoAheadConsume()) {}
-        for (const SailingEventModel& place : SailingEventModel::All())
-            while (place.CurrentState() == SailingEventState::Ready && Choose(place)) {}
+        for (const auto& place : Sailing().GetAllSailingEventModels())
+            while (place->CurrentState() == SailingEventState::Ready && Choose(*place)) {}
     }
 
-    bool Choose(const SailingEventModel& place) const {
-        std::vector<SailingOptionModel> choices = place.GetSailingOptionModels();
-        for (SailingOptionModel& choice : choices)
-            if (auto prize = choice.Rewards()[0].ItemId; takesShips_ && (prize == ePropId::ShipLv1 || prize == ePropId::ShipLv2) && choice.OnOptionReward()) return true;
-        return choices.front().OnOptionReward();
+    bool Choose(SailingEventModel& place) const {
+        SailingEventModel::Options choices = place.GetSailingOptionModels();
+        for (const auto& choice : choices)
+            for (const RewardItem& prize : choice->GetAllReward())
+                if (takesShips_ && (prize.ItemId == ePropId::ShipLv1 || prize.ItemId == ePropId::ShipLv2) && choice->CanGet()) return choice->OnOptionReward();
+        return choices.front()->OnOptionReward();
     }
 
     Diary& diary_;

@@ -1,0 +1,25 @@
+#pragma once
+// An animal of a hall as a tile of its sheet. A tap tells about it.
+#include "events/aquarium/AquariumModel.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/BaseItemAdapter.h"
+
+class AquariumFishItemCom : public PanelView {
+    LISTED
+public:
+    Ref<Image> TileImg, FishIconImg;
+    Ref<GameObject> ActiveImg, warningImg;
+    void Awake() override;
+};
+
+class AquariumFishItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* gameObject) override;
+    void UpdateView(int idx, const ItemValue& param) override;  // an AquariumFishModel
+    void OnClickItem() override;
+
+private:
+    void RefreshView(const AquariumFishModel& model);
+    Ref<AquariumFishItemCom> m_panel;
+    AquariumFishModel shown_{};
+};

@@ -1,0 +1,23 @@
+#pragma once
+// A manager in the list of who may sail.
+#include "events/sailing/SailingAdventureModel.h"
+#include "models/ManagerModel.h"
+
+class SailingAdventureManagerModel {
+public:
+    SailingAdventureManagerModel(ManagerModel* model, bool isSelect) : model_(model), isSelect_(isSelect) {}
+    int GetId() const { return model_->GetId(); }
+    ManagerModel* GetManagerModel() const { return model_.Get(); }
+    bool IsSelect() const { return isSelect_; }
+    void SetSelect(bool value) { isSelect_ = value; }
+    int GetEventPointReward() const { return SailingAdventureModel::GetEventPointRewardByManager(*model_); }  // a minute
+    // Below 0: x stands before y. Who brings most comes first.
+    static int Compare(const SailingAdventureManagerModel& x, const SailingAdventureManagerModel& y) {
+        int points = y.GetEventPointReward() - x.GetEventPointReward();
+        return points ? points : y.GetId() - x.GetId();
+    }
+
+private:
+    Ref<ManagerModel> model_;
+    bool isSelect_;
+};
