@@ -51,7 +51,7 @@ struct FreeOffers : IFreeOffers {
     }
     bool CanTownBusinessPartnerFreeChest() override { return WorldOffers::PartnerChests() > 0; }
     bool CanTownBusinessPartnerFreeCPoint() override { return WorldOffers::PartnerPoints() > 0; }
-    int GetLegoLandRevenueADCount() override { return WorldOffers::RevenueVideos(GameType::LegoLand); }
+    int GetLegoLandRevenueADCount() override { return WorldOffers::GetRevenueADCount(GameType::LegoLand); }
 };
 }  // namespace
 
@@ -83,7 +83,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
     Subscription::CheckIsMonthDailySubscription();
-    if (isNewTown) WorldOffers::DrawTownGoods();
+    if (isNewTown) WorldOffers::RefreshTownDebris();
     IAPListenerCom::Inst().OnShopReplaced();
 }
 
@@ -338,7 +338,7 @@ void ShopModel::AddWatchMarketCashADCount() {
     Save();
 }
 void ShopModel::RefreshDaily() {
-    WorldOffers::DrawTownGoods();
+    WorldOffers::RefreshTownDebris();
     WorldOffers::RefreshPartners();
     WorldOffers::RefreshNetFishFreeTicket();
     Save();

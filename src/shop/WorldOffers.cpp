@@ -50,16 +50,16 @@ const Revenue& Of(GameType world) {
 }
 }  // namespace
 
-DateTime WorldOffers::RevenueEnd(GameType world) { return End(Info().*Of(world).end); }
-int WorldOffers::RevenueFactor(GameType world) { return RevenueEnd(world) > Now() ? 2 : 1; }
-void WorldOffers::SetRevenueEnd(GameType world, const DateTime& end) {
+DateTime WorldOffers::GetLastRevenueADTime(GameType world) { return End(Info().*Of(world).end); }
+int WorldOffers::GetRevenueBuff(GameType world) { return GetLastRevenueADTime(world) > Now() ? 2 : 1; }
+void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
     Info().*Of(world).end = TimeUtils::GetDateTimeStr(end);
     Save();
     EvtDispatcher::Trigger(Of(world).changed);
 }
-DateTime WorldOffers::RevenueRestEnd(GameType world) { return End(Info().*Of(world).rest); }
-int WorldOffers::RevenueVideos(GameType world) { return Counted(Info().*Of(world).count, Info().*Of(world).rest); }
-bool WorldOffers::CountRevenueVideo(GameType world) { return Count(Info().*Of(world).count, Info().*Of(world).rest, 86400); }
+DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) { return End(Info().*Of(world).rest); }
+int WorldOffers::GetRevenueADCount(GameType world) { return Counted(Info().*Of(world).count, Info().*Of(world).rest); }
+bool WorldOffers::AddRevenueADCount(GameType world) { return Count(Info().*Of(world).count, Info().*Of(world).rest, 86400); }
 
 int WorldOffers::ClickPowerVideos() { return Counted(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime); }
 bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds); }
@@ -78,7 +78,7 @@ std::vector<int> WorldOffers::Buildings(bool isRare) {
     return ids;
 }
 
-void WorldOffers::DrawTownGoods() {
+void WorldOffers::RefreshTownDebris() {
     TownShopInfo& shop = *Info().townShopInfo;
     shop.TownDebrisIndex.clear(), shop.TownDebrisCount.clear(), shop.TownManagerIndex.clear();
     shop.TownDebrisBuy.assign(6, 0);
@@ -97,24 +97,30 @@ void WorldOffers::DrawTownGoods() {
     for (int i = 0; i < 3 && !managers.empty(); ++i) shop.TownManagerIndex.push_back(draw(managers));
 }
 
-std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
-    const TownShopInfo& shop = *Info().townShopInfo;
-    std::vector<TownGoods> goods;
-    auto isBought = [&](size_t place) { return place < shop.TownDebrisBuy.size() && shop.TownDebrisBuy[place] == 1; };
-    for (size_t i = 0; i < std::min(shop.TownDebrisIndex.size(), shop.TownDebrisCount.size()); ++i)
-        if (shop.TownDebrisIndex[i] > 0) goods.push_back({i, shop.TownDebrisIndex[i], shop.TownDebrisCount[i], isBought(i)});
-    for (size_t i = 0; i < shop.TownManagerIndex.size(); ++i) goods.push_back({3 + i, shop.TownManagerIndex[i], 1, isBought(3 + i)});
-    return goods;
-}
-void WorldOffers::BuyTownGoods(size_t place) {
+static int At(const std::vector<int>& offers, size_t index) { return index < offers.size() ? offers[index] : 0; }
+int WorldOffers::GetTownDebrisIndex(size_t index) { return At(Info().townShopInfo->TownDebrisIndex, index); }
+int WorldOffers::GetTownDebrisCount(size_t index) { return At(Info().townShopInfo->TownDebrisCount, index); }
+int WorldOffers::GetTownManagerIndex(size_t index) { return At(Info().townShopInfo->TownManagerIndex, index); }
+bool WorldOffers::GetBuyTownDebris(size_t place) { return At(Info().townShopInfo->TownDebrisBuy, place) == 1; }
+void WorldOffers::SetBuyTownDebris(size_t place) {
     if (place < Info().townShopInfo->TownDebrisBuy.size()) Info().townShopInfo->TownDebrisBuy[place] = 1;
+}
+
+std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
+    constexpr size_t Each = 3;
+    std::vector<TownGoods> goods;
+    for (size_t i = 0; i < Each; ++i)
+        if (int building = GetTownDebrisIndex(i)) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
+    for (size_t i = 0; i < Each; ++i)
+        if (int manager = GetTownManagerIndex(i)) goods.push_back({Each + i, manager, 1, GetBuyTownDebris(Each + i)});
+    return goods;
 }
 
 void WorldOffers::BuyNewTownGoods() {
     PlayerModel& player = *DataStatic::player();
     if (player.GetGem() < NewTownGoodsPrice) return;
     player.SetGem(player.GetGem() - NewTownGoodsPrice, true);
-    DrawTownGoods();
+    RefreshTownDebris();
     DataStatic::SaveAllData();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }

@@ -9,12 +9,12 @@
 
 namespace WorldOffers {
 // ---- twice the income of the town, the aquarium or the theme park for a video; after three of them a day's rest
-int RevenueFactor(GameType world);
-DateTime RevenueEnd(GameType world);
-void SetRevenueEnd(GameType world, const DateTime& end);
-DateTime RevenueRestEnd(GameType world);
-int RevenueVideos(GameType world);
-bool CountRevenueVideo(GameType world);  // true for the third
+int GetRevenueBuff(GameType world);
+DateTime GetLastRevenueADTime(GameType world);
+void SetLastRevenueADTime(GameType world, const DateTime& end);
+DateTime GetLastRevenueLimitTime(GameType world);
+int GetRevenueADCount(GameType world);
+bool AddRevenueADCount(GameType world);  // true for the third
 
 // ---- ten minutes' rest after three videos for stronger taps
 int ClickPowerVideos();
@@ -23,14 +23,18 @@ DateTime ClickPowerRestEnd();
 
 // ---- what the town sells today
 std::vector<int> Buildings(bool isRare);  // whose pieces are of use by now
+void RefreshTownDebris();
+int GetTownDebrisIndex(size_t index);   // the building that offer 0 to 2 has pieces of; 0: there is none
+int GetTownDebrisCount(size_t index);   // so many
+int GetTownManagerIndex(size_t index);  // whose card the offers behind them have
+bool GetBuyTownDebris(size_t place);    // of all six, the managers last
+void SetBuyTownDebris(size_t place);
 struct TownGoods {
-    size_t place = 0;       // 0 to 2 buildings, 3 to 5 managers
-    int id = 0, count = 0;  // pieces, or cards
+    size_t place = 0;
+    int id = 0, count = 0;  // a building and its pieces, or a manager and his cards
     bool isBought = false;
 };
-void DrawTownGoods();
 std::vector<TownGoods> GetTownGoods();  // what there is nothing of is left out
-void BuyTownGoods(size_t place);
 constexpr int NewTownGoodsPrice = 50;
 void BuyNewTownGoods();  // others, for gems
 

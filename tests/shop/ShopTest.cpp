@@ -164,7 +164,7 @@ TEST_F(ShopTest, TheTownsPartnerBringsThreeOfEachADay) {
 }
 
 TEST_F(ShopTest, OtherGoodsForTheTownCostGems) {
-    WorldOffers::BuyTownGoods(0);
+    WorldOffers::SetBuyTownDebris(0);
     player().SetGem(99);
     WorldOffers::BuyNewTownGoods();
     WorldOffers::BuyNewTownGoods();
@@ -199,15 +199,15 @@ TEST_F(ShopTest, FourVideosADayGiveMoreAndMoreGems) {
 }
 
 TEST_F(ShopTest, ThreeVideosForMoreIncomeThenADaysRest) {
-    for (bool isThird : {false, false, true, false}) EXPECT_EQ(WorldOffers::CountRevenueVideo(GameType::Town), isThird);
-    EXPECT_EQ(WorldOffers::RevenueVideos(GameType::Town), 3);
-    EXPECT_EQ(WorldOffers::RevenueVideos(GameType::Aquarium), 0);
+    for (bool isThird : {false, false, true, false}) EXPECT_EQ(WorldOffers::AddRevenueADCount(GameType::Town), isThird);
+    EXPECT_EQ(WorldOffers::GetRevenueADCount(GameType::Town), 3);
+    EXPECT_EQ(WorldOffers::GetRevenueADCount(GameType::Aquarium), 0);
     Clock::PushCalendar(86400);
-    EXPECT_EQ(WorldOffers::RevenueVideos(GameType::Town), 0);
-    WorldOffers::SetRevenueEnd(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
-    EXPECT_EQ(WorldOffers::RevenueFactor(GameType::Town), 2);
+    EXPECT_EQ(WorldOffers::GetRevenueADCount(GameType::Town), 0);
+    WorldOffers::SetLastRevenueADTime(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
+    EXPECT_EQ(WorldOffers::GetRevenueBuff(GameType::Town), 2);
     Clock::PushCalendar(61);
-    EXPECT_EQ(WorldOffers::RevenueFactor(GameType::Town), 1);
+    EXPECT_EQ(WorldOffers::GetRevenueBuff(GameType::Town), 1);
     for (int level : {0, 1, 1, 2}) {
         EXPECT_EQ(player().GetMarketCashLv(), level);
         shop().AddWatchMarketCashADCount();

@@ -21,10 +21,8 @@ void AquariumTopPanel::Init() {
     WorldTopBar::Init();
     Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
-    auto* strip = Need<EventStrip>(m_go(), "Top/Currency/BattlePass");
-    strip->Follow(*BattlePass::Of(GameType::Aquarium), &AquariumSystem::Inst());
+    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium), &AquariumSystem::Inst());
     Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
-    AquariumSystem::Inst().GetAquariumModel().onMoneyAdd.Add({strip, &EventStrip::Refresh});
 }
 
 // ---------------------------------------------------------------- the strip

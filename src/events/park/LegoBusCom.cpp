@@ -8,23 +8,30 @@
 
 FIELDS_OF(LegoBusCom, Component, startPathRoot, waitPosition, endPathRoot)
 
+void LegoBusCom::Initialize(float gap, float process, Callback<void(Vector3)> countDownEvent, float startTime, float endTime, float waitTime) {
+    _timer = TimeCounter(gap, process);
+    _onTimerCountDown = std::move(countDownEvent);
+    _startPathTime = startTime, _endPathTime = endTime, _waitTime = waitTime;
+}
+
 void LegoBusCom::Update() {
     if (DataStatic::isSceneChange()) return;
-    timer_.Step(Clock::Delta() * timeSpeed_);
-    if (!timer_.IsFinish()) return;
-    timer_.Reset();
+    _timer.Step(Clock::Delta() * _timeSpeed);
+    if (!_timer.IsFinish()) return;
+    _timer.Reset();
     BusStart();
 }
 
 void LegoBusCom::BusStart() {
-    constexpr float In = 3, Stay = 2, Out = 6;
-    std::vector<Vector3> in = AquariumVipMan::PointsOf(*startPathRoot), out = AquariumVipMan::PointsOf(*endPathRoot);
-    in.push_back(waitPosition->Position());
-    out.insert(out.begin(), waitPosition->Position());
+    std::vector<Vector3> startPath = AquariumVipMan::PointsOf(*startPathRoot), endPath = AquariumVipMan::PointsOf(*endPathRoot);
+    Vector3 stop = waitPosition->Position();
+    startPath.push_back(stop);
+    endPath.insert(endPath.begin(), stop);
     Tweens::KillAll(Object());
-    Object()->SetPosition(in.front());
-    Tweens::Path(Object(), std::move(in), In, {.faces = true}).SetEase(Ease::OutQuart).OnComplete({this, [this, out] {
-                                                                                                        Arrived(waitPosition->Position());
-                                                                                                        Tweens::Path(Object(), out, Out, {.faces = true}).SetEase(Ease::InOutSine).SetDelay(Stay);
-                                                                                                    }});
+    Object()->SetPosition(startPath.front());
+    auto arrive = [this, endPath, stop] {
+        _onTimerCountDown(stop);
+        Tweens::Path(Object(), endPath, _endPathTime, {.faces = true}).SetEase(Ease::OutQuart).SetDelay(_waitTime - _startPathTime);
+    };
+    Tweens::Path(Object(), std::move(startPath), _startPathTime, {.faces = true}).SetEase(Ease::OutQuart).OnComplete({this, arrive});
 }

@@ -7,13 +7,16 @@
 class LegoBusCom : public Component {
     LISTED
 public:
-    Signal<Vector3> Arrived;  // at its stop
-    void SetTimeSpeed(float speed) { timeSpeed_ = speed; }
+    // Seconds between two buses, and those of the first one that have passed already; of the way in and out, and from the beginning of the one
+    // to that of the other. Who asks hears at which stop it has arrived.
+    void Initialize(float gap, float process, Callback<void(Vector3)> countDownEvent, float startTime, float endTime, float waitTime);
+    void SetTimeSpeed(float timeSpeed) { _timeSpeed = timeSpeed; }
     void Update() override;
 
 private:
     void BusStart();
     Ref<GameObject> startPathRoot, waitPosition, endPathRoot;
-    TimeCounter timer_{40, 39};
-    float timeSpeed_ = 1;
+    TimeCounter _timer;
+    Callback<void(Vector3)> _onTimerCountDown;
+    float _startPathTime = 5, _endPathTime = 5, _waitTime = 5, _timeSpeed = 1;
 };

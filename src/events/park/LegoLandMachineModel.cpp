@@ -47,6 +47,7 @@ void LegoLandMachineModel::Announce(int before) {
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnLegoLandMachineUnlock(Id());
     news.OnLegoLandMachineUpgrade(Id());
+    if (int look = CurrentAppearanceLevel(); look != LevelTable::Place(AppearanceLevels, before)) onMachineAppearanceChanged(look);
 }
 
 // ---------------------------------------------------------------- the present

@@ -15,6 +15,7 @@ public:
     int StarLv() const;                  // 0 to 4
     int NextStarLv() const;              // the level that brings the next one
     int CurrentAppearanceLevel() const;  // 0 while it is locked, then 1 to 3
+    Signal<int> onMachineAppearanceChanged;
     bool NextIsBlocksLv() const;
     int GetUnlockBlockCost() const;
     int GetCurrentUpgradeBlockCost() const;

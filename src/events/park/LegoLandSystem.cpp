@@ -84,7 +84,7 @@ void LegoLandSystem::Step() {
     if (TypeAt(GetCurrentPlayerIndex()) == T::Artillery && OwedSquares() > 0) CrossArtillery();
 }
 
-void LegoLandSystem::GetReward(T rewardType) {
+bool LegoLandSystem::GetReward(T rewardType) {
     int times = model->RewardMagnification();
     auto coins = [&](float share, int least) {
         Win(ePropId::LegoLandMoney, std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), share), BigInteger(least)) * BigInteger(times));
@@ -118,11 +118,11 @@ void LegoLandSystem::GetReward(T rewardType) {
     }
     bool isMultiplier = rewardType == T::NextDoubleReward || rewardType == T::NextTripleReward;
     bool isCorner = rewardType == T::Star || rewardType == T::CardEvent || rewardType == T::Piece || rewardType == T::Artillery;
-    if (!isCorner) SetPlaying(false);
     if (!isMultiplier) model->SetNextRewardsMagnification(1);
     EvtDispatcher::Trigger(Events::OnLegoLandShowRewardBubble, {isMultiplier ? model->RewardMagnification() : 0});
     EvtDispatcher::Trigger(Events::OnLegoLandShowDiceReward, {false});
     Player().Save();
+    return !isCorner;
 }
 
 void LegoLandSystem::Win(ePropId kind, const BigInteger& amount) {

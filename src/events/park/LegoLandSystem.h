@@ -29,7 +29,7 @@ public:
     void SetCurrentPlayerIndex(int value);  // round and round
     int OwedSquares() const;
     void Step();                               // the piece hops on to the next square; over the cannon this brings a shot
-    void GetReward(LegoMonopolyTypes rewardType);  // it has stopped there
+    bool GetReward(LegoMonopolyTypes rewardType);  // it has stopped there; false: more follows, as the signals tell
     void Win(ePropId kind, const BigInteger& amount);  // shown by a pop-up, and paid when that closes
     void Settle();                             // all that is still owed, at once
 

@@ -15,9 +15,7 @@ PANEL(LegoLandTopPanel)
 
 void LegoLandTopPanel::Init() {
     WorldTopBar::Init();
-    auto* strip = Need<EventStrip>(m_go(), "Top/Currency/BattlePass");
-    strip->Follow(*BattlePass::Of(GameType::LegoLand), &LegoLandModel::Inst());
-    LegoLandModel::Inst().onMoneyAdd.Add({strip, &EventStrip::Refresh});
+    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::LegoLand), &LegoLandModel::Inst());
     auto* tasks = Need<EventTasks>(m_go(), "Top/Currency/BattlePass");
     tasks->Follow(&LegoLandSystem::GetTopMissionModels);
     auto fold = [](bool isFolded) {

@@ -7,19 +7,20 @@
 #include "events/shared/Visits.h"
 #include "world/presentation/TargetRing.h"
 
-class ClipPlayer;
 class LegoLandMachineModel;
 class VisitorCom;
 
 class LegoMachineBaseCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
     LISTED
 public:
-    virtual void Initialize(LegoLandMachineModel& model);
-    LegoLandMachineModel& Model() const { return *model_; }
+    virtual void Initialize(LegoLandMachineModel& machineModel);
+    LegoLandMachineModel& MachineModel() const { return *machineModel_; }
+    int CurrentAppearance() const;
     GameObject* GetManager() const;
     void OnClick() override;
+    void LetOff(VisitorCom& visitor);  // at the exit; he walks on by himself
 
-    VisitorData* GetVisitorData() override { return place_.get(); }  // all share it
+    VisitorData* GetVisitorData() override { return DirectionData.get(); }  // all share it
     void RecycleVisitorData(VisitorData&) override {}
     BigInteger VisitWorth() override;
     Vector3 GetEnterPoint() override;
@@ -30,35 +31,33 @@ public:
     EventBuildingModel* GetData() override;
 
 protected:
-    using Guests = std::vector<Ref<VisitorCom>>;
     virtual void AddVisitorToQueue(VisitorCom& visitor);
     virtual void AddVisitorToSeat();
-    virtual void OnAppearanceChanged(int level);  // another look; whoever rides gets off
-    void ShowLook(int level);                     // and finds its seats
-    void LetOff(VisitorCom& visitor);             // at the exit; he walks on by himself
-    GameObject* Look(int level) const;            // none for 0
-    Guests queue_, riders_;
-    std::vector<Ref<GameObject>> seats_;
+    virtual void OnAppearanceChanged(int currentAppearanceLevel);  // another look; whoever rides gets off
+    void ShowLook(int level);                                      // and finds its seats
+    GameObject* Look(int level) const;                             // none for 0
+    std::vector<Ref<VisitorCom>> VisitorQueue, VisitorPlaying;     // who waits, and who rides
+    std::vector<Ref<GameObject>> AllSeats;
 
 private:
     void OnEnterBuilding(VisitorCom& visitor);
-    void Show();
+    void OnMachineLevelChanged();
     void UpdateUnlockTipsState();
-    Routine Ride();  // as long as guests wait
+    Routine AnimationPlaySimulate();  // ride after ride, as long as guests wait
+    Routine PlayMachineAnimation();
     Routine ReleaseVisitor();
-    Ref<LegoLandMachineModel> model_;
-    std::unique_ptr<VisitorData> place_;
+    Ref<LegoLandMachineModel> machineModel_;
+    std::unique_ptr<VisitorData> DirectionData;
     Ref<GameObject> home_;  // of its guests
     Routine riding_;
-    int shown_ = -1;
-    bool hasGuests_ = false;
+    bool _visitorRegister = false;
 };
 
 // Its riders take the last seat first.
 class LegoRollerMachineCom : public LegoMachineBaseCom {
     LISTED
 protected:
-    void OnAppearanceChanged(int level) override;
+    void OnAppearanceChanged(int currentAppearanceLevel) override;
 };
 
 // Its third look flies to the stars, and its riders sit inside.
@@ -68,5 +67,6 @@ protected:
     void AddVisitorToSeat() override;
 
 private:
-    Routine Hide();
+    void HideRiders();
+    Routine AfterAction(float time, Callback<void()> callBack);
 };

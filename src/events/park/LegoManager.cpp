@@ -17,7 +17,7 @@ LegoManager* LegoManager::Inst() { return Scenes::FindFirst<LegoManager>(); }
 void LegoManager::Initialize() {
     LegoLandModel& park = LegoLandModel::Inst();
     for (const auto& ride : park.GetAllMachineModels()) Need<LegoMachineBaseCom>(buildingsRoot.Get(), ride->BuildingName())->Initialize(*ride);
-    bus->Arrived.Add({this, [this](Vector3 stop) { groups->GenerateAt(stop); }});
+    bus->Initialize(GapTimeTwiceTurn, GapTimeTwiceTurn - 1, {this, &LegoManager::OnBusArrive}, 3, 6, 5);
     park.onTokenBuffUpdate.Add({this, &LegoManager::OnTokenBuffUpdate});
     OnTokenBuffUpdate();
 }
@@ -30,7 +30,6 @@ LegoMachineBaseCom* LegoManager::GetMachineComById(int id) const {
 
 // Guests are made switched off, and wake with their first round.
 void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
-    constexpr int MaxTurn = 15, CountPerTurn = 2;
     for (int turn = 0; turn < MaxTurn; ++turn)
         for (int i = 0; i < CountPerTurn; ++i) {
             auto* guest = Need<VisitorCom>(originalVisitor->Clone(originalVisitor->Parent()));
@@ -39,6 +38,7 @@ void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
         }
 }
 
+void LegoManager::OnBusArrive(Vector3 position) { groups->GenerateAt(position); }
 void LegoManager::OnTokenBuffUpdate() {
     float speed = 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::CustomerRefresh);
     groups->SetTimeSpeed(speed);

@@ -9,6 +9,8 @@ class VisitorManager;
 class LegoManager : public Component {
     LISTED
 public:
+    static constexpr int MaxTurn = 15, CountPerTurn = 2;  // groups, and how many guests of each ride are in one
+    static constexpr float GapTimeTwiceTurn = 40;         // seconds between two groups from the same place
     static LegoManager* Inst();  // none outside the park
     void Initialize();
     LegoMachineBaseCom* GetMachineComById(int id) const;
@@ -16,6 +18,7 @@ public:
     static void Visit(int ride);                      // the camera goes there, and it is tapped
 
 private:
+    void OnBusArrive(Vector3 position);
     void OnTokenBuffUpdate();
     Ref<GameObject> buildingsRoot, originalVisitor;
     Ref<VisitorManager> groups;

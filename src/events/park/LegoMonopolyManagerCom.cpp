@@ -45,7 +45,7 @@ void LegoMonopolyManagerCom::Initialize() {
 }
 
 void LegoMonopolyManagerCom::Rebuild() {
-    play_.Stop();
+    Routines::StopAllOf(*this);
     newTokens_.clear();
     cameraManager->SetAllOff();
     Rules().Settle();
@@ -71,7 +71,7 @@ void LegoMonopolyManagerCom::OnViewChanged() {
 
 // ---------------------------------------------------------------- a throw
 void LegoMonopolyManagerCom::OnValuedDicePlay() { cameraManager->SetDiceCameraState(true); }
-void LegoMonopolyManagerCom::ChessMovePlay(int, float waitTime) { play_ = ChessMove(waitTime); }
+void LegoMonopolyManagerCom::ChessMovePlay(int, float waitTime) { ChessMove(waitTime); }
 
 Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     co_await Seconds(waitTime);
@@ -86,7 +86,9 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     co_await ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1);
     cameraManager->SetPieceCameraState(false);
     Rules().Step();
-    Node(Rules().GetCurrentPlayerIndex()).GetReward();
+    if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // a corner goes on with it
+    co_await Until(&IsNothingShown);
+    Rules().SetPlaying(false);
 }
 
 Routine LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
@@ -105,7 +107,7 @@ Routine LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
 }
 
 // ---------------------------------------------------------------- the cannon
-void LegoMonopolyManagerCom::CheckArtilleryBullet() { play_ = LastShots(); }
+void LegoMonopolyManagerCom::CheckArtilleryBullet() { LastShots(); }
 Routine LegoMonopolyManagerCom::LastShots() {
     co_await ArtilleryAnimationPlay();
     Rules().SetPlaying(false);
@@ -145,20 +147,20 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
 }
 
 // ---------------------------------------------------------------- the other corners
-void LegoMonopolyManagerCom::CheckTurnTable(int index) { play_ = TurnTablePlay(index); }
+void LegoMonopolyManagerCom::CheckTurnTable(int index) { TurnTablePlay(index); }
 Routine LegoMonopolyManagerCom::TurnTablePlay(int index) {
     cameraManager->SetTurntableCameraState(true);
     co_await Seconds(ComeCloser);
     turntable->OnGetTurntableValueIndex(index);
     co_await Seconds(turntable->Duration());
     GetNewGemPanel::OpenOwed(Rules().OwedByStar());
-    Rules().SetPlaying(false);
     co_await Until(&IsNothingShown);
     turntable->PlayStopAnimation();
     cameraManager->SetTurntableCameraState(false);
+    Rules().SetPlaying(false);
 }
 
-void LegoMonopolyManagerCom::CheckRandomCards(LegoMonopolyCards cards) { play_ = RandomCardsPlay(cards); }
+void LegoMonopolyManagerCom::CheckRandomCards(LegoMonopolyCards cards) { RandomCardsPlay(cards); }
 Routine LegoMonopolyManagerCom::RandomCardsPlay(LegoMonopolyCards card) {
     cameraManager->SetRandomCardsCameraState(true);
     co_await Seconds(ComeCloser);
@@ -170,7 +172,7 @@ Routine LegoMonopolyManagerCom::RandomCardsPlay(LegoMonopolyCards card) {
 // Several figures are shown one after the other.
 void LegoMonopolyManagerCom::CheckGachaMachine(LegoLandTokenModel* tokenModel) {
     newTokens_.emplace_back(tokenModel);
-    if (newTokens_.size() == 1) play_ = GachaMachinePlay();
+    if (newTokens_.size() == 1) GachaMachinePlay();
 }
 Routine LegoMonopolyManagerCom::GachaMachinePlay() {
     using Data = GetNewGemPanel::NewGemPanelData;

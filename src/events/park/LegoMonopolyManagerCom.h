@@ -55,5 +55,4 @@ private:
     Ref<LegoBossManager> bossManager;
     std::vector<std::unique_ptr<LegoMonopolyNode>> nodes;
     std::deque<Ref<LegoLandTokenModel>> newTokens_;
-    Routine play_;
 };

@@ -63,7 +63,7 @@ std::string LegoMonopolyNode::GetPartTittle(T type) {
     return "";
 }
 
-void LegoMonopolyNode::GetReward() const { LegoLandSystem::Inst().GetReward(MonopolyTypes()); }
+bool LegoMonopolyNode::GetReward() const { return LegoLandSystem::Inst().GetReward(MonopolyTypes()); }
 
 Vector3 LegoMonopolyNode::GetPlayerPositionOffset(T type) { return {0, type <= T::BigLego ? 1.55f : type <= T::NextTripleReward ? 2.05f : 3.5f, 0}; }
 Vector3 LegoMonopolyNode::GetPlayerPosition() const { return partCom->Object()->Position() + GetPlayerLocalPosition(); }

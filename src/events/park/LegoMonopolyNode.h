@@ -33,7 +33,7 @@ public:
     LegoMonopolyNode(const LegoMonopolyPartModel<LegoMonopolyTypes>& partModel, GameObject& partParentTransform);
     int Index() const { return partModel.Index; }
     LegoMonopolyTypes MonopolyTypes() const { return partModel.RewardType; }
-    void GetReward() const;
+    bool GetReward() const;  // false: a corner, which goes on with it
     static std::string GetPartTittle(LegoMonopolyTypes type);  // in the player's language
     static Vector3 GetPlayerPositionOffset(LegoMonopolyTypes type);
 

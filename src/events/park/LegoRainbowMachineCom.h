@@ -1,9 +1,8 @@
 #pragma once
-// The water slide: each guest takes a ring down the emptiest lane, splashes into the pool, swims to its end and walks on.
+// The water slide: each guest takes a raft down the emptiest lane, splashes into the pool, swims to its end and walks on.
 #include "events/park/LegoMachineBaseCom.h"
 
-class Follower;
-class Spline;
+class LegoRainbowLineCom;
 
 class LegoRainbowMachineCom : public LegoMachineBaseCom {
     LISTED
@@ -12,16 +11,9 @@ public:
 
 protected:
     void AddVisitorToQueue(VisitorCom& visitor) override;
-    void OnAppearanceChanged(int level) override;
+    void OnAppearanceChanged(int currentAppearanceLevel) override;
 
 private:
-    struct Lane {
-        Ref<GameObject> line;
-        int riders = 0;
-    };
-    Routine Slide(Ref<VisitorCom> rider, size_t lane);
-    GameObject* Ring(GameObject& line);  // a free one, or another
-    std::vector<Lane> lanes_;
-    float fall_ = 0, sent_ = 0;
-    int look_ = 0;  // counts its changes: who slid on the one before is off
+    std::vector<Ref<LegoRainbowLineCom>> CurLineComs;  // those of its look
+    float Timer = 0;                                   // since somebody set off
 };

@@ -39,6 +39,7 @@ int BattlePass::PassLv() const {
     return int(std::ranges::find_if(levels_, [&](const auto& level) { return level->Target > progress; }) - levels_.begin());
 }
 void BattlePass::UpdateBattlePassLv() {
+    onProgress();
     if (int lv = PassLv(); std::exchange(toldLv_, lv) != lv) onPassLvChanged(lv);
 }
 void BattlePass::Report() const {

@@ -35,7 +35,8 @@ public:
     virtual BigInteger Progress() const = 0;  // towards the levels' targets
     virtual std::string LevelText() const;
     int PassLv() const;         // how many levels are reached
-    void UpdateBattlePassLv();  // tells of a new level
+    void UpdateBattlePassLv();  // tells of a step towards the next level, and whether it is reached
+    Signal<> onProgress;
     Signal<int> onPassLvChanged;
     void Report() const;        // each level once in a player's life
 

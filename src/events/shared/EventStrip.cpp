@@ -25,57 +25,86 @@ void EventStrip::Awake() {
     Need<GameObject>(Object(), "CountTxt")->SetActive(hasCount_);
     for (const char* text : {"CountTxt", "Slider/ProcessNum"})
         if (Color ink; ButtonInk::Of(land_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
-    for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OpenPass});
+    for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OnClickBattlePassButton});
     for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
 }
 
 void EventStrip::Follow(BattlePass& pass, BaseEventsModel* event) {
     pass_ = &pass;
     event_ = event;
+    pass.onPassLvChanged.Add({this, &EventStrip::UpdatePass});
+    pass.onProgress.Add({this, &EventStrip::UpdateCumulativeCoin});
     Refresh();
-    ShowTime();
+    RefreshTime();
 }
 
 void EventStrip::OnEnable() { Tick(); }
 Routine EventStrip::Tick() {
     for (;;) {
-        ShowTime();
+        RefreshTime();
         co_await Seconds(1);
     }
 }
 
 void EventStrip::Refresh() {
     if (!pass_) return;
-    pass_->Report();
-    ShowLevel();
+    UpdatePass(pass_->PassLv());
+    UpdateCumulativeCoin();
+}
+
+void EventStrip::UpdateCumulativeCoin() {
     BigInteger has = pass_->Progress(), target = pass_->GetNextModel().Target;
     Need<AnimateSlider>(Object(), "Slider")->SetValue(Math::Clamp01(NumberUtils::Quotient(has, target)));
     Need<Text>(Object(), "Slider/ProcessNum")->SetText(StringUtils::GetNumStr(has) + "/" + StringUtils::GetNumStr(target));
-    bool isWaiting = pass_->CanClickClaim();
-    Need<GameObject>(Object(), "RedPoint")->SetActive(isWaiting);  // also when all levels are reached
-    Need<TweenPlayer>(Object(), "GiftBg/bg")->SetEnabled(isWaiting);
-    bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
-    Need<GameObject>(Object(), "Hand")->SetActive(isWaiting && isNew);
 }
 
-// Ten stars: who has them all begins a new row.
-void EventStrip::ShowLevel() {
-    int level = pass_->PassLv(), last = int(pass_->GetAllPass().size());
-    Need<Text>(Object(), "CountTxt")->SetText(fmt::format("{}/{}", level, last));
-    for (const char* gift : {"GiftBg", "DetailBtn"}) Need<GameObject>(Object(), gift)->SetActive(level < last);
-    Need<GameObject>(Object(), "Complete")->SetActive(level >= last);
-    int before = std::exchange(level_, level);
-    if (before == level) return;
+void EventStrip::UpdatePass(int lv) {
+    int last = int(pass_->GetAllPass().size());
+    Need<Text>(Object(), "CountTxt")->SetText(fmt::format("{}/{}", lv, last));
+    for (const char* gift : {"GiftBg", "DetailBtn"}) Need<GameObject>(Object(), gift)->SetActive(lv < last);
+    Need<GameObject>(Object(), "Complete")->SetActive(lv >= last);
+    ShowStarImage(lv);
+    pass_->Report();
+    RefreshBattlePassRed();
+}
+
+// Also when all levels are reached.
+void EventStrip::RefreshBattlePassRed() {
+    bool isWaiting = pass_->CanClickClaim();
+    Need<GameObject>(Object(), "RedPoint")->SetActive(isWaiting);
+    Need<TweenPlayer>(Object(), "GiftBg/bg")->SetEnabled(isWaiting);
+    RefreshTipHand();
+}
+void EventStrip::RefreshTipHand() {
+    bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
+    Need<GameObject>(Object(), "Hand")->SetActive(isNew && pass_->CanClickClaim());
+}
+
+// ---------------------------------------------------------------- stars
+// Ten of them: who has them all begins a new row.
+void EventStrip::ShowStarImage(int lv) {
+    int before = std::exchange(lastStarLv_, lv);
+    if (before == lv) return;
     change_.Kill();
+    if (before < 1 || lv < before) ShowPassLv(lv);
+    else ShowStarEffect(before, lv);
+}
+
+int EventStrip::Lit(int lv) const {
+    int row = Need<GameObject>(Object(), "Fire")->ChildCount();
+    return lv < 1 ? 0 : (lv - 1) % row + 1;
+}
+void EventStrip::ShowPassLv(int lv) { Light(Lit(lv)); }
+
+void EventStrip::ShowStarEffect(int before, int lv) {
     GameObject* stars = Need<GameObject>(Object(), "Fire");
-    int row = stars->ChildCount(), lit = level < 1 ? 0 : (level - 1) % row + 1;
-    if (before < 1 || level < before) return Light(lit);
+    int row = stars->ChildCount();
     Sequence change;
-    if ((before - 1) / row < (level - 1) / row)
+    if ((before - 1) / row < (lv - 1) / row)
         for (int i = row; i-- > 0;) change.AppendCallback({this, [this, i] { Light(i); }}).AppendPause(0.05f);
-    GameObject* star = stars->Child(lit - 1);
-    change.AppendCallback({this, [this, lit, star] {
-                               Light(lit);
+    GameObject* star = stars->Child(Lit(lv) - 1);
+    change.AppendCallback({this, [this, lv, star] {
+                               ShowPassLv(lv);
                                star->SetLocalScale(Vector3(0));
                            }});
     change.Append(Tweens::Scale(star, 1.12f, 0.2f).SetEase(Ease::OutBack));
@@ -91,7 +120,7 @@ void EventStrip::Light(int count) {
     }
 }
 
-void EventStrip::ShowTime() {
+void EventStrip::RefreshTime() {
     if (!event_) return;
     constexpr double LastDay = 86400;
     double seconds = event_->GetLeftTime();
@@ -102,7 +131,7 @@ void EventStrip::ShowTime() {
 }
 
 // Who has opened it once needs no hand any more.
-void EventStrip::OpenPass() {
+void EventStrip::OnClickBattlePassButton() {
     if (!pass_) return;
     TutorialModel& lessons = TutorialModel::Inst();
     if (lessons.At(pass_->look.hint) < 1) lessons.SetAt(pass_->look.hint, 1);

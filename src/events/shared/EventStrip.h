@@ -3,7 +3,7 @@
 // to the pass. What else a world shows, such as tasks and a handle, hangs below the head.
 //
 //     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
-//     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());  // then Refresh() with each step towards the next level
+//     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());
 #include "engine/scene/Ref.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -17,19 +17,26 @@ class EventStrip : public Component {
 public:
     void Awake() override;
     void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // the event: how long its world is open
-    void Refresh();
     void OnEnable() override;
 
 private:
-    void ShowTime();  // red on the last day
+    void Refresh();
+    void UpdatePass(int lv);      // it has reached this level
+    void UpdateCumulativeCoin();  // it has come nearer to the next one
+    void RefreshBattlePassRed();
+    void RefreshTipHand();
+    void RefreshTime();           // red on the last day
     Routine Tick();
-    void ShowLevel();
+    void ShowStarImage(int lv);
+    void ShowStarEffect(int before, int lv);
+    void ShowPassLv(int lv);
     void Light(int count);
-    void OpenPass();
+    int Lit(int lv) const;
+    void OnClickBattlePassButton();
     std::string land_ = "park", star_ = "star", place_;  // the world's colour; what stands for a level, and where one can come
     bool hasCount_ = true;                               // "12/20" behind the stars
     Ref<BattlePass> pass_;
     Ref<BaseEventsModel> event_;
-    int level_ = -1;  // shown
+    int lastStarLv_ = -1;  // shown
     Tween change_;    // to it
 };

@@ -26,7 +26,7 @@ Routine RevenueNodeCom::Tick() {
 }
 
 void RevenueNodeCom::Refresh() {
-    double left = WorldOffers::RevenueEnd(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
+    double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
     Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
     if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
 }

@@ -91,19 +91,23 @@ Routine TownRevenueBuffPanel::Tick() {
 }
 
 void TownRevenueBuffPanel::RefreshLastSec() {
-    double left = SecondsUntil(WorldOffers::RevenueEnd(_gameType)), rest = SecondsUntil(WorldOffers::RevenueRestEnd(_gameType));
+    double left = SecondsUntil(WorldOffers::GetLastRevenueADTime(_gameType)), rest = SecondsUntil(WorldOffers::GetLastRevenueLimitTime(_gameType));
     m_panel->IncomeTimeTxt->SetText(left > 0 ? TimeUtils::GetTimeStrExact(left) : "");
     m_panel->TimeSlider->SetValue(float(left / (MostHours * Hour)));
     m_panel->LimitTextTxt->SetText(rest > 0 ? Localized("TownRevenueBuffPanel_ChestLimitDes") + " " + TimeUtils::GetTimeStrExact(rest) : "");
     m_panel->CountRoot->SetActive(rest <= 0);
-    int seen = WorldOffers::RevenueVideos(_gameType);
+    RefreshCount();
+}
+
+void TownRevenueBuffPanel::RefreshCount() {
+    int seen = WorldOffers::GetRevenueADCount(_gameType);
     for (int i = 0; i < m_panel->CountRoot->ChildCount(); ++i) m_panel->CountRoot->Child(i)->Child(0)->SetActive(i < seen);
 }
 
 void TownRevenueBuffPanel::ReceiveReward(GameType world) {
-    bool bringsChest = WorldOffers::CountRevenueVideo(world);
+    bool bringsChest = WorldOffers::AddRevenueADCount(world);
     DateTime now = TimeUtils::GetDateTime();
-    WorldOffers::SetRevenueEnd(world, now.AddSeconds(std::min(SecondsUntil(WorldOffers::RevenueEnd(world)) + Hour, MostHours * Hour)));
+    WorldOffers::SetLastRevenueADTime(world, now.AddSeconds(std::min(SecondsUntil(WorldOffers::GetLastRevenueADTime(world)) + Hour, MostHours * Hour)));
     if (auto* panel = Mgr::uiMgr()->Get<TownRevenueBuffPanel>()) panel->RefreshLastSec();
     if (!bringsChest) return;
     Ask<IPanels>().OpenChest(Of(world).chest);

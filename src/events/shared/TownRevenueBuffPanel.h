@@ -18,6 +18,7 @@ private:
     void InitData(GameType world);
     Routine Tick();
     void RefreshLastSec();
+    void RefreshCount();
     Ref<TownRevenueBuffPanelCom> m_panel;
     GameType _gameType = GameType::Town;
 };

@@ -19,18 +19,18 @@ void GradeStars::Draw(Grade grade) {
 }
 
 // Whatever is still on its way has arrived by then.
-void GradeStars::Show(int lv) {
+void GradeStars::ShowStarImage(int lv) {
     Grade grade = Of(lv);
     if (grade == target_) return;
     bool isFirst = target_.tier == 0;
     rising_.Stop();
     Draw(isFirst ? grade : target_);
     target_ = grade;
-    if (!isFirst && Object()->ActiveInHierarchy()) rising_ = Rise(grade);
+    if (!isFirst && Object()->ActiveInHierarchy()) rising_ = ShowStarEffect(grade);
     else Draw(grade);
 }
 
-Routine GradeStars::Rise(Grade to) {
+Routine GradeStars::ShowStarEffect(Grade to) {
     for (int i = shown_.tier == to.tier ? 0 : shown_.filled; i-- > 0;) {
         Need<Image>(Object()->Child(i))->SetSprite("TownAtlas/ic_grade_star_0");
         co_await RealSeconds(0.05f);

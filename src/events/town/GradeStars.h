@@ -6,7 +6,7 @@
 class GradeStars : public Component {
     LISTED
 public:
-    void Show(int lv);  // what has changed since the last time is seen to happen
+    void ShowStarImage(int lv);  // what has changed since the last time is seen to happen
 
 private:
     struct Grade {
@@ -15,7 +15,7 @@ private:
     };
     static Grade Of(int lv);
     void Draw(Grade grade);
-    Routine Rise(Grade to);
+    Routine ShowStarEffect(Grade to);
     Grade shown_{0, 0}, target_{0, 0};
     Routine rising_;
 };

@@ -33,7 +33,7 @@ ManagerModel* TownBuildingModel::Manager() const {
 // ---------------------------------------------------------------- what it earns
 int TownBuildingModel::GetIncome() const {
     float plus = Player().GetTownBuildingIncomePlus(Id());
-    return int(std::ceil(plus * float(row_.Income) * float(WorldOffers::GetTownBusinessBuff()) * float(WorldOffers::RevenueFactor(GameType::Town))));
+    return int(std::ceil(plus * float(row_.Income) * float(WorldOffers::GetTownBusinessBuff()) * float(WorldOffers::GetRevenueBuff(GameType::Town))));
 }
 float TownBuildingModel::Duration() const { return float(std::max(row_.IncomeDuration, 1)); }
 float TownBuildingModel::CurrentTimePercent() const { return Math::Clamp01(Info().operationTime / Duration()); }

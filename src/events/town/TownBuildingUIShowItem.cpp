@@ -72,7 +72,7 @@ void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
     ShowPrice();
     if (!isBuilt) return;
 
-    view.StarRoot->Show(building.Lv());
+    view.StarRoot->ShowStarImage(building.Lv());
     view.BuildingLvTxt->SetText(FillText(Localized("Common_Lv"), building.Lv()));
     view.rewardTxt->SetText(StringUtils::GetNumStr(building.GetIncome()));
     view.durationTxt->SetText(fmt::format("{:.0f}s", building.Duration()));

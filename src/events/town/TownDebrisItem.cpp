@@ -39,9 +39,10 @@ static const Wallet* PaidIn(const ShopItemInfo& item) {
     }
 }
 
+int TownDebrisItem::GetTownIndex(const ShopItemInfo& item) { return item.Id() - FirstItem; }
 std::optional<WorldOffers::TownGoods> TownDebrisItem::GoodsOf(const ShopItemInfo& item) {
     for (const auto& goods : WorldOffers::GetTownGoods())
-        if (int(goods.place) == item.Id() - FirstItem) return goods;
+        if (int(goods.place) == GetTownIndex(item)) return goods;
     return std::nullopt;
 }
 
@@ -89,11 +90,7 @@ void TownDebrisItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, &TownDebrisItem::OnClickGetBtn});
     Need<Button>(gameObject, "GetBtn")->OnDisabledTap().Add({this, &TownDebrisItem::OnClickGetBtnDis});
-    Need<Button>(gameObject, "ManagerBg")->OnClick().Add({this, [this] {
-                                                              auto goods = Item() ? GoodsOf(*Item()) : std::nullopt;
-                                                              ManagerModel* manager = goods ? Player().GetManagerById(goods->id) : nullptr;
-                                                              if (manager && ManagerNode::OpenDetails) ManagerNode::OpenDetails(*manager);
-                                                          }});
+    Need<Button>(gameObject, "ManagerBg")->OnClick().Add({this, &TownDebrisItem::OnClickManagerBtn});
 }
 
 void TownDebrisItem::UpdateView(int at, const ItemValue& param) {
@@ -120,7 +117,7 @@ bool TownDebrisItem::Buy(const ShopItemInfo& item) {
     const Wallet* wallet = goods ? PaidIn(item) : nullptr;
     if (!wallet || goods->isBought || !wallet->Has(PriceOf(item, *goods))) return false;
     wallet->Pay(PriceOf(item, *goods));
-    WorldOffers::BuyTownGoods(goods->place);
+    WorldOffers::SetBuyTownDebris(goods->place);
     ePropId kind = IsManager(*goods) ? ePropId::ManagerSoul : ePropId::TownBuildingDebris;
     Player().AddProp(PropInfo::GetNew(int(kind), goods->count, goods->id), true);
     DataStatic::SaveAllData();
@@ -135,6 +132,12 @@ void TownDebrisItem::OnClickGetBtn() {
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
     EvtDispatcher::Trigger(Events::AddTownDebrisItem, {id_, place});
     EvtDispatcher::Trigger(Events::OnUpdateUI);
+}
+
+void TownDebrisItem::OnClickManagerBtn() {
+    auto goods = Item() ? GoodsOf(*Item()) : std::nullopt;
+    ManagerModel* manager = goods ? Player().GetManagerById(goods->id) : nullptr;
+    if (manager && ManagerNode::OpenDetails) ManagerNode::OpenDetails(*manager);
 }
 
 // To where more of it is sold; town money isn't.

@@ -13,8 +13,10 @@ public:
     void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
     void OnClickGetBtn();
     void OnClickGetBtnDis();
+    void OnClickManagerBtn();
 
-    // What an item of the shop stands for today; none when there is nothing of its kind.
+    // What an item of the shop stands for today, and which of the six it is; none when there is nothing of its kind.
+    static int GetTownIndex(const ShopItemInfo& item);
     static std::optional<WorldOffers::TownGoods> GoodsOf(const ShopItemInfo& item);
     static BigInteger PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);
     static bool Buy(const ShopItemInfo& item);  // false: it can't be paid, or was bought today

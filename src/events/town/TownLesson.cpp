@@ -38,7 +38,7 @@ void Begin() {
 // The shop has what the first house is built from, and he can pay it.
 void Arrive() {
     HoldView();  // the harbour's camera has gone
-    WorldOffers::DrawTownGoods();
+    WorldOffers::RefreshTownDebris();
 }
 void EndGifts() { AppStatic().OpenTutorialTownChest = false; }
 void GivePoints() {

@@ -56,31 +56,43 @@ void TownMainPanel::Init() {
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
     m_panel->PufferVIP->Init(EVipType::TownPuffer, PufferSeconds);
     Bind();
-    RefreshChapterBag();
+    InitChapterGiftBag();
     Ask<IBadges>().InspectAll();
 }
 
 void TownMainPanel::Bind() {
-    m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
-    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "TownMainPanel"); }});
-    m_panel->ChapterBagButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::Town, TownModel::Current().Id()); }});
-    TownModel::Current().onTownLvChange.Add({this, [this](int) { SetBuildingUpgrade(); }});
-    Listen(Events::OnTownBuildingCardsPackChange, {this, &TownMainPanel::RefreshChapterBag});
-    Listen(Events::OnTutorialFinish, {this, [] { DataStatic::player()->CheckAchiByAchiType(AchievementType::Town); }});
+    m_panel->HomeBtn->OnClick().Add({this, &TownMainPanel::OnClickHomeBtn});
+    m_panel->ShopBtn->OnClick().Add({this, &TownMainPanel::OnClickShopBtn});
+    m_panel->ChapterBagButton->OnClick().Add({this, &TownMainPanel::ClickChapterBag});
+    TownModel::Current().onTownLvChange.Add({this, &TownMainPanel::SetBuildingUpgrade});
+    BattlePass::Of(GameType::Town)->onPassLvChanged.Add({this, &TownMainPanel::InitChapterGiftBag});
+    Listen(Events::OnTownBuildingCardsPackChange, {this, &TownMainPanel::InitChapterGiftBag});
+    Listen(Events::OnTutorialFinish, {this, &TownMainPanel::OnTutorialFinish});
 }
 
-void TownMainPanel::OnSecond() { RefreshChapterBag(); }
+void TownMainPanel::OnClickHomeBtn() { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }
+void TownMainPanel::OnClickShopBtn() { OpenShop("", "TownMainPanel"); }
+void TownMainPanel::ClickChapterBag() { ChapterGiftPanel::AddPanel(GameType::Town, TownModel::Current().Id()); }
+void TownMainPanel::OnTutorialFinish() { DataStatic::player()->CheckAchiByAchiType(AchievementType::Town); }
+void TownMainPanel::OnSecond() { RefreshChapterBagTime(); }
 
+// ---------------------------------------------------------------- the pack
 // Pieces and cards for the new houses, for three days from the second level of the pass on. It is offered once.
-void TownMainPanel::RefreshChapterBag() {
+void TownMainPanel::InitChapterGiftBag() {
     constexpr double OfferedDays = 3;
     GiftPack pack = GiftPack::Of(GameType::Town, TownModel::Current().Id());
-    DateTime now = TimeUtils::GetDateTime();
-    bool isDue = BattlePass::Of(GameType::Town)->PassLv() > 1 && pack.IsOnSale();
-    if (isDue && WorldOffers::CheckOpenTownBuildingCardsTime()) WorldOffers::SetLastTownBuildingCardsTime(now.AddDays(OfferedDays));
-    double left = isDue ? WorldOffers::GetLastTownBuildingCardsTime().SecondsSince(now) : 0;
-    pack.ShowOn(*m_panel->ChapterBagButton->Object(), left > 0);
-    if (left > 0) m_panel->ChapterBagTimeTxt->SetText(TimeUtils::GetTimeStrJustHour(left));
+    isBagOffered_ = BattlePass::Of(GameType::Town)->PassLv() > 1 && pack.IsOnSale();
+    if (isBagOffered_ && WorldOffers::CheckOpenTownBuildingCardsTime()) WorldOffers::SetLastTownBuildingCardsTime(TimeUtils::GetDateTime().AddDays(OfferedDays));
+    pack.ShowOn(*m_panel->ChapterBagButton->Object(), isBagOffered_);
+    RefreshChapterBagTime();
+}
+
+void TownMainPanel::RefreshChapterBagTime() {
+    if (!isBagOffered_) return;
+    double left = WorldOffers::GetLastTownBuildingCardsTime().SecondsSince(TimeUtils::GetDateTime());
+    isBagOffered_ = left > 0;
+    m_panel->ChapterBagButton->Object()->SetActive(isBagOffered_);
+    if (isBagOffered_) m_panel->ChapterBagTimeTxt->SetText(TimeUtils::GetTimeStrJustHour(left));
 }
 
 void TownMainPanel::OnReturn(bool isForced) {

@@ -17,8 +17,13 @@ private:
     void Bind();
     void OnSecond() override;
     void OnReturn(bool isForced) override;
-    void RefreshChapterBag();
+    void InitChapterGiftBag();
+    void RefreshChapterBagTime();
+    void OnClickHomeBtn();
+    void OnClickShopBtn();
+    void ClickChapterBag();
+    void OnTutorialFinish();
     Ref<TownMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> m_bubbles;
-    bool isBuildingUpgrade = false;
+    bool isBuildingUpgrade = false, isBagOffered_ = false;
 };

@@ -6,7 +6,7 @@
 #include "engine/scene/Need.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
-#include "events/town/TownModel.h"
+#include "framework/AppStatic.h"
 #include "framework/ui/PanelView.h"
 
 class TownTopPanelCom : public PanelView {
@@ -17,9 +17,9 @@ PANEL(TownTopPanel)
 
 void TownTopPanel::Init() {
     WorldTopBar::Init();
-    strip_ = Need<EventStrip>(m_go(), "Top/Currency/BattlePass");
-    strip_->Follow(*BattlePass::Of(GameType::Town));
-    TownModel::Current().onPopulationChanged.Add({this, [this](int) { strip_->Refresh(); }});
-    Listen(Events::OnGetTownBuildCards, {this, [this] { FlyThings(ePropId::TownBuildingDebris, {"TownAtlas/ic_puzzle_yellow", "TownAtlas/ic_puzzle_purple"}); }});
+    Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Town));
+    Listen(Events::OnGetTownBuildCards, {this, &TownTopPanel::OnGetTownBuildCards});
     UpdateView();
 }
+
+void TownTopPanel::OnGetTownBuildCards() { FlyThings(ePropId::TownBuildingDebris, {"TownAtlas/ic_puzzle_yellow", "TownAtlas/ic_puzzle_purple"}); }

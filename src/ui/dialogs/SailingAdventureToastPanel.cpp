@@ -68,8 +68,11 @@ void SailingAdventureToastPanel::OpenPanel(const std::string& tittle, const std:
     auto* panel = Mgr::uiMgr()->Add<SailingAdventureToastPanel>();
     if (!panel) return;
     panel->SetTheme(theme);  // first, since the rows are copies of one that it changes
-    panel->m_panel->TitleTxt->SetText(tittle);
-    panel->m_panel->contentList->SetData(data);
+    panel->UpdateView(tittle, data);
+}
+void SailingAdventureToastPanel::UpdateView(const std::string& tittle, const std::vector<std::string>& data) {
+    m_panel->TitleTxt->SetText(tittle);
+    m_panel->contentList->SetData(data);
 }
 
 void SailingAdventureToastPanel::ShowSample() {
@@ -83,8 +86,9 @@ void SailingAdventureToastPanel::Init() {
     m_panel->contentList->SetItemType<ToastPanelItem>();
     m_panel->ConfirmBtn->SetCanContinuousClick(false);
     for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get(), static_cast<Button*>(m_panel->ConfirmBtn.Get())})
-        button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<SailingAdventureToastPanel>(); }});
+        button->OnClick().Add({this, &SailingAdventureToastPanel::OnClickCloseBtn});
 }
+void SailingAdventureToastPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<SailingAdventureToastPanel>(); }
 
 // The bingo board keeps a place of its own above the panels that open one after another.
 void SailingAdventureToastPanel::ModifyPanelLayer() {

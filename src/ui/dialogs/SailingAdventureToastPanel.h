@@ -15,6 +15,8 @@ public:
 private:
     void ModifyPanelLayer();
     void SetTheme(Theme theme);
+    void UpdateView(const std::string& tittle, const std::vector<std::string>& data);
+    void OnClickCloseBtn();
     Ref<SailingAdventureToastPanelCom> m_panel;
     Theme _theme = Theme::Normal;
 };

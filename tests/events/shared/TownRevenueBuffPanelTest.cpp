@@ -10,10 +10,10 @@ TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
     Start();
     RunUntil([] { return InHarbour(); }, 30);
     TownRevenueBuffPanel::OpenUI(GameType::Town);
-    auto hours = [] { return std::round(WorldOffers::RevenueEnd(GameType::Town).SecondsSince(TimeUtils::GetDateTime()) / 360) / 10; };
+    auto hours = [] { return std::round(WorldOffers::GetLastRevenueADTime(GameType::Town).SecondsSince(TimeUtils::GetDateTime()) / 360) / 10; };
     TownRevenueBuffPanel::ReceiveReward(GameType::Town);
     EXPECT_EQ(hours(), 1);
-    WorldOffers::SetRevenueEnd(GameType::Town, TimeUtils::GetDateTime().AddSeconds(5.5 * 3600));
+    WorldOffers::SetLastRevenueADTime(GameType::Town, TimeUtils::GetDateTime().AddSeconds(5.5 * 3600));
     TownRevenueBuffPanel::ReceiveReward(GameType::Town);
     EXPECT_EQ(hours(), 6);
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));

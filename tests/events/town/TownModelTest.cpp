@@ -69,7 +69,7 @@ TEST_F(TownModelTest, FactorsMultiplyAHousesIncome) {
     ASSERT_FLOAT_EQ(Player().GetTownBuildingIncomePlus(6), 1.8f);
     EXPECT_EQ(House(6).GetIncome(), 504);
     ShopModel::Inst()->Info().hasTownBusinessPartner = true;
-    WorldOffers::SetRevenueEnd(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
+    WorldOffers::SetLastRevenueADTime(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
     EXPECT_EQ(House(6).GetIncome(), 2016);
 }
 
@@ -168,13 +168,13 @@ TEST_F(TownModelTest, WhatWasBoughtTodayStaysBought) {
         auto goods = WorldOffers::GetTownGoods();
         return std::ranges::count_if(goods, [](const auto& one) { return one.isBought; });
     };
-    WorldOffers::BuyTownGoods(0);
+    WorldOffers::SetBuyTownDebris(0);
     Player().CheckRefreshDailyTask();
     EXPECT_EQ(bought(), 1);
     Clock::PushCalendar(86400);
     Player().CheckRefreshDailyTask();
     EXPECT_EQ(bought(), 0);
-    WorldOffers::BuyTownGoods(0);
+    WorldOffers::SetBuyTownDebris(0);
     DataStatic::SaveAllData();
     for (int i = 0; i < 2; ++i) {
         Engine::Run(1);

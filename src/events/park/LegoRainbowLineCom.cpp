@@ -1,0 +1,95 @@
+#include "events/park/LegoRainbowLineCom.h"
+
+#include "engine/assets/Template.h"
+#include "engine/data/Fields.h"
+#include "engine/nav/Spline.h"
+#include "engine/numbers/Random.h"
+#include "engine/render/Model.h"
+#include "engine/scene/Need.h"
+#include "engine/time/Clock.h"
+#include "events/park/LegoMachineBaseCom.h"
+#include "events/shared/VisitorCom.h"
+#include "framework/Mgr.h"
+#include "framework/assets/EffectManager.h"
+
+FIELDS_OF(LegoRainbowLineCom, Component)
+FIELDS_OF(LegoRainbowLineItemCom, Component)
+
+// ---------------------------------------------------------------- a lane
+void LegoRainbowLineCom::Init(LegoMachineBaseCom& slide, float visitorFallPos) {
+    slide_ = &slide;
+    visitorFallPos_ = visitorFallPos;
+}
+Spline& LegoRainbowLineCom::spline() const { return *Need<Spline>(Object(), "Way"); }
+
+int LegoRainbowLineCom::curPlayVisitor() const {
+    return int(std::ranges::count_if(items, [](const auto& item) { return item->isOnWork(); }));
+}
+
+void LegoRainbowLineCom::AddVisitor(VisitorCom& visitor) {
+    auto free = std::ranges::find_if(items, [](const auto& item) { return !item->isOnWork(); });
+    (free == items.end() ? AddLineItem() : **free).AddVisitor(visitor);
+}
+
+LegoRainbowLineItemCom& LegoRainbowLineCom::AddLineItem() {
+    GameObject* raft = Need<GameObject>(Object(), "Cube")->Clone(Object());
+    raft->SetActive(true);
+    auto* item = raft->Add<LegoRainbowLineItemCom>();
+    item->Init(*this);
+    items.emplace_back(item);
+    return *item;
+}
+
+void LegoRainbowLineCom::RemoveAllPlayingVisitor() {
+    for (const auto& item : items) item->RemoveVisitor();
+}
+
+// ---------------------------------------------------------------- a raft
+void LegoRainbowLineItemCom::AddVisitor(VisitorCom& visitor) {
+    constexpr float Speed = 40;
+    _visitorCom = &visitor;
+    Need<Model>(Object())->SetVisible(true);
+    visitor.TriggerAnimation("Customer_Sit_Animation");
+    visitor.Object()->SetParent(Object(), false);
+    visitor.Object()->SetLocalPosition({0, -0.4f, 0});
+    visitor.Object()->SetLocalAngles({0, 0, 0});
+    _casesSplineCtrl = Object()->GetOrAdd<Follower>();
+    _casesSplineCtrl->SetLoops(false);
+    _casesSplineCtrl->SetWay(&_lineCom->spline());
+    _casesSplineCtrl->SetSpeed(Speed);
+    Ride();
+}
+
+void LegoRainbowLineItemCom::RemoveVisitor() {
+    Routines::StopAllOf(*this);
+    if (Ref<VisitorCom> rider = std::exchange(_visitorCom, {})) _lineCom->Slide().LetOff(*rider);
+}
+
+Routine LegoRainbowLineItemCom::Ride() {
+    auto isAt = [this](float distance) { return _casesSplineCtrl->Position() >= distance; };
+    co_await Until([isAt, this] { return isAt(_lineCom->visitorFallPos()); });
+    if (GameObject* splash = Mgr::effectMgr()->CreateEffect("RainbowWaterSplash", Object()->Position(), true, 3)) splash->SetLocalScale(Vector3(5));
+    co_await Until([isAt, end = _lineCom->spline().Length() - 0.1f] { return isAt(end); });
+    co_await Swim();
+    RemoveVisitor();
+}
+
+// Along the pool, a little apart from the others.
+Routine LegoRainbowLineItemCom::Swim() {
+    constexpr float minHeight = 4.4f, maxHeight = 6.2f, heightChangeTime = 0.5f;
+    if (!_visitorCom) co_return;
+    GameObject* who = _visitorCom->Object();
+    Vector3 from = who->Position();
+    who->SetParent(_lineCom->Slide().Object()->Parent(), false);
+    who->SetAngles({20, 90, 0});
+    who->SetPosition({from.x, minHeight, from.z});
+    _visitorCom->TriggerAnimation("Swim");
+    Need<Model>(Object())->SetVisible(false);
+    Random& chance = Random::Shared();
+    float seconds = chance.Range(4.0f, 5.0f), fall = _lineCom->visitorFallPos(), moveDistance = fall > 60 ? 14.0f : fall > 40 ? 18.0f : 20.0f;
+    co_await Seconds(chance.Range(0.2f, 0.8f));
+    for (float time = 0; time < seconds && _visitorCom; time += Clock::Delta()) {
+        who->SetPosition({from.x + moveDistance * time / seconds, Math::Lerp(minHeight, maxHeight, std::min(time / heightChangeTime, 1.0f)), from.z});
+        co_await NextFrame();
+    }
+}
