@@ -20,13 +20,15 @@ void RevenueNodeCom::OnEnable() {
 
 Routine RevenueNodeCom::Tick() {
     for (;;) {
-        Refresh();
+        RefreshDoubleRevenue();
         co_await RealSeconds(0.5f);
     }
 }
 
-void RevenueNodeCom::Refresh() {
-    double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
+double RevenueNodeCom::GetLastDoubleRevenueSec() const { return WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime()); }
+
+void RevenueNodeCom::RefreshDoubleRevenue() {
+    double left = GetLastDoubleRevenueSec();
     Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
     if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
 }

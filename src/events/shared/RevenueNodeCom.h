@@ -10,5 +10,6 @@ public:
 
 private:
     Routine Tick();
-    void Refresh();
+    double GetLastDoubleRevenueSec() const;
+    void RefreshDoubleRevenue();
 };

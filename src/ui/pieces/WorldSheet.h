@@ -17,9 +17,11 @@ protected:
     void ShowArrows(bool isAnyOther);
     void LookAt(Vector3 point);
     void Follow(GameObject& moving);
-    void CloseIt();  // for a close button elsewhere
+    void OnClickCloseBtn();  // for a close button elsewhere
 
 private:
+    void ClickLeftBtn() { Step(false); }
+    void ClickRightBtn() { Step(true); }
     float Height() const;
     void Unmark();
     Ref<GameObject> mark_;  // lies around the thing: those of one kind look alike
