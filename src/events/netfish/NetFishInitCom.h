@@ -1,6 +1,7 @@
 #pragma once
 // The root of the net fishing world. Who wants to leave during a round is asked first.
 #include "world/WorldRoot.h"
+#include "world/logistics/ManagersCtrlCom.h"
 
 class NetFishManagerCom;
 
@@ -14,8 +15,8 @@ private:
 };
 
 // The managers of this world, who stroll about on the beach.
-class NetFishManagersCtrlCom : public Component {
+class NetFishManagersCtrlCom : public ManagersCtrlCom {
     LISTED
-public:
-    void InitManagers();
+protected:
+    std::vector<Group> Groups() const override;
 };

@@ -104,10 +104,14 @@ float NetFishRewardPanel::Process(int score, const std::vector<int>& targets) {
 
 void NetFishRewardPanel::OpenPanel(std::shared_ptr<NetFishRound> round) {
     auto* panel = Mgr::uiMgr()->Add<NetFishRewardPanel>();
-    if (!panel) return round->PayRest();
-    panel->round_ = std::move(round);
-    panel->left_ = panel->LeftReward();
-    panel->InitRightMenu();
+    if (panel) panel->InitData(std::move(round));
+    else round->PayRest();
+}
+
+void NetFishRewardPanel::InitData(std::shared_ptr<NetFishRound> round) {
+    round_ = std::move(round);
+    left_ = LeftReward();
+    InitRightMenu();
 }
 
 void NetFishRewardPanel::ShowSample() {

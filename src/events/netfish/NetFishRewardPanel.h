@@ -18,6 +18,7 @@ public:
 
 private:
     void InitTiers();
+    void InitData(std::shared_ptr<NetFishRound> round);
     void InitRightMenu();
     Routine LeftReward();
     Routine RightReward();

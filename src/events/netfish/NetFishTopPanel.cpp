@@ -22,7 +22,7 @@ class NetFishTopPanelCom : public PanelView {
 public:
     static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare ones
     Ref<GameObject> TouchMaskImg, LeftMenuGo, RightMenuGo, GameTimeRewardBg, GameTimeCountDownBg;
-    Ref<Text> GameTimeTxt, GameTipTxt;
+    Ref<Text> GameTimeTxt, GameTipDesTxt;
     Ref<CanvasGroup> GameTipGroup;
     Ref<Button> GameCloseBtn;
     Color ink, rush, last;  // of the clock, and round its letters while time runs out
@@ -35,7 +35,7 @@ public:
         Bind(GameTimeTxt, "Top/RightMenu/Time/Content/Txt");
         Bind(GameCloseBtn, "Top/RightMenu/RightBtn/CloseBtn");
         Bind(GameTipGroup, "GameTip");
-        Bind(GameTipTxt, "GameTip/DesTxt");
+        Bind(GameTipDesTxt, "GameTip/DesTxt");
     }
 };
 FIELDS_OF(NetFishTopPanelCom, PanelView, ink, rush, last)
@@ -72,6 +72,9 @@ void NetFishTopPanel::ShowSample() {
 }
 
 void NetFishTopPanel::ChangeTopPanelMask(bool isOn) { m_panel->TouchMaskImg->SetActive(isOn); }
+
+// Two ways to close would stand side by side.
+void NetFishTopPanel::OnCover(bool isCovered) { m_panel->GameCloseBtn->Object()->SetActive(!isCovered); }
 
 // ---------------------------------------------------------------- the clock
 void NetFishTopPanel::OnNetFishClickPlay() {
@@ -116,10 +119,10 @@ void NetFishTopPanel::ShowTime(int seconds) {
 }
 
 void NetFishTopPanel::PlayGameTip(const std::string& content) {
-    GameObject *tip = m_panel->GameTipGroup->Object(), *text = m_panel->GameTipTxt->Object();
+    GameObject *tip = m_panel->GameTipGroup->Object(), *text = m_panel->GameTipDesTxt->Object();
     for (GameObject* part : {tip, text}) Tweens::KillAll(part);
     m_panel->GameTipGroup->SetAlpha(1);
-    m_panel->GameTipTxt->SetText(content);
+    m_panel->GameTipDesTxt->SetText(content);
     text->SetLocalScale(Vector3(1));
     Sequence jump;
     jump.Append(Tweens::Scale(text, 1.1f, 0.3f));

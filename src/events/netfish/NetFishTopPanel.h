@@ -26,6 +26,7 @@ private:
     void AddGameCaught(size_t counter, int addCount, int total);
     Routine OpenGameCaught(GameObject* counter, int addCount, int total, bool needWait);
     void ResetGameValue();
+    void OnCover(bool isCovered) override;
 
     static constexpr float waitMoveTime = 0.2f;  // seconds in which a counter comes in
     Ref<NetFishTopPanelCom> m_panel;

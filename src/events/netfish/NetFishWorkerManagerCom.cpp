@@ -4,6 +4,7 @@
 #include "core/ExpansionMethod.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/time/Clock.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "world/presentation/EmojiCom.h"
@@ -39,4 +40,9 @@ void NetFishWorkerManagerCom::OnNetFishGameCaught(const EventArgs& args) {
     if (mood != Unmoved) PlayEmoji(mood);
 }
 
-void NetFishWorkerManagerCom::PlayEmoji(int index) { EmojiCom::Show(*ExpansionMethod::GetRandomElement(_activatedWorkers)->Object(), index); }
+void NetFishWorkerManagerCom::PlayEmoji(int index) {
+    constexpr float Height = 3.73f, Size = 1.6f, Nearer = 8;  // in front of the net's arch
+    const WorldCamera* camera = WorldCamera::Active();
+    Vector3 above = Vector3(0, Height, 0) - (camera ? camera->Object()->Forward() * Nearer : Vector3(0));
+    EmojiCom::Show(*ExpansionMethod::GetRandomElement(_activatedWorkers)->Object(), index, above, Size);
+}

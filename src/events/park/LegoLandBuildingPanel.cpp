@@ -37,20 +37,27 @@ void LegoLandBuildingPanel::Init() {
     m_panel = View<LegoLandBuildingPanelCom>();
 }
 
-// The first star is there from the start; one that is won while the sheet is open pops.
 void LegoLandBuildingPanel::UpdateView() {
     EventBuildingSheet::UpdateView();
     auto& ride = static_cast<LegoLandMachineModel&>(Building());
-    int star = ride.StarLv();
-    bool isNew = shown_.Get() == &ride && star > lastStarLv;
-    for (int i = 0; GameObject* place = m_panel->StarRoot->Child(i); ++i) place->Get<Image>()->SetSprite(i <= star ? "star" : "RateUs/star_grey");
-    if (isNew) {
-        GameObject* won = m_panel->StarRoot->Child(star);
-        won->SetLocalScale(Vector3(0));
-        Tweens::Scale(won, 1, 0.3f).SetEase(Ease::OutBack);
-    }
+    ShowStarImage(ride.StarLv(), shown_.Get() == &ride);
     shown_ = &ride;
-    lastStarLv = star;
+    ShowAppearanceStr(ride);
+}
+
+// The first star is there from the start; one that is won while the sheet is open pops.
+void LegoLandBuildingPanel::ShowStarImage(int starLv, bool isNeedShowTween) {
+    int before = std::exchange(lastStarLv, starLv);
+    for (int i = 0; GameObject* place = m_panel->StarRoot->Child(i); ++i) place->Get<Image>()->SetSprite(i <= starLv ? "star" : "RateUs/star_grey");
+    if (isNeedShowTween && starLv > before) ShowStarEffect(starLv);
+}
+void LegoLandBuildingPanel::ShowStarEffect(int lv) {
+    GameObject* won = m_panel->StarRoot->Child(lv);
+    won->SetLocalScale(Vector3(0));
+    Tweens::Scale(won, 1, 0.3f).SetEase(Ease::OutBack);
+}
+
+void LegoLandBuildingPanel::ShowAppearanceStr(const LegoLandMachineModel& ride) {
     if (ride.IsMaxLv()) return m_panel->appearanceTxt->SetText(Localized("MachinePanel_IncomeMax"));
     int next = ride.NextStarLv();
     bool isLook = LevelTable::Holds(LegoLandMachineModel::AppearanceLevels, next);

@@ -3,6 +3,7 @@
 #include "events/shared/EventBuildingSheet.h"
 
 class LegoLandBuildingPanelCom;
+class LegoLandMachineModel;
 
 class LegoLandBuildingPanel : public EventBuildingSheet {
 public:
@@ -14,6 +15,9 @@ protected:
     void UpdateView() override;
 
 private:
+    void ShowAppearanceStr(const LegoLandMachineModel& ride);
+    void ShowStarImage(int starLv, bool isNeedShowTween);
+    void ShowStarEffect(int lv);
     Ref<LegoLandBuildingPanelCom> m_panel;
     Ref<EventBuildingModel> shown_;
     int lastStarLv = -1;

@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandSystem.h"
@@ -62,6 +63,9 @@ static PlayerModel& Player() { return *DataStatic::player(); }
 BigInteger LegoLandModel::CurrentMoney() const { return NumberUtils::ParseBigInteger(info_->legoLandMoney); }
 BigInteger LegoLandModel::TotalCumulativeMoney() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
 void LegoLandModel::SetMoney(const BigInteger& value) { Player().SetLegoLandMoney(value, false); }
+int LegoLandModel::LegoBlock() const { return info_->legoBlock; }
+int LegoLandModel::LegoBattery() const { return info_->legoBattery; }
+int LegoLandModel::NumberOfThrows() const { return info_->numberOfThrows; }
 void LegoLandModel::SetLegoBlock(int value) { Player().SetLegoLandBlocks(value, false); }
 void LegoLandModel::SetLegoBattery(int value) { Player().SetLegoLandBattery(value, false); }
 void LegoLandModel::SetNumberOfThrows(int value) { Player().SetLegoLandDice(value, false); }
@@ -83,6 +87,24 @@ void LegoLandModel::OnMoneyChanged(const BigInteger& before, const BigInteger& n
     onMoneyChanged(before, now);
 }
 
+// ---------------------------------------------------------------- what is stored of the board
+int LegoLandModel::DicePlayTimes() const { return info_->dicePlayedTimes; }
+void LegoLandModel::SetDicePlayTimes(int times) { info_->dicePlayedTimes = times; }
+int LegoLandModel::CardPlayTimes() const { return info_->cardPlayedTimes; }
+void LegoLandModel::SetCardPlayTimes(int times) { info_->cardPlayedTimes = times; }
+int LegoLandModel::CurrentPlayerIndex() const { return info_->currentPlayerIndex; }
+void LegoLandModel::SetCurrentPlayerIndex(int index) { info_->currentPlayerIndex = index; }
+int LegoLandModel::RewardMagnification() const { return std::max(info_->nextRewardsMagnification, 1); }
+void LegoLandModel::SetNextRewardsMagnification(int magnification) { info_->nextRewardsMagnification = magnification; }
+int LegoLandModel::DiceMagnification() const { return std::clamp(info_->nextDiceMagnification, 1, 2); }
+void LegoLandModel::SetNextDiceMagnification(int magnification) { info_->nextDiceMagnification = magnification; }
+int LegoLandModel::GetRemainedArtilleryBullet() const { return info_->remainedArtilleryBullet; }
+void LegoLandModel::SetRemainArtilleryBullet(int remained) { info_->remainedArtilleryBullet = remained; }
+bool LegoLandModel::HasOpenChest() const { return info_->hasOpenChest; }
+void LegoLandModel::SetOpenChest(bool isOpened) { info_->hasOpenChest = isOpened; }
+bool LegoLandModel::HideTopBattlePass() const { return info_->hideTopBattlePass; }
+void LegoLandModel::SetHideTopBattlePass(bool hides) { info_->hideTopBattlePass = hides; }
+
 // ---------------------------------------------------------------- rides
 LegoLandMachineModel* LegoLandModel::GetMachineModel(int id) const {
     for (const auto& ride : machines)
@@ -100,6 +122,10 @@ BigInteger LegoLandModel::GetAllIncome() const {
 const LegoMonsterData& LegoLandModel::CurrentBoss() const { return monsters[size_t(std::clamp(info_->currentBossIndex, 0, int(std::size(monsters)) - 1))]; }
 int LegoLandModel::CurrentBossHealth() const { return std::max(CurrentBoss().Health - info_->currentBossHitTimes, 0); }
 
+bool LegoLandModel::HitCurrentBossOnce() {
+    ++info_->currentBossHitTimes;
+    return CheckCurrentMonsterHealth();
+}
 bool LegoLandModel::CheckCurrentMonsterHealth() {
     if (CurrentBossHealth() > 0) return false;
     int gems = CurrentBoss().MonsterRewardDiamonds;

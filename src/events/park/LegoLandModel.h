@@ -5,12 +5,13 @@
 #include <vector>
 
 #include "core/Kinds.h"
-#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandMachineModel.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoLandTokens.h"
 #include "events/park/LegoMonopolyTypes.h"
 #include "missions/events/EventWindow.h"
+
+struct LegoLandInfo;
 
 struct LegoMonsterData {
     int MonsterId, Health, MonsterRewardDiamonds;
@@ -27,11 +28,11 @@ public:
     BigInteger CurrentMoney() const;
     BigInteger TotalCumulativeMoney() const;  // all that he earned; spending doesn't lower it
     void SetMoney(const BigInteger& value);
-    int LegoBlock() const { return info_->legoBlock; }
+    int LegoBlock() const;
     void SetLegoBlock(int value);
-    int LegoBattery() const { return info_->legoBattery; }
+    int LegoBattery() const;
     void SetLegoBattery(int value);
-    int NumberOfThrows() const { return info_->numberOfThrows; }
+    int NumberOfThrows() const;
     void SetNumberOfThrows(int value);
     Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // before and now
     Signal<const BigInteger&> onMoneyAdd;                         // all that he earned
@@ -42,24 +43,24 @@ public:
     // ---- the board
     static constexpr int PlayResult[] = {6, 12, 10, 10, 3, 9, 11, 4, 9, 10, 11};               // the first throws of an event
     static constexpr LegoMonopolyCards CardResult[] = {LegoMonopolyCards::Advance5};          // and its first card
-    int DicePlayTimes() const { return info_->dicePlayedTimes; }
-    void SetDicePlayTimes(int times) { info_->dicePlayedTimes = times; }
-    int CardPlayTimes() const { return info_->cardPlayedTimes; }
-    void SetCardPlayTimes(int times) { info_->cardPlayedTimes = times; }
-    int CurrentPlayerIndex() const { return info_->currentPlayerIndex; }
-    void SetCurrentPlayerIndex(int index) { info_->currentPlayerIndex = index; }
-    int RewardMagnification() const { return std::max(info_->nextRewardsMagnification, 1); }  // of the next landing
-    void SetNextRewardsMagnification(int magnification) { info_->nextRewardsMagnification = magnification; }
-    int DiceMagnification() const { return std::clamp(info_->nextDiceMagnification, 1, 2); }  // of the next throw
-    void SetNextDiceMagnification(int magnification) { info_->nextDiceMagnification = magnification; }
-    int GetRemainedArtilleryBullet() const { return info_->remainedArtilleryBullet; }
-    void SetRemainArtilleryBullet(int remained) { info_->remainedArtilleryBullet = remained; }
+    int DicePlayTimes() const;
+    void SetDicePlayTimes(int times);
+    int CardPlayTimes() const;
+    void SetCardPlayTimes(int times);
+    int CurrentPlayerIndex() const;
+    void SetCurrentPlayerIndex(int index);
+    int RewardMagnification() const;  // of the next landing
+    void SetNextRewardsMagnification(int magnification);
+    int DiceMagnification() const;  // of the next throw
+    void SetNextDiceMagnification(int magnification);
+    int GetRemainedArtilleryBullet() const;
+    void SetRemainArtilleryBullet(int remained);
 
     // ---- monsters
     static constexpr LegoMonsterData monsters[] = {{0, 2, 10}, {1, 3, 20}, {2, 5, 30}};
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;
-    bool HitCurrentBossOnce() { return ++info_->currentBossHitTimes, CheckCurrentMonsterHealth(); }
+    bool HitCurrentBossOnce();
     bool CheckCurrentMonsterHealth();  // one that is beaten pays, and the next one comes
     Signal<int> onCurrentBossChanged;
 
@@ -70,10 +71,10 @@ public:
     static const LegoLandMissions::Missions& GetAllMissionModels() { return LegoLandMissions::Inst().GetAllMissions(); }
 
     // ---- what the screen and the chests remember
-    bool HasOpenChest() const { return info_->hasOpenChest; }
-    void SetOpenChest(bool isOpened) { info_->hasOpenChest = isOpened; }
-    bool HideTopBattlePass() const { return info_->hideTopBattlePass; }
-    void SetHideTopBattlePass(bool hides) { info_->hideTopBattlePass = hides; }
+    bool HasOpenChest() const;
+    void SetOpenChest(bool isOpened);
+    bool HideTopBattlePass() const;
+    void SetHideTopBattlePass(bool hides);
 
     // ---- its days
     int GetPriority() override;

@@ -1,6 +1,7 @@
 #include "events/park/LegoLandPass.h"
 
 #include "core/NumberUtils.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandModel.h"

@@ -6,6 +6,7 @@
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/MonopolyTurntable.h"
 #include "models/DataStatic.h"

@@ -55,13 +55,16 @@ private:
 
 void LegoLandTokenCollectionPanel::AddPanel() { Mgr::uiMgr()->Add<LegoLandTokenCollectionPanel>(); }
 
+void LegoLandTokenCollectionPanel::OnClickClose() { Mgr::uiMgr()->Close<LegoLandTokenCollectionPanel>(); }
+void LegoLandTokenCollectionPanel::OnClickDialogBtn() {
+    std::vector<std::string> rules;
+    for (int i = 1; i <= 4; ++i) rules.push_back(Localized(fmt::format("LegoLandTokenCollectionPanel_Desc{}", i)));
+    SailingAdventureToastPanel::OpenPanel(Localized("Common_Tokens"), rules);
+}
+
 void LegoLandTokenCollectionPanel::Init() {
-    Need<Button>(m_go(), "Top/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LegoLandTokenCollectionPanel>(); }});
-    Need<Button>(m_go(), "Top/Detail")->OnClick().Add({this, [] {
-                                                           std::vector<std::string> rules;
-                                                           for (int i = 1; i <= 4; ++i) rules.push_back(Localized(fmt::format("LegoLandTokenCollectionPanel_Desc{}", i)));
-                                                           SailingAdventureToastPanel::OpenPanel(Localized("Common_Tokens"), rules);
-                                                       }});
+    Need<Button>(m_go(), "Top/CloseBtn")->OnClick().Add({this, &LegoLandTokenCollectionPanel::OnClickClose});
+    Need<Button>(m_go(), "Top/Detail")->OnClick().Add({this, &LegoLandTokenCollectionPanel::OnClickDialogBtn});
     Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetItemType<LegoLandTokenItem>();
     LegoLandTokens& tokens = LegoLandModel::Inst();
     tokens.onTokenUnlocked.Add({this, &LegoLandTokenCollectionPanel::UpdateAllToken});
@@ -70,20 +73,25 @@ void LegoLandTokenCollectionPanel::Init() {
     UpdateAllToken();
 }
 
+// Those that he has come first.
+static bool LegoLandTokenSort(const LegoLandTokenModel* a, const LegoLandTokenModel* b) {
+    return a->IsUnlock() != b->IsUnlock() ? a->IsUnlock() : a->Id() < b->Id();
+}
+static std::string GetAbilityDes(float value) { return fmt::format("+{:g}%", std::round(value * 100)); }
+
 void LegoLandTokenCollectionPanel::UpdateAllToken() {
     LegoLandTokens& tokens = LegoLandModel::Inst();
-    std::vector<LegoLandTokenModel*> his, others = tokens.GetAllLockedTokensList();
-    for (const auto& token : tokens.GetAllLegoLandTokenModel())
-        if (tokens.IsTokenUnlocked(token->Id())) his.push_back(token.get());
-    size_t count = his.size();
-    his.insert(his.end(), others.begin(), others.end());
-    Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetData(his);
-    Need<Text>(m_go(), "Upper/TitleTxt")->SetText(fmt::format("{}: <color=#C98200>{}</color>/{}", Localized("Common_Unlocked"), count, his.size()));
+    std::vector<LegoLandTokenModel*> all;
+    for (const auto& token : tokens.GetAllLegoLandTokenModel()) all.push_back(token.get());
+    std::ranges::sort(all, &LegoLandTokenSort);
+    Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetData(all);
+    size_t count = all.size() - tokens.GetAllLockedTokensList().size();
+    Need<Text>(m_go(), "Upper/TitleTxt")->SetText(fmt::format("{}: <color=#C98200>{}</color>/{}", Localized("Common_Unlocked"), count, all.size()));
 
     float total = tokens.GetBuffValue(Ability::Total);
     for (auto [name, ability] : {std::pair("Money", Ability::MachineIncome), {"Blocks", Ability::LegoBlockAddition}, {"Customer", Ability::CustomerRefresh}}) {
         float value = tokens.GetBuffValue(ability);
-        std::string text = fmt::format("+{:g}%", std::round(value * 100));
+        std::string text = GetAbilityDes(value);
         if (value > 0 && total > 0) text += fmt::format(" <color=#2A8419>(x{:g})</color>", total);
         Need<Text>(m_go(), fmt::format("Upper/Down/{}/NumTxt", name))->SetText(text);
     }

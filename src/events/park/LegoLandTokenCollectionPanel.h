@@ -9,5 +9,7 @@ public:
     void Close() override;
 
 private:
+    void OnClickClose();
+    void OnClickDialogBtn();
     void UpdateAllToken();
 };

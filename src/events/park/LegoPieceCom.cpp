@@ -8,7 +8,9 @@ FIELDS_OF(LegoPieceCom, Component, pieceMeshRoot, pieceAnimation)
 
 void LegoPieceCom::Start() {
     LegoLandModel& park = LegoLandModel::Inst();
-    auto showCurrent = [this] { OnPieceChanged(LegoLandModel::Inst().CurrentToken().Id()); };
+    auto showCurrent = [this, &park] {
+        if (!park.GetAllLegoLandTokenModel().empty()) OnPieceChanged(park.CurrentToken().Id());  // none: no game has begun
+    };
     park.onCurrentTokenChanged.Add({this, &LegoPieceCom::OnPieceChanged});
     park.onInfoUpdate.Add({this, showCurrent});
     showCurrent();

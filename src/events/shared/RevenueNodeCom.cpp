@@ -13,10 +13,12 @@ FIELDS_OF(RevenueNodeCom, Component)
 void RevenueNodeCom::OnEnable() {
     auto* button = Need<Button>(Object());
     button->OnClick().Clear();
-    button->OnClick().Add({this, [] { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }});
+    button->OnClick().Add({this, &RevenueNodeCom::OnClickDoubleRevenueBtn});
     if (auto* icon = Need<Image>(Object(), "IconImg"); icon->SpriteName().empty()) icon->SetSprite(Wallet::OfWorld(AppStatic().GameType).picture);
     Tick();
 }
+
+void RevenueNodeCom::OnClickDoubleRevenueBtn() { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }
 
 Routine RevenueNodeCom::Tick() {
     for (;;) {
@@ -25,10 +27,8 @@ Routine RevenueNodeCom::Tick() {
     }
 }
 
-double RevenueNodeCom::GetLastDoubleRevenueSec() const { return WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime()); }
-
 void RevenueNodeCom::RefreshDoubleRevenue() {
-    double left = GetLastDoubleRevenueSec();
+    double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
     Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
     if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
 }

@@ -10,6 +10,6 @@ public:
 
 private:
     Routine Tick();
-    double GetLastDoubleRevenueSec() const;
     void RefreshDoubleRevenue();
+    void OnClickDoubleRevenueBtn();
 };

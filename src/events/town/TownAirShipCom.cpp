@@ -12,7 +12,8 @@ FIELDS_OF(TownAirShipCom, VipVisitorCom, pointOne, pointTwo)
 void TownAirShipCom::Awake() {
     VipVisitorCom::Awake();
     bubbles_ = Object()->GetInChildren<Particles>(true);
-    Object()->SetPosition(pointOne->Position());
+    path_ = {pointOne->Position(), pointTwo->Position()};
+    Object()->SetPosition(path_[0]);
 }
 
 void TownAirShipCom::Update() {
@@ -24,20 +25,24 @@ void TownAirShipCom::Update() {
 
 void TownAirShipCom::Fly() {
     constexpr float Seconds = 60;
-    if (Random::Shared().Range(0, 2)) isBack_ = !isBack_;
-    Vector3 from = (isBack_ ? pointTwo : pointOne)->Position(), to = (isBack_ ? pointOne : pointTwo)->Position();
-    Object()->SetPosition(from);
-    Object()->LookAt(to);
+    TryChangePath();
+    Object()->SetPosition(path_[0]);
+    Object()->LookAt(path_[1]);
     bubbles_->Play();
     EvtDispatcher::Trigger(Events::OnShowHelicopter, {EVipType::TownPuffer});
-    trip_ = Tweens::Move(Object(), to, Seconds).SetEase(Ease::Linear).OnComplete({this, [] {
+    trip_ = Tweens::Move(Object(), path_[1], Seconds).SetEase(Ease::Linear).OnComplete({this, [] {
         if (!DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::TownPuffer, false});
     }});
+}
+
+// As often from one side as from the other.
+void TownAirShipCom::TryChangePath() {
+    if (Random::Shared().Range(0, 2)) std::swap(path_[0], path_[1]);
 }
 
 // It was taken, or it has arrived.
 void TownAirShipCom::Leave(bool) {
     trip_.Kill();
-    Object()->SetPosition((isBack_ ? pointTwo : pointOne)->Position());
+    Object()->SetPosition(path_[0]);
     bubbles_->Stop();
 }

@@ -16,9 +16,10 @@ private:
     void Leave(bool isTaken) override;
     bool IsOpen() const override { return trip_.IsActive(); }
     void Fly();
+    void TryChangePath();
     Ref<GameObject> pointOne, pointTwo;
     Ref<Particles> bubbles_;
     TimeCounter timer_{180, 150};  // seconds from one trip to the next; the first comes soon
     Tween trip_;
-    bool isBack_ = false;  // the other way round
+    std::array<Vector3, 2> path_{};
 };

@@ -18,8 +18,8 @@ PANEL(TownTopPanel)
 void TownTopPanel::Init() {
     WorldTopBar::Init();
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Town));
-    Listen(Events::OnGetTownBuildCards, {this, &TownTopPanel::OnGetTownBuildCards});
+    Listen(Events::OnGetTownBuildCards, {this, &TownTopPanel::CreateListBuildEffect});
     UpdateView();
 }
 
-void TownTopPanel::OnGetTownBuildCards() { FlyThings(ePropId::TownBuildingDebris, {"TownAtlas/ic_puzzle_yellow", "TownAtlas/ic_puzzle_purple"}); }
+void TownTopPanel::CreateListBuildEffect() { FlyThings(ePropId::TownBuildingDebris, {"TownAtlas/ic_puzzle_yellow", "TownAtlas/ic_puzzle_purple"}); }

@@ -7,5 +7,5 @@ public:
     void Init() override;
 
 private:
-    void OnGetTownBuildCards();
+    void CreateListBuildEffect();
 };

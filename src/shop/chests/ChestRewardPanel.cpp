@@ -64,15 +64,19 @@ void ChestRewardPanel::Init() {
 
 void ChestRewardPanel::Close() {
     Callback<void()> act = std::exchange(_callBack, {});
+    bool hasPieces = std::ranges::count(kinds_, ePropId::TownBuildingDebris) > 0;
     FlyAway();
     UIObject::Close();
+    if (hasPieces) EvtDispatcher::Trigger(Events::OnGetTownBuildCards);
     act();
 }
 
-// Coins, gems and stars go to their counters from where they lay.
+// Coins, gems and stars go to their counters from where they lay; pieces of houses have a flight of their own.
 void ChestRewardPanel::FlyAway() {
-    for (size_t i = 0; i < std::min(cells_.size(), kinds_.size()); ++i)
-        if (FlightTarget* purse = FlightTarget::Of(kinds_[i]); purse && cells_[i]) purse->Fly(cells_[i]->Position(), 10);
+    for (size_t i = 0; i < std::min(cells_.size(), kinds_.size()); ++i) {
+        FlightTarget* purse = kinds_[i] == ePropId::TownBuildingDebris ? nullptr : FlightTarget::Of(kinds_[i]);
+        if (purse && cells_[i]) purse->Fly(cells_[i]->Position(), 10);
+    }
 }
 
 // Cards of one manager are one cell; rare ones stand first. The aquarium and the theme park have no use for stars.

@@ -2,6 +2,8 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
+#include "data/records/LegoLandInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
@@ -92,8 +94,10 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
         PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
         return OpenOwed(OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()));
     }
-    return OpenPanel(
-        Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), "+" + StringUtils::GetNumStr(count), picture->large, picture->small));
+    std::string text = "+" + StringUtils::GetNumStr(count);
+    int times = DataStatic::player()->Info().legoLandInfo.nextRewardsMagnification;  // reckoned in by the theme park's board
+    if (times > 1 && (type == ePropId::LegoLandMoney || type == ePropId::LegoLandBlocks)) text += fmt::format(" <color=#2A8419>(x{})</color>", times);
+    return OpenPanel(Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), text, picture->large, picture->small));
 }
 
 GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {

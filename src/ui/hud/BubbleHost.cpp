@@ -29,7 +29,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Serve<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::Each);
     if (AppStatic().GameType == GameType::Town) Serve<TownCircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Point);
     else Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
-    Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::Speak);
+    Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::OnAddDialogBubble);
     Serve<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::Treasure);
     Serve<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);
     if (auto* hands = panel.GetInChildren<HandBubble>(true)) {
@@ -84,7 +84,7 @@ void BubbleHost::Round(Kind& kind, const EventArgs& args) {
                        }});
 }
 
-void BubbleHost::Speak(Kind& kind, const EventArgs& args) {
+void BubbleHost::OnAddDialogBubble(Kind& kind, const EventArgs& args) {
     const BubbleInfo& info = Asked(args);
     const Ref<BubbleCom>& said = kind.shown[info.Id];
     if (!said || !said->Object()->ActiveSelf()) Make(kind, info.Id)->Init(info);

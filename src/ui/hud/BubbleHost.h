@@ -32,7 +32,7 @@ private:
     void Only(Kind& kind, const EventArgs& args);      // a single one, which goes from thing to thing
     void Each(Kind& kind, const EventArgs& args);      // a new one each time, which goes by itself
     void Round(Kind& kind, const EventArgs& args);     // one at a time over each thing
-    void Speak(Kind& kind, const EventArgs& args);     // who speaks isn't interrupted
+    void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // who speaks isn't interrupted
     void OnRemoveDialogBubble(const EventArgs& args);
     void Treasure(Kind& kind, const EventArgs& args);  // stays, and is switched off and on
     void TakeTreasure(const EventArgs& args);

@@ -35,7 +35,10 @@ static void Settle(ManagerPeopleCom& figure, M type) {
         case M::ChristmasOrderStar:
         case M::ChristmasOrderCd:
         case M::SailingCaptain:
-        case M::SailingTerminator: return figure.SetAreaMove();
+        case M::SailingTerminator:
+        case M::NetFishPearl:
+        case M::NetFishLucky:
+        case M::NetFishLines: return figure.SetAreaMove();
         case M::Click: return figure.SetCanShowAnim(false);
         default: return;
     }

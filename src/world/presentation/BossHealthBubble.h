@@ -7,8 +7,15 @@ struct BossHealthBubbleInfo : BubbleInfo {
     int MaxHealth = 0, CurrentHealth = 0;
 };
 
+class UGUIListAdapter;
+
 class BossHealthBubble : public BubbleCom {
     LISTED
 public:
+    void Awake() override;
     void Init(const BubbleInfo& info) override;
+
+private:
+    void UpdateBossHealth(const BossHealthBubbleInfo& info);
+    Ref<UGUIListAdapter> listAdapter;
 };

@@ -10,16 +10,16 @@
 
 FIELDS_OF(EmojiCom, Component, emojis, autoPlayLoopEmoji, playInteral)
 
-void EmojiCom::Show(GameObject& somebody, int mood) {
-    constexpr float Seconds = 1.8f, Height = 2.5f;
+void EmojiCom::Show(GameObject& somebody, int mood, Vector3 above, float size) {
+    constexpr float Seconds = 1.8f;
     if (!Mgr::effectMgr()) return;
-    GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + Vector3(0, Height, 0), true, Seconds);
+    GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + above, true, Seconds);
     auto* face = shown ? shown->Get<WorldSprite>() : nullptr;
     if (!face) return;
     face->SetSprite(fmt::format("emoji_{}", mood));
     shown->SetParent(&somebody);
     shown->SetLocalScale(Vector3(0.1f));
-    Tweens::Scale(shown, 1, 0.35f).SetEase(Ease::OutBack);
+    Tweens::Scale(shown, size, 0.35f).SetEase(Ease::OutBack);
     Tweens::Scale(shown, 0.0f, 0.25f).SetEase(Ease::InBack).SetDelay(Seconds - 0.3f);
 }
 

@@ -7,7 +7,7 @@ class EmojiCom : public Component {
     LISTED
 public:
     enum Mood { Glad = 5, Sorry = 6, Cross = 8 };
-    static void Show(GameObject& somebody, int mood);  // at once
+    static void Show(GameObject& somebody, int mood, Vector3 above = {0, 2.5f, 0}, float size = 1);  // at once
 
     void PlayEmoji(int index);  // at once, too
     void PlayRandomEmoji();

@@ -17,6 +17,7 @@
 #include "models/PlayerModel.h"
 #include "shop/WorldOffers.h"
 #include "ui/dialogs/CloudDataPanel.h"
+#include "world/presentation/SpeechBubbles.h"
 
 struct NetFishWorldTest : HarbourTest {
     using State = NetFishManagerCom::NetFishState;
@@ -147,6 +148,28 @@ TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
     Trigger(Events::OnNetFishGameFinish);
     EXPECT_FALSE(back()) << "what it has brought comes first";
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
+}
+
+// The crew asks for more luck once nothing covers it, and has no time for that in a round.
+TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
+    auto isHinted = [] {
+        auto* hint = Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go()->GetInChildren<DialogBubble>();
+        return hint && hint->Object()->ActiveInHierarchy();
+    };
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(1);
+    Trigger(Events::OnNetFishGameFinish);
+    RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
+    Engine::Run(1);
+    EXPECT_FALSE(isHinted());
+    for (int panels = 0; panels < 5 && !Mgr::uiMgr()->TopLayerIsMainPanel(); ++panels) {
+        Mgr::uiMgr()->Close(Mgr::uiMgr()->GetTopLayer(), false, true);
+        Engine::Run(1);
+    }
+    EXPECT_TRUE(isHinted());
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(2);
+    EXPECT_FALSE(isHinted());
 }
 
 TEST_F(NetFishWorldTest, APauseHoldsTheRound) {

@@ -86,7 +86,7 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
         SCOPED_TRACE(EnumName(type));
         int square = int(std::ranges::find(LegoLandSystem::Map, type) - LegoLandSystem::Map.begin());
         DataStatic::player()->SetLegoLandDice(5, false);
-        Park().Info().currentPlayerIndex = (square + LegoLandSystem::Squares - 2) % LegoLandSystem::Squares;
+        Board().SetCurrentPlayerIndex(square + LegoLandSystem::Squares - 2);
         ASSERT_TRUE(Board().DicePlay(2));
         int presses = 0;
         RunUntil([&] {
