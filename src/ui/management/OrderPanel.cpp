@@ -263,7 +263,8 @@ void OrderPanel::ShowManagers() {
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
     bool isLocked = isOpenLockAutoTxt && manager && !_orderManager->CanChangeAutoOrder();
     std::string level = FillText(Localized("Common_Lv"), _orderManager->AutoOrderRequiredManagerLv());
-    m_panel->AutoTxt->SetText(isLocked ? FillText(Localized("Common_Require"), manager->GetName() + " " + level) : Localized("OrderPanel_AutoOrderDesc"));
+    const char* which = _orderManager->AutoSelectedInfoIndex() == 0 ? "OrderPanel_AutoOrderDesc" : "OrderPanel_AutoOrderLast";
+    m_panel->AutoTxt->SetText(isLocked ? FillText(Localized("Common_Require"), manager->GetName() + " " + level) : Localized(which));
 }
 
 // ---------------------------------------------------------------- the pause
