@@ -8,7 +8,9 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/UiPictures.h"
+#include "events/christmas/ChristmasBingoManager.h"
 #include "events/christmas/ChristmasBingoPanel.h"
+#include "events/christmas/ChristmasModel.h"
 
 static const WorldBench village{{.name = "the Christmas village with all its machines and guests", .type = GameType::Christmas, .grow = [] { GrowVillage(100); }, .panels = {"ChristmasBingoPanel"}}};
 
@@ -21,7 +23,7 @@ static void TurnBingoBoard(benchmark::State& state) {
     auto* board = Scenes::Find("ChristmasBingoPanel")->GetInChildren<ChristmasBingoManager>();
     UiPainter painter;
     for (int frame = 0; auto _ : state) {
-        if (frame++ % 110 == 0) board->Turn(ChristmasModel::Inst().GetBingoModel());
+        if (frame++ % 110 == 0) board->Initial(ChristmasModel::Inst().GetBingoModel(), true);
         Engine::Step(1.0 / 60);
         UiFrame ui;
         UiPictures::Get().BeginFrame();

@@ -2,19 +2,17 @@
 
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
-#include "events/christmas/ChristmasBingoManager.h"
+#include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasModel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
 
 class BingoTestPanelCom : public PanelView {
     LISTED
 public:
     Ref<Image> BgImg;
-    Ref<ChristmasBingoManager> BingoGameManager;
+    Ref<::BingoGameManager> BingoGameManager;
     Ref<Button> RandomRewardBtn;
     void Awake() override { Bind(BgImg, "Bg"); }
 };
@@ -25,20 +23,11 @@ BingoTestPanel* BingoTestPanel::OpenBingoTestPanel() { return Mgr::uiMgr()->Add<
 
 void BingoTestPanel::Init() {
     m_panel = View<BingoTestPanelCom>();
-    BingoGame()->Show(ChristmasModel::Inst().GetBingoModel());
+    BingoGame()->Initial(ChristmasModel::Inst().GetBingoModel(), false);
     m_panel->RandomRewardBtn->OnClick().Add({this, &BingoTestPanel::GetRandomCell});
 }
-ChristmasBingoManager* BingoTestPanel::BingoGame() const { return m_panel->BingoGameManager.Get(); }
-
-void BingoTestPanel::GetRandomCell() {
-    const ChristmasBingoModel& board = ChristmasModel::Inst().GetBingoModel();
-    ChristmasBingoCellModel* cell = board.GetRandomCell();
-    if (!cell) return;
-    cell->GetReward();
-    std::ignore = board.CheckBingoReward();
-    DataStatic::player()->Save();
-    BingoGame()->Refresh();
-}
+BingoGameManager* BingoTestPanel::BingoGame() const { return m_panel->BingoGameManager.Get(); }
+void BingoTestPanel::GetRandomCell() { BingoGame()->GetReward(BingoGame()->GetRandomCell()); }
 
 void BingoTestPanel::Close() {
     m_panel->RandomRewardBtn->OnClick().Clear();

@@ -3,14 +3,14 @@
 #include "framework/ui/UIObject.h"
 
 class BingoTestPanelCom;
-class ChristmasBingoManager;
+class BingoGameManager;
 
 class BingoTestPanel : public CFramework::UIObject {
 public:
     static BingoTestPanel* OpenBingoTestPanel();
     void Init() override;
     void Close() override;
-    ChristmasBingoManager* BingoGame() const;
+    BingoGameManager* BingoGame() const;
 
 private:
     void GetRandomCell();

@@ -303,10 +303,12 @@ struct TemplateReader {
     void ReadInto(const pugi::xml_node& xml, Node& node, bool isPart) const {
         for (auto a : xml.attributes())  // classes first: other attributes may set their fields
             if (std::string_view(a.name()) == "has") SetAttribute(xml, node, a, isPart);
+        std::map<std::string_view, int> written;  // the second line for a class is for its second component
         for (pugi::xml_node child : xml.children("component")) {
             std::string_view name = child.attribute("is").value();
+            int before = written[name]++;
             size_t index = 0;
-            while (index < node.components.size() && name != node.components[index].type->name) ++index;
+            while (index < node.components.size() && (name != node.components[index].type->name || before-- > 0)) ++index;
             if (index == node.components.size()) AddComponent(child, node, name);
             for (auto a : child.attributes())
                 if (std::string_view(a.name()) != "is" && !SetField(child, node.components[index], a.name(), a.value()))

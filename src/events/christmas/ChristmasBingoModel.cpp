@@ -1,79 +1,87 @@
 #include "events/christmas/ChristmasBingoModel.h"
 
-#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
+#include "events/christmas/ChristmasSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
 using CellModel = ChristmasBingoCellModel;
+static PlayerModel& Player() { return *DataStatic::player(); }
 
 // ---------------------------------------------------------------- a cell
-CellModel::ChristmasBingoCellModel(ChristmasBingoCellInfo& info, CellType type, const std::string& prize)
-    : info_(info), type_(type), reward_(RewardItem::GetRewardItem(prize)) {}
+static const std::string& PrizeOf(const ChristmasBingoData& board, CellModel::CellType type, size_t index) {
+    switch (type) {
+        case CellModel::CellType::Normal: return board.CommonRewards.at(index);
+        case CellModel::CellType::HorizonReward: return board.HorizontalRewards.at(index);
+        case CellModel::CellType::VerticalReward: return board.VerticalRewards.at(index);
+        case CellModel::CellType::ForwardSlashReward: return board.XcrossRewards.at(0);
+        case CellModel::CellType::BackwardSlashReward: return board.XcrossRewards.at(1);
+    }
+    throw std::out_of_range("there is no such cell of the bingo board");
+}
+
+CellModel::ChristmasBingoCellModel(ChristmasBingoCellInfo& record, CellType type, const ChristmasBingoData& board)
+    : info(record), _type(type), _reward(RewardItem::GetRewardItem(PrizeOf(board, type, size_t(record.bingoCellIndex)))) {
+    if (IsGameCell()) info.canReward = true;
+}
+
+void CellModel::Unregister(IBingoCellCom* view) {
+    if (_cellCom == view) _cellCom = nullptr;
+}
 
 // Never next to nothing, also for who comes late.
-BigInteger CellModel::Coins() const {
-    BigInteger least = IsGameCell() ? 50 : 150;
-    return std::max(least, NumberUtils::MultiFloat(DataStatic::player()->GetAllChristmasMachineIncomePerMin(), reward_.GetRewardAmount()));
+BigInteger CellModel::Coins(const IBingoCell& cell) {
+    BigInteger least = cell.IsGameCell() ? 50 : 150;
+    return std::max(least, NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), cell.GetRewardItem().GetRewardAmount()));
 }
-std::string CellModel::GetRewardStr() const {
-    return "x" + (reward_.GetPropId() == ePropId::ChristmasMoney ? StringUtils::GetNumStr(Coins()) : reward_.GetRewardStr());
+std::string CellModel::GetRewardStr(const IBingoCell& cell) {
+    const RewardItem& reward = cell.GetRewardItem();
+    return "x" + (reward.GetPropId() == ePropId::ChristmasMoney ? StringUtils::GetNumStr(Coins(cell)) : reward.GetRewardStr());
 }
 
 void CellModel::GetReward() {
-    if (std::exchange(info_.rewarded, true)) return;
-    PropInfo prize = reward_.GetPropId() == ePropId::ChristmasMoney ? PropInfo::GetNew(int(ePropId::ChristmasMoney), Coins()) : reward_.GetPropInfo();
-    DataStatic::player()->AddProp(prize, true);
+    if (info.rewarded || payout_.IsRunning()) return;
+    payout_ = Payout(_cellCom ? _cellCom->OnGetReward() : 0);
+}
+
+// Whoever leaves the village meanwhile has his voucher back.
+Routine CellModel::Payout(float delay) {
+    if (delay > 0) co_await Seconds(delay);
+    if (!DataStatic::isSceneChange()) Pay();
+    costsVoucher_ = false;
+}
+
+// Voucher, mark and prize are stored together, or none of them.
+void CellModel::Pay() {
+    info.rewarded = true;
+    if (costsVoucher_) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
+    PropInfo prize = _reward.GetPropId() == ePropId::ChristmasMoney ? PropInfo::GetNew(int(ePropId::ChristmasMoney), Coins(*this)) : _reward.GetPropInfo();
+    Player().AddProp(prize, true);
+    ChristmasSystem::Instance().OnBingoCellGetReward(*this);
+    Player().Save();
 }
 
 // ---------------------------------------------------------------- the board
 ChristmasBingoModel::ChristmasBingoModel(ChristmasInfo& info, const ChristmasBingoData& board) {
-    auto make = [](auto& models, std::vector<ChristmasBingoCellInfo>& records, size_t i, CellModel::CellType type, const std::vector<std::string>& prizes) {
-        return models.emplace_back(std::make_unique<CellModel>(records.at(i), type, prizes.at(i))).get();
-    };
-    constexpr int N = Dimension;
-    for (size_t i = 0; i < size_t(N * N); ++i) make(cells_, info.bingoCellInfos, i, CellModel::CellType::Normal, board.CommonRewards);
-    auto line = [&](CellModel* prize, auto&& place) {
-        Line& made = lines_.emplace_back(Line{prize, {}});
-        for (int step = 0; step < N; ++step) {
-            auto [row, column] = place(step);
-            made.cells.push_back(&Cell(row, column));
-        }
-    };
-    using At = std::pair<int, int>;
-    for (int i = 0; i < N; ++i)
-        line(make(prizes_, info.horizontalRewardInfos, size_t(i), CellModel::CellType::HorizonReward, board.HorizontalRewards), [i](int step) { return At(i, step); });
-    for (int i = 0; i < N; ++i)
-        line(make(prizes_, info.verticalRewardInfos, size_t(i), CellModel::CellType::VerticalReward, board.VerticalRewards), [i](int step) { return At(step, i); });
-    line(make(prizes_, info.xcrossRewardInfos, 1, CellModel::CellType::BackwardSlashReward, board.XcrossRewards), [](int step) { return At(step, step); });
-    line(make(prizes_, info.xcrossRewardInfos, 0, CellModel::CellType::ForwardSlashReward, board.XcrossRewards), [](int step) { return At(N - 1 - step, step); });
+    using enum CellModel::CellType;
+    auto make = [&](CellModels& models, ChristmasBingoCellInfo& record, CellModel::CellType type) { models.push_back(&all_.emplace_back(record, type, board)); };
+    for (auto& record : info.bingoCellInfos) make(cellModels, record, Normal);
+    for (auto& record : info.verticalRewardInfos) make(verticalRewardModels, record, VerticalReward);
+    for (auto& record : info.horizontalRewardInfos) make(horizontalRewardModels, record, HorizonReward);
+    make(xcrossRewardModels, info.xcrossRewardInfos.at(0), ForwardSlashReward);
+    make(xcrossRewardModels, info.xcrossRewardInfos.at(1), BackwardSlashReward);
+    _cellsModels.assign(cellModels.begin(), cellModels.end());
+    _verticalRewardModels.assign(verticalRewardModels.begin(), verticalRewardModels.end());
+    _horizontalRewardModels.assign(horizontalRewardModels.begin(), horizontalRewardModels.end());
 }
 
-CellModel* ChristmasBingoModel::GetRandomCell() const {
-    std::vector<CellModel*> closed;
-    for (const auto& cell : cells_)
-        if (!cell->IsRewarded()) closed.push_back(cell.get());
-    return closed.empty() ? nullptr : ExpansionMethod::GetRandomElement(closed);
-}
-
-std::vector<const ChristmasBingoModel::Line*> ChristmasBingoModel::CheckBingoReward() const {
-    std::vector<const Line*> full;
-    for (const Line& line : lines_) {
-        if (line.prize->IsRewarded() || line.prize->CanGetReward()) continue;
-        if (!std::all_of(line.cells.begin(), line.cells.end(), [](const auto* cell) { return cell->IsRewarded(); })) continue;
-        line.prize->SetCanGetReward();
-        full.push_back(&line);
-    }
-    return full;
-}
-
+bool ChristmasBingoModel::IsAllReward() const { return std::none_of(all_.begin(), all_.end(), CheckCellRewardState); }
 float ChristmasBingoModel::OpenShare() const {
-    auto open = std::count_if(cells_.begin(), cells_.end(), [](const auto& cell) { return cell->IsRewarded(); });
-    return float(open) / float(cells_.size());
+    auto open = std::count_if(cellModels.begin(), cellModels.end(), [](const auto* cell) { return cell->IsRewarded(); });
+    return float(open) / float(cellModels.size());
 }
-bool ChristmasBingoModel::IsAllReward() const {
-    auto isPaid = [](const auto& cell) { return cell->IsRewarded(); };
-    return std::all_of(cells_.begin(), cells_.end(), isPaid) && std::all_of(prizes_.begin(), prizes_.end(), isPaid);
+int ChristmasBingoModel::HeldVouchers() const {
+    return int(std::count_if(cellModels.begin(), cellModels.end(), [](const auto* cell) { return cell->HoldsVoucher(); }));
 }

@@ -1,47 +1,72 @@
 #pragma once
 // The bingo board of the Christmas event: 25 cells that vouchers open, and a prize for each full row, column and diagonal. It stands
 // over the player's record; a full board is followed by the next one.
-#include <memory>
-#include <vector>
+#include <deque>
 
 #include "core/RewardItem.h"
 #include "data/records/ChristmasInfo.h"
+#include "engine/time/Routine.h"
+#include "events/christmas/IBingoCell.h"
 
-class ChristmasBingoCellModel : public Tracked {
+class ChristmasBingoCellModel : public IBingoCell {
 public:
     enum class CellType { Normal, HorizonReward, VerticalReward, ForwardSlashReward, BackwardSlashReward };
-    ChristmasBingoCellModel(ChristmasBingoCellInfo& info, CellType type, const std::string& prize);
-    bool IsGameCell() const { return type_ == CellType::Normal; }
-    bool IsRewarded() const { return info_.rewarded; }
-    bool CanGetReward() const { return info_.canReward && !info_.rewarded; }  // a line's prize, once the line is full
-    void SetCanGetReward() { info_.canReward = true; }
-    const RewardItem& GetRewardItem() const { return reward_; }
-    BigInteger Coins() const;       // what a prize in coins is worth now
-    std::string GetRewardStr() const;
-    void GetReward();               // marks it and pays; who calls stores both
+    ChristmasBingoCellModel(ChristmasBingoCellInfo& info, CellType type, const ChristmasBingoData& board);
+
+    int GetIndex() const override { return info.bingoCellIndex; }
+    IBingoCell::CellType GetCellType() const override { return _type == CellType::Normal ? IBingoCell::CellType::GameCell : IBingoCell::CellType::RewardCell; }
+    bool IsRewarded() const override { return info.rewarded; }
+    bool CanGetReward() const override { return info.canReward; }
+    void SetCanGetReward(bool rewardState) override { info.canReward = rewardState; }
+    void GetReward() override;
+    const RewardItem& GetRewardItem() const override { return _reward; }
+    void Register(IBingoCellCom* view) override { _cellCom = view; }
+    void Unregister(IBingoCellCom* view) override;
+    IBingoCellCom* GetBingoCellCom() const override { return _cellCom; }
+
+    // The next payment takes a voucher as well, in the same frame. Until then only the counter says that it is spent.
+    void CostVoucher() { costsVoucher_ = true; }
+    bool HoldsVoucher() const { return costsVoucher_ && payout_.IsRunning(); }
+    static BigInteger Coins(const IBingoCell& cell);           // what a prize in coins is worth now
+    static std::string GetRewardStr(const IBingoCell& cell);
 
 private:
-    ChristmasBingoCellInfo& info_;
-    CellType type_;
-    RewardItem reward_;
+    Routine Payout(float delay);
+    void Pay();
+    ChristmasBingoCellInfo& info;
+    CellType _type;
+    RewardItem _reward;
+    IBingoCellCom* _cellCom = nullptr;  // it leaves before it goes
+    Routine payout_;
+    bool costsVoucher_ = false;
 };
 
-class ChristmasBingoModel {
+class ChristmasBingoModel : public IBingoInitialDataProvider {
 public:
-    static constexpr int Dimension = 5;
-    struct Line {
-        ChristmasBingoCellModel* prize;
-        std::vector<ChristmasBingoCellModel*> cells;  // from its beginning to the prize
-    };
+    using CellModels = std::vector<ChristmasBingoCellModel*>;
     ChristmasBingoModel(ChristmasInfo& info, const ChristmasBingoData& board);
-    ChristmasBingoCellModel& Cell(int row, int column) const { return *cells_.at(size_t(row * Dimension + column)); }
-    const std::vector<Line>& Lines() const { return lines_; }  // rows, columns, and the diagonals: \, then /
-    ChristmasBingoCellModel* GetRandomCell() const;            // that isn't open yet; none when all are
-    std::vector<const Line*> CheckBingoReward() const;         // lets the prizes of full lines be taken, and tells whose that are
+
+    int GetBingoDimension() const override { return 5; }
+    const Cells& GetBingoCells() const override { return _cellsModels; }
+    const Cells& GetVerticalReward() const override { return _verticalRewardModels; }
+    const Cells& GetHorizontalReward() const override { return _horizontalRewardModels; }
+    IBingoCell* GetForwardSlashReward() const override { return GetChristmasForwardSlashReward(); }
+    IBingoCell* GetBackwardSlashReward() const override { return GetChristmasBackwardSlashReward(); }
+
+    // The same as they are here.
+    const CellModels& GetChristmasBingoCellModels() const { return cellModels; }
+    const CellModels& GetVerticalChristmasRewardModels() const { return verticalRewardModels; }
+    const CellModels& GetHorizontalChristmasRewardModels() const { return horizontalRewardModels; }
+    ChristmasBingoCellModel* GetChristmasForwardSlashReward() const { return xcrossRewardModels.at(0); }
+    ChristmasBingoCellModel* GetChristmasBackwardSlashReward() const { return xcrossRewardModels.at(1); }
+
+    static bool CheckCellRewardState(const ChristmasBingoCellModel& cell) { return !cell.IsRewarded(); }  // still to be paid
+    bool IsAllReward() const;   // all cells are open, and all prizes taken
     float OpenShare() const;
-    bool IsAllReward() const;  // all cells are open, and all prizes taken
+    int HeldVouchers() const;   // for cells that are about to pay
 
 private:
-    std::vector<std::unique_ptr<ChristmasBingoCellModel>> cells_, prizes_;
-    std::vector<Line> lines_;
+    std::deque<ChristmasBingoCellModel> all_;
+    CellModels cellModels, verticalRewardModels, horizontalRewardModels, xcrossRewardModels;
+    Cells _cellsModels, _verticalRewardModels, _horizontalRewardModels;
 };

@@ -1,16 +1,19 @@
 #include "events/christmas/ChristmasBingoPanel.h"
 
-#include "core/EvtDispatcher.h"
+#include "core/EventArgs.h"
+#include "core/KindNames.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
+#include "events/christmas/ChristmasBingoManager.h"
 #include "events/christmas/ChristmasMissionItem.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "framework/ui/widgets/UIToggleCom.h"
@@ -20,11 +23,48 @@
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 #include "ui/pieces/OpenShop.h"
 
+class ChristmasBingoPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> TicketBorderBtn, CloseBtn, DetailBtn, BingoButtonImg, MissionButtonImg;
+    Ref<Text> TicketNumTxt, BingoButtonTittleTxt, MissionButtonTittleTxt;
+    Ref<GameObject> BingoTransform, MissionTransform, ChrismasTreeBgTrans, maskRoot;
+    Ref<UGUIListAdapter> MissionContent;
+    Ref<::ChristmasBingoManager> ChristmasBingoManager;
+    Ref<AnimateImage> ChrismasTree;
+    Ref<SurpButton> PlayButtonBtn;
+    Ref<CanvasGroup> buttonCanvasGroup;
+    Ref<UIToggleCom> SkipToggleImg;
+    void Awake() override {
+        Bind(TicketBorderBtn, "Vouchers");
+        Bind(TicketNumTxt, "Vouchers/Num");
+        Bind(CloseBtn, "Sheet/CloseBtn");
+        Bind(DetailBtn, "Detail");
+        Bind(BingoTransform, "Bingo");
+        Bind(ChristmasBingoManager, "Bingo/Board/Cells");
+        Bind(ChrismasTreeBgTrans, "Bingo/Board/Tree");
+        Bind(ChrismasTree, "Bingo/Board/Tree/Green");
+        Bind(PlayButtonBtn, "Bingo/Play");
+        Bind(buttonCanvasGroup, "Bingo/Play");
+        Bind(SkipToggleImg, "Bingo/Skip");
+        Bind(MissionTransform, "Mission");
+        Bind(MissionContent, "Mission/Content");
+        Bind(BingoButtonImg, "Tabs/Board");
+        Bind(BingoButtonTittleTxt, "Tabs/Board/Face/Title");
+        Bind(MissionButtonImg, "Tabs/Tasks");
+        Bind(MissionButtonTittleTxt, "Tabs/Tasks/Face/Title");
+        Bind(maskRoot, "Mask");
+    }
+};
+FIELDS_OF(ChristmasBingoPanelCom, PanelView)
 PANEL(ChristmasBingoPanel)
 
-static ChristmasModel& Event() { return ChristmasModel::Inst(); }
+static constexpr float AnimationTime = 0.15f;
+static ChristmasModel& Model() { return ChristmasModel::Inst(); }
+static ChristmasSystem& Event() { return ChristmasSystem::Instance(); }
+static int VouchersLeft() { return Model().GetVoucher() - Model().GetBingoModel().HeldVouchers(); }
 
-void ChristmasBingoPanel::OpenBingoPanel() { Mgr::uiMgr()->Add<ChristmasBingoPanel>(); }
+ChristmasBingoPanel* ChristmasBingoPanel::OpenBingoPanel() { return Mgr::uiMgr()->Add<ChristmasBingoPanel>(); }
 
 static void OnClickDetail() {
     std::vector<std::string> rules;
@@ -33,154 +73,154 @@ static void OnClickDetail() {
 }
 
 void ChristmasBingoPanel::Init() {
+    m_panel = View<ChristmasBingoPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    Event().CheckIfChangeMap();  // the last game may have ended between the last prize and this
-    board_ = Need<ChristmasBingoManager>(m_go(), "Bingo/Board/Cells");
-    board_->OnTake = {this, &ChristmasBingoPanel::Take};
-    board_->Show(Event().GetBingoModel());
-    Need<Button>(m_go(), "Sheet/CloseBtn")->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
-    Need<Button>(m_go(), "Detail")->OnClick().Add({this, &OnClickDetail});
-    Need<Button>(m_go(), "Vouchers")->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});
-    Need<Button>(m_go(), "Tabs/Board")->OnClick().Add({this, [this] { ShowPage(false); }});
-    Need<Button>(m_go(), "Tabs/Tasks")->OnClick().Add({this, [this] { ShowPage(true); }});
-    auto* play = Need<SurpButton>(m_go(), "Bingo/Play");
-    play->SetCanContinuousClick(false);
-    play->OnClick().Add({this, &ChristmasBingoPanel::OnClickPlay});
-    play->onClickDisModel().Add({this, &ChristmasBingoPanel::OnClickTicket});
-    auto* skip = Need<UIToggleCom>(m_go(), "Bingo/Skip");
-    skip->SetEnable(Event().Info().skipAnimation, true);
-    skip->toggleCallback = {this, [](bool isOn) { Event().Info().skipAnimation = isOn; }};
-    Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetItemType<ChristmasMissionItem>();
-    for (Events news : {Events::OnCurrencyChange, Events::OnUpdateUI}) Listen(news, {this, &ChristmasBingoPanel::UpdateView});
-    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::UpdateMissionList});  // a task was claimed
-    ShowTree(true);
-    ShowPage(Event().Info().voucher < 1 && ChristmasSystem::Instance().CanGetMissionReward());
+    AppStatic().ChristmasOpenTreeAnim = false;
+    Event().EndBingoShows();
+    Model().CheckIfChangeMap();  // the last game may have ended between the last prize and this
+    m_panel->MissionContent->SetItemType<ChristmasMissionItem>();
+    m_panel->PlayButtonBtn->SetCanContinuousClick(false);
+    OnMapChanged();
+    ShowVouchers();
+    Model().onMapChanged.Add({this, &ChristmasBingoPanel::OnMapChanged});
+    Event().OnBingoCellGetReward.Add({this, &ChristmasBingoPanel::OnGetCellReward});
+    Event().onBingoAnimationPlayStateChanged.Add({this, &ChristmasBingoPanel::ButtonCanvasGroupStateCheck});
+    Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
+    Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
+    Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});  // they have landed
+    m_panel->DetailBtn->OnClick().Add({this, &OnClickDetail});
+    m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
+    m_panel->TicketBorderBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});
+    m_panel->PlayButtonBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickPlay});
+    m_panel->PlayButtonBtn->onClickDisModel().Add({this, &ChristmasBingoPanel::OnClickTicket});
+    m_panel->BingoButtonImg->OnClick().Add({this, [this] { ChooseTab(false); }});
+    m_panel->MissionButtonImg->OnClick().Add({this, [this] { ChooseTab(true); }});
+    m_panel->SkipToggleImg->SetEnable(Event().SkipAnimation(), true);
+    m_panel->SkipToggleImg->toggleCallback = {this, &ChristmasBingoPanel::OnSkipAnimationStateChanged};
+    Event().bingoPanelInitialized = true;
+    ButtonCanvasGroupStateCheck();
+    ChooseTab(Model().GetVoucher() < 1 && Event().CanGetMissionReward());
 }
 
+// A board that was just turning lies there the next time. The tree grows now, if it has to.
 void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
+    Event().EndBingoShows();
     Ask<IBadges>().InspectChristmas();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
     UIObject::Close();
 }
 
 GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
-    GameObject* particle = Mgr::effectMgr()->CreateEffect(effect, m_go()->Position(), true, 2);
-    if (particle) particle->SetParent(m_go(), true);
+    GameObject* particle = Mgr::effectMgr()->CreateEffect(effect, {0, 0, 0}, true, 2);
+    if (!particle) return nullptr;
+    particle->SetParent(m_go(), false);
+    particle->SetLocalScale(Vector3(1));
+    particle->SetPosition(m_go()->Position());
     return particle;
 }
 
-void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", "ChristmasBingoPanelTicket"); }
-
-// ---------------------------------------------------------------- a draw
-void ChristmasBingoPanel::OnClickPlay() {
-    if (!isDrawing_ && !isTurning_ && lines_ == 0 && Event().Info().voucher > 0) Draw();
+// ---------------------------------------------------------------- what happens
+void ChristmasBingoPanel::OnMapChanged() {
+    m_panel->maskRoot->SetActive(AppStatic().ChristmasOpenTreeAnim);
+    m_panel->ChristmasBingoManager->Initial(Model().GetBingoModel(), Event().bingoPanelInitialized);
+    UpdateView();
+    m_panel->ChrismasTree->ForceComplete();
 }
 
-// The cell turns, and then everything is booked at once. Until then only the counter says that the voucher is spent.
-Routine ChristmasBingoPanel::Draw() {
-    constexpr float UntilPaid = 0.3f, UntilLit = 1.25f;
-    Ref<ChristmasBingoCellModel> cell = Event().GetBingoModel().GetRandomCell();
-    if (!cell) co_return;
-    double tapped = Clock::Now();
-    isDrawing_ = true;
-    UpdateView();
-    board_->Open(*cell);
-    co_await Seconds(UntilPaid);
-    isDrawing_ = false;
-    if (cell) {
-        for (const auto* line : Event().Draw(*cell)) Celebrate(board_->Of(*line), tapped + UntilLit);
-        if (cell->IsRewarded()) board_->Burst(*cell);
+void ChristmasBingoPanel::OnClickPlay() {
+    IBingoCell* cell = VouchersLeft() > 0 ? m_panel->ChristmasBingoManager->GetRandomCell() : nullptr;
+    if (!cell) return;
+    Model().GetBingoModel().GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->CostVoucher();
+    Event().SetBingoAnimationNotPlaying(false);
+    m_panel->ChristmasBingoManager->GetReward(cell);
+    ShowVouchers();
+}
+
+// Small pictures of the prize fly out of its cell, all round.
+void ChristmasBingoPanel::OnGetCellReward(IBingoCell& cell) {
+    constexpr float Lasts = 0.7f, Way = 96;
+    auto* view = dynamic_cast<BaseItemAdapter*>(cell.GetBingoCellCom());
+    if (GameObject* burst = view ? GetParticle("PrizeBurst") : nullptr) {
+        burst->SetPosition(view->gameObject()->Position());
+        int i = 0, count = burst->ChildCount();
+        for (GameObject* piece : burst->Children()) {
+            float turn = 2 * Math::Pi * (float(i++) + 0.25f) / float(count);
+            Need<Image>(piece)->SetSprite(fmt::format("ChristmasAtlas/ic_{}", EnumName(cell.GetRewardItem().GetPropId())));
+            piece->Rect()->SetAnchoredPosition({0, 0});
+            piece->SetLocalScale(Vector3(1));
+            Tweens::AnchorMove(piece, Way * Vector2(std::cos(turn), std::sin(turn)), Lasts).SetEase(Ease::OutCubic);
+            Tweens::Scale(piece, 0, Lasts).SetEase(Ease::InQuad);
+        }
     }
     UpdateView();
 }
 
-// What its prizes have opened is seen first.
-Routine ChristmasBingoPanel::Celebrate(ChristmasBingoManager::Squares line, double at) {
-    bool isWhole = !Event().Info().skipAnimation;
-    if (isWhole) ++lines_;
-    else line.erase(line.begin(), line.end() - 1);
-    co_await Seconds(float(at - Clock::Now()));
-    while (!IsOnTop()) co_await NextFrame();
-    co_await board_->LightUp(std::move(line));
-    if (isWhole) --lines_;
-    UpdateView();
-}
-bool ChristmasBingoPanel::IsOnTop() const { return Mgr::uiMgr()->GetTopLayer() == this; }
-
-void ChristmasBingoPanel::Take(ChristmasBingoCellModel& prize) {
-    if (isTurning_) return;
-    Event().Claim(prize);
-    board_->Burst(prize);
-    UpdateView();
-    if (Event().CheckIfChangeMap()) NextBoard();
+void ChristmasBingoPanel::OnChristmasBingoCellPlayParticle(const EventArgs& args) {
+    if (GameObject* sparkle = GetParticle("CellSparkle")) sparkle->SetPosition(args.Get<Vector3>(0));
 }
 
-Routine ChristmasBingoPanel::NextBoard() {
-    isTurning_ = true;
+// What flies here counts once it has landed.
+void ChristmasBingoPanel::OnCurrencyChange(const EventArgs& args) {
+    bool flies = args.Has(0) && args.Get<ePropId>(0) == ePropId::ChristmasVoucher && args.GetOr(1, false);
+    if (!flies) ShowVouchers();
     UpdateView();
-    while (!IsOnTop()) co_await NextFrame();
-    ShowTree(true);
-    co_await board_->Turn(Event().GetBingoModel());
-    isTurning_ = false;
-    UpdateView();
-    if (!AppStatic().ChristmasOpenTreeAnim) co_return;
-    Mgr::uiMgr()->CloseUntilMainPanel();  // to see the tree grow
-    EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
 }
 
-// ---------------------------------------------------------------- what is shown
+void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPanelName() + "Ticket"); }
+void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { Event().SetSkipAnimation(isOn); }
+
+// ---------------------------------------------------------------- the board
+void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("x{}", VouchersLeft())); }
+
+// The tree stretches when it gets greener.
 void ChristmasBingoPanel::UpdateView() {
-    const ChristmasInfo& info = Event().Info();
-    int vouchers = info.voucher - int(isDrawing_);
-    Need<Text>(m_go(), "Vouchers/Num")->SetText(fmt::format("x{}", vouchers));
-    if (!isDrawing_ && !isTurning_) board_->Show(Event().GetBingoModel());  // a cloud save may have brought another one
-    ShowTree(false);
-    bool isFree = !isDrawing_ && !isTurning_ && lines_ == 0 && tree_ < 1;
-    auto* group = Need<CanvasGroup>(m_go(), "Bingo/Play");
+    float fill = Model().GetBingoModel().OpenShare();
+    m_panel->ChrismasTree->SetFillAmount(fill);
+    if (float before = std::exchange(_lastTreeFill, fill); before != fill && before >= 0) {
+        GameObject* tree = m_panel->ChrismasTreeBgTrans.Get();
+        Tweens::CompleteAll(tree);
+        Tweens::Scale(tree, {1, 1.03f, 1}, 0.16f).SetLoops(4, Loop::Yoyo);
+    }
+    Need<GameObject>(m_panel->MissionButtonImg->Object(), "Mark")->SetActive(Event().CanGetMissionReward());
+    ButtonCanvasGroupStateCheck();
+}
+
+void ChristmasBingoPanel::ButtonCanvasGroupStateCheck() {
+    bool isFree = _lastTreeFill < 1 && Event().isLineAnimationPlaying < 1 && Event().BingoAnimationNotPlaying() && !Event().isChangingBingoMap;
+    bool hasVoucher = VouchersLeft() > 0;
+    auto* group = m_panel->buttonCanvasGroup.Get();
     group->SetBlocksTouches(isFree);
-    Need<SurpButton>(group->Object())->SetInteractable(vouchers > 0);
     Tweens::KillAll(group->Object());
-    Tweens::Fade(group, isFree && vouchers > 0 ? 1 : 0.5f, 0.15f).SetEase(Ease::Linear);
-    Need<GameObject>(m_go(), "Mask")->SetActive(isTurning_);
-    Need<GameObject>(m_go(), "Tabs/Tasks/Mark")->SetActive(ChristmasSystem::Instance().CanGetMissionReward());
+    Tweens::Fade(group, isFree && hasVoucher ? 1 : 0.5f, AnimationTime).SetEase(Ease::Linear);
+    m_panel->PlayButtonBtn->SetInteractable(hasVoucher);
 }
 
-// It stretches when it gets greener.
-void ChristmasBingoPanel::ShowTree(bool atOnce) {
-    float open = Event().GetBingoModel().OpenShare();
-    if (open == std::exchange(tree_, open) && !atOnce) return;
-    GameObject* tree = Need<GameObject>(m_go(), "Bingo/Board/Tree");
-    auto* green = Need<Image>(tree, "Green");
-    Tweens::CompleteAll(green->Object());
-    if (atOnce) return green->SetFillAmount(open);
-    Tweens::Fill(green, open, 0.2f);
-    Tweens::CompleteAll(tree);
-    Tweens::Scale(tree, {1, 1.03f, 1}, 0.16f).SetLoops(4, Loop::Yoyo);
+// ---------------------------------------------------------------- its two pages
+void ChristmasBingoPanel::ChooseTab(bool isMission) {
+    OnBingoStateChanged(!isMission);
+    OnMissionStateChanged(isMission);
 }
 
-void ChristmasBingoPanel::ShowPage(bool isTasks) {
-    constexpr Vector2 Front(360, 130), Back(320, 120);
-    auto show = [this](const char* tab, const char* page, bool isShown) {
-        GameObject* button = Need<GameObject>(m_go(), tab);
-        Need<GameObject>(m_go(), page)->SetActive(isShown);
-        Need<Image>(button)->SetSprite(isShown ? "ChristmasAtlas/tab_on" : "ChristmasAtlas/tab_off");
-        Tweens::KillAll(button);
-        Tweens::Size(button, isShown ? Front : Back, 0.15f);
-        auto* title = Need<Text>(button, "Face/Title");
-        title->SetColor(isShown ? Color(1, 1, 1, 1) : Color(0.478f, 0.388f, 0.251f, 1));
-        title->SetOutline({0.43f, 0.078f, 0.125f, 1}, isShown ? 3 : 0);
-    };
-    show("Tabs/Board", "Bingo", !isTasks);
-    show("Tabs/Tasks", "Mission", isTasks);
-    if (isTasks) UpdateMissionList();
-    UpdateView();
+static void ShowTab(Button& tab, Text& title, GameObject& page, bool isOn) {
+    constexpr Vector2 ToggleSize[] = {{360, 130}, {320, 120}};
+    page.SetActive(isOn);
+    Need<Image>(tab.Object())->SetSprite(isOn ? "ChristmasAtlas/tab_on" : "ChristmasAtlas/tab_off");
+    Tweens::KillAll(tab.Object());
+    Tweens::Size(tab.Object(), ToggleSize[isOn ? 0 : 1], AnimationTime);
+    title.SetColor(isOn ? Color(1, 1, 1, 1) : Color(0.478f, 0.388f, 0.251f, 1));
+    title.SetOutline({0.43f, 0.078f, 0.125f, 1}, isOn ? 3 : 0);
+}
+void ChristmasBingoPanel::OnBingoStateChanged(bool isOn) { ShowTab(*m_panel->BingoButtonImg, *m_panel->BingoButtonTittleTxt, *m_panel->BingoTransform, isOn); }
+void ChristmasBingoPanel::OnMissionStateChanged(bool isOn) {
+    ShowTab(*m_panel->MissionButtonImg, *m_panel->MissionButtonTittleTxt, *m_panel->MissionTransform, isOn);
+    if (isOn) UpdateMissionList();
 }
 
-// What can be claimed stands first, and what was claimed last.
 void ChristmasBingoPanel::UpdateMissionList() {
-    std::vector<ChristmasMissionModel*> tasks = ChristmasSystem::Instance().ChristmasMissionModels();
-    auto place = [](const ChristmasMissionModel* task) { return task->GetMissionState() == MissionState::Ready ? -1 : int(task->GetMissionState()); };
-    std::stable_sort(tasks.begin(), tasks.end(), [place](const auto* a, const auto* b) { return place(a) < place(b); });
-    Need<UGUIListAdapter>(m_go(), "Mission/Content")->SetData(tasks);
+    std::vector<ChristmasMissionModel*> missions = Event().ChristmasMissionModels();
+    std::stable_sort(missions.begin(), missions.end(), MissionSort);
+    m_panel->MissionContent->SetData(missions);
 }
+// What can be claimed stands first, and what was claimed last.
+bool ChristmasBingoPanel::MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b) { return IMissionItem::PlaceOf(a->GetMissionState()) < IMissionItem::PlaceOf(b->GetMissionState()); }

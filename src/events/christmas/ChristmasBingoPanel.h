@@ -1,33 +1,39 @@
 #pragma once
 // The bingo board of the Christmas village, and the tasks that pay its vouchers. Each voucher opens a cell; the tree over the board shows
 // how many are open.
-#include "events/christmas/ChristmasBingoManager.h"
 #include "framework/ui/UIObject.h"
+
+class ChristmasBingoPanelCom;
+class ChristmasMissionModel;
+class EventArgs;
+struct IBingoCell;
 
 class ChristmasBingoPanel : public CFramework::UIObject {
 public:
-    static void OpenBingoPanel();
+    static ChristmasBingoPanel* OpenBingoPanel();
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;
     void Close() override;
     GameObject* GetParticle(const std::string& effect);  // over the board, for two seconds; none when it is missing
 
 private:
-    // ---- the board
+    // ---- what happens
+    void OnMapChanged();
+    void OnGetCellReward(IBingoCell& cell);
     void OnClickPlay();
-    Routine Draw();
-    Routine Celebrate(ChristmasBingoManager::Squares line, double at);
-    void Take(ChristmasBingoCellModel& prize);
-    Routine NextBoard();
-    bool IsOnTop() const;
+    void OnClickTicket();
+    void OnSkipAnimationStateChanged(bool isOn);
+    void OnChristmasBingoCellPlayParticle(const EventArgs& args);
+    void OnCurrencyChange(const EventArgs& args);
     // ---- what is shown
     void UpdateView();
-    void ShowTree(bool atOnce);
-    void ShowPage(bool isTasks);
+    void ShowVouchers();
+    void ButtonCanvasGroupStateCheck();
+    void ChooseTab(bool isMission);
+    void OnBingoStateChanged(bool isOn);
+    void OnMissionStateChanged(bool isOn);
     void UpdateMissionList();
-    void OnClickTicket();
-    Ref<ChristmasBingoManager> board_;
-    bool isDrawing_ = false, isTurning_ = false;
-    int lines_ = 0;    // that light up
-    float tree_ = -1;  // how much of it is green
+    static bool MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b);
+    Ref<ChristmasBingoPanelCom> m_panel;
+    float _lastTreeFill = -1;  // how much of it is green
 };

@@ -1,12 +1,11 @@
 #include "events/christmas/ChristmasMissionItem.h"
 
-#include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/Texts.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
 
 static constexpr Vector2 Whole(680, 192);
 
@@ -18,37 +17,60 @@ void ChristmasMissionItem::Init(GameObject* row) {
 
 void ChristmasMissionItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
-    task_ = param.Get<ChristmasMissionModel*>();
-    if (!task_) return;
     GameObject* row = Need<GameObject>(gameObject(), "Root");
-    Tweens::KillAll(row);
+    for (GameObject* moved : {row, gameObject()}) Tweens::KillAll(moved);
     row->Rect()->SetAnchoredPosition({0, 0});
     gameObject()->Rect()->SetSize(Whole);
-    MissionState state = task_->GetMissionState();
-    Need<Image>(row, "Tile/Icon")->SetSprite(task_->GetBg());
-    Need<Text>(row, "Title")->SetText(task_->GetTittleStr());
-    Need<Text>(row, "Progress/Num")->SetText(task_->GetProgressStr());
-    Need<Bar>(row, "Progress")->SetValue(task_->GetProgress());
-    Need<Image>(row, "Progress/Fill")->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
-    Need<Text>(row, "Reward/Num")->SetText(task_->GetRewardStr());
-    Need<GameObject>(row, "Claim")->SetActive(state == MissionState::Ready);
-    Need<GameObject>(row, "Go")->SetActive(state == MissionState::NotReady);
-    Need<Button>(row, "Go")->SetInteractable(task_->CanGoToTarget());
-    Need<GameObject>(row, "Done")->SetActive(state == MissionState::Finish);
+    if (_missionItem) _missionItem->GetUpdateAction().Remove({this, &ChristmasMissionItem::OnUpdateProgress});
+    _missionItem = param.Get<ChristmasMissionModel*>();
+    if (!_missionItem) return;
+    _missionItem->GetUpdateAction().Add({this, &ChristmasMissionItem::OnUpdateProgress});
+    UpdateView();
+}
+void ChristmasMissionItem::Dispose() {
+    if (_missionItem) _missionItem->GetUpdateAction().Remove({this, &ChristmasMissionItem::OnUpdateProgress});
+    BaseItemAdapter::Dispose();
 }
 
-// The row makes room for the next task of its line.
-void ChristmasMissionItem::OnClickRewardBtn() {
-    constexpr float Way = 980, Time = 0.2f;
-    if (!task_ || task_->GetMissionState() != MissionState::Ready) return;
-    task_->OnFinishMission(true);
+void ChristmasMissionItem::UpdateView() {
     GameObject* row = Need<GameObject>(gameObject(), "Root");
-    Need<GameObject>(row, "Claim")->SetActive(false);
-    Tweens::AnchorMove(row, {-Way, 0}, Time).SetEase(Ease::InSine).OnComplete({this, [this] {
-        Tweens::Size(gameObject(), {Whole.x, 0}, Time).SetEase(Ease::OutSine).OnComplete({this, [] { EvtDispatcher::Trigger(Events::OnChristmasBingoVoucherChange); }});
-    }});
+    Need<Image>(row, "Tile/Icon")->SetSprite(_missionItem->GetBg());
+    Need<Text>(row, "Title")->SetText(_missionItem->GetTittleStr());
+    Need<Text>(row, "Reward/Num")->SetText(_missionItem->GetRewardStr());
+    OnUpdateProgress();
+}
+
+void ChristmasMissionItem::OnUpdateProgress() {
+    GameObject* row = Need<GameObject>(gameObject(), "Root");
+    MissionState state = _missionItem->GetMissionState();
+    Need<Text>(row, "Progress/Num")->SetText(_missionItem->GetProgressStr());
+    Need<Bar>(row, "Progress")->SetValue(_missionItem->GetProgress());
+    Need<Image>(row, "Progress/Fill")->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
+    Need<GameObject>(row, "Claim")->SetActive(state == MissionState::Ready);
+    Need<GameObject>(row, "Go")->SetActive(state == MissionState::NotReady);
+    Need<Button>(row, "Go")->SetInteractable(_missionItem->CanGoToTarget());
+    Need<GameObject>(row, "Done")->SetActive(state == MissionState::Finish && !_missionItem->ShowSpecialItem());
+}
+
+void ChristmasMissionItem::OnClickRewardBtn() {
+    if (!_missionItem || _missionItem->GetMissionState() != MissionState::Ready) return;
+    _missionItem->OnFinishMission(true);
+    OnUpdateProgress();
+    if (_missionItem->IsLineLastMission()) return;
+    UGUIListAdapter* list = ListAdapter();
+    list->AddData(_missionItem->NextModel(), int(list->GetAllItems().size()));
+    ItemAnimation();
+}
+
+// It slides out, and then the rows below move up.
+void ChristmasMissionItem::ItemAnimation() {
+    constexpr float Way = 980, AnimateTime = 0.2f;
+    Tweens::AnchorMove(Need<GameObject>(gameObject(), "Root"), {-Way, 0}, AnimateTime).SetEase(Ease::InSine);
+    Tweens::Size(gameObject(), {Whole.x, 0}, AnimateTime).SetEase(Ease::OutSine).SetDelay(AnimateTime);
 }
 
 void ChristmasMissionItem::OnClickRewardBtnDis() {
-    if (task_ && task_->OnClickDisMissionItem()) Mgr::uiMgr()->Close<ChristmasBingoPanel>();
+    if (_missionItem && _missionItem->OnClickDisMissionItem()) Mgr::uiMgr()->Close<ChristmasBingoPanel>();
 }
+
+UGUIListAdapter* ChristmasMissionItem::ListAdapter() const { return Need<UGUIListAdapter>(gameObject()->Parent()); }

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
+#include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "data/records/FollowTable.h"
 #include "data/tables/DicStatic.h"
@@ -13,6 +14,11 @@
 #include "tutorial/TutorialModel.h"
 
 ChristmasModel& ChristmasModel::Inst() { return Context::Of<ChristmasModel>(); }
+
+// At once would take the cell away that has just been paid.
+ChristmasModel::ChristmasModel() {
+    ChristmasSystem::Instance().OnBingoCellGetReward.Add({this, [this] { SupportBehavior::AddCallbackAfter(0.01f, {this, &ChristmasModel::CheckIfChangeMap}, false); }});
+}
 
 void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     info_ = &record;
@@ -82,24 +88,8 @@ void ChristmasModel::MakeBoard() {
         info_->bingoMapId = row->Id;
         info_->UpdateBingoData(*row);
     }
-    bingo_ = std::make_unique<ChristmasBingoModel>(*info_, *row);
-    bingo_->CheckBingoReward();
-}
-
-// Voucher, mark and prize are stored together, or none of them.
-std::vector<const ChristmasBingoModel::Line*> ChristmasModel::Draw(ChristmasBingoCellModel& cell) {
-    PlayerModel& player = *DataStatic::player();
-    if (cell.IsRewarded() || info_->voucher < 1 || DataStatic::isSceneChange()) return {};
-    player.SetChristmasVoucher(info_->voucher - 1, false);
-    cell.GetReward();
-    auto full = bingo_->CheckBingoReward();
-    player.Save();
-    return full;
-}
-void ChristmasModel::Claim(ChristmasBingoCellModel& prize) {
-    if (!prize.CanGetReward() || DataStatic::isSceneChange()) return;
-    prize.GetReward();
-    DataStatic::player()->Save();
+    bingoModel = std::make_unique<ChristmasBingoModel>(*info_, *row);
+    onMapChanged();
 }
 
 void ChristmasModel::SetBingoMapFinish(int value) {
@@ -107,10 +97,10 @@ void ChristmasModel::SetBingoMapFinish(int value) {
     if (value < GrownUp) AppStatic().ChristmasOpenTreeAnim = true;
 }
 
-void ChristmasModel::ChangeMap(int id) {
-    const ChristmasBingoData* board = DicStatic::GetChristmasBingoData(id);
+void ChristmasModel::ChangeMap(int mapId) {
+    const ChristmasBingoData* board = DicStatic::GetChristmasBingoData(mapId);
     if (!board) return;
-    info_->bingoMapId = id;
+    info_->bingoMapId = mapId;
     info_->UpdateBingoData(*board);
     SetBingoMapFinish(info_->bingoMapFinish + 1);
     MakeBoard();
@@ -119,8 +109,8 @@ void ChristmasModel::ChangeMap(int id) {
 
 // The last board comes again and again.
 bool ChristmasModel::CheckIfChangeMap() {
-    if (!info_ || !bingo_->IsAllReward()) return false;
-    int next = info_->bingoMapId + 1;
-    ChangeMap(DicStatic::GetChristmasBingoData(next) ? next : info_->bingoMapId);
+    if (!info_ || !bingoModel->IsAllReward()) return false;
+    int next = MapId() + 1;
+    ChangeMap(DicStatic::GetChristmasBingoData(next) ? next : MapId());
     return true;
 }

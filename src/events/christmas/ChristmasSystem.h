@@ -27,6 +27,20 @@ public:
     void UpgradeManager();
     void OnGetMoney(const BigInteger& money);
 
+    // ---- the shows of its bingo board
+    Signal<IBingoCell&> OnBingoCellGetReward;  // it was paid
+    bool SkipAnimation() const;                // the player wants no lines to light up
+    void SetSkipAnimation(bool value);
+    bool bingoPanelInitialized = false;        // it is open
+    bool isChangingBingoMap = false;
+    int isLineAnimationPlaying = 0;            // how many lines
+    bool canShowLineAnimation() const;         // nothing lies over the board, such as what has just been won
+    bool BingoAnimationNotPlaying() const { return notPlaying_; }
+    void SetBingoAnimationNotPlaying(bool value);
+    Signal<bool> onBingoAnimationPlayStateChanged;
+    void EndBingoShows();                      // the board has gone
+
 private:
     Ref<ChristmasModel> model_;
+    bool notPlaying_ = true;
 };

@@ -55,6 +55,10 @@ void RewardProbabilityPanel::Init() {
     m_panel = View<RewardProbabilityPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     m_panel->RewardItems->SetItemType<ChanceRow>();
+    AddEvent();
+}
+
+void RewardProbabilityPanel::AddEvent() {
     for (Button* button : {m_panel->CloseAreaBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, &RewardProbabilityPanel::CloseBtnCB});
 }
 

@@ -13,6 +13,7 @@ public:
 
 private:
     void InitData(const SailingOptionModel& model);
+    void AddEvent();
     void CloseBtnCB();
     Ref<RewardProbabilityPanelCom> m_panel;
 };

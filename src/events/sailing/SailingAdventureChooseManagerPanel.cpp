@@ -101,10 +101,14 @@ void SailingAdventureChooseManagerPanel::ShowSample() {
 void SailingAdventureChooseManagerPanel::Init() {
     m_panel = View<SailingAdventureChooseManagerPanelCom>();
     Mgr::uiMgr()->AddMask(this);
+    InitData();
+    AddEvent();
+}
+
+void SailingAdventureChooseManagerPanel::AddEvent() {
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, &SailingAdventureChooseManagerPanel::CloseBtnCB});
     m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::OnClickConfirmBtn});
     Listen(Events::OnSailingAdventureChooseManager, {this, &SailingAdventureChooseManagerPanel::RefreshState});
-    InitData();
 }
 
 void SailingAdventureChooseManagerPanel::InitData() {

@@ -14,6 +14,7 @@ public:
 
 private:
     void InitData();
+    void AddEvent();
     void UpdateItem();
     void RefreshState();
     void OnClickConfirmBtn();

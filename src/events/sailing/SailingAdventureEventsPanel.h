@@ -14,6 +14,7 @@ public:
 
 private:
     void InitData(SailingEventModel& model);
+    void AddEvent();
     void UpdateItem();
     void CloseBtnCb();
     Ref<SailingAdventureEventsPanelCom> m_panel;

@@ -66,6 +66,10 @@ void SailingAdventureSystem::Initial() {
     UpdateCurrentTargetEvent();
     SupportBehavior::AddUpdateAction({this, &SailingAdventureSystem::Update});
     CheckDay();
+    CountHarbour();
+}
+
+void SailingAdventureSystem::CountHarbour() {
     if (DataStatic::player()->GetCurrentChapterUseIndex() > 0) Count(Target::UnlockHawaii, 1);
 }
 
@@ -86,6 +90,11 @@ bool SailingAdventureSystem::EventCheck() {
 bool SailingAdventureSystem::CanEnterEvent() {
     EventSystemState state = GetEventSystemState();
     return state == EventSystemState::Opened || state == EventSystemState::Reward;
+}
+
+void SailingAdventureSystem::OpenEvent() {
+    if (GetEventSystemState() == EventSystemState::Ready) BaseEventsModel::OpenEvent();
+    else CountHarbour();
 }
 
 void SailingAdventureSystem::OnOpen() {

@@ -22,6 +22,7 @@ public:
     int GetPriority() override;
     int EventRewardDays() const override { return 3; }
     int EventLastTime() const { return EventDurationDays(); }
+    void OpenEvent() override;
     void ResetEvent();         // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels
 
@@ -72,6 +73,7 @@ private:
     void Listen();
     void Update();
     void CheckDay();
+    void CountHarbour();  // the second one, for who is past the first
     void PerMinReward();
     void UpdateCurrentTargetEvent();
     static void NotInitiedLog();

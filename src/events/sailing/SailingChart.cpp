@@ -1,6 +1,9 @@
 #include "events/sailing/SailingChart.h"
 
+#include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
 #include "engine/data/Fields.h"
+#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "events/sailing/SailingAdventureSystem.h"
@@ -11,7 +14,7 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/PromptPopPanel.h"
 
-FIELDS_OF(SailingChart, Component, MainAdventure, Point, EventTips, Boat, Consume, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButton)
+FIELDS_OF(SailingChart, Component, MainAdventureSRct, PointTrans, EventTips, Boat, ConsumeTrans, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButtonBtn)
 
 static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 static constexpr auto Hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
@@ -26,7 +29,7 @@ static void PlayEffect(const char* name, GameObject* on) {
 
 void SailingChart::Begin() {
     const auto& places = Sailing().GetAllSailingEventModels();
-    for (GameObject* child : Point->Children()) {
+    for (GameObject* child : PointTrans->Children()) {
         auto* marker = child->Get<EventPointCom>();
         if (!marker) continue;
         size_t index = m_eventPoints.size();
@@ -37,8 +40,8 @@ void SailingChart::Begin() {
         marker->Initial(*places[index], index ? m_eventPoints.back().Get() : nullptr);
         m_eventPoints.push_back(marker);
     }
-    GoAheadButton->OnClick().Add({this, &SailingChart::OnClickAdventureGoAhead});
-    GoAheadButton->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
+    GoAheadButtonBtn->OnClick().Add({this, &SailingChart::OnClickAdventureGoAhead});
+    GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     m_boatTarget = m_boatCurrent = m_BoatStart = Target();
     Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
     _lastShipLv = Sailing().Lv();
@@ -54,14 +57,15 @@ void SailingChart::UpdateAdventurePanel() {
     bool isFinish = Sailing().IsAdventureFinish();
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
     if (int lv = Sailing().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
-    GoAheadButton->SetInteractable(Sailing().AdventureCanGoAhead() && !animating);
-    Consume->SetActive(!isFinish);
+    GoAheadButtonBtn->SetInteractable(Sailing().AdventureCanGoAhead() && !animating);
+    ConsumeTrans->SetActive(!isFinish);
     GoAheadText->SetText(Localized(isFinish ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
     GoAheadText->Object()->Rect()->SetAnchoredPosition({0, isFinish ? 4.0f : 34.0f});
     ConsumeTxt->SetText(std::to_string(Sailing().GetEventPoints()));
 }
 
-std::string SailingChart::ShipPicture(int lv) { return fmt::format("SailingEventIconAtlas/boat_0{}", lv); }
+static constexpr const char* AdventureShip = "SailingEventIconAtlas/boat_0{0}";
+std::string SailingChart::ShipPicture(int lv) { return FillText(AdventureShip, lv); }
 void SailingChart::ShowShip() { BoatImg->SetSprite(ShipPicture(_lastShipLv)); }
 
 // What was under way ends with the page.
@@ -70,8 +74,10 @@ void SailingChart::OnDisable() {
     if (_lastShipLv) ShowShip();
 }
 
-// The larger ship.
+// The larger ship. Meanwhile no finger that is still down sails on.
 Routine SailingChart::Celebrate() {
+    EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
+    SupportBehavior::AddCallbackAfter(0.4f, {Process, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);
     co_await Seconds(0.3f);
     PlayEffect("StarExplosionOrange", Boat.Get());
     Mgr::audioMgr()->PlaySound("Evolve", true, 1);
@@ -123,7 +129,7 @@ void SailingChart::OnClickAdventureGoAhead() {
     Sailing().AdventureGoAheadConsume();
     UpdateBoatTargetPos();
     UpdateAdventurePanel();
-    Tweens::Scroll(MainAdventure.Get(), {0, GetBoatNormalizedPos()}, 0.15f);
+    Tweens::Scroll(MainAdventureSRct.Get(), {0, GetBoatNormalizedPos()}, 0.15f);
 }
 
 void SailingChart::OnClickDisabled() {
@@ -161,14 +167,14 @@ void SailingChart::UpdateBoatPos() {
     Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
 }
 
+float SailingChart::MapHeight() const { return MainAdventureSRct->Content()->Rect()->Size().y - MainAdventureSRct->Object()->Rect()->Size().y; }
 float SailingChart::NormalizedPos(Vector2 place) const {
-    float room = MainAdventure->Content()->Rect()->Size().y - MainAdventure->Object()->Rect()->Size().y;
-    return room <= 0 ? 0 : std::clamp(0.5f + (Point->Rect()->AnchoredPosition().y + place.y) / room, 0.0f, 1.0f);
+    return MapHeight() <= 0 ? 0 : std::clamp(0.5f + (PointTrans->Rect()->AnchoredPosition().y + place.y) / MapHeight(), 0.0f, 1.0f);
 }
 
 // In the last days the boat rests, and places may still wait far behind it.
 void SailingChart::Look() {
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
     bool isOver = !Sailing().EventCheck() && waits != m_eventPoints.end();
-    MainAdventure->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});
+    MainAdventureSRct->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});
 }

@@ -21,6 +21,7 @@ private:
     // Which way the boat is on, and after the point how much of it lies behind.
     float Target() const;
     Vector2 GetPathPosition(float pos) const;
+    float MapHeight() const;                   // that can be scrolled
     float NormalizedPos(Vector2 place) const;  // how far up the chart is scrolled when it shows this place
     float GetBoatNormalizedPos() const { return NormalizedPos(GetPathPosition(m_boatTarget)); }
     void OnClickAdventureGoAhead();
@@ -32,11 +33,11 @@ private:
     void UpdateTipsPos();
     void TurnBoat();
     void ShowShip();
-    Ref<ScrollView> MainAdventure;
-    Ref<GameObject> Point, EventTips, Boat, Consume;
+    Ref<ScrollView> MainAdventureSRct;
+    Ref<GameObject> PointTrans, EventTips, Boat, ConsumeTrans;
     Ref<Text> TipsText, GoAheadText, ConsumeTxt;
     Ref<Image> BoatImg;
-    Ref<Button> GoAheadButton;
+    Ref<Button> GoAheadButtonBtn;
     std::vector<Ref<EventPointCom>> m_eventPoints;
     Ref<const EventPointCom> m_tipsFollowTarget;
     float m_boatTarget = 0, m_boatCurrent = 0, m_BoatStart = 0;

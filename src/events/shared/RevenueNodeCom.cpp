@@ -13,19 +13,21 @@ FIELDS_OF(RevenueNodeCom, Component)
 void RevenueNodeCom::OnEnable() {
     auto* button = Need<Button>(Object());
     button->OnClick().Clear();
-    button->OnClick().Add({this, [] { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }});
+    button->OnClick().Add({this, &RevenueNodeCom::OnClickDoubleRevenueBtn});
     if (auto* icon = Need<Image>(Object(), "IconImg"); icon->SpriteName().empty()) icon->SetSprite(Wallet::OfWorld(AppStatic().GameType).picture);
     Tick();
 }
 
+void RevenueNodeCom::OnClickDoubleRevenueBtn() { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }
+
 Routine RevenueNodeCom::Tick() {
     for (;;) {
-        Refresh();
+        RefreshDoubleRevenue();
         co_await RealSeconds(0.5f);
     }
 }
 
-void RevenueNodeCom::Refresh() {
+void RevenueNodeCom::RefreshDoubleRevenue() {
     double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
     Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
     if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));

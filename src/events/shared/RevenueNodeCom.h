@@ -10,5 +10,6 @@ public:
 
 private:
     Routine Tick();
-    void Refresh();
+    void RefreshDoubleRevenue();
+    void OnClickDoubleRevenueBtn();
 };

@@ -103,20 +103,23 @@ void TownDebrisItem::UpdateView(int at, const ItemValue& param) {
     Show(*gameObject(), *goods, goods->isBought);
     Need<GameObject>(gameObject(), "BuyIcon")->SetActive(goods->isBought);
     const Wallet* wallet = PaidIn(item);
-    BigInteger price = PriceOf(item, *goods);
     if (wallet) {
         Need<Image>(gameObject(), "GetBtn")->SetSprite(wallet->kind == ePropId::Gem ? "ui/button_purple" : "ui/button_green");
         Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(wallet->picture);
-        Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(price.ToString());
+        Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(PriceOf(item, *goods).ToString());
     }
-    Need<Button>(gameObject(), "GetBtn")->SetInteractable(wallet && !goods->isBought && wallet->Has(price));
+    Need<Button>(gameObject(), "GetBtn")->SetInteractable(CanGet(item, *goods));
+}
+
+bool TownDebrisItem::CanGet(const ShopItemInfo& item, const WorldOffers::TownGoods& goods) {
+    const Wallet* wallet = PaidIn(item);
+    return wallet && !goods.isBought && wallet->Has(PriceOf(item, goods));
 }
 
 bool TownDebrisItem::Buy(const ShopItemInfo& item) {
     auto goods = GoodsOf(item);
-    const Wallet* wallet = goods ? PaidIn(item) : nullptr;
-    if (!wallet || goods->isBought || !wallet->Has(PriceOf(item, *goods))) return false;
-    wallet->Pay(PriceOf(item, *goods));
+    if (!goods || !CanGet(item, *goods)) return false;
+    PaidIn(item)->Pay(PriceOf(item, *goods));
     WorldOffers::SetBuyTownDebris(goods->place);
     ePropId kind = IsManager(*goods) ? ePropId::ManagerSoul : ePropId::TownBuildingDebris;
     Player().AddProp(PropInfo::GetNew(int(kind), goods->count, goods->id), true);

@@ -19,7 +19,8 @@ public:
     static int GetTownIndex(const ShopItemInfo& item);
     static std::optional<WorldOffers::TownGoods> GoodsOf(const ShopItemInfo& item);
     static BigInteger PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);
-    static bool Buy(const ShopItemInfo& item);  // false: it can't be paid, or was bought today
+    static bool CanGet(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);  // today, and he has its price
+    static bool Buy(const ShopItemInfo& item);
     // Draws them into any copy of the template.
     static void Show(GameObject& cell, const WorldOffers::TownGoods& goods, bool isBought);
 

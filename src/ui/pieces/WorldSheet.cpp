@@ -13,8 +13,8 @@ void WorldSheet::Init() {
     Need<Button>(m_go(), "Mask")->OnClick().Add({this, &WorldSheet::CloseIt});
     Need<Button>(sheet, "CloseBtn")->OnClick().Add({this, &WorldSheet::CloseIt});
     if (!m_go()->Find("ChangeBtn")) return;
-    Need<Button>(m_go(), "ChangeBtn/Left")->OnClick().Add({this, [this] { Step(false); }});
-    Need<Button>(m_go(), "ChangeBtn/Right")->OnClick().Add({this, [this] { Step(true); }});
+    Need<Button>(m_go(), "ChangeBtn/Left")->OnClick().Add({this, &WorldSheet::ClickLeftBtn});
+    Need<Button>(m_go(), "ChangeBtn/Right")->OnClick().Add({this, &WorldSheet::ClickRightBtn});
 }
 
 void WorldSheet::CloseIt() { Mgr::uiMgr()->Close(*CFramework::FindPanel(ClassName()), true, false); }

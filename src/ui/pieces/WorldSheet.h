@@ -20,6 +20,8 @@ protected:
     void CloseIt();  // for a close button elsewhere
 
 private:
+    void ClickLeftBtn() { Step(false); }
+    void ClickRightBtn() { Step(true); }
     float Height() const;
     void Unmark();
     Ref<GameObject> mark_;  // lies around the thing: those of one kind look alike

@@ -37,6 +37,18 @@ TEST(TemplateTest, BuildsWholeWithReferencesBoundBeforeTheFirstStep) {
     EXPECT_EQ(row->Find("Title")->LocalPosition(), Vector3(40, 10, 0));
 }
 
+TEST(TemplateTest, TwoComponentsOfOneClassStandSideBySide) {
+    Context context;
+    auto made = Templates::Parse(R"(
+        <Object has="RowView">
+          <component is="RowView" speed="2"/>
+          <component is="RowView" speed="3"/>
+        </Object>)", "Two.xml");
+    std::string speeds;
+    for (RowView* view : made->Build()->GetAll<RowView>()) speeds += fmt::format("{} ", view->speed);
+    EXPECT_EQ(speeds, "2 3 ");
+}
+
 TEST(TemplateTest, MistakesNameFileAndLine) {
     Context context;
     struct {

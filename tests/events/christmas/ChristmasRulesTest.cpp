@@ -1,10 +1,12 @@
 // The Christmas event by its rules: its days, its boards, its tasks, and what its factory is worth. Nothing is drawn.
 #include "../../models/TestPlayer.h"
+#include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/assets/Template.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
+#include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
@@ -40,10 +42,24 @@ protected:
             for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = cell.canReward = true;
         if (left) Record().xcrossRewardInfos[0].rewarded = false;
     }
+    static ChristmasBingoModel& Board() { return Village().GetBingoModel(); }
+    // It lies there without anybody looking.
+    BingoGameManager& Table() {
+        if (!table_) table_ = GameObject::Create("Board")->Add<BingoGameManager>();
+        table_->Initial(Board(), false);
+        return *table_;
+    }
+    void Draw(size_t cell) {
+        Board().GetChristmasBingoCellModels()[cell]->CostVoucher();
+        Table().GetReward(Board().GetBingoCells()[cell]);
+    }
     static ChristmasMissionModel& Task(int id) {
         if (ChristmasMissionModel* task = ChristmasModel::GetChristmasMissionModel(id)) return *task;
         throw std::logic_error("there is no such task");
     }
+
+private:
+    Ref<BingoGameManager> table_;
 };
 
 // ---------------------------------------------------------------- its days
@@ -77,28 +93,70 @@ TEST_F(ChristmasRulesTest, ItWaitsForWinter) {
 // ---------------------------------------------------------------- its boards
 TEST_F(ChristmasRulesTest, AVoucherAndItsPrizeAreBookedTogether) {
     Record().voucher = 1;
-    ChristmasBingoCellModel& cell = Village().GetBingoModel().Cell(0, 4);  // gems
     int gems = player().GetGem();
-    EXPECT_TRUE(Village().Draw(cell).empty());
+    Draw(4);  // gems
     EXPECT_EQ(player().GetGem(), gems + 5);
     EXPECT_EQ(Record().voucher, 0);
-    Village().Draw(Village().GetBingoModel().Cell(0, 3));
-    EXPECT_FALSE(Record().bingoCellInfos[3].rewarded) << "he has no voucher";
     Record().voucher = 1;
-    Village().Draw(cell);
+    Draw(4);
     EXPECT_EQ(Record().voucher, 1) << "it is open already";
-    Village().Claim(*Village().GetBingoModel().Lines()[0].prize);
-    EXPECT_FALSE(Record().horizontalRewardInfos[0].rewarded) << "its row isn't full";
+    EXPECT_FALSE(Record().horizontalRewardInfos[0].canReward) << "its row isn't full";
 }
 
-// The cell in the middle fills its row, its column and both diagonals.
+// A view that takes its time: everything is booked when it has shown the cell, and nothing when the player leaves before.
+TEST_F(ChristmasRulesTest, ACellPaysOnceItHasBeenSeen) {
+    struct View : IBingoCellCom {
+        float OnGetReward() override { return ++asked, 0.3f; }
+        void AddAnimation(const AnimateData&) override {}
+        int asked = 0;
+    } view;
+    for (bool leaves : {true, false}) {
+        Record().voucher = 1;
+        Board().GetBingoCells()[4]->Register(&view);
+        Draw(4), Draw(4);
+        EXPECT_EQ(Board().HeldVouchers(), 1);
+        DataStatic::isSceneChange() = leaves;
+        Engine::Run(0.2);
+        EXPECT_EQ(Record().voucher, 1);
+        Engine::Run(0.2);
+        EXPECT_EQ(Record().voucher, int(leaves));
+        EXPECT_EQ(Record().bingoCellInfos[4].rewarded, !leaves);
+        EXPECT_EQ(Board().HeldVouchers(), 0);
+    }
+    EXPECT_EQ(view.asked, 2) << "a second tap is nothing";
+    Board().GetBingoCells()[4]->Unregister(&view);
+}
+
+// The cell in the middle fills its row, its column and both diagonals. Of lines in one direction each look finds one.
 TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
+    auto ready = [this] {
+        auto count = [](const auto& prizes) { return std::count_if(prizes.begin(), prizes.end(), [](const auto& prize) { return prize.canReward; }); };
+        return std::array{count(Record().horizontalRewardInfos), count(Record().verticalRewardInfos), count(Record().xcrossRewardInfos)};
+    };
     for (int i = 0; i < 5; ++i)
         for (int at : {5 * i + i, 5 * i + 4 - i, 10 + i, 5 * i + 2}) Record().bingoCellInfos[size_t(at)].rewarded = at != 12;
-    Record().voucher = 2;
-    EXPECT_EQ(Village().Draw(Village().GetBingoModel().Cell(2, 2)).size(), 4u);
-    for (const auto& line : Village().GetBingoModel().Lines()) EXPECT_EQ(line.prize->CanGetReward(), std::all_of(line.cells.begin(), line.cells.end(), [](auto* cell) { return cell->IsRewarded(); }));
-    EXPECT_TRUE(Record().xcrossRewardInfos[0].canReward && Record().xcrossRewardInfos[1].canReward);
+    Table().CheckBingoReward();
+    EXPECT_EQ(ready(), (std::array{0l, 0l, 0l}));
+    Draw(12);
+    EXPECT_EQ(ready(), (std::array{1l, 1l, 2l}));
+    EXPECT_TRUE(Record().horizontalRewardInfos[2].canReward && Record().verticalRewardInfos[2].canReward);
+    for (int i = 0; i < 5; ++i) Record().bingoCellInfos[size_t(i)].rewarded = Record().bingoCellInfos[size_t(5 + i)].rewarded = true;
+    for (int full : {2, 3, 3}) {
+        Table();
+        EXPECT_EQ(ready()[0], full);
+    }
+}
+
+TEST_F(ChristmasRulesTest, PrizesInCoinsAreNeverNextToNothing) {
+    ChristmasBingoData row = DicStatic::m_christmasBingoDatas()[0];
+    row.CommonRewards[0] = row.VerticalRewards[0] = "5001_0.5";
+    ChristmasBingoModel board(Record(), row);
+    EXPECT_EQ(ChristmasBingoCellModel::Coins(*board.GetBingoCells()[0]), 50);
+    EXPECT_EQ(ChristmasBingoCellModel::Coins(*board.GetVerticalReward()[0]), 150);
+    MachineModel& machine = *player().GetChristmasMachineModelById(1);
+    machine.SetUnlocked(true);
+    machine.SetIncomeLv(30);
+    EXPECT_EQ(ChristmasBingoCellModel::Coins(*board.GetVerticalReward()[0]), NumberUtils::MultiFloat(player().GetAllChristmasMachineIncomePerMin(), 0.5f));
 }
 
 TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
@@ -111,12 +169,12 @@ TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
         FillBoard();
         Bind();
         EXPECT_FALSE(Village().CheckIfChangeMap());
-        for (const auto& line : Village().GetBingoModel().Lines()) Village().Claim(*line.prize);
+        Board().GetForwardSlashReward()->GetReward();
         EXPECT_TRUE(Village().CheckIfChangeMap());
         EXPECT_EQ(Record().bingoMapFinish, std::min(finished + 1, 7));
         EXPECT_EQ(Record().bingoMapId, std::min(board + 1, 8)) << "the last one comes again";
         EXPECT_EQ(AppStatic().ChristmasOpenTreeAnim, grows);
-        EXPECT_EQ(Village().GetBingoModel().OpenShare(), 0);
+        EXPECT_EQ(Board().OpenShare(), 0);
         EXPECT_FALSE(Village().CheckIfChangeMap());
     }
 }
@@ -127,7 +185,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
     Bind();
     Village().Initial();
     EXPECT_EQ(Record().bingoMapFinish, 1);
-    EXPECT_NE(Village().GetBingoModel().GetRandomCell(), nullptr);
+    EXPECT_NE(Table().GetRandomCell(), nullptr);
 }
 
 // ---------------------------------------------------------------- its tasks

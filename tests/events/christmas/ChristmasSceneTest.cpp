@@ -46,7 +46,10 @@ TEST_F(ChristmasSceneTest, ADrawTakesItsTime) {
         SCOPED_TRACE(skips);
         settings.store = KeyValueStore::InMemory();
         Enter([skips = skips] {
-            for (size_t cell = 1; cell < 24; ++cell) Info().bingoCellInfos[cell].rewarded = true;
+            for (size_t cell = 1; cell < 24; ++cell) Info().bingoCellInfos[cell].rewarded = true;  // the first and the last are left
+            for (auto* prizes : {&Info().horizontalRewardInfos, &Info().verticalRewardInfos})
+                for (size_t line = 1; line < 4; ++line) (*prizes)[line].canReward = true;
+            Info().xcrossRewardInfos[0].canReward = true;
             Info().voucher = 3;
             Info().skipAnimation = skips;
         });
@@ -64,8 +67,12 @@ TEST_F(ChristmasSceneTest, ADrawTakesItsTime) {
         if (skips) {
             EXPECT_NEAR(after(&CanPlay), back, 0.05);
         }
-        EXPECT_NEAR(after([] { return IsShown("ChristmasBingoPanel/Bingo/Board/Cells/Cell15/Glow"); }), 1.25, 0.05);
-        EXPECT_EQ(IsShown("ChristmasBingoPanel/Bingo/Board/Cells/Cell10/Glow"), !skips);
+        auto glows = [](const char* one, const char* other) {
+            const std::string board = "ChristmasBingoPanel/Bingo/Board/Cells/";
+            return IsShown(board + one + "/Glow") || IsShown(board + other + "/Glow");
+        };
+        EXPECT_NEAR(after([&] { return glows("Rows/Row1", "Rows/Row5"); }), 1.25, 0.05);
+        EXPECT_EQ(glows("Cells/Row2", "Cells/Row22"), !skips);
         if (!skips) {
             EXPECT_NEAR(after(&CanPlay), back, 0.05);
         }
@@ -86,7 +93,8 @@ TEST_F(ChristmasSceneTest, AFullBoardLetsTheTreeGrow) {
     Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // gems
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);
-    Tap("ChristmasBingoPanel/Bingo/Board/Cells/Cell05");
+    Tap("ChristmasBingoPanel/Bingo/Board/Cells/Rows/Row1");
+    Engine::Run(0.1);
     EXPECT_EQ(Info().bingoMapFinish, 6);
     EXPECT_LT(When([] { return !IsOpen("ChristmasBingoPanel"); }, 5), 3);
     std::set<int> bursts;

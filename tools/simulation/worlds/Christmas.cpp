@@ -9,6 +9,7 @@
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/time/Clock.h"
+#include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
@@ -170,10 +171,16 @@ private:
     }
 
     bool DrawOne() {
-        ChristmasBingoModel& board = Village().GetBingoModel();
-        ChristmasBingoCellModel* cell = Info().voucher > 0 ? board.GetRandomCell() : nullptr;
-        if (cell) Village().Draw(*cell);
-        for (const auto& line : board.Lines()) Village().Claim(*line.prize);
+        const ChristmasBingoModel& board = Village().GetBingoModel();
+        table_->Initial(Village().GetBingoModel(), false);
+        IBingoCell* cell = Info().voucher > 0 ? table_->GetRandomCell() : nullptr;
+        if (cell) board.GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->CostVoucher();
+        table_->GetReward(cell);
+        auto prizes = board.GetHorizontalReward();
+        prizes.insert(prizes.end(), board.GetVerticalReward().begin(), board.GetVerticalReward().end());
+        for (IBingoCell* prize : {board.GetForwardSlashReward(), board.GetBackwardSlashReward()}) prizes.push_back(prize);
+        for (IBingoCell* prize : prizes)
+            if (prize->CanGetReward()) prize->GetReward();
         if (Village().CheckIfChangeMap()) {
             Note(Kind::Chapter, fmt::format("board {} is full", ++boards_));
             if (boards_ == Boards) lastBoard_ = clock_;
@@ -375,6 +382,7 @@ private:
 
     Diary& diary_;
     OpenedChests packs_;
+    BingoGameManager* table_ = GameObject::Create("Board")->Add<BingoGameManager>();
     std::vector<Line> lines_;
     LineFlow::Known known_;
     std::optional<OrderInfo> ordered_;

@@ -1,0 +1,127 @@
+#include "events/christmas/BingoGameManager.h"
+
+#include "core/ExpansionMethod.h"
+#include "engine/data/Fields.h"
+#include "events/christmas/ChristmasBingoCell.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+
+FIELDS_OF(BingoGameManager, Component, bingoGameMap, horizontalReward, verticalReward, rewardForwardSlash, rewardBackwardSlash)
+
+using Animation = IBingoCellCom::AnimateData;
+
+BingoGameManager::BingoGameManager() = default;
+BingoGameManager::~BingoGameManager() = default;
+
+// ---------------------------------------------------------------- its views
+template <class Cell>
+void BingoGameManager::ShowWith() {
+    for (const Ref<UGUIListAdapter>& list : {bingoGameMap, horizontalReward, verticalReward})
+        if (list) list->SetItemType<Cell>();
+    auto make = [](std::unique_ptr<BingoCell>& cell, const Ref<GameObject>& object) {
+        if (!object) return;
+        cell = std::make_unique<Cell>();
+        cell->Init(object.Get());
+        if (auto* button = object->Get<Button>()) button->OnClick().Add({cell.get(), &BaseItemAdapter::OnClickItem});  // a list does this for its rows
+    };
+    make(_rewardForwardSlashCell, rewardForwardSlash);
+    make(_rewardBackwardSlashCell, rewardBackwardSlash);
+}
+template void BingoGameManager::ShowWith<ChristmasBingoCell>();
+
+void BingoGameManager::Awake() { ShowWith<BingoCell>(); }
+void BingoGameManager::OnDestroy() {
+    for (const auto* cell : {&_rewardForwardSlashCell, &_rewardBackwardSlashCell})
+        if (*cell) (*cell)->Dispose();
+}
+
+void BingoGameManager::Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate) {
+    _dataProvider = &dataProvider;
+    if (bingoGameMap) bingoGameMap->SetData(ListBingoCells());
+    if (horizontalReward) horizontalReward->SetData(HorizontalRewardData());
+    if (verticalReward) verticalReward->SetData(VerticalRewardData());
+    if (_rewardForwardSlashCell) _rewardForwardSlashCell->BingoCell::UpdateView(0, ForwardSlashRewardData());
+    if (_rewardBackwardSlashCell) _rewardBackwardSlashCell->BingoCell::UpdateView(0, BackwardSlashRewardData());
+    if (needChangeAnimate) MapChangeAnimation();
+    CheckBingoReward();
+}
+
+// ---------------------------------------------------------------- paying
+IBingoCell* BingoGameManager::GetRandomCell() const {
+    Cells closed = ListBingoCells();
+    std::erase_if(closed, [](const IBingoCell* cell) { return cell->IsRewarded(); });
+    return ExpansionMethod::GetRandomElement(closed);
+}
+
+void BingoGameManager::GetReward(IBingoCell* cell) {
+    if (!cell || cell->IsRewarded()) return;
+    cell->GetReward();
+    OnGetCellReward(*cell);
+    if (cell->IsGameCell()) CheckBingoReward();
+}
+
+// ---------------------------------------------------------------- full lines
+// Whether this one has just become full. The places of its cells are told by their steps.
+template <class Place>
+bool BingoGameManager::CheckLine(IBingoCell* prize, Place place) {
+    if (!prize->IsLocked()) return false;
+    const int n = _dataProvider->GetBingoDimension();
+    Cells cells;
+    for (int step = 0; step < n; ++step) {
+        auto [row, column] = place(step);
+        cells.push_back(ListBingoCells().at(size_t(row * n + column)));
+        if (!cells.back()->IsRewarded()) return false;
+    }
+    prize->SetCanGetReward(true);
+    ShowLine(cells, *prize);
+    return true;
+}
+
+void BingoGameManager::CheckBingoReward() {
+    if (!_dataProvider) return;
+    HorizontalCheckBingoReward();
+    VerticalCheckBingoReward();
+    BackwardSlashReward();
+    ForwardSlashReward();
+}
+void BingoGameManager::HorizontalCheckBingoReward() {
+    int row = 0;
+    for (IBingoCell* prize : HorizontalRewardData()) {
+        if (CheckLine(prize, [row](int step) { return std::pair(row, step); })) return;
+        ++row;
+    }
+}
+void BingoGameManager::VerticalCheckBingoReward() {
+    int column = 0;
+    for (IBingoCell* prize : VerticalRewardData()) {
+        if (CheckLine(prize, [column](int step) { return std::pair(step, column); })) return;
+        ++column;
+    }
+}
+void BingoGameManager::BackwardSlashReward() {
+    CheckLine(BackwardSlashRewardData(), [](int step) { return std::pair(step, step); });
+}
+void BingoGameManager::ForwardSlashReward() {
+    CheckLine(ForwardSlashRewardData(), [last = _dataProvider->GetBingoDimension() - 1](int step) { return std::pair(step, last - step); });
+}
+
+// ---------------------------------------------------------------- what is seen
+static void Show(IBingoCell& cell, const Animation& animation) {
+    if (IBingoCellCom* view = cell.GetBingoCellCom()) view->AddAnimation(animation);
+}
+
+void BingoGameManager::ShowLine(const Cells& cells, IBingoCell& prize) {
+    int step = 0, all = int(cells.size()) + 1;
+    for (IBingoCell* cell : cells) Show(*cell, {step++, all, IBingoCellCom::LineHighlight});
+    Show(prize, {step, all, IBingoCellCom::LineHighlight});
+}
+
+void BingoGameManager::MapChangeAnimation() { ShowWave({}); }
+void BingoGameManager::ShowWave(Callback<void()> over) {
+    const int n = _dataProvider->GetBingoDimension();
+    auto wave = [n](IBingoCell& cell, int step, Callback<void()> then = {}) { Show(cell, {step, 2 * n, IBingoCellCom::MapChange, std::move(then)}); };
+    for (int i = 0; IBingoCell* cell : ListBingoCells()) wave(*cell, i / n + i % n), ++i;
+    for (const Cells* prizes : {&HorizontalRewardData(), &VerticalRewardData()})
+        for (int i = 0; IBingoCell* prize : *prizes) wave(*prize, n + i++);
+    wave(*ForwardSlashRewardData(), n - 1);
+    wave(*BackwardSlashRewardData(), 2 * n, std::move(over));
+}
