@@ -4,36 +4,21 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "events/town/TownBuildingCom.h"
+#include "events/town/TownVisitorState.h"
 #include "world/market/ResidentCom.h"
 
 FIELDS_OF(TownResident, WorkerBaseCom)
-
-struct TownResident::TownVisitorState : BaseState {
-    TownVisitorState(TownResident& resident, Vector3 end) : resident_(resident), end_(end) {}
-    void Enter() override { Visit(); }
-    void Execute() override {}
-    void Exit() override {}
-
-private:
-    static constexpr float IdleTime = 5;
-    Routine Visit() {
-        co_await resident_.Walk(resident_.GetBuildingEnter());
-        resident_.EnterBuilding();
-        co_await Seconds(IdleTime);
-        resident_.ExitBuilding();
-        co_await resident_.Walk(end_);
-        resident_.isVisiting_ = false;
-        resident_.Object()->SetActive(false);
-    }
-    TownResident& resident_;
-    Vector3 end_;
-};
 
 void TownResident::ChangeVisitorState(ITownPointProvider& provider) {
     if (!building_ || std::exchange(isVisiting_, true)) return;
     ChangeCurrentCharacter(ResidentCom::AnyLook());
     GetAgent()->SetPriority(Random::Shared().Range(1, 50));
-    ChangeState(std::make_shared<TownVisitorState>(*this, provider.GetEndPoint()));
+    ChangeState(std::make_shared<TownVisitorState>(*this, provider));
+}
+
+void TownResident::EndVisit() {
+    isVisiting_ = false;
+    Object()->SetActive(false);
 }
 
 void TownResident::Warp(Vector3 pos) {

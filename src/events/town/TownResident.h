@@ -12,6 +12,7 @@ public:
     void SetBuilding(TownBuildingCom& building);
     bool IsVisiting() const { return isVisiting_; }
     void ChangeVisitorState(ITownPointProvider& provider);  // sets off; not while he is on his way
+    void EndVisit();                                        // switched off until the next one
     void Warp(Vector3 pos);
 
     // ---- at his house
@@ -22,7 +23,6 @@ public:
     Vector3 GetBuildingEnter() const;
 
 private:
-    struct TownVisitorState;
     void UpdatePos();
     Ref<TownBuildingCom> building_;
     int queueIndex_ = 0;  // his place in the queue, from 1; 0: he isn't there

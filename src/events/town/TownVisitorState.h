@@ -1,0 +1,27 @@
+#pragma once
+// A resident's visit at home: to his door, some seconds in the queue, and away to where nobody sees him go in. Each arrival leads on to
+// the next step.
+#include "core/BaseState.h"
+#include "core/TimeCounter.h"
+#include "engine/Math.h"
+
+class TownResident;
+struct ITownPointProvider;
+
+class TownVisitorState : public BaseState {
+public:
+    enum class VisitorState { OutsideToInside, ToVisiting, Visiting, InsiderToOutside, WalkToEnd };
+    TownVisitorState(TownResident& resident, ITownPointProvider& pointProvider);
+    void GoToNextPoint();
+    void Enter() override { GoToNextPoint(); }
+    void Execute() override;
+    void Exit() override {}
+
+private:
+    static constexpr float IdleTime = 5;
+    void WalkTo(Vector3 place, VisitorState next);
+    TownResident& resident_;
+    Vector3 end_;
+    TimeCounter timeCounter_{IdleTime, 0};
+    VisitorState visitorState_ = VisitorState::OutsideToInside;
+};
