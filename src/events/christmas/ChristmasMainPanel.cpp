@@ -106,7 +106,7 @@ void ChristmasMainPanel::VipLogic() {
 }
 
 void ChristmasMainPanel::OnFrame() {
-    buffs_->Step();
+    buffs_->BuffLogic();
     VipLogic();
 }
 
