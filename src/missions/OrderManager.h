@@ -52,7 +52,7 @@ protected:
 
 private:
     WarehouseModel& Desk();
-    void Store(EOrderState state);  // with what belongs to it
+    void UpdateOrderMangerState(EOrderState state);  // stores it with what belongs to it
     void Tell();
     void Pay();
     void PayByItself();

@@ -6,6 +6,7 @@
 
 class ManagerModel;
 class ManagerMusterModel;
+struct IWarehouseContent;
 struct OrderInfo;
 
 class OrderManagerBase : public Tracked {
@@ -44,15 +45,7 @@ public:
     virtual std::vector<ManagerMusterModel> GetManagers() = 0;  // groups, none of them empty
     virtual bool ShowAliceADButton() { return false; }
     virtual bool ShowMarketOrder() { return false; }
-    // What lies in its warehouse, three kinds a row; a desk that has none shows none.
-    struct Stored {
-        std::string picture;
-        int count;
-        bool isMade;  // some machine makes it
-        Callback<void()> explain;
-    };
-    virtual std::vector<Stored> Stock() { return {}; }
-    virtual int StockRoom() { return 0; }  // for all kinds that are made
+    virtual IWarehouseContent* GetWarehouseContent() { return nullptr; }  // none: the panel doesn't show it
 
 private:
     Signal<EOrderState> stateChanged_;

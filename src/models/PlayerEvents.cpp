@@ -27,6 +27,7 @@ TownInfo* PlayerModel::GetTownInfo(int id) {
 
 // ---------------------------------------------------------------- rooms, machines, wharves
 std::vector<RoomModel*> PlayerModel::GetChristmasAllRooms() { return Ask<IChristmas>().RoomModels(); }
+WarehouseModel* PlayerModel::GetChristmasWarehouseModel() { return Ask<IChristmas>().GetWarehouseModel(); }
 RoomModel* PlayerModel::GetChristmasRoomById(int value) {
     for (RoomModel* room : GetChristmasAllRooms())
         if (room->GetRoomId() == value) return room;

@@ -24,6 +24,8 @@ public:
     void SetCurrentShipAmountLv(int value);
     BigInteger GetShipCurrentLvUpCost() const;
     BigInteger GetShipCurrentAmountLvUpCost() const;
+    float GetShipPos() const { return info.pos; }
+    void SetShipPos(float value) { info.pos = value; }
     float GetCurrentShipSpeed();
     float GetShipSpeed();                       // the manager's factor, at least 1
     float GetCurrentFishSpeed(int value) const;  // seconds a fish, for a delivery of so many

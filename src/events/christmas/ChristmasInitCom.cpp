@@ -1,7 +1,10 @@
 #include "events/christmas/ChristmasInitCom.h"
 
+#include <set>
+
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
+#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -34,15 +37,24 @@ static const CFramework::WorldRules::Joins world({
     .panels = {"ChristmasMainPanel", "ChristmasTopPanel"},
 });
 
+namespace {
+struct MachinePlaces {
+    FactoryRooms::Places MachinePosList;
+    std::set<int> MachinePosLimitList;  // those that aren't built
+};
+}  // namespace
+
 ChristmasInitCom* ChristmasInitCom::inst() { return Scenes::FindFirst<ChristmasInitCom>(); }
 
 void ChristmasInitCom::Build() {
     ChristmasModel& village = ChristmasModel::Inst();
+    Context::Of<MachinePlaces>() = {};
     Need<ChristmasWareHouseCom>(Object(), "Warehouse")->Init();
     rooms_ = {Need<RoomCom>(Object(), "Room")};
     rooms_[0]->Init(village.Room());
     FactoryRooms::Link(rooms_);
-    Need<ChristmasManagersCtrlCom>(Object(), "ManagersCtrl")->Init();
+    managersCtrl_ = Need<ChristmasManagersCtrlCom>(Object(), "ManagersCtrl");
+    managersCtrl_->Init();
     tree_ = Need<ChristmasAreaManagerCom>(Object(), "ChristmasArea");
     tree_->ShowAnim(village.GetBingoMapFinish(), true);
     AppStatic().ChristmasOpenTreeAnim = false;  // it stands there already
@@ -86,6 +98,18 @@ ManagerPeopleCom* ChristmasInitCom::GetShipManagerPeopleComById(int id) const {
     return wharf ? wharf->GetShipManagerPeople() : nullptr;
 }
 
+void ChristmasInitCom::AddMchineVector(int id, Vector3 machine, bool isUnlock) {
+    auto& known = Context::Of<MachinePlaces>();
+    isUnlock ? void(known.MachinePosLimitList.erase(id)) : void(known.MachinePosLimitList.insert(id));
+    known.MachinePosList.try_emplace(id, machine);
+}
+std::optional<Vector3> ChristmasInitCom::GetMachinePos(int& id, bool isAdd) {
+    const auto& known = Context::Of<MachinePlaces>();
+    FactoryRooms::Places built = known.MachinePosList;
+    for (int locked : known.MachinePosLimitList) built.erase(locked);
+    return FactoryRooms::PlaceAt(built, id, isAdd);
+}
+
 GameObject* ChristmasInitCom::PostOf(int managerId) {
     PlayerModel& player = *DataStatic::player();
     ManagerModel* manager = player.GetManagerById(managerId);
@@ -97,7 +121,7 @@ GameObject* ChristmasInitCom::PostOf(int managerId) {
     } else if (WharfModel* wharf = player.GetChristmasWharfByManager(manager)) {
         who = village->GetShipManagerPeopleComById(wharf->GetWharfId());
     } else {
-        for (ManagerPeopleCom* figure : Need<ChristmasManagersCtrlCom>(village->Object(), "ManagersCtrl")->All())
+        for (ManagerPeopleCom* figure : village->managersCtrl()->orderManager())
             if (figure->managerId == managerId) who = figure;
     }
     return who && who->Object()->ActiveInHierarchy() ? who->Object() : nullptr;

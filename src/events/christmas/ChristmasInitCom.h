@@ -4,7 +4,7 @@
 #include "world/production/FactoryRooms.h"
 
 class ChristmasAreaManagerCom;
-class EventArgs;
+class ChristmasManagersCtrlCom;
 class ManagerPeopleCom;
 
 class ChristmasInitCom : public WorldRoot {
@@ -16,6 +16,12 @@ public:
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
     static GameObject* PostOf(int managerId);  // where he works; none: he can't be seen
+    ChristmasManagersCtrlCom* managersCtrl() const { return managersCtrl_.Get(); }
+
+    // Where the camera finds each machine. The first place told under an id stays.
+    static void AddMchineVector(int id, Vector3 machine, bool isUnlock);
+    // Of the machine with this id, or else of the next one in that direction that stands already, round and round; none when none does.
+    static std::optional<Vector3> GetMachinePos(int& id, bool isAdd);
 
 protected:
     void Build() override;
@@ -28,6 +34,7 @@ private:
     Routine ShowBeginning();
     Routine GrowTree();
     FactoryRooms::Rooms rooms_;
+    Ref<ChristmasManagersCtrlCom> managersCtrl_;
     Ref<ChristmasAreaManagerCom> tree_;
     Routine growing_, showing_;
 };

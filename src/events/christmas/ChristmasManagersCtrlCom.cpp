@@ -6,5 +6,5 @@
 FIELDS_OF(ChristmasManagersCtrlCom, ManagersCtrlCom)
 
 std::vector<ManagersCtrlCom::Group> ChristmasManagersCtrlCom::Groups() const {
-    return {{"Order", {eManagerType::ChristmasOrderCash, eManagerType::ChristmasOrderStar, eManagerType::ChristmasOrderCd}}};
+    return {{}, {}, {"Order", {eManagerType::ChristmasOrderCash, eManagerType::ChristmasOrderStar, eManagerType::ChristmasOrderCd}}};
 }

@@ -4,9 +4,6 @@
 
 class ChristmasManagersCtrlCom : public ManagersCtrlCom {
     LISTED
-public:
-    const Figures& All() const { return carryManager(); }
-
 protected:
     std::vector<Group> Groups() const override;
 };

@@ -3,18 +3,16 @@
 #include "core/NumberUtils.h"
 #include "engine/Context.h"
 #include "events/christmas/ChristmasSystem.h"
-#include "events/christmas/SpecialRoomModel.h"
+#include "events/christmas/SpecialWarehouseModel.h"
 #include "missions/collection/ChristmasCollectionModel.h"
-#include "missions/collection/RecipeDetailsPanel.h"
 #include "models/DataStatic.h"
-#include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
 ChristmasOrderManager& ChristmasOrderManager::Ins() { return Context::Of<ChristmasOrderManager>(); }
 
-SpecialWarehouseModel& ChristmasOrderManager::Model() { return SpecialRoomModel::Current()->Warehouse(); }
+SpecialWarehouseModel& ChristmasOrderManager::Model() { return static_cast<SpecialWarehouseModel&>(*Player().GetChristmasWarehouseModel()); }
 WarehouseModel* ChristmasOrderManager::FindDesk() { return &Model(); }
 int ChristmasOrderManager::OrdersDone() { return Model().OrdersDone(); }
 void ChristmasOrderManager::CountOrder() {
@@ -28,19 +26,17 @@ BigInteger ChristmasOrderManager::IncomePerMinute() {
 }
 int ChristmasOrderManager::GetStarValued() { return Player().GetChristmasOrderStarByManager(); }
 
-std::vector<OrderManagerBase::Stored> ChristmasOrderManager::Stock() {
-    std::vector<Stored> stock;
-    for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages())
-        for (int step = 1; step <= ChristmasCollectionModel::Levels; ++step) {
-            ChristmasCollectionModel recipe(seafood, step);
-            int count = LevelTable::Entry(Model().GetWarehouseCount(), int(Model().PlaceOf(ToSeafoodType(seafood), ProcessType(step))));
-            stock.push_back({recipe.Picture(), count, recipe.IsUnlock(), {this, [seafood, step] { RecipeDetailsPanel::AddRecipeDetailPanel(ChristmasCollectionModel(seafood, step)); }}});
-        }
-    return stock;
-}
-int ChristmasOrderManager::StockRoom() {
+int ChristmasOrderManager::GetUnlockedMachineCount() { return int(Player().GetAllUnlockChristmasMachine().size()); }
+int ChristmasOrderManager::GetWarehouseCases() { return Model().GetAllCasesCount(); }
+int ChristmasOrderManager::GetWarehouseMaxCases() {
     constexpr int Heap = 40;
-    return Heap * int(Player().GetAllUnlockChristmasMachine().size());
+    return Heap * GetUnlockedMachineCount();
+}
+std::vector<std::shared_ptr<IOrderRecipeData>> ChristmasOrderManager::GetAdapterData() {
+    std::vector<std::shared_ptr<IOrderRecipeData>> recipes;
+    for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages())
+        for (int step = 1; step <= ChristmasCollectionModel::Levels; ++step) recipes.push_back(std::make_shared<ChristmasCollectionModel>(seafood, step));
+    return recipes;
 }
 
 static ManagerModel* First(eManagerType type) { return Player().GetManagerAt(type, 0); }

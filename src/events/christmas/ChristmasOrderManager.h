@@ -1,10 +1,11 @@
 #pragma once
 // The order desk of the Christmas village. It goes on while the player is elsewhere.
+#include "missions/IWarehouseContent.h"
 #include "missions/OrderManager.h"
 
 class SpecialWarehouseModel;
 
-class ChristmasOrderManager : public OrderManager {
+class ChristmasOrderManager : public OrderManager, public IWarehouseContent {
 public:
     static ChristmasOrderManager& Ins();
     GameType GetGameType() const override { return GameType::Christmas; }
@@ -16,8 +17,14 @@ public:
     int AutoSelectedInfoIndex() override { return 2; }
     bool ShowAliceADButton() override { return false; }
     bool ShowMarketOrder() override { return false; }
-    std::vector<Stored> Stock() override;
-    int StockRoom() override;
+
+    // ---- what lies in its warehouse
+    IWarehouseContent* GetWarehouseContent() override { return this; }
+    Signal<>& OnWarehouseCountChanged() override { return countChanged_; }
+    int GetUnlockedMachineCount() override;
+    int GetWarehouseCases() override;
+    int GetWarehouseMaxCases() override;
+    std::vector<std::shared_ptr<IOrderRecipeData>> GetAdapterData() override;
 
 protected:
     WarehouseModel* FindDesk() override;
@@ -28,4 +35,5 @@ protected:
 
 private:
     SpecialWarehouseModel& Model();
+    Signal<> countChanged_;
 };

@@ -2,13 +2,14 @@
 
 #include "engine/data/Fields.h"
 #include "events/christmas/ChristmasOrderManager.h"
-#include "events/christmas/SpecialRoomModel.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "world/logistics/WareHouseHeapCom.h"
 
 FIELDS_OF(ChristmasWareHouseCom, WareHouseCom)
 
 OrderManager& ChristmasWareHouseCom::Desk() const { return ChristmasOrderManager::Ins(); }
-WarehouseModel* ChristmasWareHouseCom::FindModel() const { return &SpecialRoomModel::Current()->Warehouse(); }
+WarehouseModel* ChristmasWareHouseCom::FindModel() const { return DataStatic::player()->GetChristmasWarehouseModel(); }
 std::vector<WareHouseCom::Product> ChristmasWareHouseCom::Products() const {
     std::vector<Product> products;
     for (SpecialSeafoodType kind : EnumValues<SpecialSeafoodType>())

@@ -1,16 +1,19 @@
 #include "events/christmas/ChristmasWharfCom.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "events/christmas/SpecialWharfModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
+#include "world/logistics/ManagerPeopleCom.h"
 
-FIELDS_OF(ChristmasWharfCom, WharfCom, BeltWorker_, resycleHoleTrans_, Door_)
+FIELDS_OF(ChristmasWharfCom, WharfCom, BeltWorker_, resycleHoleTrans_)
 
 void ChristmasWharfCom::Init(WharfModel* model) {
     auto* machine = DataStatic::player()->GetChristmasMachineModelById(static_cast<SpecialWharfModel*>(model)->GetUnlockMachineId());
@@ -18,7 +21,6 @@ void ChristmasWharfCom::Init(WharfModel* model) {
     if (isLate) model->SetUnlock(true);
     WharfCom::Init(model);
     if (isLate) Report();
-    ShowAround();
     EvtDispatcher::AddListener(Events::OnMachineUnlock, {this, &ChristmasWharfCom::OnMachineUnlock}, false);
 }
 
@@ -28,7 +30,6 @@ void ChristmasWharfCom::OnMachineUnlock(const EventArgs& args) {
     SetUnlock(true);
     Report();
     EvtDispatcher::Trigger(Events::OnWharfUnlock, {wharfModel()->GetWharfId()});
-    ShowAround();
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
@@ -39,8 +40,12 @@ void ChristmasWharfCom::Report() const {
     Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "ChristmasWharf"), parameters);
 }
 
-void ChristmasWharfCom::ShowAround() {
-    if (BeltWorker_) BeltWorker_->SetActive(IsUnlocked());
+void ChristmasWharfCom::OnClickUnlockSign() { DebugLog("Need WharfUnlock"); }
+
+void ChristmasWharfCom::ShowWharf() {
+    WharfCom::ShowWharf();
     if (resycleHoleTrans_) resycleHoleTrans_->SetActive(IsUnlocked());
-    if (Door_) Door_->SetActive(!IsUnlocked());
+    if (!BeltWorker_) return;
+    BeltWorker_->SetActive(IsUnlocked());
+    if (IsUnlocked()) Need<ManagerPeopleCom>(BeltWorker_.Get())->ChristmasInitSellPlayer();
 }

@@ -8,10 +8,13 @@ class ChristmasWharfCom : public WharfCom {
 public:
     void Init(WharfModel* model) override;
     bool CanUnlock() override { return false; }
+    void OnClickUnlockSign() override;
+
+protected:
+    void ShowWharf() override;
 
 private:
     void OnMachineUnlock(const EventArgs& args);
     void Report() const;
-    void ShowAround();
-    Ref<GameObject> BeltWorker_, resycleHoleTrans_, Door_;  // there while it is open, and the last while it isn't
+    Ref<GameObject> BeltWorker_, resycleHoleTrans_;
 };

@@ -4,7 +4,6 @@
 #include "engine/Log.h"
 #include "events/christmas/SpecialMachineModel.h"
 #include "events/christmas/SpecialWharfModel.h"
-#include "models/neighbours/IChristmas.h"
 
 static const RoomData Village{.Id = 1, .RoomId = 1};
 static RoomInfo& RecordOf(ChristmasInfo& world) {
@@ -21,11 +20,6 @@ SpecialRoomModel::SpecialRoomModel(ChristmasInfo& world) : RoomModel(RecordOf(wo
         if (const auto* row = DicStatic::GetChristmasWharfData(wharf.wharfId)) Wharfs.push_back(std::make_unique<SpecialWharfModel>(wharf, *row));
         else Log::Error("the village has no wharf {}", wharf.wharfId);
     }
-}
-
-SpecialRoomModel* SpecialRoomModel::Current() {
-    std::vector<RoomModel*> rooms = Ask<IChristmas>().RoomModels();
-    return rooms.empty() ? nullptr : dynamic_cast<SpecialRoomModel*>(rooms.front());
 }
 
 MachineModel* SpecialRoomModel::GetMachineModelByTypeAndPos(SpecialSeafoodType seafood, int position) const {

@@ -6,8 +6,6 @@
 class SpecialRoomModel : public RoomModel {
 public:
     explicit SpecialRoomModel(ChristmasInfo& world);
-    // Of the player's village; none before it has been bound.
-    static SpecialRoomModel* Current();
     MachineModel* GetMachineModelByTypeAndPos(SpecialSeafoodType seafood, int position) const;  // in its line, from 0; or none
     SpecialWarehouseModel& Warehouse() { return warehouse_; }
 

@@ -5,6 +5,7 @@
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
+#include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
@@ -24,7 +25,11 @@ std::vector<Flag>* ChristmasCollectionModel::Collected() const {
     return nullptr;
 }
 
-std::string ChristmasCollectionModel::Picture() const { return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}{}", int(seafood_), level_, IsKnown() ? "" : "_dis"); }
+std::string ChristmasCollectionModel::GetNormalBg() const { return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}", int(seafood_), level_); }
+int ChristmasCollectionModel::Count() const {
+    WarehouseModel* store = Player().GetChristmasWarehouseModel();
+    return store ? LevelTable::Entry(store->GetWarehouseCount(), int(store->PlaceOf(ToSeafoodType(seafood_), ProcessType(level_)))) : 0;
+}
 
 int ChristmasCollectionModel::GetGem() const {
     for (const ChristmasFishData& fish : DicStatic::m_christmasFishDatas()) {

@@ -7,10 +7,12 @@
 #include "models/neighbours/Neighbour.h"
 
 class RoomModel;
+class WarehouseModel;
 struct ChristmasInfo;
 
 struct IChristmas : Tracked {
     virtual std::vector<RoomModel*> RoomModels() { return {}; }
+    virtual WarehouseModel* GetWarehouseModel() { return nullptr; }
     virtual void OnGetMoney(const BigInteger&) {}  // earned while the event is open
     virtual void UpgradeManager() {}               // a manager of this world rose
     virtual void Rebind(ChristmasInfo&) {}         // the player's records are new

@@ -19,6 +19,7 @@
 #include "ui/dialogs/TipPanel.h"
 #include "ui/management/ManagerMuster.h"
 #include "ui/management/OrderItem.h"
+#include "ui/management/WarehouseContentCom.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/Wallet.h"
@@ -53,56 +54,6 @@ private:
 };
 FIELDS_OF(CustomerNodeCom, PanelView)
 
-// ---------------------------------------------------------------- what lies in the warehouse
-class OrderStockCom : public PanelView {
-    LISTED
-public:
-    static constexpr float Usual = 92, Least = 60;  // the height of a row
-    void Awake() override {
-        Bind(grid_, "Goods");
-        Bind(cell_, "Goods/Cell");
-        Bind(total_, "Total");
-        Bind(totalTxt_, "Total/Num");
-    }
-    void Show(OrderManagerBase& desk) {
-        std::vector<OrderManagerBase::Stored> stock = desk.Stock();
-        Object()->SetActive(!stock.empty());
-        int sum = 0;
-        for (size_t i = 0; i < stock.size(); ++i) {
-            if (cells_.size() == i) {
-                cells_.push_back(cell_->Clone(grid_->Object()));
-                cells_[i]->SetName(fmt::format("Cell{}", i + 1));
-                Need<Button>(cells_[i].Get())->OnClick().Add({this, [this, i] { explain_[i](); }});
-            }
-            GameObject* cell = cells_[i].Get();
-            const OrderManagerBase::Stored& kind = stock[i];
-            cell->SetActive(true);
-            Need<Image>(cell)->SetSprite(kind.isMade ? "ui/card" : "ui/card_locked");
-            Need<Button>(cell)->SetInteractable(kind.isMade);
-            Need<Image>(cell, "Icon")->SetSprite(kind.picture);
-            Need<Text>(cell, "Num")->SetText(fmt::format("×{}", kind.count));
-            for (const char* part : {"Icon", "Num"}) Need<GameObject>(cell, part)->SetActive(kind.isMade);
-            Need<GameObject>(cell, "Lock")->SetActive(!kind.isMade);
-            sum += kind.count;
-        }
-        explain_.clear();
-        for (const auto& kind : stock) explain_.push_back(kind.explain);
-        int room = std::max(desk.StockRoom(), 1);
-        total_->SetValue(float(sum) / float(room));
-        totalTxt_->SetText(fmt::format("{}/{}", sum, room));
-    }
-    void SetRow(float height) { grid_->SetCell({grid_->Cell().x, height}); }
-
-private:
-    Ref<Grid> grid_;
-    Ref<GameObject> cell_;
-    Ref<Bar> total_;
-    Ref<Text> totalTxt_;
-    std::vector<Ref<GameObject>> cells_;
-    std::vector<Callback<void()>> explain_;
-};
-FIELDS_OF(OrderStockCom, PanelView)
-
 // ---------------------------------------------------------------- the panel
 class OrderPanelCom : public PanelView {
     LISTED
@@ -114,7 +65,7 @@ public:
     Ref<ADBtnCom> SkipADBtn;
     Ref<AdvanceButton> SkipGemBtn;
     Ref<UGUIListAdapter> ManagerList;
-    Ref<OrderStockCom> Stock;
+    Ref<WarehouseContentCom> Stock;
     void Awake() override {
         Bind(MaskBtn, "Mask");
         Bind(Root, "Root");
@@ -180,7 +131,6 @@ void OrderPanel::Init() {
     v.SkipADBtn->SetTitle(Localized("Common_GetNow"));
     v.SkipADBtn->OnClickCB = {this, &OrderPanel::SkipByVideo};
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &OrderPanel::ShowManagers});
-    Listen(Events::OnUpateWarehouse, {this, &OrderPanel::ShowStock});
 }
 
 void OrderPanel::Initialize(OrderManagerBase& orderManager) {
@@ -193,7 +143,7 @@ void OrderPanel::Initialize(OrderManagerBase& orderManager) {
     m_panel->SkipADBtn->Object()->SetActive(orderManager.ShowAliceADButton());
     orderManager.OnOrderStateChanged().Add({this, &OrderPanel::OnOrderStateChange});
     ShowMarket();
-    ShowStock();
+    m_panel->Stock->Initialize(orderManager.GetWarehouseContent());
     ShowManagers();
     ShowAuto(true);
     OnOrderStateChange(orderManager.GetOrderState());
@@ -235,12 +185,12 @@ void OrderPanel::Fit() {
     constexpr float Above = 164, Below = 28, OfManagers = 720;
     OrderPanelCom& v = *m_panel;
     v.Cards->Rect()->SetHeight((_orderManager->AutoOrderState() ? *AutoOrderItem : *NormalOrderItem).Height());
-    v.Stock->SetRow(OrderStockCom::Usual);
+    v.Stock->SetRow(WarehouseContentCom::Usual);
     Layout::Now(*v.OrdersView);
     // The counters above the sheet stay in sight; its goods lie closer then.
     constexpr float Counters = 190, Rows = 3;
     if (float over = Above + v.OrdersView->Rect()->Size().y + Below + Counters - Canvas::ScreenUnits().y; over > 0 && v.Stock->Object()->ActiveSelf()) {
-        v.Stock->SetRow(std::max(OrderStockCom::Usual - over / Rows, OrderStockCom::Least));
+        v.Stock->SetRow(std::max(WarehouseContentCom::Usual - over / Rows, WarehouseContentCom::Least));
         Layout::Now(*v.OrdersView);
     }
     v.Root->Rect()->SetHeight(showsManagers_ ? OfManagers : Above + v.OrdersView->Rect()->Size().y + Below);
@@ -342,10 +292,6 @@ void OrderPanel::SkipByVideo() {
 }
 
 // ---------------------------------------------------------------- what else there is to know
-void OrderPanel::ShowStock() {
-    if (_orderManager) m_panel->Stock->Show(*_orderManager);
-}
-
 void OrderPanel::ShowMarket() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     bool isShown = _orderManager->ShowMarketOrder() && market.GetBuildProgress() != BuildProgress::Lock;

@@ -38,7 +38,6 @@ private:
     void SkipForGems();
     void SkipByVideo();
     void ShowMarket();
-    void ShowStock();
     Ref<OrderPanelCom> m_panel;
     Ref<OrderManagerBase> _orderManager;
     std::unique_ptr<OrderItem> NormalOrderItem, AutoOrderItem;

@@ -10,19 +10,23 @@ CarryTrip::CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 
 void CarryTrip::Exit() {
     if (load_) Mgr::resourcesMgr()->ReleasePrefab(load_.Get());
 }
-void CarryTrip::Stop() { carrier_.EndTrip(); }
+void CarryTrip::StopAction() { carrier_.EndTrip(); }
 
 Routine CarryTrip::Run() {
     co_await carrier_.GoTo(from_);
     load_ = goods_.Take();
     if (!load_) {
-        Stop();
+        StopAction();
         co_return;
     }
     co_await carrier_.Grab(load_.Get());
     co_await carrier_.GoTo(to_);
+    NormalStopAction();
+}
+
+void CarryTrip::NormalStopAction() {
     auto deliver = deliver_;
     Delivery delivery{load_->GetSeafoodType(), count_, load_->GetCasePrice(), load_->GetProcessType()};
-    carrier_.EndTrip();
+    StopAction();  // this trip is gone now
     deliver(delivery);
 }

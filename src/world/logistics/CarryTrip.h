@@ -28,7 +28,7 @@ public:
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }
-    void Stop();  // it has become pointless
+    void StopAction();  // it has become pointless
 
     void Enter() override { Run(); }
     void Execute() override {}
@@ -36,6 +36,7 @@ public:
 
 private:
     Routine Run();
+    void NormalStopAction();  // he is there
     ICarrier& carrier_;
     CrateClaim goods_;
     int count_;

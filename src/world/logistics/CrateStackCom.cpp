@@ -46,7 +46,7 @@ bool CrateStackCom::IsClaimed(GameObject* crate) const {
     return std::find(claimed_.begin(), claimed_.end(), crate->InstanceId()) != claimed_.end();
 }
 
-CrateClaim CrateStackCom::Claim(int most, Load load) {
+CrateClaim CrateStackCom::RemoveCase(int most, Load load) {
     Crates crates;
     for (int i = Count() - 1; i >= 0 && int(crates.size()) < most; --i) {
         GameObject* object = Object()->Child(i);

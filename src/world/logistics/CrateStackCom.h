@@ -16,8 +16,8 @@ public:
     void Fill(SeafoodType type, int count);     // with what was saved: nobody is told
 
     enum class Load { OneKind, AnyKind };
-    // From the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
-    CrateClaim Claim(int most, Load load = Load::OneKind);
+    // Promised from the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
+    CrateClaim RemoveCase(int most, Load load = Load::OneKind);
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;

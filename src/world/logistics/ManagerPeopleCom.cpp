@@ -16,6 +16,8 @@
 
 FIELDS_OF(ManagerPeopleCom, Component, targetMovePoint_)
 
+static constexpr int Sells = 4;  // the pose of who praises his goods
+
 void ManagerPeopleCom::SetAreaMove() {
     isStroller_ = AppStatic().GameType != GameType::Normal || DataStatic::player()->GetCurrentChapterUseIndex() > 0;
 }
@@ -90,10 +92,23 @@ Routine ManagerPeopleCom::Live() {
             if (moving_) continue;  // called away
             co_await worker_->Turn(angle, 0.3f);
         }
-        std::string pose = fmt::format("animation_Manager{}", manager_->Type() == eManagerType::Selling ? 4 : Random::Shared().Range(1, 4));
-        worker_->TriggerAnim(pose, 1, true);
-        ShowMood();
+        Pose(manager_->Type() == eManagerType::Selling ? Sells : Random::Shared().Range(1, 4));
     }
+}
+
+Routine ManagerPeopleCom::ChristmasInitSellPlayer() {
+    constexpr float Gap = 10;
+    constexpr int Often = 69;  // of a hundred times
+    worker_ = Need<WorkerBaseCom>(Object());
+    worker_->Init(0);
+    co_await Seconds(Random::Shared().Range(5.0f, 12.0f));
+    for (;; co_await Seconds(Gap))
+        if (Random::Shared().Range(0, 100) < Often) Pose(Sells);
+}
+
+void ManagerPeopleCom::Pose(int number) {
+    worker_->TriggerAnim(fmt::format("animation_Manager{}", number), 1, true);
+    ShowMood();
 }
 void ManagerPeopleCom::ShowMood() {
     if (auto* mood = Object()->Get<EmojiCom>()) mood->PlayRandomEmoji();

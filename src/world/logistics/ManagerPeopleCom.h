@@ -22,6 +22,7 @@ public:
     void SetCanShowAnim(bool canShow) { isStill_ = !canShow; }
     void SetMovingState(bool moving) { moving_ = moving; }  // somebody else moves him
     void OnClick() override;
+    Routine ChristmasInitSellPlayer();  // no manager: the village's seller, who cries his wares beside a belt
 
 private:
     void OnUnlockManager();
@@ -29,6 +30,7 @@ private:
     void ShowPlace();
     void TakeTaps(bool on);
     Routine Live();
+    void Pose(int number);
     void ShowMood();
     Vector3 RandomAreaPoint() const;
     Ref<ManagerModel> manager_;

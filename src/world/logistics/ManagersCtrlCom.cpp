@@ -44,12 +44,13 @@ static void Settle(ManagerPeopleCom& figure, M type) {
     }
 }
 
-void ManagersCtrlCom::Init() {
+void ManagersCtrlCom::InitManagers() {
     PlayerModel& player = *DataStatic::player();
     Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
     const std::vector<Group> groups = Groups();
     for (size_t g = 0; g < groups.size(); ++g) {
         const Group& group = groups[g];
+        if (!group.root) continue;
         std::vector<ManagerModel*> managers;
         for (M type : group.types) ExpansionMethod::Add(managers, player.GetManagersByType(type));
         for (GameObject* post : Need<GameObject>(Object(), group.root)->Children()) {
@@ -63,9 +64,10 @@ void ManagersCtrlCom::Init() {
             figure->Init(managers[i]);
         }
     }
-    EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &ManagersCtrlCom::OnUnlockManager}, false);
     for (ManagerModel* manager : player.GetAllUnlockedManager()) OnUnlockManager({manager});
 }
+
+void ManagersCtrlCom::AddEvts() { EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &ManagersCtrlCom::OnUnlockManager}, false); }
 
 Vector4 ManagersCtrlCom::AreaOf(const GameObject& place, const char* name) {
     GameObject* root = place.Find(name);

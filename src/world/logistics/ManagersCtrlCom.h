@@ -12,10 +12,12 @@ class ManagersCtrlCom : public Component {
 public:
     using Figures = std::vector<ManagerPeopleCom*>;
     struct Group {
-        const char* root;  // its children are the posts
-        std::vector<eManagerType> types;
+        const char* root = nullptr;  // its children are the posts; a world may lack them
+        std::vector<eManagerType> types = {};
     };
-    void Init();
+    void Init() { InitManagers(), AddEvts(); }
+    void InitManagers();
+    void AddEvts();  // from now on those who are hired show themselves
     // The posts of each group, in the order of the scene.
     const Figures& carryManager() const { return groups_[0]; }
     const Figures& transportManager() const { return groups_[1]; }
@@ -28,7 +30,7 @@ public:
     static Vector4 AreaOf(const GameObject& place, const char* name);
 
 protected:
-    virtual std::vector<Group> Groups() const;  // six at most
+    virtual std::vector<Group> Groups() const;  // in this order
 
 private:
     void OnUnlockManager(const EventArgs& args);

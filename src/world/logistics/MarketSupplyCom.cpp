@@ -51,7 +51,7 @@ void MarketSupplyCom::TrySend() {
     while (MarketForkliftCom* forklift = GetEmptyForklift()) {
         int room = yard_->GetOutsideRemainingCapcity() - OnTheWay();
         if (!heap || room < 1) return;
-        CrateClaim goods = heap->Claim(std::min(forklift->CatachCases(), room));
+        CrateClaim goods = heap->RemoveCase(std::min(forklift->CatachCases(), room));
         if (goods.Count() == 0) return;
         Vector3 lie = goods.Place(), from = warehouse_->GetClosetPos(lie);
         auto deliver = [this](const CarryTrip::Delivery& load) {

@@ -42,9 +42,16 @@ GameObject* ShipCom::Look() const { return Need<GameObject>(Object(), "Look"); }
 GameObject* ShipCom::CameraFollowTrans() const { return Object()->Find("CameraFollowTrans"); }
 
 // ---------------------------------------------------------------- set-up
+void ShipCom::SetWharfModel(WharfModel* wharf) { wharf_ = wharf; }
+WharfIndex ShipCom::ShipId() const { return wharf_->GetWharfIndex(); }
+void ShipCom::SetMoveSpeed(float value) {
+    moveSpeed_ = value;
+    SetPace();
+}
+
 void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking) {
     if (!wharf->IsUnlock() || wharf_) return;
-    wharf_ = wharf;
+    SetWharfModel(wharf);
     way_ = way;
     longWay_ = longWay;
     parking_ = parking;
@@ -61,45 +68,59 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
     Need<ExclaimCom>(Object(), "Exclaim")->Init();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
-    on(Events::OnShipLvChange, {this, &ShipCom::Hurry});
-    on(Events::OnUnlockManager, {this, &ShipCom::DressCrew});
+    on(Events::OnShipMove, {this, &ShipCom::OnShipMove});
+    on(Events::OnUnlockManager, {this, &ShipCom::CheckUnlockManager});
     on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // the next chapter knows nothing of this ship
     on(Events::OnTutorialShipStart, {this, [this] { isCalled_ = true; }});
     on(Events::OnTutorialOpenCrane, {this, [this] { isCalled_ = true; }});
-    Rock();
+    ShipShake();
     UpdateBuffInfo();
     OnEnable();
 }
 
 void ShipCom::OnEnable() {
-    if (wharf_) voyage_ = Sail();
+    if (wharf_) StartMove();
 }
 
 // ---------------------------------------------------------------- a voyage
-Routine ShipCom::Sail() {
+// Ships begin spread along their ways. A new player is shown the first one.
+Routine ShipCom::StartMove() {
     ride_->SetWay(way_.Get(), way_->Length());
     ride_->SetSpeed(0);
-    bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();  // a new player is shown the first one
+    bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();
     if (isLed) co_await BeCalled();
-    else co_await Seconds(0.1f * float(wharf_->GetWharfIndex()));
-    SetOff();
+    else co_await Seconds(0.1f * float(ShipId()));
+    Move();
     if (!isLed) ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
+    Sail(isLed);
+}
+
+Routine ShipCom::Sail(bool isLed) {
     for (;;) {
         co_await Until([this] { return ride_->Position() < fishingPlace_; });
-        co_await Fish();
+        co_await Fishing();
         co_await Until([this] { return ride_->Position() <= 0; });
         co_await Seconds(0.4f);
-        Park();
+        Parking();
         co_await Until([this] { return ride_->Position() >= parking_->Length(); });
         if (wake_) wake_->Stop();
         if (std::exchange(isLed, false)) {
             EvtDispatcher::Trigger(Events::OnTutorialShipArrive);
             co_await BeCalled();
         }
-        EvtDispatcher::Trigger(Events::OnShipStop, {wharf_->GetWharfIndex(), caught_, shown_});
+        EvtDispatcher::Trigger(Events::OnShipStop, {ShipId(), caught_, shown_});
         co_await Seconds(BerthTime);
-        SetOff();
+        Move();
     }
+}
+
+// [ship]; wherever it is
+void ShipCom::OnShipMove(const EventArgs& args) {
+    if (args.Get<WharfIndex>(0) != ShipId()) return;
+    StopRoutines();
+    if (isFishing_) StopFishing();
+    Move();
+    Sail(false);
 }
 
 Routine ShipCom::BeCalled() {
@@ -108,33 +129,28 @@ Routine ShipCom::BeCalled() {
 }
 
 // Ways are drawn towards the berth: out it goes from their far end.
-void ShipCom::SetOff() {
+void ShipCom::Move() {
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longWay_.Get() : way_.Get();
     ride_->SetWay(way, way->Length());
-    SetPace();
+    SetMoveSpeed(wharf_->GetCurrentShipSpeed());
     fishingPlace_ = isBig ? Random::Shared().Range(32.0f, 63.0f) : Random::Shared().Range(15.0f, 40.0f);
     shown_ = 0;
     OpenDeck(false);
     if (wake_) wake_->Play();
 }
 
-void ShipCom::Park() {
+void ShipCom::Parking() {
     ride_->SetWay(parking_.Get(), 0);
-    SetPace();
+    SetMoveSpeed(wharf_->GetCurrentShipSpeed());
 }
 
 void ShipCom::SetPace() {
-    float speed = wharf_->GetCurrentShipSpeed() * Player().GetAnimSpeed();
+    float speed = moveSpeed_ * Player().GetAnimSpeed();
     ride_->SetSpeed(ride_->Way() == parking_.Get() ? speed * ParkingPace : -speed);
 }
 
-// The pace has changed on the way.
-void ShipCom::Hurry() {
-    if (ride_->Speed() != 0) SetPace();
-}
-
-Routine ShipCom::Fish() {
+Routine ShipCom::Fishing() {
     isFishing_ = true;
     ride_->SetPaused(true);
     if (wake_) wake_->Stop();
@@ -146,17 +162,24 @@ Routine ShipCom::Fish() {
     OpenDeck(true);
     bob_ = Tweens::LocalMove(Look(), {0, -0.2f, 0}, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
     TellStop(time);
-    haul_ = Haul();
+    haul_ = FishAction();
     co_await Seconds(time);
+    StopFishing();
+    if (caught_ > wharf_->GetFishAmount()) Mgr::effectMgr()->CreateEffect("FireworkRedCluster", Object()->Position() + Vector3(0, 6, 0), true, 2);
+    TellCatch();
+}
+
+void ShipCom::StopFishing() {
     isFishing_ = false;
+    haul_.Stop();
     bob_.Kill();
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
-    if (caught_ > wharf_->GetFishAmount()) Mgr::effectMgr()->CreateEffect("FireworkRedCluster", Object()->Position() + Vector3(0, 6, 0), true, 2);
     ride_->SetPaused(false);
     if (wake_) wake_->Play();
-    TellCatch();
 }
+
+void ShipCom::RefreshFishCount() { caught_ = std::max(caught_, wharf_->GetFishAmount()); }
 
 void ShipCom::TellStop(float seconds) {
     if (!stop_) stop_ = std::make_unique<TimeCounterBubbleInfo>();
@@ -177,7 +200,7 @@ Routine ShipCom::TellCatch() {
 }
 
 // What is seen of it: small ships bring the fish in one by one, the largest a whole net.
-Routine ShipCom::Haul() {
+Routine ShipCom::FishAction() {
     Pose(1);
     co_await Seconds(2);
     if (level_ < Levels) {
@@ -196,7 +219,7 @@ Routine ShipCom::Haul() {
         ShowCatch(shown_);
     }
     Pose(3);
-    caught_ = std::max(caught_, wharf_->GetFishAmount());  // the ship may have grown meanwhile
+    RefreshFishCount();
 }
 
 void ShipCom::Pose(int phase) { worker_->GetAnim()->SetTrigger(fmt::format("Fish{}_{}", level_, phase)); }
@@ -211,7 +234,7 @@ void ShipCom::OnShipEvlo(int index) {
     FitDeck();
     OpenDeck(isFishing_);
     ShowCatch(isFishing_ ? shown_ : 0);
-    DressCrew();
+    CheckUnlockManager();
     if (before == 0) return;
     PlaySound("unlock");
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 8);
@@ -255,10 +278,12 @@ void ShipCom::ShowCatch(int count) {
         if (pieces_[i]) pieces_[i]->SetActive(i < count);
 }
 
+GameObject* ShipCom::GetEffectTrans(int index) const { return Object()->Find(fmt::format("FishingEffect/Splash{}", index + 1)); }
+
 // Out of the water, over the rail, onto the ice.
 void ShipCom::Leap(int piece) {
     GameObject* fish = pieces_[piece].Get();
-    GameObject* splash = Object()->Find(fmt::format("FishingEffect/Splash{}", level_));
+    GameObject* splash = GetEffectTrans(level_ - 1);
     if (!fish || !splash) return;
     Mgr::effectMgr()->CreateEffect("JumpFishStart", splash->Position(), true, 2);
     Vector3 to = fish->LocalPosition(), from = Look()->ToLocal(splash->Position());
@@ -267,18 +292,23 @@ void ShipCom::Leap(int piece) {
     Tweens::Path(fish, {from, (from + to) / 2.0f + Vector3(0, 2.5f, 0), to}, 0.55f, {.local = true});
 }
 
-void ShipCom::Rock() {
+void ShipCom::ShipShake() {
     GameObject* look = Look();
     look->SetLocalAngles({0, 0, -5});
     Tweens::LocalRotate(look, {0, 0, 5}, 3).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetDelay(Random::Shared().Range(0.0f, 1.0f));
 }
 
-// A hired manager takes over from the sailor.
-void ShipCom::DressCrew() {
-    if (level_ == 0) return;
+void ShipCom::ChangeWorkerPos(int index) {
     constexpr Vector3 Posts[Levels] = {{0, 1.27f, 0.43f}, {0, 1.27f, -0.27f}, {0, 2.6f, -0.93f}};
-    worker_->Object()->SetLocalPosition(Posts[level_ - 1]);
+    if (index < 0 || index >= Levels) return;
+    worker_->Object()->SetLocalPosition(Posts[index]);
     worker_->Object()->SetLocalAngles({0, 0, 0});
+}
+
+// A hired manager takes over from the sailor.
+void ShipCom::CheckUnlockManager() {
+    if (level_ == 0) return;
+    ChangeWorkerPos(level_ - 1);
     ManagerModel* manager = wharf_->GetManager();
     bool isHired = manager && manager->IsUnlocked();
     worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::CrewModel(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
@@ -291,7 +321,7 @@ void ShipCom::DressCrew() {
 }
 
 void ShipCom::UpdateBuffInfo() {
-    Hurry();
+    if (ride_->Speed() != 0) SetPace();
     if (!rush_) return;
     Player().HasAccBuff() ? rush_->Play() : rush_->Stop();
 }

@@ -8,8 +8,10 @@
 class Follower;
 class Particles;
 class Spline;
+class EventArgs;
 class WharfModel;
 class WorkerBaseCom;
+enum class WharfIndex : int;
 struct ResidentBubbleInfo;
 struct TimeCounterBubbleInfo;
 
@@ -27,9 +29,17 @@ public:
     // Does nothing while the wharf is locked, and only once. A fast ship takes the longer way.
     void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);
     void OnShipEvlo(int index);  // the looks of a level, from 0
+    void SetWharfModel(WharfModel* wharf);
     WharfModel* wharfModel() const { return wharf_.Get(); }
+    WharfIndex ShipId() const;
     WorkerBaseCom* worker() const { return worker_.Get(); }
     GameObject* CameraFollowTrans() const;  // what the camera follows
+
+    void Move();                        // off it goes, from the far end of its way
+    void SetMoveSpeed(float value);     // for this leg of its voyage; the next one asks the wharf again
+    void RefreshFishCount();            // it may have grown while it was out
+    void ChangeWorkerPos(int index);    // his post on the deck of that look
+    GameObject* GetEffectTrans(int index) const;  // where fish leave the water beside that look; or none
 
     void OnClick() override;
     void OnEnable() override;
@@ -37,22 +47,23 @@ public:
 private:
     static constexpr int Pieces = 5, Levels = 3;
     // ---- a voyage
-    Routine Sail();
-    Routine Fish();
-    Routine Haul();
+    Routine StartMove();
+    Routine Sail(bool isLed);
+    Routine Fishing();
+    Routine FishAction();
     Routine BeCalled();  // by the tutorial
-    void SetOff();
-    void Park();
+    void OnShipMove(const EventArgs& args);
+    void StopFishing();
+    void Parking();
     void SetPace();
-    void Hurry();
     // ---- looks
     void UpdateBuffInfo();
-    void DressCrew();
+    void CheckUnlockManager();
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
     void Leap(int piece);
-    void Rock();
+    void ShipShake();
     void TellStop(float seconds);
     Routine TellCatch();
     void Pose(int phase);
@@ -66,10 +77,10 @@ private:
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then
     Tween bob_;  // while it fishes
-    Routine voyage_, haul_;
+    Routine haul_;
     std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
     std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then
-    float fishingPlace_ = 0;
+    float fishingPlace_ = 0, moveSpeed_ = 0;
     int caught_ = 0, shown_ = 0, level_ = 0;
     bool isFishing_ = false, isCalled_ = false;
 };

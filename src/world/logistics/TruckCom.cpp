@@ -24,7 +24,7 @@ void TruckCom::Init(OrderManager& desk) {
     desk_ = &desk;
     home_ = Object()->Position();
     homeAngles_ = Object()->Angles();
-    if (auto* spot = Object()->GetInChildren<ClickObjCom>()) spot->SetAction({this, [this] { desk_->OpenPanel(); }});
+    if (auto* spot = Object()->GetInChildren<ClickObjCom>()) spot->SetAction({this, &TruckCom::OpenOrderPanel});
     desk_->OnOrderStateChanged().Add({this, &TruckCom::OnOrderStateChange});
     EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &TruckCom::OnTruckAddCase}, false);
     EOrderState state = desk_->GetOrderState();
@@ -54,10 +54,14 @@ int TruckCom::Full() const {
 }
 int TruckCom::Missing() const { return std::max(Full() - RealCurrent(), 0); }
 
-const OrderInfo* TruckCom::Order() const {
+bool TruckCom::TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const {
     const OrderInfo* order = Current();
-    return order && !order->seafoodTypes.empty() && Missing() > 0 ? order : nullptr;
+    if (!order || order->seafoodTypes.empty() || IsRealFull()) return false;
+    type = order->seafoodTypes[0];
+    stage = order->stage;
+    return true;
 }
+void TruckCom::OpenOrderPanel() { desk_->OpenPanel(); }
 
 void TruckCom::OnOrderStateChange(EOrderState state) {
     ShowState(state);
@@ -67,12 +71,13 @@ void TruckCom::OnOrderStateChange(EOrderState state) {
 
 void TruckCom::ShowState(EOrderState state) {
     text_->Object()->SetActive(state == Delivery);
-    completer_->SetActive(state == Complete);
+    bool isSeenOff = state == CD && desk_->GetGameType() == GameType::Christmas;  // the village's keeps its sign until it is home
+    if (!isSeenOff) completer_->SetActive(state == Complete);
     text_->SetText(fmt::format("{}/{}", RealCurrent(), Full()));
 }
 
 void TruckCom::CheckFull() {
-    if (desk_->GetOrderState() == Delivery && Full() > 0 && Missing() == 0) desk_->SetOrderState(Complete);
+    if (desk_->GetOrderState() == Delivery && Full() > 0 && IsRealFull()) desk_->SetOrderState(Complete);
 }
 
 // [price, boxes, seafood]; the desk has counted them
@@ -109,6 +114,7 @@ void TruckCom::TruckReset() {
 void TruckCom::GoHome() {
     if (DataStatic::isSceneChange()) return;
     Open(0, 0);
+    completer_->SetActive(false);
     Object()->SetPosition(home_);
     Object()->SetAngles(homeAngles_);
     if (caseHeap_)

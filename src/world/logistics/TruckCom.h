@@ -10,6 +10,7 @@ class GridLayoutGroup3DCom;
 class OrderManager;
 class WorldText;
 enum class EOrderState;
+enum class ProcessType;
 enum class SeafoodType;
 struct OrderInfo;
 
@@ -18,8 +19,11 @@ class TruckCom : public Component {
 public:
     void Init(OrderManager& desk);
     Signal<>& OnReady() { return ready_; }  // it stands there and wants more
-    const OrderInfo* Order() const;  // for which something is missing; none while it waits for nothing
+    bool TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const;  // what it wants now; false: nothing
     int Missing() const;
+    bool IsRealFull() const { return Missing() == 0; }
+    bool IsFull(int onTheWay) const { return onTheWay >= Missing(); }  // once these boxes are there, too
+    void OpenOrderPanel();
     int RealCurrent() const;  // boxes on board of an order that is being delivered
     int Full() const;         // and how many it wants
 

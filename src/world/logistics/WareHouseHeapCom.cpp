@@ -19,7 +19,10 @@ void WareHouseHeapCom::Init(SeafoodType type, ProcessType stage, int casesCount)
 
 void WareHouseHeapCom::Refresh() {
     CrateStackCom::Refresh();
-    if (!info_) return;
+    if (info_) InfoComUpdate();
+}
+
+void WareHouseHeapCom::InfoComUpdate() {
     bool isShown = Count() > 0 && DataStatic::player()->IsUnlockMachine(type_);
     info_->Object()->SetActive(isShown);
     if (!isShown) return;

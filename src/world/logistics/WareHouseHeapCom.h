@@ -9,9 +9,10 @@ class WareHouseHeapCom : public CrateStackCom {
 public:
     void Init(SeafoodType type, ProcessType stage, int casesCount);  // raw: the highest stage that its line reaches
     void AddCases() { Add(type_); }  // one more, if there is room
+    void InfoComUpdate();            // the sign shows while a machine makes this seafood
 
 protected:
-    void Refresh() override;  // the sign shows while a machine makes this seafood
+    void Refresh() override;
     ProcessType StageOf(SeafoodType type) const override { return stage_ == ProcessType::Raw ? CrateStackCom::StageOf(type) : stage_; }
 
 private:

@@ -111,7 +111,7 @@ Routine MarketLineCom::Serve() {
     GameObject& porter = *porter_->Object();
     PlayerAnimCom& anim = *porter_->GetAnim();
     int wanted = static_cast<ResidentCom*>(queue_->First())->GetBuyNum();
-    CrateClaim goods = shelves_->Claim(wanted, CrateStackCom::Load::AnyKind);
+    CrateClaim goods = shelves_->RemoveCase(wanted, CrateStackCom::Load::AnyKind);
     Vector3 post = porter.Position(), shelf = shelfPoint_->Position(), corner(shelf.x, post.y, post.z);
     std::vector<Vector3> way{post, corner, {shelf.x, post.y, shelf.z}}, back{way.rbegin(), way.rend()};
     Tweens::LookAt(&porter, corner, TurnTime);

@@ -112,7 +112,7 @@ void MarketMainCom::TrySendPorter() {
     if (porter_->Trip() || yard_->IsEmpty() || DataStatic::isSceneChange()) return;
     AskForRoom(GetInsideRemainingCapcity() == 0);
     if (GetInsideRemainingCapcity() == 0) return;
-    CrateClaim goods = yard_->Claim(std::min(std::max(Player().GetMarketWorkerCapacityByManager(), 1), GetInsideRemainingCapcity()));
+    CrateClaim goods = yard_->RemoveCase(std::min(std::max(Player().GetMarketWorkerCapacityByManager(), 1), GetInsideRemainingCapcity()));
     if (goods.Count() == 0) return;
     auto deliver = Callback<void(const CarryTrip::Delivery&)>(this, &MarketMainCom::Deliver);
     porter_->Send(std::make_shared<CarryTrip>(*porter_, std::move(goods), yardPoint_->Position(), porterPlace_->Position(), deliver));

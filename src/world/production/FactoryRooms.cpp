@@ -49,3 +49,15 @@ void FactoryRooms::PointAt(ProcessingMachineCom* machine) {
     info.Scale = 0.8f;
     EvtDispatcher::Trigger(Events::UpdateMachineArrowBubble, {&info});
 }
+
+std::optional<Vector3> FactoryRooms::PlaceAt(const Places& places, int& id, bool isAdd) {
+    if (places.empty()) return std::nullopt;
+    auto found = places.lower_bound(id);
+    if (isAdd) {
+        if (found == places.end()) found = places.begin();
+    } else if (found == places.end() || found->first != id) {
+        found = std::prev(found == places.begin() ? places.end() : found);
+    }
+    id = found->first;
+    return found->second;
+}

@@ -58,7 +58,7 @@ void ProcessingMachineCom::Init(MachineModel* machineModel) {
     ShowSign();
     SetUpWorker();
     UpdateBuffInfo();
-    Listen();
+    AddEvents();
     TellBubble(Events::OnMachineAddTimeCounter);
 }
 
@@ -68,7 +68,7 @@ ProcessingMachineCom::BeltPlaces ProcessingMachineCom::PlacesOnBelt() const {
 }
 bool ProcessingMachineCom::IsHarbour() const { return machineModel_->GetGameType() == GameType::Normal; }
 
-void ProcessingMachineCom::Listen() {
+void ProcessingMachineCom::AddEvents() {
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
     on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
@@ -82,7 +82,7 @@ void ProcessingMachineCom::Listen() {
     on(Events::OnClickFish, {this, &ProcessingMachineCom::OnClickFish});
     on(Events::OnShowMachineManager, {this, &ProcessingMachineCom::OnShowMachineManager});
     on(Events::UpdateBuffInfo, {this, &ProcessingMachineCom::UpdateBuffInfo});
-    on(Events::OnUnlockManager, {this, &ProcessingMachineCom::ShowSideBelt});
+    on(Events::OnUnlockManager, {this, &ProcessingMachineCom::UpdateAddedChilds});
 }
 
 void ProcessingMachineCom::OnDestroy() {
@@ -94,11 +94,11 @@ void ProcessingMachineCom::AddedItem(GameObject* item) {
     addedItem_ = item;
     item->SetParent(Object());
     item->SetActive(IsUnlocked());
-    SupportBehavior::AddCallbackAfter(0.5f, {this, &ProcessingMachineCom::ShowSideBelt}, false);  // once the belts know how they run
+    SupportBehavior::AddCallbackAfter(0.5f, {this, &ProcessingMachineCom::UpdateAddedChilds}, false);  // once the belts know how they run
 }
 
 // The one that suits the line's belt: run by taps, or by itself.
-void ProcessingMachineCom::ShowSideBelt() {
+void ProcessingMachineCom::UpdateAddedChilds() {
     if (!addedItem_ || addedItem_->ChildCount() < 2) return;
     bool isAuto = BeltEnergeSystem::Inst().GetHyperState(machineModel_->Wharf()->GetWharfIndex());
     addedItem_->Child(0)->SetActive(!isAuto);
@@ -167,6 +167,11 @@ bool ProcessingMachineCom::TryDequeue(CasesCom*& cases) {
 
 // ---------------------------------------------------------------- the cycle
 void ProcessingMachineCom::AddCaseToWork() {
+    OnAnimationBegin();
+    if (left_ > 0) ShowCycle(left_);
+}
+
+void ProcessingMachineCom::OnAnimationBegin() {
     CasesCom* made = Mgr::resourcesMgr()->GetPrefab(GetSeafoodType(), ProcessType(machineModel_->GetCurrentLv()), false);
     if (!made) return;
     made->SetClickTimes(curClickFishTimes_, made->IsFloor());
@@ -176,7 +181,6 @@ void ProcessingMachineCom::AddCaseToWork() {
     profit_ = Profit();
     left_ = machineModel_->GetCurrentSpeed();
     payIn_ = left_ + Const::MachineBubbleHideTime;
-    ShowCycle(left_);
     TellBubble(Events::OnMachineShowTime);
 }
 
@@ -239,13 +243,11 @@ bool ProcessingMachineCom::IsOwn(const EventArgs& args) const { return args.Get<
 void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
     ShowSign();
     if (!IsOwn(args)) return;
-    if (IsHarbour()) {
-        Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Machine, machineModel_->GetId(), 1);
-        Json parameters = Json::Object();
-        parameters.Set("MachineID", machineModel_->GetMachineId());
-        parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
-        Ask<IAnalytics>().Event("LVL_Unlock_Machine", parameters);
-    }
+    if (IsHarbour()) Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Machine, machineModel_->GetId(), 1);
+    Json parameters = Json::Object();
+    parameters.Set("MachineID", machineModel_->GetMachineId());
+    parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
+    Ask<IAnalytics>().Event("LVL_Unlock_Machine", parameters);
     current_->SetActive(true);
     worker_->Object()->SetActive(true);
     if (addedItem_) addedItem_->SetActive(true);

@@ -80,12 +80,13 @@ private:
     bool IsHarbour() const;
     static constexpr int LookCount = 6;
     // ---- a cycle
+    void OnAnimationBegin();
     BigInteger Profit();
     void OnAnimationEnd();
     void Pay();
     void CutShort();
     // ---- events
-    void Listen();
+    void AddEvents();
     bool IsOwn(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
@@ -100,7 +101,7 @@ private:
     void ChangeExtraItem(int level);
     void Land();
     void Rest();
-    void ShowSideBelt();
+    void UpdateAddedChilds();
     void ShowSign();
     void ShowPrice();
     Vector3 BubbleOffset() const;

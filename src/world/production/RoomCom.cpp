@@ -8,7 +8,7 @@
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
-FIELDS_OF(RoomCom, Component, processingMachineComsAddedItem_, unlockedModel_)
+FIELDS_OF(RoomCom, Component, processingMachineComsAddedItem_, unlockedModel_, offDoors_)
 
 void RoomCom::Init(RoomModel* model) {
     roomModel_ = model;
@@ -46,6 +46,7 @@ void RoomCom::InitWharfs() {
     wharf_.resize(std::min(wharf_.size(), models.size()));
     for (size_t i = 0; i < wharf_.size(); ++i) {
         wharf_[i]->Init(models[i].get());
+        if (offDoors_ && int(i) < offDoors_->ChildCount()) wharf_[i]->SetDoor(offDoors_->Child(int(i)));
         if (GameObject* cover = unlockedModel_->Find(fmt::format("UnlockedScene_R{}_{}", roomModel_->GetRoomId(), i + 1))) wharf_[i]->SetUnlockModel(cover);
     }
     for (WharfCom* wharf : wharf_)

@@ -26,5 +26,5 @@ private:
     std::vector<ProcessingMachineCom*> processingMachineComs_;
     std::vector<EndConveyorBelt*> endConveyorBelt_;
     std::vector<Ref<GameObject>> processingMachineComsAddedItem_;  // one for each machine
-    Ref<GameObject> unlockedModel_;                                // holds what covers a line until its wharf is built
+    Ref<GameObject> unlockedModel_, offDoors_;                     // hold what covers a line, and what bars it, until its wharf is built
 };

@@ -28,7 +28,7 @@ namespace {
 struct Factory {
     Ref<SplineInitCom> inst;
     bool isInitializeAll = false, zoomShowed = false;
-    SplineInitCom::Places machines, marketRooms, marketSells;
+    FactoryRooms::Places machines, marketRooms, marketSells;
 };
 Factory& Known() { return Context::Of<Factory>(); }
 PlayerModel& Player() { return *DataStatic::player(); }
@@ -160,19 +160,9 @@ void SplineInitCom::AddMachineVector(int id, Vector3 position) { Known().machine
 void SplineInitCom::AddMarketRoomVector(int id, Vector3 position) { Known().marketRooms.try_emplace(id, position); }
 void SplineInitCom::AddMarketSellVector(int id, Vector3 position) { Known().marketSells.try_emplace(id, position); }
 
-static Vector3 PlaceAt(const SplineInitCom::Places& places, int& id, bool isAdd) {
-    if (places.empty()) return {5, 0, 5};
-    auto found = places.lower_bound(id);
-    if (isAdd) {
-        if (found == places.end()) found = places.begin();
-    } else if (found == places.end() || found->first != id) {
-        found = std::prev(found == places.begin() ? places.end() : found);
-    }
-    id = found->first;
-    return found->second;
-}
-Vector3 SplineInitCom::GetMarketRoomPos(int& id, bool isAdd) { return PlaceAt(Known().marketRooms, id, isAdd); }
-Vector3 SplineInitCom::GetMarketSellPos(int& id, bool isAdd) { return PlaceAt(Known().marketSells, id, isAdd); }
+static constexpr Vector3 Nowhere{5, 0, 5};
+Vector3 SplineInitCom::GetMarketRoomPos(int& id, bool isAdd) { return FactoryRooms::PlaceAt(Known().marketRooms, id, isAdd).value_or(Nowhere); }
+Vector3 SplineInitCom::GetMarketSellPos(int& id, bool isAdd) { return FactoryRooms::PlaceAt(Known().marketSells, id, isAdd).value_or(Nowhere); }
 
 void SplineInitCom::ZoomCameraToMachine() {
     if (std::exchange(Known().zoomShowed, true)) return;

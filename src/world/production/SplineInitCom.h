@@ -1,8 +1,6 @@
 #pragma once
 // The root of a chapter's factory. It brings up all rooms in their order, then what serves them all, and finds machines, wharves and
 // managers for everybody else.
-#include <map>
-
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -36,7 +34,6 @@ public:
     const std::vector<Vector3>& vipManMovePoint() const { return vipManMovePoint_; }
 
     // Places for the camera, by id. The first one told under an id stays.
-    using Places = std::map<int, Vector3>;
     static void AddMachineVector(int id, Vector3 position);
     static void AddMarketRoomVector(int id, Vector3 position);
     static void AddMarketSellVector(int id, Vector3 position);

@@ -46,7 +46,7 @@ void WharfCom::Init(WharfModel* model) {
     generator_->Init(model, belt_.Get(), pile);
     Need<CraneCom>(Object(), "Crane")->Init(model, CarneObj_->FindDeep("diaoji", GameObject::Match::Beginning));
     ship_ = Need<ShipCom>(Object(), "ship");
-    FindBelts();
+    InitCarneObj();
     ShowWharf();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnWharfUnlock, {this, &WharfCom::OnWharfUnlock});
@@ -58,7 +58,7 @@ void WharfCom::Init(WharfModel* model) {
 }
 
 // "R2_1_1" is run by taps, "R2_1_2" by itself; the starter harbour's begin with R0.
-void WharfCom::FindBelts() {
+void WharfCom::InitCarneObj() {
     bool isStarter = model_->GetGameType() == GameType::Normal && Player().GetCurrentChapterUseIndex() == 0;
     int room = isStarter ? 0 : model_->GetNeedRoomId(), line = int(WharfId()) % 3 + 1;
     for (int kind : {1, 2})
@@ -85,9 +85,15 @@ void WharfCom::SetUnlockModel(GameObject* model) {
     cover_->SetActive(!IsUnlocked());
 }
 
+void WharfCom::SetDoor(GameObject* door) {
+    door_ = door;
+    door_->SetActive(!IsUnlocked());
+}
+
 void WharfCom::ShowWharf() {
     for (GameObject* part : Object()->Children()) part->SetActive(IsUnlocked());
     CarneObj_->SetActive(IsUnlocked());
+    if (door_) door_->SetActive(!IsUnlocked());
     ShowSign();
     if (!IsUnlocked()) return;
     ship_->Init(model_.Get(), Need<Spline>(Object(), "shipSpline"), Need<Spline>(Object(), "shipSplineBig"), Need<Spline>(Object(), "parkingSpline"));
@@ -108,7 +114,7 @@ void WharfCom::ShowPrice() {
     if (sign_->ActiveSelf()) Need<UnlockSignCom>(sign_.Get())->SetCanUnlock(model_->CanUnlock());
 }
 
-void WharfCom::OnClick() {
+void WharfCom::OnClickUnlockSign() {
     if (model_ && !IsUnlocked()) MachineBuildPanel::AddMachineBuildPanel(*model_);
 }
 

@@ -20,6 +20,7 @@ public:
     // Does nothing while its room is locked.
     virtual void Init(WharfModel* model);
     void SetUnlockModel(GameObject* model);  // covers the line until the wharf is built
+    void SetDoor(GameObject* door);          // bars the way as long
     void SetPrevAndNextCameraTarget(Finder* prev, Finder* next);
 
     WharfModel* wharfModel() const { return model_.Get(); }
@@ -45,13 +46,16 @@ public:
     Finder* GetPrevTarget() override { return prev_.Get(); }
     IShipDetailPanelModel* GetData() override;
 
-    void OnClick() override;  // on the sign
+    void OnClick() override { OnClickUnlockSign(); }
+    virtual void OnClickUnlockSign();
     void Update() override;
     void OnDestroy() override;
 
+protected:
+    virtual void ShowWharf();
+
 private:
-    void FindBelts();
-    void ShowWharf();
+    void InitCarneObj();
     void ShowSign();
     void ShowPrice();
     void ShowBelts();
@@ -63,7 +67,7 @@ private:
     Ref<MainConveyorBeltCom> belt_;
     Ref<ShipCom> ship_;
     Ref<FishGeneratorMachineCom> generator_;
-    Ref<GameObject> sign_, cover_, rush_;
+    Ref<GameObject> sign_, cover_, door_, rush_;
     std::vector<Ref<GameObject>> belts_;  // run by taps, run by itself
     Ref<Finder> prev_, next_;
 };

@@ -9,5 +9,6 @@
 struct VillageWorld : IChristmas {
     VillageWorld() : room(DataStatic::player()->Info().christmasInfo) { Answer<IChristmas>(this); }
     std::vector<RoomModel*> RoomModels() override { return {&room}; }
+    WarehouseModel* GetWarehouseModel() override { return &room.Warehouse(); }
     SpecialRoomModel room;
 };

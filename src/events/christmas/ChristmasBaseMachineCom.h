@@ -2,7 +2,7 @@
 // A machine of the Christmas village. Its look is that of its step, whatever its level.
 #include "world/production/ProcessingMachineCom.h"
 
-class ChristmasMachineCom : public ProcessingMachineCom {
+class ChristmasBaseMachineCom : public ProcessingMachineCom {
     LISTED
 public:
     void Init(MachineModel* machineModel) override;
@@ -10,4 +10,8 @@ public:
 protected:
     BeltPlaces PlacesOnBelt() const override;
     GameObject* LookAt(int index) const override;
+    void OnMachineUnlock(const EventArgs& args) override;
+
+private:
+    void TellPlace();
 };

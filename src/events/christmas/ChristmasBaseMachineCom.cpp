@@ -1,0 +1,30 @@
+#include "events/christmas/ChristmasBaseMachineCom.h"
+
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "events/christmas/ChristmasInitCom.h"
+#include "models/MachineModel.h"
+
+FIELDS_OF(ChristmasBaseMachineCom, ProcessingMachineCom)
+
+// The village is built before its screen opens.
+void ChristmasBaseMachineCom::Init(MachineModel* machineModel) {
+    ProcessingMachineCom::Init(machineModel);
+    TellPlace();
+    EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasBaseMachineCom::InitMachineBubble}, false);
+}
+
+void ChristmasBaseMachineCom::OnMachineUnlock(const EventArgs& args) {
+    ProcessingMachineCom::OnMachineUnlock(args);
+    TellPlace();
+}
+void ChristmasBaseMachineCom::TellPlace() {
+    ChristmasInitCom::AddMchineVector(machineModel()->GetMachineId(), Object()->Position() + Vector3(5, 0, 5), IsUnlocked());
+}
+
+ProcessingMachineCom::BeltPlaces ChristmasBaseMachineCom::PlacesOnBelt() const {
+    float place = 6.4f * float(machineModel()->GetPosId());
+    return {17.8f + place, 15.8f + place};
+}
+GameObject* ChristmasBaseMachineCom::LookAt(int index) const { return Need<GameObject>(Object(), fmt::format("Looks/Step{}", index / 2 + 1)); }

@@ -1,0 +1,65 @@
+#include "ui/management/WarehouseContentCom.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+#include "missions/IWarehouseContent.h"
+#include "missions/collection/Recipe.h"
+#include "missions/collection/RecipeDetailsPanel.h"
+
+FIELDS_OF(WarehouseContentCom, PanelView)
+
+namespace {
+// What no machine makes yet is locked.
+class OrderRecipeItem : public BaseItemAdapter {
+public:
+    void Init(GameObject* cell) override {
+        BaseItemAdapter::Init(cell);
+        Need<Button>(cell)->OnClick().Add({this, [this] {
+            if (const auto* recipe = dynamic_cast<const Recipe*>(data_.get())) RecipeDetailsPanel::AddRecipeDetailPanel(*recipe);
+        }});
+    }
+    void UpdateView(int at, const ItemValue& param) override {
+        BaseItemAdapter::UpdateView(at, param);
+        data_ = param.Get<std::shared_ptr<IOrderRecipeData>>();
+        GameObject* cell = gameObject();
+        bool isMade = data_->IsUnlock();
+        Need<Image>(cell)->SetSprite(isMade ? "ui/card" : "ui/card_locked");
+        Need<Button>(cell)->SetInteractable(isMade);
+        Need<Image>(cell, "Icon")->SetSprite(data_->GetNormalBg());
+        Need<Text>(cell, "Num")->SetText(fmt::format("×{}", data_->Count()));
+        for (const char* part : {"Icon", "Num"}) Need<GameObject>(cell, part)->SetActive(isMade);
+        Need<GameObject>(cell, "Lock")->SetActive(!isMade);
+    }
+
+private:
+    std::shared_ptr<IOrderRecipeData> data_;
+};
+}  // namespace
+
+void WarehouseContentCom::Awake() {
+    Bind(grid_, "Goods");
+    Bind(processor_, "Total");
+    Bind(processorText_, "Total/Num");
+}
+
+void WarehouseContentCom::Initialize(IWarehouseContent* content) {
+    if (content_) content_->OnWarehouseCountChanged().Remove({this, &WarehouseContentCom::UpdateView});
+    content_ = content;
+    Object()->SetActive(content);
+    if (!content) return;
+    content->OnWarehouseCountChanged().Add({this, &WarehouseContentCom::UpdateView});
+    UpdateConst();
+    UpdateView();
+}
+
+void WarehouseContentCom::SetRow(float height) { grid_->SetCell({grid_->Cell().x, height}); }
+
+void WarehouseContentCom::UpdateConst() { Need<UGUIListAdapter>(grid_->Object())->SetItemType<OrderRecipeItem>(); }
+
+void WarehouseContentCom::UpdateView() {
+    Need<UGUIListAdapter>(grid_->Object())->SetData(content_->GetAdapterData());
+    int cases = content_->GetWarehouseCases(), most = std::max(content_->GetWarehouseMaxCases(), 1);
+    processor_->SetValue(float(cases) / float(most));
+    processorText_->SetText(fmt::format("{}/{}", cases, most));
+}
