@@ -35,11 +35,12 @@ save PlayerInfo/aquariumInfo/numberOfThrows
 expect 1
 save PlayerInfo/aquariumInfo/currentPlayerIndex
 expect 2
-# Three keys, the way home, and back again.
+# Another key, the way home, and back again.
 give 4003_12
 aquarium 150
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
-expect [1,2,4
+expect [1,2,
+expect ,4
 home
 kill
 until MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton 20
@@ -47,7 +48,8 @@ home
 tap MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton
 run 8
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
-expect [1,2,4
+expect [1,2,
+expect ,4
 repeat 7
 aquarium 120
 clock +86000

@@ -121,41 +121,43 @@ void SealCom::Awake() {
     constexpr Vector3 Deep{0, -0.6f, 0};
     AquariumBiologicBase::Awake();
     land_ = Points("Land");
-    shore_ = Points("Shore");
-    water_ = Points("Water");
-    for (Vector3& point : water_) point += Deep;
+    SpecialPositionVector3S = Points("Shore");
+    WaterPositionVector3S = Points("Water");
+    for (Vector3& point : WaterPositionVector3S) point += Deep;
 }
 
 void SealCom::OnEnable() {
-    isInWater_ = isAtShore_ = false;
+    CurrentState = SealState::Land;
+    CanChangeState = false;
     MoveStart(land_);
 }
 
 Vector3 SealCom::GetTargetPosition() {
-    const std::vector<Vector3>& points = isInWater_ ? water_ : TargetPositionVector3S;
+    const std::vector<Vector3>& points = CurrentState == SealState::Water ? WaterPositionVector3S : TargetPositionVector3S;
     auto isAnother = [this](const Vector3& point) { return point != CurrentTargetPosition; };
     CurrentTargetPosition = ExpansionMethod::GetRandomElement(points, isAnother);
-    isAtShore_ = std::ranges::any_of(shore_, [this](const Vector3& point) { return glm::distance(point, CurrentTargetPosition) < 0.01f; });
+    CanChangeState = std::ranges::any_of(SpecialPositionVector3S, [this](const Vector3& point) { return glm::distance(point, CurrentTargetPosition) < 0.01f; });
     return CurrentTargetPosition;
 }
 
-void SealCom::PlayMoveAnimation() { PlayAnimation(isInWater_ ? "Seal_2" : "Seal_1"); }
+void SealCom::PlayMoveAnimation() { PlayAnimation(CurrentState == SealState::Water ? "Seal_2" : "Seal_1"); }
 
 SealCom::Actions SealCom::GetExtraActions() {
-    if (!isAtShore_) return {};
+    if (!CanChangeState) return {};
     return {{this, &SealCom::ChangeSealState}};
 }
 
 void SealCom::ChangeSealState() {
     constexpr float TurnTime = 0.6f;
     constexpr Vector3 Across{1.7f, 0, 0}, Down{0, -1, 0};
-    Vector3 from = CurrentTargetPosition, edge = isInWater_ ? from - Down : from + Across, to = isInWater_ ? edge - Across : edge + Down;
-    float seconds = PlayAnimation(isInWater_ ? "Seal_4" : "Seal_3");
+    bool isInWater = CurrentState == SealState::Water;
+    Vector3 from = CurrentTargetPosition, edge = isInWater ? from - Down : from + Across, to = isInWater ? edge - Across : edge + Down;
+    float seconds = PlayAnimation(isInWater ? "Seal_4" : "Seal_3");
     Tweens::KillAll(Object());  // it may still be on its last metre
-    Tweens::Rotate(Object(), {0, isInWater_ ? -90.0f : 90.0f, 0}, TurnTime).SetEase(Ease::InOutSine);
+    Tweens::Rotate(Object(), {0, isInWater ? -90.0f : 90.0f, 0}, TurnTime).SetEase(Ease::InOutSine);
     Tweens::Path(Object(), {from, edge, to}, seconds, {.curved = false}).SetEase(Ease::InOutSine).SetDelay(TurnTime);
     QueueAnimation("Seal_2");
-    isInWater_ = !isInWater_;
-    isAtShore_ = false;
+    CurrentState = isInWater ? SealState::Land : SealState::Water;
+    CanChangeState = false;
     BeBusy(TurnTime + seconds);
 }

@@ -49,6 +49,7 @@ private:
 class SealCom : public AquariumBiologicBase {
     LISTED
 public:
+    enum class SealState { Land, Water };
     void Awake() override;
     void OnEnable() override;
     Vector3 GetTargetPosition() override;
@@ -57,6 +58,7 @@ public:
 
 private:
     void ChangeSealState();
-    std::vector<Vector3> land_, shore_, water_;
-    bool isInWater_ = false, isAtShore_ = false;
+    std::vector<Vector3> land_, SpecialPositionVector3S, WaterPositionVector3S;  // special: at the shore, where it can change sides
+    SealState CurrentState = SealState::Land;
+    bool CanChangeState = false;
 };

@@ -23,11 +23,14 @@ int AquariumMissionModel::BuildingLevel(int building) const {
     return hall ? hall->Lv() : 0;
 }
 
-bool AquariumMissionModel::operator<(const AquariumMissionModel& other) const {
+int AquariumMissionModel::GetProgressRank() const { return (CurrentValue() / TargetValue()).ToInt(); }
+
+int AquariumMissionModel::CompareTo(const AquariumMissionModel& other) const {
     auto rank = [](const AquariumMissionModel& task) {
-        return std::tuple(PlaceOf(task.GetMissionState()), task.GetMissionUpdateType(), task.GetId());
+        return std::tuple(task.IsFinish(), task.IsFinish() ? 0 : -task.GetProgressRank(), task.GetMissionUpdateType(), task.GetId());
     };
-    return rank(*this) < rank(other);
+    auto mine = rank(*this), others = rank(other);
+    return mine < others ? -1 : mine > others;
 }
 
 // ---------------------------------------------------------------- in a list of missions of all kinds

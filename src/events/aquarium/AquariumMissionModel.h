@@ -8,7 +8,8 @@ class AquariumModel;
 class AquariumMissionModel : public EventTask, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row);
-    bool operator<(const AquariumMissionModel& other) const;  // what can be claimed first, what was claimed last
+    int GetProgressRank() const;                             // 1 when its target is reached, 0 before
+    int CompareTo(const AquariumMissionModel& other) const;  // below 0: it stands before the other. What can be claimed comes first, what was claimed last
 
     // ---- in a list of missions of all kinds
     int GetId() const override { return EventTask::GetId(); }

@@ -1,5 +1,6 @@
 #include "events/aquarium/AquariumModel.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
@@ -103,6 +104,7 @@ AquariumBiologicalTypes AquariumModel::GetRandomTypes() const {
 
 void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
     if (type == AquariumBiologicalTypes::None || IsBiologicalTypeUnlocked(type)) return;
+    DebugLog("New Type :{}", EnumName(type));
     info_->unlockedBiologicalTypesList.push_back(type);
     onGetNewBiologicalAction(type);
 }

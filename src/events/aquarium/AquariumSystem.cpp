@@ -80,9 +80,10 @@ void AquariumSystem::RollDice(int times) {
 
 EventTask* AquariumSystem::GetMissionModel(int id) { return AquariumMissions::Inst().GetMissionById(id); }
 std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
+// A copy is sorted: the list itself tells whose turn it is.
 std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
     AquariumMissions::Missions all = AquariumMissions::Inst().GetAllMissions();
-    if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return *a < *b; });
+    if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
     std::vector<EventTask*> tasks;
     for (const auto& task : all) tasks.push_back(task.get());
     return tasks;

@@ -15,7 +15,7 @@
 UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf)
     : keepFingersAway_(std::move(keepFingersAway)), wharfOf_(wharfOf), managerOf_(managerOf) {
     EvtDispatcher::AddListener(Events::ShowUnlockWharf, {this, [this](const EventArgs& args) { Queue(wharves_, args); }}, false);
-    EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(managers_, args); }}, false);
+    EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(UnlockManagerId, args); }}, false);
 }
 
 // [id], or -1: now.
@@ -26,10 +26,10 @@ void UnlockTours::Queue(std::vector<int>& queue, const EventArgs& args) {
 }
 
 void UnlockTours::Go() {
-    if (!isOnTheWay_ && !(wharves_.empty() && managers_.empty())) Tour();
+    if (!isOnTheWay_ && !(wharves_.empty() && UnlockManagerId.empty())) UnlockManagerAnim();
 }
 
-Routine UnlockTours::Tour() {
+Routine UnlockTours::UnlockManagerAnim() {
     struct Way {  // however it ends
         Ref<UnlockTours> tour;
         ~Way() {
@@ -41,10 +41,10 @@ Routine UnlockTours::Tour() {
     isOnTheWay_ = true;
     bool hasMetManagers = false;
     std::optional<Vector3> last;
-    while (!wharves_.empty() || !managers_.empty()) {
+    while (!wharves_.empty() || !UnlockManagerId.empty()) {
         bool isWharf = !wharves_.empty();
         hasMetManagers |= !isWharf;
-        std::vector<int>& queue = isWharf ? wharves_ : managers_;
+        std::vector<int>& queue = isWharf ? wharves_ : UnlockManagerId;
         GameObject* place = (isWharf ? wharfOf_ : managerOf_)(queue.front());
         queue.erase(queue.begin());
         if (!place) continue;

@@ -17,10 +17,10 @@ public:
 
 private:
     void Queue(std::vector<int>& queue, const EventArgs& args);
-    Routine Tour();
+    Routine UnlockManagerAnim();
     static void AskForStars();
     Callback<void(bool)> keepFingersAway_;
     Finder wharfOf_, managerOf_;
-    std::vector<int> wharves_, managers_;  // ids, oldest first
+    std::vector<int> wharves_, UnlockManagerId;  // oldest first
     bool isOnTheWay_ = false;
 };

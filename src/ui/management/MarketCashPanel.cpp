@@ -46,7 +46,7 @@ PANEL(MarketCashPanel)
 PANEL_SAMPLE(MarketCashPanel)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
-static void CloseIt() { Mgr::uiMgr()->Close<MarketCashPanel>(); }
+static void OnClickCloseBtn() { Mgr::uiMgr()->Close<MarketCashPanel>(); }
 
 void MarketCashPanel::OpenPannel(int curCount, int maxCount, const BigInteger& money) {
     auto* panel = Mgr::uiMgr()->Add<MarketCashPanel>();
@@ -72,7 +72,7 @@ int MarketCashPanel::TimesOf(const BigInteger& reward, const BigInteger& incomeP
 void MarketCashPanel::Init() {
     m_panel = View<MarketCashPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    m_panel->CloseBtn->OnClick().Add({this, &CloseIt});
+    m_panel->CloseBtn->OnClick().Add({this, &OnClickCloseBtn});
     m_panel->ClaimBtn->OnClick().Add({this, &MarketCashPanel::Claim});
     m_panel->ConfirmBtn->OnClickCB = {this, &MarketCashPanel::ClaimByVideo};
     ShowNextLevel();
@@ -104,7 +104,7 @@ static void Pay(int bundles, const BigInteger& shown, int times) {
     Wallet::Of(ePropId::Money).Add(shown * times);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
-    CloseIt();
+    OnClickCloseBtn();
 }
 
 void MarketCashPanel::Claim() {

@@ -89,7 +89,7 @@ void MarketWareHousePanel::AddMarketWareHouse() {
 void MarketWareHousePanel::Init() {
     WorldSheet::Init();
     m_panel = View<MarketWareHousePanelCom>();
-    m_panel->CloseBtn->OnClick().Add({this, &MarketWareHousePanel::CloseIt});
+    m_panel->CloseBtn->OnClick().Add({this, &MarketWareHousePanel::OnClickCloseBtn});
     m_node = std::make_unique<ManagerNode>(m_panel->ManagerCard.Get());
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(news, {this, &MarketWareHousePanel::UpdateUI});
     Listen(Events::OnMarketCasesCountChange, {this, &MarketWareHousePanel::OnMarketCasesCountChange});

@@ -10,14 +10,14 @@
 
 void WorldSheet::Init() {
     GameObject* sheet = m_go()->GetInChildren<Panel>()->Object();
-    Need<Button>(m_go(), "Mask")->OnClick().Add({this, &WorldSheet::CloseIt});
-    Need<Button>(sheet, "CloseBtn")->OnClick().Add({this, &WorldSheet::CloseIt});
+    Need<Button>(m_go(), "Mask")->OnClick().Add({this, &WorldSheet::OnClickCloseBtn});
+    Need<Button>(sheet, "CloseBtn")->OnClick().Add({this, &WorldSheet::OnClickCloseBtn});
     if (!m_go()->Find("ChangeBtn")) return;
     Need<Button>(m_go(), "ChangeBtn/Left")->OnClick().Add({this, &WorldSheet::ClickLeftBtn});
     Need<Button>(m_go(), "ChangeBtn/Right")->OnClick().Add({this, &WorldSheet::ClickRightBtn});
 }
 
-void WorldSheet::CloseIt() { Mgr::uiMgr()->Close(*CFramework::FindPanel(ClassName()), true, false); }
+void WorldSheet::OnClickCloseBtn() { Mgr::uiMgr()->Close(*CFramework::FindPanel(ClassName()), true, false); }
 
 void WorldSheet::Close() {
     Ask<IWorldCamera>().Release();

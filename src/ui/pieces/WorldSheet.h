@@ -17,7 +17,7 @@ protected:
     void ShowArrows(bool isAnyOther);
     void LookAt(Vector3 point);
     void Follow(GameObject& moving);
-    void CloseIt();  // for a close button elsewhere
+    void OnClickCloseBtn();  // for a close button elsewhere
 
 private:
     void ClickLeftBtn() { Step(false); }
