@@ -87,7 +87,8 @@ void ChristmasBingoPanel::Init() {
     Event().onBingoAnimationPlayStateChanged.Add({this, &ChristmasBingoPanel::ButtonCanvasGroupStateCheck});
     Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
     Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
-    Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});  // they have landed
+    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::UpdateView});  // a task was claimed
+    Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});                   // what it paid has landed
     m_panel->DetailBtn->OnClick().Add({this, &OnClickDetail});
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
     m_panel->TicketBorderBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});

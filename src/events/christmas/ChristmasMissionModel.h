@@ -27,7 +27,7 @@ public:
     int TargetMachineId() const { return row_.TargetId; }  // or the wharf's
     const BigInteger& TargetValue() const { return target_; }
     const RewardItem& Reward() const { return reward_; }
-    bool operator<(const ChristmasMissionModel& other) const;  // line after line
+    int CompareTo(const ChristmasMissionModel& other) const;  // below 0: it stands before the other
 
     // ---- its neighbours, also those in other lines
     ChristmasMissionModel* PrevModel() const { return before_.Get(); }
@@ -57,6 +57,8 @@ public:
     bool OnClickDisMissionItem() const;  // opens where it is done; false when there is no such place
 
 private:
+    bool IsCounted() const;                       // nobody else knows how far it is
+    BigInteger RefreshFixedValueMission() const;  // what the village says
     SailingMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;

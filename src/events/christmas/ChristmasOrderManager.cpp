@@ -36,7 +36,7 @@ int ChristmasOrderManager::GetWarehouseMaxCases() {
 std::vector<std::shared_ptr<IOrderRecipeData>> ChristmasOrderManager::GetAdapterData() {
     std::vector<std::shared_ptr<IOrderRecipeData>> recipes;
     for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages())
-        for (int step = 1; step <= ChristmasCollectionModel::Levels; ++step) recipes.push_back(std::make_shared<ChristmasCollectionModel>(seafood, step));
+        for (const auto& product : ChristmasCollectionModel(seafood).GetSubModels()) recipes.push_back(product);
     return recipes;
 }
 

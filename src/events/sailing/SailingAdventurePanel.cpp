@@ -164,7 +164,9 @@ void SailingAdventurePanel::ShowCrew() {
     m_panel->progressText->SetActive(Sailing().IsManagerRewardMax());
     m_panel->progress->Object()->SetActive(!Sailing().IsManagerRewardMax());
     std::vector<ManagerModel*> crew = Sailing().GetManagerList();
-    m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? 0.785f : 1.0f));
+    constexpr float width = 640, ten = 800;  // the largest ship's crew stands closer
+    m_panel->contentLygp->Object()->Rect()->SetSize({crew.size() > 8 ? ten : width, 74});
+    m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? width / ten : 1));
     m_panel->contentLygp->SetData(crew);
 }
 

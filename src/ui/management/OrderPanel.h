@@ -32,6 +32,7 @@ private:
     // ---- orders that begin by themselves
     void ShowAuto(bool atOnce);
     void OnClickAuto();
+    std::string AutoText(const char* what) const;  // which order begins by itself
     void ShowManagers();
     // ---- the pause
     Routine CountDown();

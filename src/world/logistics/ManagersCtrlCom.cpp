@@ -46,25 +46,27 @@ static void Settle(ManagerPeopleCom& figure, M type) {
 
 void ManagersCtrlCom::InitManagers() {
     PlayerModel& player = *DataStatic::player();
-    Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
     const std::vector<Group> groups = Groups();
     for (size_t g = 0; g < groups.size(); ++g) {
         const Group& group = groups[g];
         if (!group.root) continue;
         std::vector<ManagerModel*> managers;
         for (M type : group.types) ExpansionMethod::Add(managers, player.GetManagersByType(type));
-        for (GameObject* post : Need<GameObject>(Object(), group.root)->Children()) {
-            auto* figure = Need<ManagerPeopleCom>(post);
-            size_t i = groups_[g].size();
-            groups_[g].push_back(figure);
-            if (i >= managers.size()) continue;
-            Settle(*figure, managers[i]->Type());
-            figure->InitArea(area);
-            figure->InitLimitArea(limit);
-            figure->Init(managers[i]);
-        }
+        for (GameObject* post : Need<GameObject>(Object(), group.root)->Children()) groups_[g].push_back(Need<ManagerPeopleCom>(post));
+        HideManagers(groups_[g], managers);
     }
     for (ManagerModel* manager : player.GetAllUnlockedManager()) OnUnlockManager({manager});
+}
+
+// Each takes his place, where he isn't seen before he is hired.
+void ManagersCtrlCom::HideManagers(const Figures& peopleComs, const std::vector<ManagerModel*>& managers) {
+    Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
+    for (size_t i = 0; i < std::min(peopleComs.size(), managers.size()); ++i) {
+        Settle(*peopleComs[i], managers[i]->Type());
+        peopleComs[i]->InitArea(area);
+        peopleComs[i]->InitLimitArea(limit);
+        peopleComs[i]->Init(managers[i]);
+    }
 }
 
 void ManagersCtrlCom::AddEvts() { EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &ManagersCtrlCom::OnUnlockManager}, false); }

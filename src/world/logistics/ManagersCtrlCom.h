@@ -33,6 +33,7 @@ protected:
     virtual std::vector<Group> Groups() const;  // in this order
 
 private:
+    void HideManagers(const Figures& peopleComs, const std::vector<ManagerModel*>& managers);
     void OnUnlockManager(const EventArgs& args);
     Figures groups_[6];
 };
