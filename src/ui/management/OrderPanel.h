@@ -32,7 +32,9 @@ private:
     // ---- orders that begin by themselves
     void ShowAuto(bool atOnce);
     void OnClickAuto();
-    std::string AutoText(const char* what) const;  // which order begins by itself
+    std::string AutoDesc() const;
+    std::string AutoTip() const;
+    bool TakesFirst() const;  // that one begins by itself
     void ShowManagers();
     // ---- the pause
     Routine CountDown();
