@@ -78,7 +78,8 @@ TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
     EXPECT_EQ(Park().CurrentMoney(), 30);
 }
 
-// Wherever he lands, he can throw again once he has taken what he was given.
+// Wherever he lands, he can throw again once he has taken what he was given; also when it is doubled, so that a monster falls and two
+// figures come.
 TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
     Enter();
     using T = LegoMonopolyTypes;
@@ -87,6 +88,7 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
         int square = int(std::ranges::find(LegoLandSystem::Map, type) - LegoLandSystem::Map.begin());
         DataStatic::player()->SetLegoLandDice(5, false);
         Board().SetCurrentPlayerIndex(square + LegoLandSystem::Squares - 2);
+        Park().SetNextRewardsMagnification(2);
         ASSERT_TRUE(Board().DicePlay(2));
         int presses = 0;
         RunUntil([&] {
@@ -99,5 +101,6 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
         }, 30);
         EXPECT_EQ(Board().OwedSquares(), 0);
     }
+    EXPECT_EQ(Park().CurrentBoss().MonsterId, 1);
     EXPECT_EQ(Log::Find("rror").size(), 0u);
 }
