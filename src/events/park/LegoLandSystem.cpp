@@ -152,7 +152,7 @@ void LegoLandSystem::CardEventDrawCards() {
 bool LegoLandSystem::OwesCard() const { return model->Info().owedCard >= 0; }
 
 void LegoLandSystem::GetCardRewards(Cards card) {
-    if (!OwesCard()) return;
+    if (!OwesCard() || DataStatic::isSceneChange()) return;  // whoever is on his way home has it when he comes back
     model->Info().owedCard = -1;
     auto goForward = [this](int squares) {
         model->Info().owedSquares = squares;
