@@ -11,6 +11,7 @@
 #include "framework/badges/RedPointEvent.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/collection/ChristmasCollectionModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ICollectionBook.h"
@@ -121,18 +122,15 @@ static void ShowNewProduct(int seafood, int level) {
 
 // Tells of at most one new product, and answers whether a reward waits.
 static bool InspectChristmasPages() {
-    auto& pages = Player().Info().christmasInfo->specialCollectInfos;
-    auto isWaiting = [](const SpecialCollectionInfo& page, int level) {
-        return Player().IsUnlockChristmasMachine(page.collectIndex, level) && !IsClaimed(page.Collect, level);
-    };
     bool isAnyWaiting = false;
-    for (auto& page : pages)
-        for (int level = 1; level <= 3; ++level) {
-            if (!isWaiting(page, level)) continue;
+    for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages())
+        for (const auto& product : ChristmasCollectionModel(seafood).GetSubModels()) {
+            if (!product->IsUnlock() || product->IsGetReward()) continue;
             isAnyWaiting = true;
-            if (level <= page.reachIndex) continue;
-            page.reachIndex = level;
-            if (Player().CanOpenChristmasMachineProductPanel(page.collectIndex, level)) ShowNewProduct(page.collectIndex, level);
+            int level = product->GetProcessType() + 1;
+            if (level <= product->GetReachIndex()) continue;
+            product->SetReachIndex(level);
+            if (Player().CanOpenChristmasMachineProductPanel(int(seafood), level)) ShowNewProduct(int(seafood), level);
             return true;
         }
     return isAnyWaiting;

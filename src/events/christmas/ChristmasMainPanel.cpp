@@ -4,7 +4,6 @@
 #include "core/components/UIShader.h"
 #include "data/records/ShopItemInfo.h"
 #include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 #include "events/christmas/ChristmasBingoPanel.h"
@@ -13,6 +12,7 @@
 #include "events/christmas/ChristmasSystem.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/RecipePanel.h"
 #include "models/DataStatic.h"
@@ -28,50 +28,86 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
+class ChristmasMainPanelCom : public PanelView {
+    LISTED
+public:
+    Ref<Button> HomeBtn, AchieveBtn, MachineBtn, ShopBtn, ChapterBagButton;
+    Ref<OrderButtonCom> OrderBtn;
+    Ref<VipNodeCom> ChristmasVIP;
+    Ref<UGUIListAdapter> ActivityList, BuffList;
+    void Awake() override {
+        Bind(HomeBtn, "Center/Home");
+        Bind(AchieveBtn, "Bottom/Recipes");
+        Bind(MachineBtn, "Bottom/Bingo");
+        Bind(ShopBtn, "Bottom/Shop");
+        Bind(ChapterBagButton, "Center/Packs/Managers");
+        Bind(OrderBtn, "Bottom/OrderBtn");
+        Bind(ChristmasVIP, "Center/Visitors/Sleigh");
+        Bind(ActivityList, "Center/Offers");
+        Bind(BuffList, "Center/BuffList");
+    }
+};
+FIELDS_OF(ChristmasMainPanelCom, PanelView)
 PANEL(ChristmasMainPanel)
 
 ChristmasMainPanel::ChristmasMainPanel() = default;
 ChristmasMainPanel::~ChristmasMainPanel() = default;
 
+static void OnClickHomeBtn() { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }
+static void OnClickMachineBtn() { ChristmasBingoPanel::OpenBingoPanel(); }
+static void OnClickShopBtn() { OpenShop("", "ChristmasMainPanel"); }
+
 void ChristmasMainPanel::Init() {
     WorldHud::Init();
+    m_panel = View<ChristmasMainPanelCom>();
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
-    buffs_ = std::make_unique<BuffOffers>(*Need<UGUIListAdapter>(m_go(), "Center/BuffList"), *Need<UGUIListAdapter>(m_go(), "Center/Offers"));
+    buffs_ = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
     tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &WorldHud::OnChangeMainPanelMask), &ChristmasInitCom::PostOf);
-    auto onTap = [this](const char* button, Callback<void()> action) { Need<Button>(m_go(), button)->OnClick().Add(std::move(action)); };
-    onTap("Center/Home", {this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
-    onTap("Center/Packs/Managers", {this, [] { ChapterGiftPanel::AddPanel(GameType::Christmas, AppStatic().TownId); }});
-    onTap("Bottom/Recipes", {this, [] { Mgr::uiMgr()->Add<RecipePanel>(); }});
-    Need<Button>(m_go(), "Bottom/Recipes")->OnDisabledTap().Add({this, [] { TipPanel::Show(Localized("MainPanel_OpensWithProduct")); }});
-    onTap("Bottom/Bingo", {this, [] { ChristmasBingoPanel::OpenBingoPanel(); }});
-    onTap("Bottom/Shop", {this, [] { OpenShop("", "ChristmasMainPanel"); }});
-    Need<OrderButtonCom>(m_go(), "Bottom/OrderBtn")->Use(ChristmasOrderManager::Ins());
-    sleigh_ = Need<VipNodeCom>(m_go(), "Center/Visitors/Sleigh");
-    sleigh_->Init(EVipType::ChristmasVip);
-    sleigh_->OnGone = {this, [this] { sleighRests_ = 140; }};
-    Listen(Events::OnBuyChapterBag, {this, &ChristmasMainPanel::ShowPack});
-    Listen(Events::OnMachineUnlock, {this, &ChristmasMainPanel::ShowRecipes});
-    ShowPack();
-    ShowRecipes();
+    m_panel->HomeBtn->OnClick().Add({this, &OnClickHomeBtn});
+    m_panel->AchieveBtn->OnClick().Add({this, &ChristmasMainPanel::OnClickAchieveBtn});
+    m_panel->AchieveBtn->OnDisabledTap().Add({this, &ChristmasMainPanel::OnClickAchieveBtn});
+    m_panel->MachineBtn->OnClick().Add({this, &OnClickMachineBtn});
+    m_panel->ShopBtn->OnClick().Add({this, &OnClickShopBtn});
+    m_panel->ChapterBagButton->OnClick().Add({this, &ChristmasMainPanel::AddChapterGiftPanel});
+    m_panel->OrderBtn->Use(ChristmasOrderManager::Ins());
+    m_panel->ChristmasVIP->Init(EVipType::ChristmasVip);
+    m_panel->ChristmasVIP->OnGone = {this, [this] { ResetVipTime(EVipType::ChristmasVip); }};
+    Listen(Events::OnBuyChapterBag, {this, &ChristmasMainPanel::OnBuyChapterBag});
+    Listen(Events::OnMachineUnlock, {this, &ChristmasMainPanel::OnMachineUnlock});
+    OnBuyChapterBag();
+    OnMachineUnlock();
     Ask<IBadges>().InspectAll();
     EvtDispatcher::Trigger(Events::OnOpenChristmasMainPanel);
 }
 
-void ChristmasMainPanel::ShowPack() {
-    GiftPack::Of(GameType::Christmas, AppStatic().TownId).ShowOn(*Need<GameObject>(m_go(), "Center/Packs/Managers"), true);
-}
-
+// ---------------------------------------------------------------- its buttons
 // The book has its first page once mussels are cooked.
-void ChristmasMainPanel::ShowRecipes() {
-    UIShader::Lock(*Need<Button>(m_go(), "Bottom/Recipes"), !DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)));
+static bool HasRecipes() { return DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)); }
+void ChristmasMainPanel::OnClickAchieveBtn() {
+    if (HasRecipes()) Mgr::uiMgr()->Add<RecipePanel>();
+    else TipPanel::Show(Localized("MainPanel_OpensWithProduct"));
+}
+void ChristmasMainPanel::OnMachineUnlock() { UIShader::Lock(*m_panel->AchieveBtn, !HasRecipes()); }
+
+void ChristmasMainPanel::AddChapterGiftPanel() { ChapterGiftPanel::AddPanel(GameType::Christmas, AppStatic().TownId); }
+void ChristmasMainPanel::OnBuyChapterBag() { GiftPack::Of(GameType::Christmas, AppStatic().TownId).ShowOn(*m_panel->ChapterBagButton->Object(), true); }
+
+// ---------------------------------------------------------------- who comes by
+void ChristmasMainPanel::ResetVipTime(EVipType) {
+    constexpr float VipCD = 140;
+    m_vipCd = VipCD;
+}
+void ChristmasMainPanel::VipLogic() {
+    constexpr float VipActiveTime = 120;
+    VipNodeCom& sleigh = *m_panel->ChristmasVIP;
+    if (sleigh.IsShown() || (m_vipCd -= Clock::Delta()) > 0 || !sleigh.CanCome()) return;
+    sleigh.Active(VipActiveTime);
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::ChristmasVip});
 }
 
 void ChristmasMainPanel::OnFrame() {
-    constexpr float Stays = 120;
-    buffs_->Step();
-    if (sleigh_->IsShown() || (sleighRests_ -= Clock::Delta()) > 0 || !sleigh_->CanCome()) return;
-    sleigh_->Active(Stays);
-    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::ChristmasVip});
+    buffs_->BuffLogic();
+    VipLogic();
 }
 
 // Who stays over midnight has come on another day, too.

@@ -1,17 +1,20 @@
 #pragma once
 // The screen of the Christmas village. In the middle of its menu stands the tree, which leads to the bingo board.
 #include "ui/hud/WorldHud.h"
+#include "ui/pieces/EVipType.h"
 
 class BubbleHost;
 class BuffOffers;
+class ChristmasMainPanelCom;
 class UnlockTours;
-class VipNodeCom;
 
 class ChristmasMainPanel : public WorldHud {
 public:
     ChristmasMainPanel();
     ~ChristmasMainPanel() override;
     void Init() override;
+    void ResetVipTime(EVipType type);  // he has gone, and rests
+    void AddChapterGiftPanel();
 
 protected:
     void OnFrame() override;
@@ -19,11 +22,13 @@ protected:
     void OnReturn(bool isForced) override;
 
 private:
-    void ShowPack();
-    void ShowRecipes();
+    void OnClickAchieveBtn();
+    void OnBuyChapterBag();
+    void OnMachineUnlock();
+    void VipLogic();
+    Ref<ChristmasMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> bubbles_;
     std::unique_ptr<BuffOffers> buffs_;
     std::unique_ptr<UnlockTours> tours_;
-    Ref<VipNodeCom> sleigh_;
-    float sleighRests_ = 30;  // seconds
+    float m_vipCd = 30;  // seconds until the sleigh may come
 };

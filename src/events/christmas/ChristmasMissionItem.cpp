@@ -1,25 +1,50 @@
 #include "events/christmas/ChristmasMissionItem.h"
 
+#include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+
+class ChristmasMissionItemCom : public PanelView {
+    LISTED
+public:
+    Ref<GameObject> Root, RewardedImg;
+    Ref<Image> MainImg, FillImg;
+    Ref<Text> TittleTxt, ProgressTextTxt, NumTxt;
+    Ref<Bar> Slider;
+    Ref<Button> ClaimBtn, GoBtn;
+    void Awake() override {
+        Bind(Root, "Root");
+        Bind(MainImg, "Root/Tile/Icon");
+        Bind(TittleTxt, "Root/Title");
+        Bind(Slider, "Root/Progress");
+        Bind(FillImg, "Root/Progress/Fill");
+        Bind(ProgressTextTxt, "Root/Progress/Num");
+        Bind(NumTxt, "Root/Reward/Num");
+        Bind(ClaimBtn, "Root/Claim");
+        Bind(GoBtn, "Root/Go");
+        Bind(RewardedImg, "Root/Done");
+    }
+};
+FIELDS_OF(ChristmasMissionItemCom, PanelView)
 
 static constexpr Vector2 Whole(680, 192);
 
 void ChristmasMissionItem::Init(GameObject* row) {
     BaseItemAdapter::Init(row);
-    Need<Button>(row, "Root/Claim")->OnClick().Add({this, &ChristmasMissionItem::OnClickRewardBtn});
-    Need<Button>(row, "Root/Go")->OnClick().Add({this, &ChristmasMissionItem::OnClickRewardBtnDis});
+    m_panel = Need<ChristmasMissionItemCom>(row);
+    m_panel->ClaimBtn->OnClick().Add({this, &ChristmasMissionItem::OnClickRewardBtn});
+    m_panel->GoBtn->OnClick().Add({this, &ChristmasMissionItem::OnClickRewardBtnDis});
 }
 
 void ChristmasMissionItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
-    GameObject* row = Need<GameObject>(gameObject(), "Root");
-    for (GameObject* moved : {row, gameObject()}) Tweens::KillAll(moved);
-    row->Rect()->SetAnchoredPosition({0, 0});
+    for (GameObject* moved : {m_panel->Root.Get(), gameObject()}) Tweens::KillAll(moved);
+    m_panel->Root->Rect()->SetAnchoredPosition({0, 0});
     gameObject()->Rect()->SetSize(Whole);
     if (_missionItem) _missionItem->GetUpdateAction().Remove({this, &ChristmasMissionItem::OnUpdateProgress});
     _missionItem = param.Get<ChristmasMissionModel*>();
@@ -33,39 +58,38 @@ void ChristmasMissionItem::Dispose() {
 }
 
 void ChristmasMissionItem::UpdateView() {
-    GameObject* row = Need<GameObject>(gameObject(), "Root");
-    Need<Image>(row, "Tile/Icon")->SetSprite(_missionItem->GetBg());
-    Need<Text>(row, "Title")->SetText(_missionItem->GetTittleStr());
-    Need<Text>(row, "Reward/Num")->SetText(_missionItem->GetRewardStr());
+    m_panel->MainImg->SetSprite(_missionItem->GetBg());
+    m_panel->TittleTxt->SetText(_missionItem->GetTittleStr());
+    m_panel->NumTxt->SetText(_missionItem->GetRewardStr());
     OnUpdateProgress();
 }
 
 void ChristmasMissionItem::OnUpdateProgress() {
-    GameObject* row = Need<GameObject>(gameObject(), "Root");
     MissionState state = _missionItem->GetMissionState();
-    Need<Text>(row, "Progress/Num")->SetText(_missionItem->GetProgressStr());
-    Need<Bar>(row, "Progress")->SetValue(_missionItem->GetProgress());
-    Need<Image>(row, "Progress/Fill")->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
-    Need<GameObject>(row, "Claim")->SetActive(state == MissionState::Ready);
-    Need<GameObject>(row, "Go")->SetActive(state == MissionState::NotReady);
-    Need<Button>(row, "Go")->SetInteractable(_missionItem->CanGoToTarget());
-    Need<GameObject>(row, "Done")->SetActive(state == MissionState::Finish && !_missionItem->ShowSpecialItem());
+    m_panel->ProgressTextTxt->SetText(_missionItem->GetProgressStr());
+    m_panel->Slider->SetValue(_missionItem->GetProgress());
+    m_panel->FillImg->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
+    m_panel->ClaimBtn->Object()->SetActive(state == MissionState::Ready);
+    m_panel->GoBtn->Object()->SetActive(state == MissionState::NotReady);
+    m_panel->GoBtn->SetInteractable(_missionItem->CanGoToTarget());
+    m_panel->RewardedImg->SetActive(state == MissionState::Finish && !_missionItem->ShowSpecialItem());
 }
 
 void ChristmasMissionItem::OnClickRewardBtn() {
     if (!_missionItem || _missionItem->GetMissionState() != MissionState::Ready) return;
     _missionItem->OnFinishMission(true);
     OnUpdateProgress();
-    if (_missionItem->IsLineLastMission()) return;
+    auto* mission = dynamic_cast<ChristmasMissionModel*>(_missionItem.Get());
+    if (!mission || mission->IsLineLastMission()) return;
     UGUIListAdapter* list = ListAdapter();
-    list->AddData(_missionItem->NextModel(), int(list->GetAllItems().size()));
+    list->AddData(mission->NextModel(), int(list->GetAllItems().size()));
     ItemAnimation();
 }
 
 // It slides out, and then the rows below move up.
 void ChristmasMissionItem::ItemAnimation() {
     constexpr float Way = 980, AnimateTime = 0.2f;
-    Tweens::AnchorMove(Need<GameObject>(gameObject(), "Root"), {-Way, 0}, AnimateTime).SetEase(Ease::InSine);
+    Tweens::AnchorMove(m_panel->Root.Get(), {-Way, 0}, AnimateTime).SetEase(Ease::InSine);
     Tweens::Size(gameObject(), {Whole.x, 0}, AnimateTime).SetEase(Ease::OutSine).SetDelay(AnimateTime);
 }
 

@@ -4,6 +4,7 @@
 #include "events/christmas/ChristmasMissionModel.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
+class ChristmasMissionItemCom;
 class UGUIListAdapter;
 
 class ChristmasMissionItem : public BaseItemAdapter {
@@ -19,5 +20,6 @@ private:
     void OnClickRewardBtnDis();
     void ItemAnimation();
     UGUIListAdapter* ListAdapter() const;
-    Ref<ChristmasMissionModel> _missionItem;
+    Ref<ChristmasMissionItemCom> m_panel;
+    Ref<IChristmasMissionItem> _missionItem;
 };

@@ -28,14 +28,17 @@ std::vector<std::shared_ptr<ChristmasMissionModel>> ChristmasMissionModel::MakeA
     ChristmasMissions::Missions all;
     const auto& rows = DicStatic::m_christmasMissionDatas();
     for (size_t i = 0; i < rows.size(); ++i) all.push_back(std::make_shared<ChristmasMissionModel>(i, rows[i]));
-    std::stable_sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return *a < *b; });
+    std::stable_sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
     for (size_t i = 1; i < all.size(); ++i) {
         all[i]->SetPrevModel(all[i - 1].get());
         all[i - 1]->SetNextModel(all[i].get());
     }
     return all;
 }
-bool ChristmasMissionModel::operator<(const ChristmasMissionModel& other) const { return std::tie(line_, order_) < std::tie(other.line_, other.order_); }
+int ChristmasMissionModel::CompareTo(const ChristmasMissionModel& other) const {
+    if (line_ != other.line_) return int(line_) - int(other.line_);
+    return order_ != other.order_ ? order_ - other.order_ : (CurrentProgress() - other.CurrentProgress()).Sign();
+}
 
 ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissionData& row)
     : place_(place), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
@@ -49,7 +52,12 @@ MachineModel* ChristmasMissionModel::Machine() const { return Player().GetChrist
 WharfModel* ChristmasMissionModel::Ship() const { return Player().GetChristmasWharfById(row_.TargetId); }
 
 // ---------------------------------------------------------------- progress
-BigInteger ChristmasMissionModel::CurrentProgress() const {
+bool ChristmasMissionModel::IsCounted() const {
+    TargetType type = GetMissionTargetType();
+    return type == Login || type == CompleteOrder || type == EarnMoney;
+}
+BigInteger ChristmasMissionModel::CurrentProgress() const { return IsCounted() ? NumberUtils::ParseBigInteger(Record().currentProgress) : RefreshFixedValueMission(); }
+BigInteger ChristmasMissionModel::RefreshFixedValueMission() const {
     auto most = [this](int value) { return std::min(BigInteger(value), target_); };
     switch (GetMissionTargetType()) {
         case UnlockMachine: return Machine() && Machine()->IsUnlocked() ? target_ : BigInteger();
@@ -60,7 +68,7 @@ BigInteger ChristmasMissionModel::CurrentProgress() const {
             for (const ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas)) levels += manager->GetLv();
             return most(levels);
         }
-        default: return NumberUtils::ParseBigInteger(Record().currentProgress);
+        default: return {};
     }
 }
 
@@ -71,11 +79,9 @@ MissionState ChristmasMissionModel::GetMissionState() const {
 
 // Coins count once the tasks before are claimed.
 void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
-    TargetType type = GetMissionTargetType();
-    bool isCounted = type == Login || type == CompleteOrder || type == EarnMoney;
-    if (isCounted && GetMissionState() != MissionState::NotReady) return;
-    if (type == EarnMoney && before_ && before_->line_ == line_ && before_->GetMissionState() != MissionState::Finish) return;
-    if (isCounted) Record().currentProgress = NumberUtils::ToInvariantString(CurrentProgress() + value);
+    if (IsCounted() && GetMissionState() != MissionState::NotReady) return;
+    if (GetMissionTargetType() == EarnMoney && before_ && before_->line_ == line_ && before_->GetMissionState() != MissionState::Finish) return;
+    if (IsCounted()) Record().currentProgress = NumberUtils::ToInvariantString(CurrentProgress() + value);
     OnUpdateProgress();
 }
 void ChristmasMissionModel::UpdateMission(const BigInteger& value, int target) {

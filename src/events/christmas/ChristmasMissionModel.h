@@ -13,9 +13,20 @@ struct ChristmasMission {
     enum class UpdateType { None, Line1, Line2, Line3, Line4, Line5, Line6 };
 };
 
+// What its row shows beside that of any mission, and where that leads.
+struct IChristmasMissionItem : IMissionItem {
+    virtual float GetProgress() const = 0;
+    virtual Signal<>& GetUpdateAction() = 0;            // it has changed
+    virtual bool OnClickDisMissionItem() const = 0;     // opens where it is done; false when there is no such place
+    virtual bool CanGoToTarget() const = 0;
+
+protected:
+    ~IChristmasMissionItem() = default;
+};
+
 class ChristmasMissionModel : public ChristmasMission,
                               public IEventMission<ChristmasMission::UpdateType, ChristmasMission::TargetType>,
-                              public IMissionItem {
+                              public IChristmasMissionItem {
 public:
     static std::vector<std::shared_ptr<ChristmasMissionModel>> MakeAll();  // one for each record, line after line
 
@@ -27,7 +38,7 @@ public:
     int TargetMachineId() const { return row_.TargetId; }  // or the wharf's
     const BigInteger& TargetValue() const { return target_; }
     const RewardItem& Reward() const { return reward_; }
-    bool operator<(const ChristmasMissionModel& other) const;  // line after line
+    int CompareTo(const ChristmasMissionModel& other) const;  // below 0: it stands before the other
 
     // ---- its neighbours, also those in other lines
     ChristmasMissionModel* PrevModel() const { return before_.Get(); }
@@ -41,11 +52,11 @@ public:
     MissionState GetMissionState() const override;
     void UpdateMission(const BigInteger& value) override;
     void UpdateMission(const BigInteger& value, int target) override;
-    Signal<>& GetUpdateAction() { return OnUpdateProgress; }
+    Signal<>& GetUpdateAction() override { return OnUpdateProgress; }
     void OnFinishMission(bool directRefreshValue) override;  // marks it and pays
 
     // ---- what the player reads
-    float GetProgress() const;
+    float GetProgress() const override;
     std::string GetProgressStr() const override;
     std::string GetTittleStr() const override;
     std::string GetTargetStr() const override;
@@ -53,10 +64,12 @@ public:
     std::string GetBg() const override;                                    // what it is about
     bool ShowSpecialItem() const override { return !IsLineLastMission(); }  // another one follows
 
-    bool CanGoToTarget() const;
-    bool OnClickDisMissionItem() const;  // opens where it is done; false when there is no such place
+    bool CanGoToTarget() const override;
+    bool OnClickDisMissionItem() const override;
 
 private:
+    bool IsCounted() const;                       // nobody else knows how far it is
+    BigInteger RefreshFixedValueMission() const;  // what the village says
     SailingMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;

@@ -10,7 +10,7 @@
 FIELDS_OF(ChristmasThemeColorCom, Component, originSprite, christmasSprite, spriteType, color_Ori, color_Chri)
 
 void ChristmasThemeColorCom::Awake() {
-    if (!Object()->Get<Graphic>()) return Log::Error("{} has nothing to colour", Object()->Path());
+    if (!Object()->Get<Graphic>()) return Log::Error("{}: gameobject of this component is error!!!", Object()->Path());
     EvtDispatcher::AddListener(Events::UpdateThemeColor, {this, &ChristmasThemeColorCom::UpdateThemeColor}, false);
     UpdateThemeColor();
 }
@@ -21,11 +21,11 @@ void ChristmasThemeColorCom::UpdateThemeColor() {
     auto* image = Object()->Get<Image>();
     const Color& ink = isHoliday ? color_Chri : color_Ori;
     switch (spriteType) {
-        case SpriteType::normal:
+        case eChristmasSpriteType::normal:
             if (image) image->SetSprite(isHoliday ? christmasSprite : originSprite);
             return;
-        case SpriteType::leftRightBtn: return;
-        case SpriteType::managerNode:  // only while it is greyed out
+        case eChristmasSpriteType::leftRightBtn: return;
+        case eChristmasSpriteType::managerNode:  // only while it is greyed out
             if (image) image->SetColor(image->SpriteName().ends_with("_dis") ? ink : Color(1, 1, 1, 1));
             return;
         default: return graphic->SetColor(ink);

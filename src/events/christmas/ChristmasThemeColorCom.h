@@ -5,12 +5,12 @@
 class ChristmasThemeColorCom : public Component {
     LISTED
 public:
-    enum class SpriteType { normal, leftRightBtn, managerNode, colorOfDetail, colorOfScrollRect, colorOfText };
+    enum class eChristmasSpriteType { normal, leftRightBtn, managerNode, colorOfDetail, colorOfScrollRect, colorOfText };
     void Awake() override;
 
 private:
     void UpdateThemeColor();
     std::string originSprite, christmasSprite;
     Color color_Ori, color_Chri;
-    SpriteType spriteType = SpriteType::normal;
+    eChristmasSpriteType spriteType = eChristmasSpriteType::normal;
 };

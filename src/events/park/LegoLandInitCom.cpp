@@ -30,7 +30,7 @@ void LegoLandInitCom::Build() {
     Need<LegoManager>(Object())->Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
     for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->CheckProgress();
-    constexpr float WholeBoard = 0.6875f;
-    auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(WholeBoard, 1); };
+    constexpr float WholeBoard = 0.6875f, CameraZoomAnimationTime = 1;
+    auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(WholeBoard, CameraZoomAnimationTime); };
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, stepBack}, true);
 }

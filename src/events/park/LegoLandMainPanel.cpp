@@ -31,30 +31,30 @@
 class LegoLandMainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> RightMenu, TutorialHand, NextReward, RewardTip;
-    Ref<Button> HomeBtn, TokensBtn, ShopBtn, packs[2];
+    Ref<GameObject> RightMenuRect, TutorialHand, NextRewardBtnGo, NextRewardTipGo;
+    Ref<Button> HomeBtn, TokensBtn, ShopBtn, WelcomePackButton, TycoonPackButton;
     Ref<SurpButton> StartBtn;
-    Ref<Text> StartBtnText, NextRewardTxt, RewardTipTxt;
+    Ref<Text> StartBtnText, NextRewardBtnTxt, NextRewardTipTxt;
     Ref<VipNodeCom> CoinVIP, DiceVIP;
-    Ref<CanvasGroup> Bottom, Packs;
+    Ref<CanvasGroup> playButtonCanvasGroup, Packs;
     void Awake() override {
-        Bind(RightMenu, "Center/RightMenu");
+        Bind(RightMenuRect, "Center/RightMenu");
         Bind(HomeBtn, "Center/RightMenu/Home");
         Bind(CoinVIP, "Center/Activity/Coin");
         Bind(DiceVIP, "Center/Activity/Dice");
         Bind(Packs, "Center/LeftMenu");
-        Bind(packs[0], "Center/LeftMenu/WelcomePackNode");
-        Bind(packs[1], "Center/LeftMenu/TycoonPackNode");
-        Bind(Bottom, "Bottom");
+        Bind(WelcomePackButton, "Center/LeftMenu/WelcomePackNode");
+        Bind(TycoonPackButton, "Center/LeftMenu/TycoonPackNode");
+        Bind(playButtonCanvasGroup, "Bottom");
         Bind(TokensBtn, "Bottom/Tokens");
         Bind(ShopBtn, "Bottom/Shop");
         Bind(StartBtn, "Bottom/StartBtn");
         Bind(StartBtnText, "Bottom/StartBtn/Count/Txt");
         Bind(TutorialHand, "Bottom/StartBtn/Hand");
-        Bind(NextReward, "Bottom/StartBtn/NextReward");
-        Bind(NextRewardTxt, "Bottom/StartBtn/NextReward/Txt");
-        Bind(RewardTip, "RewardTip");
-        Bind(RewardTipTxt, "RewardTip/Txt");
+        Bind(NextRewardBtnGo, "Bottom/StartBtn/NextReward");
+        Bind(NextRewardBtnTxt, "Bottom/StartBtn/NextReward/Txt");
+        Bind(NextRewardTipGo, "RewardTip");
+        Bind(NextRewardTipTxt, "RewardTip/Txt");
     }
 };
 FIELDS_OF(LegoLandMainPanelCom, PanelView)
@@ -82,7 +82,8 @@ void LegoLandMainPanel::Init() {
     m_panel->StartBtn->SetCanContinuousClick(false);
     m_panel->StartBtn->OnClick().Add({this, &LegoLandMainPanel::OnStart});
     m_panel->StartBtn->onClickDisModel().Add({this, [] { OpenShop("LegoDice1", "LegoLandMainPanelDice"); }});
-    for (int i : {0, 1}) m_panel->packs[i]->OnClick().Add({this, [i] { ChapterGiftPanel::AddPanel(GameType::LegoLand, i + 1); }});
+    m_panel->WelcomePackButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::LegoLand, 1); }});
+    m_panel->TycoonPackButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::LegoLand, 2); }});
     m_panel->CoinVIP->Init(EVipType::LegoLandCoin, Visitors::VipActiveTime);
     m_panel->DiceVIP->Init(EVipType::LegoLandDice, Visitors::VipActiveTime);
 
@@ -103,6 +104,8 @@ void LegoLandMainPanel::Init() {
     OnDiceThrowTimesChanged(park.NumberOfThrows());
     InitRemainReward();
 }
+
+CanUnlockTip* LegoLandMainPanel::GetUnlockTipCom() const { return bubbles_->GetUnlockTipCom(); }
 
 // ---------------------------------------------------------------- dice
 void LegoLandMainPanel::OnStart() {
@@ -128,18 +131,18 @@ void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
     bool isLocked = isOn || AppStatic().CantOpenPanelBtn;
     WorldHud::OnChangeMainPanelMask(isOn);
     EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isLocked});
-    m_panel->RightMenu->SetActive(!AppStatic().CantOpenPanelBtn);
+    m_panel->RightMenuRect->SetActive(!AppStatic().CantOpenPanelBtn);
     RefreshTutorialHand();
     auto* dice = m_panel->StartBtn->Object()->Get<Image>();
     isOn ? UIShader::SetUIGray(dice, 1) : UIShader::Recovery(dice);
     for (const char* name : {"DoubleRevenue", "Tokens", "Manager", "Shop"}) {
-        GameObject* button = Need<GameObject>(m_panel->Bottom->Object(), name);
+        GameObject* button = Need<GameObject>(m_panel->playButtonCanvasGroup->Object(), name);
         Need<Button>(button)->SetInteractable(!isLocked);
         Image* picture = Need<Image>(button, "IconImg");
         isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
     }
-    Tweens::KillAll(m_panel->Bottom->Object());
-    Tweens::Fade(m_panel->Bottom.Get(), isOn ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
+    Tweens::KillAll(m_panel->playButtonCanvasGroup->Object());
+    Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isOn ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
 }
 
 void LegoLandMainPanel::OnReturn(bool) {
@@ -150,26 +153,26 @@ void LegoLandMainPanel::OnReturn(bool) {
 // ---------------------------------------------------------------- what the next throw brings
 void LegoLandMainPanel::InitRemainReward() {
     const LegoLandModel& park = LegoLandModel::Inst();
-    if (park.RewardMagnification() > 1) m_panel->NextRewardTxt->SetText(FillText(Localized("LegoLand_NextRewards"), park.RewardMagnification()));
+    if (park.RewardMagnification() > 1) m_panel->NextRewardBtnTxt->SetText(FillText(Localized("LegoLand_NextRewards"), park.RewardMagnification()));
     if (park.RewardMagnification() > 1) ShowNextReward(true);
     if (park.DiceMagnification() > 1) OnLegoLandShowDiceReward(true);
 }
 
 void LegoLandMainPanel::OnTokenNextReward(int magnification) {
     tip_.Stop();
-    m_panel->RewardTip->SetActive(false);
+    m_panel->NextRewardTipGo->SetActive(false);
     if (magnification < 2) return ShowNextReward(false);
-    m_panel->NextRewardTxt->SetText(FillText(Localized("LegoLand_NextRewards"), magnification));
+    m_panel->NextRewardBtnTxt->SetText(FillText(Localized("LegoLand_NextRewards"), magnification));
     tip_ = RaiseTip(magnification);
 }
 
 void LegoLandMainPanel::OnLegoLandShowDiceReward(bool show) {
-    if (show) m_panel->NextRewardTxt->SetText(Localized("LegoLand_NextDiceRewards"));
+    if (show) m_panel->NextRewardBtnTxt->SetText(Localized("LegoLand_NextDiceRewards"));
     ShowNextReward(show);
 }
 
 void LegoLandMainPanel::ShowNextReward(bool show) {
-    GameObject* badge = m_panel->NextReward.Get();
+    GameObject* badge = m_panel->NextRewardBtnGo.Get();
     Tweens::KillAll(badge);
     if (show) badge->SetActive(true);
     if (show) badge->SetLocalScale(Vector3(0));
@@ -179,10 +182,10 @@ void LegoLandMainPanel::ShowNextReward(bool show) {
 // It rises into place, rests a moment, and rises away; then the badge stands for it.
 Routine LegoLandMainPanel::RaiseTip(int magnification) {
     constexpr float Way = 100, Rise = 1, Rest = 1;
-    GameObject* tip = m_panel->RewardTip.Get();
+    GameObject* tip = m_panel->NextRewardTipGo.Get();
     auto* group = Need<CanvasGroup>(tip);
     Vector2 place(0, -300);
-    m_panel->RewardTipTxt->SetText(fmt::format("x{}", magnification));
+    m_panel->NextRewardTipTxt->SetText(fmt::format("x{}", magnification));
     Tweens::KillAll(tip);
     tip->SetActive(true);
     group->SetAlpha(0);
@@ -201,16 +204,16 @@ Routine LegoLandMainPanel::RaiseTip(int magnification) {
 // The packs come once there is something that they help with.
 void LegoLandMainPanel::InitWelcomePack() {
     bool isTaught = TutorialModel::Inst().Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial) && !AppStatic().OpenTutorialPanel;
-    GiftPack::Of(GameType::LegoLand, 1).ShowOn(*m_panel->packs[0]->Object(), isTaught);
+    GiftPack::Of(GameType::LegoLand, 1).ShowOn(*m_panel->WelcomePackButton->Object(), isTaught);
 }
 void LegoLandMainPanel::InitTycoonPack() {
     const LegoLandMachineModel* fifth = LegoLandModel::Inst().GetMachineModel(5);
-    GiftPack::Of(GameType::LegoLand, 2).ShowOn(*m_panel->packs[1]->Object(), fifth && fifth->IsUnlock());
+    GiftPack::Of(GameType::LegoLand, 2).ShowOn(*m_panel->TycoonPackButton->Object(), fifth && fifth->IsUnlock());
 }
 
 void LegoLandMainPanel::PlaceRightMenu(bool isFolded, float seconds) {
     Vector2 place(-22, isFolded ? -242.0f : -368.0f);
-    Tweens::KillAll(m_panel->RightMenu.Get());
-    if (seconds > 0) Tweens::AnchorMove(m_panel->RightMenu.Get(), place, seconds).SetEase(Ease::InOutSine);
-    else m_panel->RightMenu->Rect()->SetAnchoredPosition(place);
+    Tweens::KillAll(m_panel->RightMenuRect.Get());
+    if (seconds > 0) Tweens::AnchorMove(m_panel->RightMenuRect.Get(), place, seconds).SetEase(Ease::InOutSine);
+    else m_panel->RightMenuRect->Rect()->SetAnchoredPosition(place);
 }

@@ -1,5 +1,6 @@
 #include "events/park/LegoLandMonopolyPanel.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
@@ -18,33 +19,33 @@ using Ability = LegoLandTokenModel::Ability;
 class LegoLandMonopolyPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> EventRoot, TokenRoot, Glass, Effect, Lock;
-    Ref<Image> EventCardImg, BaseImg, TokenIconImg, EffectIconImg;
-    Ref<Text> EventTxt, EventTitle, TokenTitle, EffectTxt, LockTxt, EquipTxt, PayTxt;
-    Ref<Button> MaskBtn, EventCloseBtn, TokenCloseBtn, ConfirmBtn, EquipBtn, PayBtn;
+    Ref<GameObject> EventRootGo, TokenRootGo, TokenGlassGo, TokenEffectGo, TokenLockGo;
+    Ref<Image> EventCardImg, TokenBaseImg, TokenIconImg, TokenEffectIconImg;
+    Ref<Text> EventTxt, EventTitle, TokenTitle, TokenEffectTxt, TokenLockTxt, TokenEquipTxt, TokenPayTxt;
+    Ref<Button> MaskBtn, EventCloseBtn, TokenCloseBtn, EventConfirmBtn, TokenEquipBtn, TokenPayBtn;
     void Awake() override {
         Bind(MaskBtn, "Mask");
-        Bind(EventRoot, "Event");
+        Bind(EventRootGo, "Event");
         Bind(EventTitle, "Event/Root/Title");
         Bind(EventCloseBtn, "Event/Root/CloseBtn");
         Bind(EventCardImg, "Event/EventCard");
         Bind(EventTxt, "Event/Root/EventTxt");
-        Bind(ConfirmBtn, "Event/Root/EventConfirmBtn");
-        Bind(TokenRoot, "Token");
+        Bind(EventConfirmBtn, "Event/Root/EventConfirmBtn");
+        Bind(TokenRootGo, "Token");
         Bind(TokenTitle, "Token/Title");
         Bind(TokenCloseBtn, "Token/Root/CloseBtn");
-        Bind(BaseImg, "Token/Base");
+        Bind(TokenBaseImg, "Token/Base");
         Bind(TokenIconImg, "Token/Base/TokenIcon");
-        Bind(Glass, "Token/Base/Glass");
-        Bind(Effect, "Token/Root/TokenEffect");
-        Bind(EffectIconImg, "Token/Root/TokenEffect/Row/Icon");
-        Bind(EffectTxt, "Token/Root/TokenEffect/Row/Txt");
-        Bind(Lock, "Token/Root/LockItem");
-        Bind(LockTxt, "Token/Root/LockItem/LockTxt");
-        Bind(EquipBtn, "Token/Root/EquipBtn");
-        Bind(EquipTxt, "Token/Root/EquipBtn/Title");
-        Bind(PayBtn, "Token/Root/GetBtn");
-        Bind(PayTxt, "Token/Root/GetBtn/Title");
+        Bind(TokenGlassGo, "Token/Base/Glass");
+        Bind(TokenEffectGo, "Token/Root/TokenEffect");
+        Bind(TokenEffectIconImg, "Token/Root/TokenEffect/Row/Icon");
+        Bind(TokenEffectTxt, "Token/Root/TokenEffect/Row/Txt");
+        Bind(TokenLockGo, "Token/Root/LockItem");
+        Bind(TokenLockTxt, "Token/Root/LockItem/LockTxt");
+        Bind(TokenEquipBtn, "Token/Root/EquipBtn");
+        Bind(TokenEquipTxt, "Token/Root/EquipBtn/Title");
+        Bind(TokenPayBtn, "Token/Root/GetBtn");
+        Bind(TokenPayTxt, "Token/Root/GetBtn/Title");
     }
 };
 FIELDS_OF(LegoLandMonopolyPanelCom, PanelView)
@@ -71,10 +72,10 @@ void LegoLandMonopolyPanel::AddEventPanel(LegoMonopolyCards card) {
 void LegoLandMonopolyPanel::Init() {
     m_panel = View<LegoLandMonopolyPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->EventCloseBtn.Get(), m_panel->TokenCloseBtn.Get(), m_panel->ConfirmBtn.Get()})
+    for (Button* button : {m_panel->MaskBtn.Get(), m_panel->EventCloseBtn.Get(), m_panel->TokenCloseBtn.Get(), m_panel->EventConfirmBtn.Get()})
         button->OnClick().Add({this, &LegoLandMonopolyPanel::CloseBtnCb});
-    m_panel->EquipBtn->OnClick().Add({this, &LegoLandMonopolyPanel::TokenEquipBtnCb});
-    m_panel->PayBtn->OnClick().Add({this, &LegoLandMonopolyPanel::TokenPayBtnCb});
+    m_panel->TokenEquipBtn->OnClick().Add({this, &LegoLandMonopolyPanel::TokenEquipBtnCb});
+    m_panel->TokenPayBtn->OnClick().Add({this, &LegoLandMonopolyPanel::TokenPayBtnCb});
     LegoLandModel::Inst().onTokenUnlocked.Add({this, &LegoLandMonopolyPanel::RefreshTokenUI});
     LegoLandModel::Inst().onCurrentTokenChanged.Add({this, &LegoLandMonopolyPanel::RefreshTokenUI});
 }
@@ -82,8 +83,8 @@ void LegoLandMonopolyPanel::Init() {
 void LegoLandMonopolyPanel::InitData(bool isEvent) {
     constexpr const char* Pictures[] = {"advance2", "advance1", "dice", "money"};
     _isEvent = isEvent;
-    m_panel->EventRoot->SetActive(isEvent);
-    m_panel->TokenRoot->SetActive(!isEvent);
+    m_panel->EventRootGo->SetActive(isEvent);
+    m_panel->TokenRootGo->SetActive(!isEvent);
     if (!isEvent) return RefreshTokenUI();
     m_panel->EventTitle->SetText(Localized("LegoLandMonopolyPanel_EventTitle"));
     m_panel->EventTxt->SetText(Localized(fmt::format("LegoLandMonopolyPanel_{}", EnumName(_card))));
@@ -107,17 +108,17 @@ void LegoLandMonopolyPanel::RefreshTokenUI() {
     tokens.SetTokenShowed(_landTokenModels->Id());
     view.TokenTitle->SetText(_landTokenModels->Name());
     view.TokenIconImg->SetSprite(_landTokenModels->Picture(isHis));
-    view.BaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isDrawn ? (isHis ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange"));
-    view.Glass->SetActive(!isHis);
-    view.Lock->SetActive(!isHis && !isSold);
-    view.LockTxt->SetText(Localized(isDrawn ? "LegoLandMonopolyPanel_TokenLockDraw" : "LegoLandMonopolyPanel_TokenLockPack"));
+    view.TokenBaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isDrawn ? (isHis ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange"));
+    view.TokenGlassGo->SetActive(!isHis);
+    view.TokenLockGo->SetActive(!isHis && !isSold);
+    view.TokenLockTxt->SetText(Localized(isDrawn ? "LegoLandMonopolyPanel_TokenLockDraw" : "LegoLandMonopolyPanel_TokenLockPack"));
     ShowAbility();
-    view.PayBtn->Object()->SetActive(!isHis && isSold);
-    view.EquipBtn->Object()->SetActive(isHis);
-    view.EquipBtn->SetInteractable(isHis && !tokens.IsSelectToken(_landTokenModels->Id()));
-    view.EquipTxt->SetText(Localized(tokens.IsSelectToken(_landTokenModels->Id()) ? "Common_Equipped" : "Common_Equip"));
+    view.TokenPayBtn->Object()->SetActive(!isHis && isSold);
+    view.TokenEquipBtn->Object()->SetActive(isHis);
+    view.TokenEquipBtn->SetInteractable(isHis && !tokens.IsSelectToken(_landTokenModels->Id()));
+    view.TokenEquipTxt->SetText(Localized(tokens.IsSelectToken(_landTokenModels->Id()) ? "Common_Equipped" : "Common_Equip"));
     const ShopItemInfo* item = isSold ? SellsToken(_landTokenModels->Id()) : nullptr;
-    view.PayTxt->SetText(item ? item->PriceString() : Localized("Common_DefaultPriceInfo"));
+    view.TokenPayTxt->SetText(item ? item->PriceString() : Localized("Common_DefaultPriceInfo"));
 }
 
 void LegoLandMonopolyPanel::ShowAbility() {
@@ -131,15 +132,19 @@ void LegoLandMonopolyPanel::ShowAbility() {
         {Ability::Total, "LegoLandMonopolyPanel_TokenBonus", "Common/ic_total_lego"},
     };
     auto effect = std::find_if(std::begin(effects), std::end(effects), [this](const auto& e) { return e.ability == _landTokenModels->AbilityType(); });
-    m_panel->Effect->SetActive(effect != std::end(effects));
+    m_panel->TokenEffectGo->SetActive(effect != std::end(effects));
     if (effect == std::end(effects)) return;
-    m_panel->EffectIconImg->SetSprite(effect->picture);
+    m_panel->TokenEffectIconImg->SetSprite(effect->picture);
     std::string much = effect->ability == Ability::Total ? fmt::format("x{:g}", _landTokenModels->BuffValue()) : fmt::format("+{:g}%", std::round(_landTokenModels->BuffValue() * 100));
-    m_panel->EffectTxt->SetText(Localized(effect->text) + " " + much);
+    m_panel->TokenEffectTxt->SetText(Localized(effect->text) + " " + much);
 }
 
 void LegoLandMonopolyPanel::TokenPayBtnCb() {
-    if (const ShopItemInfo* item = SellsToken(_landTokenModels->Id())) ShopModel::Inst()->Buy(*item, "LegoLandMonopolyPanel", {this, &LegoLandMonopolyPanel::RefreshTokenUI});
+    auto tell = [this] {
+        RefreshTokenUI();
+        EvtDispatcher::Trigger(Events::OnLegoLandUnlockToken);
+    };
+    if (const ShopItemInfo* item = SellsToken(_landTokenModels->Id())) ShopModel::Inst()->Buy(*item, "LegoLandMonopolyPanel", {this, tell});
 }
 
 // ---------------------------------------------------------------- closing

@@ -11,23 +11,23 @@ FIELDS_OF(DiceCom, Component, dice_)
 
 namespace {
 // A clip, and for each die where its strip of faces begins when it ends: then a 1 lies on top.
-struct Throw {
-    const char* clip;
-    float offsets[4];
+struct DiceAnimationData {
+    const char* Name;
+    float DiceOffsets[4];
 };
-constexpr Throw Pairs[] = {
+constexpr DiceAnimationData Pairs[] = {
     {"Dice_Animation2_1", {0.67f, 0.67f}}, {"Dice_Animation2_2", {0.67f, 0.5f}},  {"Dice_Animation2_3", {0.83f, 0.83f}}, {"Dice_Animation2_4", {0.83f, 0.83f}},
     {"Dice_Animation2_5", {0.17f, 0}},     {"Dice_Animation2_6", {0.67f, 0.83f}}, {"Dice_Animation2_7", {0.83f, 0.67f}}, {"Dice_Animation2_8", {0.5f, 0.83f}},
     {"Dice_Animation2_9", {0.33f, 0}},     {"Dice_Animation2_10", {0.83f, 0.83f}},
 };
-constexpr Throw Fours[] = {
+constexpr DiceAnimationData Fours[] = {
     {"Dice_Animation3_1", {0.33f, 0.16f, 0.16f, 0}},
     {"Dice_Animation3_2", {0.83f, 0.5f, 0.33f, 0}},
     {"Dice_Animation3_3", {0.33f, 0.5f, 0.5f, 0.16f}},
     {"Dice_Animation3_4", {0, 0.33f, 0, 0.83f}},
 };
 template <size_t N>
-const Throw& AnyOf(const Throw (&throws)[N]) {
+const DiceAnimationData& AnyOf(const DiceAnimationData (&throws)[N]) {
     return throws[Random::Shared().Range(0, int(N))];
 }
 }  // namespace
@@ -49,11 +49,11 @@ float DiceCom::Play(std::vector<int> faces) {
         Log::Error("{}: {} faces for {} dice", Object()->Name(), faces.size(), dice_.size());
         return 0;
     }
-    const Throw& way = dice_.size() > 2 ? AnyOf(Fours) : AnyOf(Pairs);
-    if (!animation_->Play(way.clip, AnimationSpeed)) return 0;
-    for (size_t i = 0; i < dice_.size(); ++i) dice_[i]->SetTextureOffset({0, way.offsets[i] - float(faces[i] - 1) / 6});
+    const DiceAnimationData& way = dice_.size() > 2 ? AnyOf(Fours) : AnyOf(Pairs);
+    if (!animation_->Play(way.Name, AnimationSpeed)) return 0;
+    for (size_t i = 0; i < dice_.size(); ++i) dice_[i]->SetTextureOffset({0, way.DiceOffsets[i] - float(faces[i] - 1) / 6});
     Show(true);
-    float seconds = animation_->Length(way.clip) / AnimationSpeed + Pause;
+    float seconds = animation_->Length(way.Name) / AnimationSpeed + Pause;
     hiding_.Stop();
     hiding_ = HideDice(seconds);
     PlaySound(Pause);

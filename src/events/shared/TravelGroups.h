@@ -17,12 +17,12 @@ public:
     void Leave(T& guest) {
         for (Group& group : groups_) std::erase_if(group, [&](const Ref<T>& one) { return !one || one == &guest; });
     }
+    Group GetVisitorByTurn(size_t turn) const { return turn < groups_.size() ? groups_[turn] : Group(); }
     // One that is empty keeps its turn until somebody joins it.
     Group Next() {
-        if (groups_.empty() || groups_[round_].empty()) return {};
-        size_t now = round_;
-        round_ = (round_ + 1) % groups_.size();
-        return groups_[now];
+        Group now = GetVisitorByTurn(round_);
+        if (!now.empty()) round_ = (round_ + 1) % groups_.size();
+        return now;
     }
 
 private:

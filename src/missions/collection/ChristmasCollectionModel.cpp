@@ -20,11 +20,20 @@ std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
 
 ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {}
 
-std::vector<Flag>* ChristmasCollectionModel::Collected() const {
-    for (SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos)
-        if (page.collectIndex == int(seafood_)) return &page.Collect;
-    return nullptr;
+std::vector<std::shared_ptr<ChristmasCollectionModel>> ChristmasCollectionModel::GetSubModels() const {
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> products;
+    for (int level = 1; level <= Levels; ++level) products.push_back(std::make_shared<ChristmasCollectionModel>(seafood_, level));
+    return products;
 }
+
+SpecialCollectionInfo& ChristmasCollectionModel::GetInfo() const {
+    for (SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos)
+        if (page.collectIndex == int(seafood_)) return page;
+    throw std::logic_error(fmt::format("the recipe book has no page for {}", name_));
+}
+int ChristmasCollectionModel::GetReachIndex() const { return GetInfo().reachIndex; }
+void ChristmasCollectionModel::SetReachIndex(int product) { GetInfo().reachIndex = product; }
+std::vector<Flag>* ChristmasCollectionModel::Collected() const { return &GetInfo().Collect; }
 
 std::string ChristmasCollectionModel::GetNormalBg() const { return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}", int(seafood_), level_); }
 int ChristmasCollectionModel::Count() const {

@@ -5,12 +5,20 @@
 #include "missions/IWarehouseContent.h"
 #include "missions/collection/Recipe.h"
 
+struct SpecialCollectionInfo;
+
 class ChristmasCollectionModel : public Recipe, public IOrderRecipeData {
 public:
     static constexpr int Levels = 3;
     static std::vector<SpecialSeafoodType> Pages();
 
-    ChristmasCollectionModel(SpecialSeafoodType seafood, int level);
+    explicit ChristmasCollectionModel(SpecialSeafoodType seafood, int level = 0);
+    SpecialSeafoodType GetSeafoodType() const { return seafood_; }
+    int GetProcessType() const { return level_ - 1; }  // the machine that makes it, from 0
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const;  // all that is made of a seafood
+    SpecialCollectionInfo& GetInfo() const;  // of its page
+    int GetReachIndex() const;               // the last of its products that was shown as new
+    void SetReachIndex(int product);
     std::string Picture() const override { return IsKnown() ? GetNormalBg() : GetDisBg(); }
     int GetGem() const override;
     bool IsUnlock() const override;

@@ -16,11 +16,15 @@ bool Recipe::IsGetReward() const {
     return marks && level_ >= 1 && size_t(level_) <= marks->size() && (*marks)[size_t(level_ - 1)];
 }
 
+void Recipe::SetGetReward() {
+    std::vector<Flag>& marks = *Collected();
+    if (marks.size() < size_t(level_)) marks.resize(size_t(level_));  // older records have fewer
+    marks.at(size_t(level_ - 1)) = true;
+}
+
 bool Recipe::Collect() {
-    std::vector<Flag>* marks = Collected();
-    if (!marks || level_ < 1 || !Exists() || !IsUnlock() || IsGetReward()) return false;
-    if (marks->size() < size_t(level_)) marks->resize(size_t(level_));  // older records have fewer
-    (*marks)[size_t(level_ - 1)] = true;
+    if (!Collected() || level_ < 1 || !Exists() || !IsUnlock() || IsGetReward()) return false;
+    SetGetReward();
     PlayerModel& player = *DataStatic::player();
     player.SetGem(player.GetGem() + GetGem(), true, SourcePage());
     player.Save();  // at once: the gems and the mark are stored together

@@ -23,6 +23,7 @@ public:
     virtual bool Exists() const { return true; }
     virtual std::string GetUnlockDesc() const = 0;  // what is missing until a machine makes it
     bool Collect();                                 // false when there is nothing to collect
+    void SetGetReward();                            // marks them, without paying
 
 protected:
     Recipe(std::string_view seafood, int level) : name_(seafood), level_(level) {}

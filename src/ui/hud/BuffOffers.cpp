@@ -90,8 +90,8 @@ BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : runn
     Context::Of<Open>().offers = this;
     running.SetItemType<BuffTimeItem>();
     offers.SetItemType<ActivityItem>();
-    Begin(BuffType::Accel, 90);
-    Begin(BuffType::Double, 60);
+    InitBuff(BuffType::Accel, 90);
+    InitBuff(BuffType::Double, 60);
     EvtDispatcher::AddListener(Events::UpdateBuffInfo, {this, &BuffOffers::ShowLists}, false);
     EvtDispatcher::AddListener(Events::OnResumeGame, {this, &BuffOffers::OnResume}, false);
     ShowLists();
@@ -108,7 +108,7 @@ void BuffOffers::OnResume() {
 static bool IsTaught(bool (ITutorials::*lesson)()) { return AppStatic().GameType != GameType::Normal || (Ask<ITutorials>().*lesson)(); }
 
 // A buff from an earlier run of the game goes on for what is left of it; its offer waits as long.
-void BuffOffers::Begin(BuffType type, float firstWait) {
+void BuffOffers::InitBuff(BuffType type, float firstWait) {
     constexpr float MostDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
     float left = buff && buff->isWatch ? std::clamp(float(buff->PlayTime - TimeUtils::GetNowSec()), 0.0f, MostDays * 86400) : 0;
@@ -120,7 +120,7 @@ void BuffOffers::Begin(BuffType type, float firstWait) {
 
 bool BuffOffers::IsShown(BuffType type) const { return offers_[size_t(type) - 1].info.EndTime > TimeUtils::GetGameTime(); }
 
-void BuffOffers::Step() {
+void BuffOffers::BuffLogic() {
     if (float now = TimeUtils::GetGameTime(); now - looked_ > 1) {
         looked_ = now;
         Look();

@@ -12,7 +12,7 @@ class UGUIListAdapter;
 class BuffOffers : public Tracked {
 public:
     BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers);
-    void Step();  // each frame
+    void BuffLogic();  // each frame
     void Show(BuffType type);              // offers it now
     void ResetBuffActTime(BuffType type);  // it was taken or declined
     bool IsShown(BuffType type) const;
@@ -26,7 +26,7 @@ private:
         float waited = 0, waits = 0;  // seconds
         bool runs = false;            // its buff was running at the last look
     };
-    void Begin(BuffType type, float firstWait);
+    void InitBuff(BuffType type, float firstWait);
     void Look();
     void OnResume();
     void ShowLists();

@@ -129,7 +129,7 @@ void MainPanel::ShowSample() {
 // ---------------------------------------------------------------- time
 void MainPanel::OnFrame() {
     m_visitors->Step();
-    m_buffs->Step();
+    m_buffs->BuffLogic();
 }
 
 void MainPanel::OnSecond() {

@@ -23,17 +23,17 @@ void OrderButtonCom::Use(OrderManagerBase& desk) {
     desk_ = &desk;
     Object()->Get<Button>()->OnClick().Add({this, [this] { OrderPanel::OpenPanel(*desk_); }});
     for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange, Events::OnTutorialFinish})
-        EvtDispatcher::AddListener(news, {this, &OrderButtonCom::ShowState}, false);
-    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderButtonCom::ShowDelivery}, false);
-    ShowState();
+        EvtDispatcher::AddListener(news, {this, &OrderButtonCom::UpdateOrderState}, false);
+    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderButtonCom::OnTruckAddCase}, false);
+    UpdateOrderState();
 }
 
-void OrderButtonCom::ShowState() {
+void OrderButtonCom::UpdateOrderState() {
     if (!desk_) return;
     EOrderState state = desk_->GetOrderState();
     bool isThere = state == EOrderState::Complete;
     check_->SetActive(isThere);
-    ShowDelivery();
+    OnTruckAddCase();
     if (Ask<ITutorials>().HasFinishOrderTutorial()) {
         bool waits = state == EOrderState::GenerateOrder && !desk_->AutoOrderState();
         Ask<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
@@ -47,7 +47,7 @@ void OrderButtonCom::ShowState() {
     Tweens::Scale(check_.Get(), 1, 0.5f).SetDelay(0.5f).SetEase(Ease::OutQuad);
 }
 
-void OrderButtonCom::ShowDelivery() {
+void OrderButtonCom::OnTruckAddCase() {
     constexpr float Least = 0.0625f;  // even the first crate shows
     const OrderInfo* order = desk_ && desk_->GetOrderState() == EOrderState::Delivery && desk_->CurrentOrder() >= 0 ? desk_->GetCurrentInfo() : nullptr;
     progress_->SetActive(order && order->GetSeafoodCount() > 0);

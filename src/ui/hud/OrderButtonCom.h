@@ -15,8 +15,8 @@ public:
     void Awake() override;
 
 private:
-    void ShowState();
-    void ShowDelivery();
+    void UpdateOrderState();
+    void OnTruckAddCase();
     Ref<OrderManagerBase> desk_;
     Ref<GameObject> icon_, progress_, check_;
     Ref<Bar> bar_;

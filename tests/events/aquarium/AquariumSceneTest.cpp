@@ -116,6 +116,21 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
     }
 }
 
+TEST_F(AquariumSceneTest, AMissingCompanionHoldsItsHallAndIsFoundOnTheRing) {
+    aquarium().UnlockBiologicalType(AquariumBiologicalTypes::Angelfish);
+    AquariumBuildingModel& reef = *aquarium().GetAquariumBuildingModelById(1);
+    reef.SetLv(49);
+    player().SetAquariumMoney(1000000, false);
+    Scenes::FindFirst<AquariumManager>()->GetBuilding(1)->OnClick();
+    Engine::Run(1);
+    EXPECT_EQ(Shown("AquariumBuildingPanel/MainBg/Top/Limit/Row/LimitTxt"), "Missing: Phoenix Fish");
+    EXPECT_TRUE(Widget("AquariumBuildingPanel/MainBg/Top/FishGroup/Row2/warning")->ActiveInHierarchy());
+    Pointers::Press(*Widget("AquariumBuildingPanel/MainBg/Top/BuildBtn"));
+    Engine::Run(1);
+    EXPECT_EQ(reef.Lv(), 49);
+    EXPECT_TRUE(IsOpen("MonopolyPanel"));
+}
+
 TEST_F(AquariumSceneTest, TheEleventhStarBeginsANewRow) {
     auto reach = [this](int level) {
         const GalleryPass& row = DicStatic::Rows<GalleryPass>().at(size_t(level - 1));

@@ -8,7 +8,10 @@
 #include "engine/ui/Widget.h"
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "events/christmas/ChristmasModel.h"
-#include "events/christmas/ChristmasVisitorManager.h"
+#include "events/christmas/ChristmasSystem.h"
+#include "events/shared/VisitorCom.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/pieces/EVipType.h"
 
@@ -110,6 +113,29 @@ TEST_F(ChristmasSceneTest, AFullBoardLetsTheTreeGrow) {
     ExpectNoError();
 }
 
+// He leaves while the new board still turns, and comes back.
+TEST_F(ChristmasSceneTest, ABoardThatClosesWhileItTurnsLiesThereTheNextTime) {
+    Enter();
+    for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
+        for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;
+    Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // gems
+    Info().voucher = 1;
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    Tap("ChristmasBingoPanel/Bingo/Board/Cells/Rows/Row1");
+    Engine::Run(0.8);
+    EXPECT_TRUE(ChristmasSystem::Instance().isChangingBingoMap);
+    Mgr::uiMgr()->Close<ChristmasBingoPanel>();
+    Engine::Run(4);
+    EXPECT_TRUE(Scenes::Find("ChristmasArea")->Find("Tree/Lv2")->ActiveInHierarchy()) << "the tree has grown";
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    for (int cell = 1; cell <= 25; ++cell) EXPECT_TRUE(IsShown(fmt::format("ChristmasBingoPanel/Bingo/Board/Cells/Cells/Row{}/Cover", cell))) << cell;
+    EXPECT_TRUE(CanPlay());
+    EXPECT_FALSE(IsShown("ChristmasBingoPanel/Mask"));
+    ExpectNoError();
+}
+
 // ---------------------------------------------------------------- who comes, and what is offered
 TEST_F(ChristmasSceneTest, OffersAndTheSleighComeByTheClock) {
     Enter([] {});
@@ -160,7 +186,7 @@ TEST_F(ChristmasSceneTest, AnEarlyEndDoesNotKeepTheSleighAway) {
 TEST_F(ChristmasSceneTest, GuestsStrollAndGoHome) {
     Enter([] { Info().bingoMapFinish = 7; });
     auto guests = [] {
-        auto all = Scenes::FindAll<ChristmasVisitorCom>();
+        auto all = Scenes::FindAll<VisitorCom>();
         return std::count_if(all.begin(), all.end(), [](auto* guest) { return guest->Object()->ActiveInHierarchy(); });
     };
     EXPECT_NEAR(When([&] { return guests() == 3; }, 12), 7, 0.6);

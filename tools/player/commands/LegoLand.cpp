@@ -35,6 +35,7 @@ static void Play(Robot& robot, double seconds) {
 
 static const RobotCommand commands[] = {
     {"throw", [](Robot&, Words& words) {
+         LegoLandSystem::Inst().onValuedDicePlay();  // the camera looks at the dice
          if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("he can't throw now");
      }},
     {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
