@@ -27,7 +27,7 @@ std::vector<std::shared_ptr<ChristmasCollectionModel>> ChristmasCollectionModel:
 }
 
 SpecialCollectionInfo& ChristmasCollectionModel::GetInfo() const {
-    for (SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos)
+    for (SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos)
         if (page.collectIndex == int(seafood_)) return page;
     throw std::logic_error(fmt::format("the recipe book has no page for {}", name_));
 }
