@@ -14,9 +14,9 @@ ChristmasOrderManager& ChristmasOrderManager::Ins() { return Context::Of<Christm
 
 SpecialWarehouseModel& ChristmasOrderManager::Model() { return static_cast<SpecialWarehouseModel&>(*Player().GetChristmasWarehouseModel()); }
 WarehouseModel* ChristmasOrderManager::FindDesk() { return &Model(); }
-int ChristmasOrderManager::OrdersDone() { return Model().OrdersDone(); }
+int ChristmasOrderManager::OrdersDone() { return Model().GetFinishOrder(); }
 void ChristmasOrderManager::CountOrder() {
-    Model().CountOrder();
+    Model().FinishOrder();
     ChristmasSystem::Instance().CompleteOrders();
 }
 

@@ -11,6 +11,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
+#include "models/ManagerModel.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"
 #include "services/AppUtils.h"
@@ -275,6 +276,10 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
 TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     EXPECT_EQ(player().GetChristmasMoney(), 200);
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
+    for (int id : {1, 6}) {
+        ManagerModel& manager = *player().GetChristmasMachineModelById(id)->Manager();
+        EXPECT_EQ(Village().GetMachineModelByIdAndType(manager.GetPositionId(), manager.GetChristmasSeafoodType()), player().GetChristmasMachineModelById(id));
+    }
     EXPECT_EQ(machine.GetUnlockCost(), 150);
     machine.SetUnlocked(true);
     EXPECT_NEAR(machine.GetCurrentSpeed(), 14.91f, 0.001f);
