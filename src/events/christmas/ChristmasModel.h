@@ -29,8 +29,8 @@ public:
     void SetMoney(const BigInteger& value);
     int GetVoucher() const { return info_->voucher; }
     void SetVoucher(int value) { info_->voucher = value; }
-    int GetFinishOrder() const { return room_->Warehouse().GetFinishOrder(); }
-    void FinishOrder() { room_->Warehouse().FinishOrder(); }
+    int GetFinishOrder() const { return info_->orderFinish; }
+    void FinishOrder() { ++info_->orderFinish; }
     bool CanOpenPack() const;  // not all are taken
     int CurPackBuyIndex() const { return info_->packBuyIndex; }
     void SetPackBuyIndex(int index);

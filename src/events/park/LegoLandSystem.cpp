@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
@@ -43,6 +44,7 @@ std::vector<LegoMonopolyPartModel<T>> LegoLandSystem::MonopolyMap() {
 
 void LegoLandSystem::Initial(LegoLandModel& legoLandModel) {
     if (IsInited()) return;
+    DebugLog("LegoLand Initializing");
     model = &legoLandModel;
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     news.OnLegoLandMachineUnlock.Add({this, &LegoLandSystem::UpdateUpgradeUnlock});
