@@ -2,6 +2,7 @@
 
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/tables/DicStatic.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
