@@ -4,6 +4,7 @@
 #include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/Random.h"

@@ -73,8 +73,10 @@ void NetFishTopPanel::ShowSample() {
 
 void NetFishTopPanel::ChangeTopPanelMask(bool isOn) { m_panel->TouchMaskImg->SetActive(isOn); }
 
-// Two ways to close would stand side by side.
-void NetFishTopPanel::OnCover(bool isCovered) { m_panel->GameCloseBtn->Object()->SetActive(!isCovered); }
+// Two ways to close would stand side by side, and counters over what the panel shows.
+void NetFishTopPanel::OnCover(bool isCovered) {
+    for (GameObject* part : {m_panel->GameCloseBtn->Object(), m_panel->LeftMenuGo.Get()}) part->SetActive(!isCovered);
+}
 
 // ---------------------------------------------------------------- the clock
 void NetFishTopPanel::OnNetFishClickPlay() {

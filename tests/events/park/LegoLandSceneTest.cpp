@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
+#include "events/park/LegoVirtualCameraManager.h"
 #include "engine/nav/NavAgent.h"
 #include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
@@ -61,6 +62,19 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     EXPECT_GT(first, 1) << "the dice roll";
     EXPECT_NEAR(Clock::Now() - thrown - first, 6 * 0.3, 0.15);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
+}
+
+TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
+    Enter();
+    auto* cameras = Scenes::FindFirst<LegoVirtualCameraManager>();
+    const WorldCamera& dice = *cameras->GetDiceCamera();
+    EXPECT_TRUE(cameras->NeedCameraMove(dice));
+    cameras->SetDiceCameraState(true);
+    Engine::Run(1);
+    EXPECT_FALSE(cameras->NeedCameraMove(dice));
+    cameras->SetDiceCameraState(false);
+    Engine::Run(1);
+    EXPECT_TRUE(cameras->NeedCameraMove(dice));
 }
 
 // The game ends while a pop-up tells of what he has won: it is his all the same, once.
