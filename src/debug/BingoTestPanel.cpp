@@ -23,10 +23,12 @@ BingoTestPanel* BingoTestPanel::OpenBingoTestPanel() { return Mgr::uiMgr()->Add<
 
 void BingoTestPanel::Init() {
     m_panel = View<BingoTestPanelCom>();
-    BingoGame()->Initial(ChristmasModel::Inst().GetBingoModel(), false);
+    ShowBoard();
+    ChristmasModel::Inst().onMapChanged.Add({this, &BingoTestPanel::ShowBoard});
     m_panel->RandomRewardBtn->OnClick().Add({this, &BingoTestPanel::GetRandomCell});
 }
 BingoGameManager* BingoTestPanel::BingoGame() const { return m_panel->BingoGameManager.Get(); }
+void BingoTestPanel::ShowBoard() { BingoGame()->Initial(ChristmasModel::Inst().GetBingoModel(), false); }
 void BingoTestPanel::GetRandomCell() { BingoGame()->GetReward(BingoGame()->GetRandomCell()); }
 
 void BingoTestPanel::Close() {

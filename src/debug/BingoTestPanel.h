@@ -13,6 +13,7 @@ public:
     BingoGameManager* BingoGame() const;
 
 private:
+    void ShowBoard();
     void GetRandomCell();
     Ref<BingoTestPanelCom> m_panel;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "events/aquarium/AquariumAnimals.h"
+#include "events/aquarium/AquariumBiologicBase.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumBuildingPanel.h"
 #include "events/aquarium/AquariumSystem.h"

@@ -40,7 +40,8 @@ IBingoCellCom::AnimateData ChristmasBingoManager::GetAnimationData() {
 IBingoCellCom::AnimateData ChristmasBingoManager::GetNoAnimationData() { return {0, 1, IBingoCellCom::LineHighlight, {this, &ChristmasBingoManager::OnNoAnimationOver}}; }
 
 void ChristmasBingoManager::OnAnimationOver() {
-    --Event().isLineAnimationPlaying;
+    int& playing = Event().isLineAnimationPlaying;
+    playing = std::max(playing - 1, 0);  // a panel that has closed counts no more
     OnNoAnimationOver();
 }
 void ChristmasBingoManager::OnNoAnimationOver() { Event().SetBingoAnimationNotPlaying(true); }

@@ -84,11 +84,12 @@ void ChristmasBingoPanel::Init() {
     ShowVouchers();
     Model().onMapChanged.Add({this, &ChristmasBingoPanel::OnMapChanged});
     Event().OnBingoCellGetReward.Add({this, &ChristmasBingoPanel::OnGetCellReward});
+    Event().OnClaimMission.Add({this, &ChristmasBingoPanel::UpdateView});
     Event().onBingoAnimationPlayStateChanged.Add({this, &ChristmasBingoPanel::ButtonCanvasGroupStateCheck});
     Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
     Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
-    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::UpdateView});  // a task was claimed
-    Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});                   // what it paid has landed
+    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::OnChristmasBingoVoucherChange});
+    Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});
     m_panel->DetailBtn->OnClick().Add({this, &OnClickDetail});
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
     m_panel->TicketBorderBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});
@@ -161,10 +162,10 @@ void ChristmasBingoPanel::OnChristmasBingoCellPlayParticle(const EventArgs& args
     if (GameObject* sparkle = GetParticle("CellSparkle")) sparkle->SetPosition(args.Get<Vector3>(0));
 }
 
-// What flies here counts once it has landed.
-void ChristmasBingoPanel::OnCurrencyChange(const EventArgs& args) {
-    bool flies = args.Has(0) && args.Get<ePropId>(0) == ePropId::ChristmasVoucher && args.GetOr(1, false);
-    if (!flies) ShowVouchers();
+// A task pays: its vouchers fly here, and count once they have landed.
+void ChristmasBingoPanel::OnChristmasBingoVoucherChange() { areVouchersFlying_ = true; }
+void ChristmasBingoPanel::OnCurrencyChange() {
+    if (!areVouchersFlying_) ShowVouchers();
     UpdateView();
 }
 
@@ -172,7 +173,10 @@ void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPan
 void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { Event().SetSkipAnimation(isOn); }
 
 // ---------------------------------------------------------------- the board
-void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("x{}", VouchersLeft())); }
+void ChristmasBingoPanel::ShowVouchers() {
+    areVouchersFlying_ = false;
+    m_panel->TicketNumTxt->SetText(fmt::format("x{}", VouchersLeft()));
+}
 
 // The tree stretches when it gets greener.
 void ChristmasBingoPanel::UpdateView() {

@@ -24,7 +24,8 @@ private:
     void OnClickTicket();
     void OnSkipAnimationStateChanged(bool isOn);
     void OnChristmasBingoCellPlayParticle(const EventArgs& args);
-    void OnCurrencyChange(const EventArgs& args);
+    void OnChristmasBingoVoucherChange();
+    void OnCurrencyChange();
     // ---- what is shown
     void UpdateView();
     void ShowVouchers();
@@ -36,4 +37,5 @@ private:
     static bool MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b);
     Ref<ChristmasBingoPanelCom> m_panel;
     float _lastTreeFill = -1;  // how much of it is green
+    bool areVouchersFlying_ = false;
 };

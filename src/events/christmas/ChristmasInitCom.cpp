@@ -64,7 +64,8 @@ void ChristmasInitCom::Build() {
                                                                     growing_.Stop();
                                                                     growing_ = GrowTree();
                                                                 }}, false);
-    if (!std::exchange(village.Info().isFirstEnter, true)) Ask<IAnalytics>().EventOfDay(Const::Christmas_FirstOpen);
+    if (!village.GetFirstOpenTime()) Ask<IAnalytics>().EventOfDay(Const::Christmas_FirstOpen);
+    village.SetFirstOpenTime(true);
 }
 
 // Now there is a screen for its bubbles.

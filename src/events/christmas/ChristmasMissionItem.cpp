@@ -79,9 +79,10 @@ void ChristmasMissionItem::OnClickRewardBtn() {
     if (!_missionItem || _missionItem->GetMissionState() != MissionState::Ready) return;
     _missionItem->OnFinishMission(true);
     OnUpdateProgress();
-    if (_missionItem->IsLineLastMission()) return;
+    auto* mission = dynamic_cast<ChristmasMissionModel*>(_missionItem.Get());
+    if (!mission || mission->IsLineLastMission()) return;
     UGUIListAdapter* list = ListAdapter();
-    list->AddData(_missionItem->NextModel(), int(list->GetAllItems().size()));
+    list->AddData(mission->NextModel(), int(list->GetAllItems().size()));
     ItemAnimation();
 }
 

@@ -21,5 +21,5 @@ private:
     void ItemAnimation();
     UGUIListAdapter* ListAdapter() const;
     Ref<ChristmasMissionItemCom> m_panel;
-    Ref<ChristmasMissionModel> _missionItem;
+    Ref<IChristmasMissionItem> _missionItem;
 };

@@ -13,9 +13,20 @@ struct ChristmasMission {
     enum class UpdateType { None, Line1, Line2, Line3, Line4, Line5, Line6 };
 };
 
+// What its row shows beside that of any mission, and where that leads.
+struct IChristmasMissionItem : IMissionItem {
+    virtual float GetProgress() const = 0;
+    virtual Signal<>& GetUpdateAction() = 0;            // it has changed
+    virtual bool OnClickDisMissionItem() const = 0;     // opens where it is done; false when there is no such place
+    virtual bool CanGoToTarget() const = 0;
+
+protected:
+    ~IChristmasMissionItem() = default;
+};
+
 class ChristmasMissionModel : public ChristmasMission,
                               public IEventMission<ChristmasMission::UpdateType, ChristmasMission::TargetType>,
-                              public IMissionItem {
+                              public IChristmasMissionItem {
 public:
     static std::vector<std::shared_ptr<ChristmasMissionModel>> MakeAll();  // one for each record, line after line
 
@@ -41,11 +52,11 @@ public:
     MissionState GetMissionState() const override;
     void UpdateMission(const BigInteger& value) override;
     void UpdateMission(const BigInteger& value, int target) override;
-    Signal<>& GetUpdateAction() { return OnUpdateProgress; }
+    Signal<>& GetUpdateAction() override { return OnUpdateProgress; }
     void OnFinishMission(bool directRefreshValue) override;  // marks it and pays
 
     // ---- what the player reads
-    float GetProgress() const;
+    float GetProgress() const override;
     std::string GetProgressStr() const override;
     std::string GetTittleStr() const override;
     std::string GetTargetStr() const override;
@@ -53,8 +64,8 @@ public:
     std::string GetBg() const override;                                    // what it is about
     bool ShowSpecialItem() const override { return !IsLineLastMission(); }  // another one follows
 
-    bool CanGoToTarget() const;
-    bool OnClickDisMissionItem() const;  // opens where it is done; false when there is no such place
+    bool CanGoToTarget() const override;
+    bool OnClickDisMissionItem() const override;
 
 private:
     bool IsCounted() const;                       // nobody else knows how far it is

@@ -29,6 +29,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     room_ = std::make_unique<SpecialRoomModel>(record);
     MakeBoard();
     ChristmasSystem::Instance().Initial(*this);
+    onMapChanged();
 }
 
 void ChristmasModel::Initial() {
@@ -89,7 +90,6 @@ void ChristmasModel::MakeBoard() {
         info_->UpdateBingoData(*row);
     }
     bingoModel = std::make_unique<ChristmasBingoModel>(*info_, *row);
-    onMapChanged();
 }
 
 void ChristmasModel::SetBingoMapFinish(int value) {
@@ -105,6 +105,7 @@ void ChristmasModel::ChangeMap(int mapId) {
     SetBingoMapFinish(info_->bingoMapFinish + 1);
     MakeBoard();
     DataStatic::player()->Save();
+    onMapChanged();
 }
 
 // The last board comes again and again.

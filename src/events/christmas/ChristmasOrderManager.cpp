@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "engine/Context.h"
+#include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "events/christmas/SpecialWarehouseModel.h"
 #include "missions/collection/ChristmasCollectionModel.h"
@@ -14,9 +15,9 @@ ChristmasOrderManager& ChristmasOrderManager::Ins() { return Context::Of<Christm
 
 SpecialWarehouseModel& ChristmasOrderManager::Model() { return static_cast<SpecialWarehouseModel&>(*Player().GetChristmasWarehouseModel()); }
 WarehouseModel* ChristmasOrderManager::FindDesk() { return &Model(); }
-int ChristmasOrderManager::OrdersDone() { return Model().OrdersDone(); }
+int ChristmasOrderManager::OrdersDone() { return ChristmasModel::Inst().GetFinishOrder(); }
 void ChristmasOrderManager::CountOrder() {
-    Model().CountOrder();
+    ChristmasModel::Inst().FinishOrder();
     ChristmasSystem::Instance().CompleteOrders();
 }
 

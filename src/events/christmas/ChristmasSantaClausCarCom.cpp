@@ -18,6 +18,9 @@ void ChristmasSantaClausCarCom::Awake() {
     guest_ = Need<VipManCom>(Object(), "VipMan");
     seat_ = guest_->Object()->LocalPosition();
     seatAngles_ = guest_->Object()->LocalAngles();
+    std::vector<Vector3> way;
+    for (const GameObject* point : Need<GameObject>(Object()->Parent(), "VipManPos")->Children()) way.push_back(point->Position());
+    guest_->SetPoint(std::move(way), *this);
 }
 
 void ChristmasSantaClausCarCom::Drive(const char* way, float partsPerSecond) {
@@ -39,10 +42,8 @@ void ChristmasSantaClausCarCom::OnEnd() {
     if (state_ != State::Comes) return;
     state_ = State::Waits;
     Mgr::audioMgr()->PlaySound("car_christmas_bells", true, 1);
-    std::vector<Vector3> way;
-    for (const GameObject* point : Need<GameObject>(Object()->Parent(), "VipManPos")->Children()) way.push_back(point->Position());
     Need<GameObject>(guest_->Object(), "Aperture")->SetActive(true);
-    guest_->SetPoint(std::move(way), *this);
+    guest_->ToVipRoom();
 }
 
 // An offer may end while it is still on its way. It can be called again then.

@@ -2,80 +2,79 @@
 
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
-#include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "events/christmas/ChristmasModel.h"
+#include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
-#include "world/presentation/EmojiCom.h"
 
-FIELDS_OF(ChristmasVisitorCom, WorkerBaseCom)
 FIELDS_OF(ChristmasVisitorManager, Component)
 
-// ---------------------------------------------------------------- a guest
-struct ChristmasVisitorCom::ChristmasVisitorState : BaseState {
-    ChristmasVisitorState(ChristmasVisitorCom& who, Vector3 door, std::vector<Vector3> sights) : who_(who), door_(door), sights_(std::move(sights)) {}
-    void Enter() override { Run(); }
+namespace {
+struct ChristmasVisitorState : BaseState {
+    ChristmasVisitorState(VisitorCom& worker, ChristmasVisitorManager& village) : worker_(worker), village_(village) {}
+    void Enter() override { Run(worker_.Object()->Position()); }
     void Execute() override {}
     void Exit() override {}
 
 private:
-    Routine Run() {
-        constexpr float Looks = 3;
-        auto* mood = who_.Object()->Get<EmojiCom>();
-        for (Vector3 sight : sights_) {
-            if (mood) mood->PlayRandomEmoji();
-            co_await who_.Walk(sight);
+    static constexpr int MaxStage = 2;
+    static constexpr float Looks = 3;
+    // Who draws the same sight twice sees only that one.
+    Routine Run(Vector3 door) {
+        Vector3 seen = door;
+        for (int stage = 0; stage < MaxStage; ++stage) {
+            Vector3 sight = village_.GetVisitorData();
+            if (sight == seen) continue;
+            seen = sight;
+            worker_.PlayRandomEmoji();
+            co_await worker_.Walk(sight);
             co_await Seconds(Looks);
         }
-        co_await who_.Walk(door_);
-        who_.isOut_ = false;
-        who_.Object()->SetActive(false);
+        co_await worker_.Walk(door);
+        village_.Unregister(worker_);
     }
-    ChristmasVisitorCom& who_;
-    Vector3 door_;
-    std::vector<Vector3> sights_;
+    VisitorCom& worker_;
+    ChristmasVisitorManager& village_;
 };
+}  // namespace
 
-void ChristmasVisitorCom::SetOff(Vector3 door, std::vector<Vector3> sights) {
-    constexpr int Looks = 9;
-    isOut_ = true;
-    Object()->SetActive(true);
-    ChangeCurrentCharacter(fmt::format("winter_guest_{:02}", Random::Shared().Range(1, Looks + 1)));
-    GetAgent()->Warp(door);
-    ChangeState(std::make_shared<ChristmasVisitorState>(*this, door, std::move(sights)));
+// ---------------------------------------------------------------- who is at home
+VisitorCom* ChristmasVisitorManager::GetFreeWorker() {
+    if (!freeWorkerList_.empty()) return ExpansionMethod::GetRandomElement(freeWorkerList_).Get();
+    GameObject* visitor = Need<GameObject>(Object(), "Visitor")->Clone(Object());
+    visitor->SetActive(true);
+    return Need<VisitorCom>(visitor);
 }
 
-// ---------------------------------------------------------------- all of them
+void ChristmasVisitorManager::Register(VisitorCom& visitor, int) { std::erase(freeWorkerList_, &visitor); }
+void ChristmasVisitorManager::Unregister(VisitorCom& visitor) {
+    freeWorkerList_.emplace_back(&visitor);
+    visitor.EndVisit();
+}
+
+Vector3 ChristmasVisitorManager::GetVisitorData() const { return ExpansionMethod::GetRandomElement(Need<GameObject>(Object(), "Idle")->Children())->Position(); }
+
+// ---------------------------------------------------------------- waves
+float ChristmasVisitorManager::TimerReduce() { return 3.5f * float(ChristmasModel::Inst().GetBingoMapFinish()); }
+
 void ChristmasVisitorManager::Update() {
-    constexpr float SoonerPerBoard = 3.5f;
     if (DataStatic::isSceneChange()) return;
-    next_.Step(Clock::Delta());
-    if (next_.CurrentTime() + SoonerPerBoard * float(ChristmasModel::Inst().GetBingoMapFinish()) < next_.MaxTime()) return;
-    next_.Reset();
+    workerTimer_.Step(Clock::Delta());
+    if (workerTimer_.CurrentTime() + TimerReduce() < workerTimer_.MaxTime()) return;
+    workerTimer_.Reset();
     SendOut();
 }
 
-ChristmasVisitorCom* ChristmasVisitorManager::GetFreeWorker() {
-    std::vector<ChristmasVisitorCom*> free;
-    for (const auto& visitor : visitors_)
-        if (visitor && visitor->IsFree()) free.push_back(visitor.Get());
-    if (!free.empty()) return ExpansionMethod::GetRandomElement(free);
-    auto* visitor = Need<ChristmasVisitorCom>(Need<GameObject>(Object(), "Visitor")->Clone(Object()));
-    visitor->Object()->SetActive(true);
-    visitor->Init(int(visitors_.size()));
-    visitors_.emplace_back(visitor);
-    return visitor;
-}
-
-// Who draws the same sight twice sees only that one.
 void ChristmasVisitorManager::SendOut() {
-    const GameObject* all = Need<GameObject>(Object(), "Idle");
-    auto any = [all] { return all->Child(Random::Shared().Range(0, all->ChildCount()))->Position(); };
+    constexpr int Figures = 9;
     for (const GameObject* door : Need<GameObject>(Object(), "Start")->Children()) {
-        std::vector<Vector3> sights{any(), any()};
-        if (sights[0] == sights[1]) sights.pop_back();
-        GetFreeWorker()->SetOff(door->Position(), std::move(sights));
+        VisitorCom& visitor = *GetFreeWorker();
+        Register(visitor, 0);
+        visitor.Object()->SetActive(true);
+        visitor.ChangeCurrentCharacter(fmt::format("winter_guest_{:02}", Random::Shared().Range(1, Figures + 1)));
+        visitor.Warp(door->Position());
+        visitor.ChangeState(std::make_shared<ChristmasVisitorState>(visitor, *this));
     }
 }

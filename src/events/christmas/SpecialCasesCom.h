@@ -12,5 +12,6 @@ protected:
     void Init() override { UpdateTap(); }
     bool IsStored() const override { return true; }
     float StoreX() const override { return -1.6f; }
+    float BoxHeight(int box) const override { return 0.465f * float(box); }
     void OnMachineSpeedEvol(const EventArgs&) override {}
 };

@@ -12,8 +12,6 @@ public:
     void SetOrderState(EOrderState state) override;
     void SetWarehouseCasesInfo(std::vector<int> cases) override;
     size_t PlaceOf(SeafoodType seafood, ProcessType stage) const override { return size_t(3 * int(ToSpecialType(seafood)) + int(stage) - 1); }
-    int OrdersDone() const { return world_.orderFinish; }
-    void CountOrder() { ++world_.orderFinish; }
 
 private:
     ChristmasInfo& world_;

@@ -16,7 +16,7 @@ public:
 private:
     void BusStart();
     Ref<GameObject> startPathRoot, waitPosition, endPathRoot;
-    TimeCounter _timer;
+    TimeCounter _timer{40, 0};
     Callback<void(Vector3)> _onTimerCountDown;
     float _startPathTime = 5, _endPathTime = 5, _waitTime = 5, _timeSpeed = 1;
 };

@@ -105,6 +105,8 @@ void LegoLandMainPanel::Init() {
     InitRemainReward();
 }
 
+CanUnlockTip* LegoLandMainPanel::GetUnlockTipCom() const { return bubbles_->GetUnlockTipCom(); }
+
 // ---------------------------------------------------------------- dice
 void LegoLandMainPanel::OnStart() {
     TutorialModel& lessons = TutorialModel::Inst();

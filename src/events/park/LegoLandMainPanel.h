@@ -5,6 +5,7 @@
 #include "ui/pieces/EVipType.h"
 
 class BubbleHost;
+class CanUnlockTip;
 class LegoLandMainPanelCom;
 class UnlockTours;
 
@@ -15,6 +16,7 @@ public:
     void Init() override;
     void OnChangeMainPanelMask(bool isOn);  // the board plays, or the camera shows something
     void RefreshTutorialHand();
+    CanUnlockTip* GetUnlockTipCom() const;  // the last one that points at something to build
 
 protected:
     void OnSecond() override;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
@@ -43,6 +44,7 @@ std::vector<LegoMonopolyPartModel<T>> LegoLandSystem::MonopolyMap() {
 
 void LegoLandSystem::Initial(LegoLandModel& legoLandModel) {
     if (IsInited()) return;
+    DebugLog("LegoLand Initializing");
     model = &legoLandModel;
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     news.OnLegoLandMachineUnlock.Add({this, &LegoLandSystem::UpdateUpgradeUnlock});
@@ -152,7 +154,7 @@ void LegoLandSystem::CardEventDrawCards() {
 bool LegoLandSystem::OwesCard() const { return model->Info().owedCard >= 0; }
 
 void LegoLandSystem::GetCardRewards(Cards card) {
-    if (!OwesCard()) return;
+    if (!OwesCard() || DataStatic::isSceneChange()) return;  // whoever is on his way home has it when he comes back
     model->Info().owedCard = -1;
     auto goForward = [this](int squares) {
         model->Info().owedSquares = squares;

@@ -28,6 +28,7 @@ void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
     processRewardIcon->SetSprite(task.GetTaskTargetIconPath());
     rewardIcon->SetSprite(picture.empty() ? reward.GetBigIconUrl() : picture);
     RefreshTxt(task);
+    NumTxt->SetText(task.GetProgressStr());
     FillImg->SetSprite(task.CanGetReward() ? "ui/fill_green" : "ui/fill_teal");
     progressBar->SetValue(progress);
 }
@@ -35,7 +36,6 @@ void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
 void AquariumTaskItemCom::RefreshTxt(const EventTask& task) {
     TaskTxt->SetText(task.GetTaskDescribe());
     ClaimTxt->SetText(Localized("Common_ClaimRewards"));
-    NumTxt->SetText(task.GetProgressStr());
 }
 
 void AquariumTaskItemCom::SetWidth(float width) { Object()->Rect()->SetWidth(width); }

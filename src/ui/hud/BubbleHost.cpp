@@ -55,8 +55,13 @@ BubbleCom* BubbleHost::Make(const Kind& kind) {
 
 BubbleCom* BubbleHost::Make(Kind& kind, int key) {
     Ref<BubbleCom>& bubble = kind.shown[key];
-    if (!bubble) bubble = Make(kind);
+    if (!bubble) bubble = kind.last = Make(kind);
     return bubble.Get();
+}
+
+CanUnlockTip* BubbleHost::GetUnlockTipCom() const {
+    auto tips = kinds_.find(Events::OnAddUnlockTipBubble);
+    return tips == kinds_.end() ? nullptr : static_cast<CanUnlockTip*>(tips->second.last.Get());
 }
 
 static const BubbleInfo& Asked(const EventArgs& args) { return *args.Get<BubbleInfo*>(0); }

@@ -10,17 +10,20 @@
 #include "engine/scene/Object.h"
 
 class BubbleCom;
+class CanUnlockTip;
 class EventArgs;
 struct BubbleInfo;
 
 class BubbleHost : public Tracked {
 public:
     explicit BubbleHost(GameObject& panel);
+    CanUnlockTip* GetUnlockTipCom() const;  // the last one that was made
 
 private:
     struct Kind {
         Ref<BubbleCom> original;             // its copies stand beside it
         std::map<int, Ref<BubbleCom>> shown;  // those that are asked for again
+        Ref<BubbleCom> last;
     };
     using Handler = void (BubbleHost::*)(Kind& kind, const EventArgs& args);
     template <class T>

@@ -122,7 +122,7 @@ void OrderPanel::Init() {
     v.LeftBtn->OnClick().Add({this, [this] { Step(-1); }});
     v.RightBtn->OnClick().Add({this, [this] { Step(1); }});
     v.AutoBtn->OnClick().Add({this, &OrderPanel::OnClickAuto});
-    v.HelpBtn->OnClick().Add({this, [] { TipPanel::Show(Localized("OrderPanel_AutoOrderTip")); }});
+    v.HelpBtn->OnClick().Add({this, [this] { TipPanel::Show(AutoTip()); }});
     v.OrdersTab->OnClick().Add({this, [this] { showsManagers_ = false, Fit(); }});
     v.ManagersTab->OnClick().Add({this, [this] { showsManagers_ = true, ShowManagers(), Fit(); }});
     v.SkipGemBtn->SetCanContinuousClick(false);
@@ -239,6 +239,10 @@ void OrderPanel::ShowAuto(bool atOnce) {
     slide(m_panel->AutoCard.Get(), isOn ? 0 : Width);
 }
 
+std::string OrderPanel::AutoDesc() const { return Localized(TakesFirst() ? "OrderPanel_AutoOrderDesc" : "OrderPanel_AutoOrderLastDesc"); }
+std::string OrderPanel::AutoTip() const { return Localized(TakesFirst() ? "OrderPanel_AutoOrderTip" : "OrderPanel_AutoOrderLastTip"); }
+bool OrderPanel::TakesFirst() const { return _orderManager->AutoSelectedInfoIndex() == 0; }
+
 // His manager must be good enough. Who asks again is led to him.
 void OrderPanel::OnClickAuto() {
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
@@ -251,7 +255,7 @@ void OrderPanel::OnClickAuto() {
         return Fit();
     }
     if (!std::exchange(isOpenLockAutoTxt, true)) return ShowManagers();
-    TipPanel::Show(Localized("OrderPanel_AutoOrderTip"));
+    TipPanel::Show(AutoTip());
     m_panel->ManagersTab->OnClick()();
     for (const auto& [index, group] : m_panel->ManagerList->GetAllItems())
         if (ManagerNode* card = static_cast<ManagerMuster&>(*group).CardOf(manager)) card->ShakeButton();
@@ -263,7 +267,7 @@ void OrderPanel::ShowManagers() {
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
     bool isLocked = isOpenLockAutoTxt && manager && !_orderManager->CanChangeAutoOrder();
     std::string level = FillText(Localized("Common_Lv"), _orderManager->AutoOrderRequiredManagerLv());
-    m_panel->AutoTxt->SetText(isLocked ? FillText(Localized("Common_Require"), manager->GetName() + " " + level) : Localized("OrderPanel_AutoOrderDesc"));
+    m_panel->AutoTxt->SetText(isLocked ? FillText(Localized("Common_Require"), manager->GetName() + " " + level) : AutoDesc());
 }
 
 // ---------------------------------------------------------------- the pause

@@ -32,6 +32,9 @@ private:
     // ---- orders that begin by themselves
     void ShowAuto(bool atOnce);
     void OnClickAuto();
+    std::string AutoDesc() const;
+    std::string AutoTip() const;
+    bool TakesFirst() const;  // that one begins by itself
     void ShowManagers();
     // ---- the pause
     Routine CountDown();

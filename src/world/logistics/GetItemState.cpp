@@ -16,19 +16,12 @@ void GetItemState::Exit() { worker_.EndWaiting(); }
 Routine GetItemState::Work() {
     WorkerBaseCom& worker = worker_;
     ProcessingMachineCom& machine = *worker.GetProcessingMachine();
-    for (bool isFull = false; !isFull;) {
+    while (!isFull_) {
         worker.BeginWaiting(Random::Shared().Range(10.0f, 14.1f));
         co_await Until([this] { return Take(); });
         worker.EndWaiting();
         co_await worker.Turn(180, TurnToCrate);
-        if (crate_) worker.AddCasesImmediate(crate_.Get());
-        co_await Seconds(WorkerBaseCom::GrabTime);
-        // One that has gone meanwhile isn't missed: he looks out for the next.
-        if (crate_) {
-            Pile(*crate_);
-            isFull = machine.AddFishCases(crate_.Get());
-        }
-        if (!isFull) co_await worker.Turn(machine.GetWaitAngle(), TurnBack);
+        co_await PutCases();
     }
     co_await worker.Walk(machine.GetWorkPos());
     co_await worker.Turn(0, TurnToMachine);
@@ -38,11 +31,28 @@ Routine GetItemState::Work() {
     machine.AddCaseToWork();
 }
 
+// One that has gone meanwhile isn't missed: he looks out for the next.
+Routine GetItemState::PutCases() {
+    ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
+    if (crate_) worker_.AddCasesImmediate(crate_.Get());
+    co_await Seconds(WorkerBaseCom::GrabTime);
+    if (crate_) {
+        Pile(*crate_);
+        isFull_ = machine.AddFishCases(crate_.Get());
+    }
+    if (!isFull_) co_await worker_.Turn(machine.GetWaitAngle(), TurnBack);
+}
+
+EmptyCasesCom* GetItemState::GetCases() const {
+    ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
+    return machine._mainConveyorBeltCom ? machine._mainConveyorBeltCom->GetEmptyByPos(machine.SplineInPos()) : nullptr;
+}
+
 // The crate that passes him, if his machine has room and use for it.
 bool GetItemState::Take() {
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
-    if (!worker_.IsActiveAndEnabled() || !machine.CanAddFish() || !machine._mainConveyorBeltCom) return false;  // hired with his machine
-    EmptyCasesCom* slot = machine._mainConveyorBeltCom->GetEmptyByPos(machine.SplineInPos());
+    if (!worker_.IsActiveAndEnabled() || !machine.CanAddFish()) return false;  // hired with his machine
+    EmptyCasesCom* slot = GetCases();
     CasesCom* crate = slot ? slot->GetCases() : nullptr;
     if (!crate || crate->GetSeafoodType() != machine.GetSeafoodType() || crate->GetProcessType() != machine._processType()) return false;
     crate_ = slot->RemoveCase();

@@ -5,6 +5,7 @@
 #include "engine/time/Routine.h"
 
 class CasesCom;
+class EmptyCasesCom;
 class WorkerBaseCom;
 
 class GetItemState : public BaseState {
@@ -19,9 +20,12 @@ public:
 
 private:
     Routine Work();
+    EmptyCasesCom* GetCases() const;  // the slot that passes him, or none
     bool Take();
+    Routine PutCases();
     void Pile(CasesCom& cases);
     WorkerBaseCom& worker_;
     Ref<CasesCom> crate_;
     int piled_ = 0;
+    bool isFull_ = false;
 };

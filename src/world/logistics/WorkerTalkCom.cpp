@@ -37,6 +37,11 @@ void WorkerTalkCom::OnBackToMain() {
     WorkerBaseCom* worker = machine_->Worker();
     if (Clock::Now() < next_ || !worker || !worker->Object()->ActiveInHierarchy() || !machine_->CanAddFish() || !LacksFish()) return;
     next_ = Clock::Now() + Gap;
+    Dialog();
+}
+
+void WorkerTalkCom::Dialog() {
+    WorkerBaseCom* worker = machine_->Worker();
     said_->Id = worker->Object()->InstanceId();
     said_->target = worker->Object();
     said_->offset = {0, 2, 0};

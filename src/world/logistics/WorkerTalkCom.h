@@ -16,6 +16,7 @@ public:
 private:
     bool LacksFish() const;
     void OnBackToMain();
+    void Dialog();
     void OnShipLvChange();
     void Lead();
     Routine Watch();

@@ -117,7 +117,7 @@ void CasesCom::OnChangeCasesCount(int value) {
         GameObject* box = CFramework::PoolManager::inst().Spawn(boxes[0]->Name());
         if (!box) return;
         box->SetParent(Object(), false);
-        box->SetLocalPosition({0, 0.5f * float(i) - 0.1f, 0});
+        box->SetLocalPosition({0, BoxHeight(i), 0});
         box->SetLocalRotation(boxes[0]->LocalRotation());
         box->SetLocalScale(Const::CASES_SIZE);
         boxes.push_back(box);
@@ -228,7 +228,7 @@ void CasesCom::FallOff() {
     RestaurantModel* restaurant = Player().GetRestaurantModel();
     bool isHarbour = !IsSpecial(seafoodType_), isKitchenOpen = isHarbour && restaurant && restaurant->GetBuildProgress() == BuildProgress::Unlock;
     Vector3 from = Object()->Position() + Vector3(0, 0.5f, 0), aside = isKitchenOpen ? Vector3(-0.3f, 0, 0) : Vector3(0);
-    Vector3 over = from + aside + Vector3(0, 0, 5), down = from + aside + (isKitchenOpen ? Vector3(0, -0.3f, 6.2f) : Vector3(0, -2, 6));
+    Vector3 over = from + aside + Vector3(0, 0, isHarbour ? 5 : 5.3f), down = from + aside + (isKitchenOpen ? Vector3(0, -0.3f, 6.2f) : Vector3(0, isHarbour ? -2 : -1.5f, 6));
     Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this, isHarbour] {
         if (DataStatic::isSceneChange()) return;
         if (isHarbour && AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));

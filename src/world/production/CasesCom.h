@@ -70,6 +70,7 @@ public:
 protected:
     virtual void Init();
     virtual void OnChangeCasesCount(int value);
+    virtual float BoxHeight(int box) const { return 0.5f * float(box) - 0.1f; }  // of those above the first
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual bool IsStored() const;  // at the end belt's end; what isn't is sold
     virtual float StoreX() const;   // where it slides to

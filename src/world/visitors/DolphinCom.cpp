@@ -49,6 +49,7 @@ void DolphinCom::Moor() {
     if (!man) return;
     vipManCom = Need<VipManCom>(man);
     vipManCom->SetPoint(ashore, *this);
+    vipManCom->ToVipRoom();
 }
 
 void DolphinCom::Leave(bool) {

@@ -15,8 +15,11 @@ void VipManCom::PlayIdleAnim() { Need<ClipPlayer>(Object(), "Body")->Play("idle"
 
 void VipManCom::SetPoint(std::vector<Vector3> point, IOnClick& ship) {
     ship_ = &ship;
-    hasClicked = false;
     m_MovePoint = std::move(point);
+}
+
+void VipManCom::ToVipRoom() {
+    hasClicked = false;
     Object()->SetPosition(m_MovePoint.front());
     PlayWalkAnim(1);
     std::vector<Vector3> way(m_MovePoint.begin() + 1, m_MovePoint.end());

@@ -8,7 +8,8 @@
 class VipManCom : public Component, public IOnClick {
     LISTED
 public:
-    void SetPoint(std::vector<Vector3> point, IOnClick& ship);
+    void SetPoint(std::vector<Vector3> point, IOnClick& ship);  // his way, from the ship on
+    void ToVipRoom();
     void OnVipLeave() { hasClicked = true; }
     void ReturnShip(Callback<void()> act);  // called back when he is there
     void OnClick() override;
@@ -19,5 +20,5 @@ private:
     std::vector<Vector3> m_MovePoint;
     Ref<IOnClick> ship_;
     Tween way_;
-    bool hasClicked = false;
+    bool hasClicked = true;  // there is nothing to be had from him
 };

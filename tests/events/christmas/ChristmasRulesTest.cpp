@@ -11,6 +11,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
+#include "models/ManagerModel.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"
 #include "services/AppUtils.h"
@@ -147,6 +148,50 @@ TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
     }
 }
 
+// What each cell is asked to show: a line from its beginning to its prize, and a wave from one corner to the other.
+TEST_F(ChristmasRulesTest, LinesAndWavesRunOverTheBoardStepByStep) {
+    struct View : IBingoCellCom {
+        float OnGetReward() override { return 0; }
+        void AddAnimation(const AnimateData& data) override { asked.push_back({data.AnimateType, data.Index, data.TotalData}); }
+        std::vector<std::array<int, 3>> asked;
+    };
+    std::map<IBingoCell*, View> views;
+    auto cells = Board().GetBingoCells();
+    for (const auto& more : {Board().GetHorizontalReward(), Board().GetVerticalReward(), {Board().GetForwardSlashReward(), Board().GetBackwardSlashReward()}}) cells.insert(cells.end(), more.begin(), more.end());
+    for (IBingoCell* cell : cells) cell->Register(&views[cell]);
+    auto asked = [&](IBingoCell* cell) { return std::exchange(views[cell].asked, {}); };
+    using Steps = std::vector<std::array<int, 3>>;
+    for (int row = 0; row < 4; ++row) Record().bingoCellInfos[size_t(5 * row + 2)].rewarded = true;
+    Draw(22);
+    for (int row = 0; row < 5; ++row) EXPECT_EQ(asked(Board().GetBingoCells()[size_t(5 * row + 2)]), (Steps{{1, row, 6}})) << row;
+    EXPECT_EQ(asked(Board().GetVerticalReward()[2]), (Steps{{1, 5, 6}}));
+    Table().MapChangeAnimation();
+    for (int i = 0; i < 25; ++i) EXPECT_EQ(asked(Board().GetBingoCells()[size_t(i)]), (Steps{{2, i / 5 + i % 5, 10}})) << i;
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(asked(Board().GetHorizontalReward()[size_t(i)]), (Steps{{2, 5 + i, 10}})) << i;
+    EXPECT_EQ(asked(Board().GetForwardSlashReward()), (Steps{{2, 4, 10}}));
+    EXPECT_EQ(asked(Board().GetBackwardSlashReward()), (Steps{{2, 10, 10}}));
+    for (IBingoCell* cell : cells) cell->Unregister(&views[cell]);
+}
+
+// Any board can be played with plain cells: they turn, and are red then.
+TEST_F(ChristmasRulesTest, APlainBoardNeedsOnlyAList) {
+    GameObject* board = Templates::Parse(R"(
+        <Object name="Plain">
+          <component is="BingoGameManager" bingoGameMap="Cells"/>
+          <Grid name="Cells" columns="5"><component is="UGUIListAdapter" itemObj="Cell"/><Image name="Cell" has="BingoCellCom"><Image name="Icon"/></Image></Grid>
+        </Object>)", "Plain.xml")->Build();
+    auto* table = board->Get<BingoGameManager>();
+    table->Initial(Board(), true);
+    Engine::Run(3);
+    table->GetReward(Board().GetBingoCells()[3]);
+    Engine::Run(0.2);
+    EXPECT_FALSE(Record().bingoCellInfos[3].rewarded);
+    Engine::Run(0.2);
+    EXPECT_TRUE(Record().bingoCellInfos[3].rewarded);
+    EXPECT_EQ(board->Find("Cells/Row4/Icon")->Get<Image>()->Color(), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(board->Find("Cells/Row5/Icon")->Get<Image>()->Color(), (Color{1, 1, 1, 1}));
+}
+
 TEST_F(ChristmasRulesTest, PrizesInCoinsAreNeverNextToNothing) {
     ChristmasBingoData row = DicStatic::m_christmasBingoDatas()[0];
     row.CommonRewards[0] = row.VerticalRewards[0] = "5001_0.5";
@@ -231,6 +276,10 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
 TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     EXPECT_EQ(player().GetChristmasMoney(), 200);
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
+    for (int id : {1, 6}) {
+        ManagerModel& manager = *player().GetChristmasMachineModelById(id)->Manager();
+        EXPECT_EQ(Village().GetMachineModelByIdAndType(manager.GetPositionId(), manager.GetChristmasSeafoodType()), player().GetChristmasMachineModelById(id));
+    }
     EXPECT_EQ(machine.GetUnlockCost(), 150);
     machine.SetUnlocked(true);
     EXPECT_NEAR(machine.GetCurrentSpeed(), 14.91f, 0.001f);

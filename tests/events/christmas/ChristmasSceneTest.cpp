@@ -9,7 +9,7 @@
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasSystem.h"
-#include "events/christmas/ChristmasVisitorManager.h"
+#include "events/shared/VisitorCom.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "ui/hud/BuffOffers.h"
@@ -186,7 +186,7 @@ TEST_F(ChristmasSceneTest, AnEarlyEndDoesNotKeepTheSleighAway) {
 TEST_F(ChristmasSceneTest, GuestsStrollAndGoHome) {
     Enter([] { Info().bingoMapFinish = 7; });
     auto guests = [] {
-        auto all = Scenes::FindAll<ChristmasVisitorCom>();
+        auto all = Scenes::FindAll<VisitorCom>();
         return std::count_if(all.begin(), all.end(), [](auto* guest) { return guest->Object()->ActiveInHierarchy(); });
     };
     EXPECT_NEAR(When([&] { return guests() == 3; }, 12), 7, 0.6);

@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
+#include "events/park/LegoVirtualCameraManager.h"
 #include "engine/nav/NavAgent.h"
 #include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
@@ -63,6 +64,19 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
+TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
+    Enter();
+    auto* cameras = Scenes::FindFirst<LegoVirtualCameraManager>();
+    const WorldCamera& dice = *cameras->GetDiceCamera();
+    EXPECT_TRUE(cameras->NeedCameraMove(dice));
+    cameras->SetDiceCameraState(true);
+    Engine::Run(1);
+    EXPECT_FALSE(cameras->NeedCameraMove(dice));
+    cameras->SetDiceCameraState(false);
+    Engine::Run(1);
+    EXPECT_TRUE(cameras->NeedCameraMove(dice));
+}
+
 // The game ends while a pop-up tells of what he has won: it is his all the same, once.
 TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
     Enter();
@@ -78,7 +92,8 @@ TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
     EXPECT_EQ(Park().CurrentMoney(), 30);
 }
 
-// Wherever he lands, he can throw again once he has taken what he was given.
+// Wherever he lands, he can throw again once he has taken what he was given; also when it is doubled, so that a monster falls and two
+// figures come.
 TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
     Enter();
     using T = LegoMonopolyTypes;
@@ -87,6 +102,7 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
         int square = int(std::ranges::find(LegoLandSystem::Map, type) - LegoLandSystem::Map.begin());
         DataStatic::player()->SetLegoLandDice(5, false);
         Board().SetCurrentPlayerIndex(square + LegoLandSystem::Squares - 2);
+        Park().SetNextRewardsMagnification(2);
         ASSERT_TRUE(Board().DicePlay(2));
         int presses = 0;
         RunUntil([&] {
@@ -99,5 +115,6 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
         }, 30);
         EXPECT_EQ(Board().OwedSquares(), 0);
     }
+    EXPECT_EQ(Park().CurrentBoss().MonsterId, 1);
     EXPECT_EQ(Log::Find("rror").size(), 0u);
 }

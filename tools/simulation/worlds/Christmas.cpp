@@ -196,7 +196,7 @@ private:
             auto& orders = ChristmasOrderManager::Ins();
             Player().SetChristmasMoney(Player().GetChristmasMoney() + orders.GetCashValuedIncome(ordered_->rewardMoney, 1), false);
             Player().SetStar(Player().GetStar() + ordered_->rewardStar * orders.GetStarValued(), false);
-            desk.CountOrder();
+            Village().FinishOrder();
             ChristmasSystem::Instance().CompleteOrders();
             ordered_.reset();
             orderAt_ = clock_ + double(desk.GetOrderCD());

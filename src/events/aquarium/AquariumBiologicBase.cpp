@@ -1,4 +1,4 @@
-#include "events/aquarium/AquariumAnimals.h"
+#include "events/aquarium/AquariumBiologicBase.h"
 
 #include "core/ExpansionMethod.h"
 #include "engine/anim/ClipPlayer.h"
