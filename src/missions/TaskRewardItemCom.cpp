@@ -4,6 +4,7 @@
 #include "core/StringUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/PropInfo.h"
+#include "data/records/TownInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"

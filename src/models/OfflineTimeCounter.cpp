@@ -108,7 +108,7 @@ class NetFishOfflineTimeHandler : public WorldOfflineTimeHandler {
         int unlocked = Record().GetOfflineUnlockNetFishTimes();
         if (minutesAway < std::max(unlocked + 1, 1) * unlockMinutes) return;
         std::vector<int> never;
-        for (const NetFishRecordInfo& fish : Player().Info().netFishInfo.records)
+        for (const NetFishRecordInfo& fish : Player().Info().netFishInfo->records)
             if (fish.caught <= 0) never.push_back(fish.id);
         if (never.empty()) return;
         int fish = Random::Shared().Choice(never);

@@ -2,6 +2,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "framework/AppStatic.h"
@@ -108,33 +109,33 @@ void PlayerModel::SetConstructionPoints(BigInteger cPoint, bool needAnim) {
 }
 
 // ---------------------------------------------------------------- event worlds
-BigInteger PlayerModel::GetAquariumMoney() const { return NumberUtils::ParseBigInteger(info->aquariumInfo.aquariumMoney); }
-void PlayerModel::SetAquariumMoney(const BigInteger& value, bool needAnim) { SetBig(AquariumMoney, value, needAnim, info->aquariumInfo.aquariumMoney); }
-void PlayerModel::SetAquariumCrystal(int value, bool needAnim) { SetWhole(AquariumCrystal, value, needAnim, info->aquariumInfo.aquariumCrystal); }
-void PlayerModel::SetAquariumDice(int value, bool needAnim) { SetWhole(AquariumDice, value, needAnim, info->aquariumInfo.numberOfThrows); }
+BigInteger PlayerModel::GetAquariumMoney() const { return NumberUtils::ParseBigInteger(info->aquariumInfo->aquariumMoney); }
+void PlayerModel::SetAquariumMoney(const BigInteger& value, bool needAnim) { SetBig(AquariumMoney, value, needAnim, info->aquariumInfo->aquariumMoney); }
+void PlayerModel::SetAquariumCrystal(int value, bool needAnim) { SetWhole(AquariumCrystal, value, needAnim, info->aquariumInfo->aquariumCrystal); }
+void PlayerModel::SetAquariumDice(int value, bool needAnim) { SetWhole(AquariumDice, value, needAnim, info->aquariumInfo->numberOfThrows); }
 
 BigInteger PlayerModel::GetTownMoney() const { return NumberUtils::ParseBigInteger(info->TownMoney); }
 void PlayerModel::SetTownMoney(const BigInteger& money, bool needAnim) { SetBig(TownMoney, money, needAnim, info->TownMoney); }
 
-BigInteger PlayerModel::GetChristmasMoney() const { return NumberUtils::ParseBigInteger(info->christmasInfo.money); }
+BigInteger PlayerModel::GetChristmasMoney() const { return NumberUtils::ParseBigInteger(info->christmasInfo->money); }
 void PlayerModel::SetChristmasMoney(BigInteger value, bool needAnim) {
-    SetBig(ChristmasMoney, std::move(value), needAnim, info->christmasInfo.money, [](const BigInteger& gain) { Ask<IChristmas>().OnGetMoney(gain); });
+    SetBig(ChristmasMoney, std::move(value), needAnim, info->christmasInfo->money, [](const BigInteger& gain) { Ask<IChristmas>().OnGetMoney(gain); });
 }
 void PlayerModel::SetChristmasVoucher(int value, bool needAnim) {
     if (DataStatic::isSceneChange()) return;
-    info->christmasInfo.voucher = value;
+    info->christmasInfo->voucher = value;
     EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim});
     Ask<IBadges>().InspectChristmas();
 }
 
-BigInteger PlayerModel::GetLegoLandMoney() const { return NumberUtils::ParseBigInteger(info->legoLandInfo.legoLandMoney); }
-void PlayerModel::SetLegoLandMoney(const BigInteger& value, bool needAnim) { SetBig(LegoLandMoney, value, needAnim, info->legoLandInfo.legoLandMoney); }
-void PlayerModel::SetLegoLandDice(int value, bool needAnim) { SetWhole(LegoLandDice, value, needAnim, info->legoLandInfo.numberOfThrows); }
-void PlayerModel::SetLegoLandBlocks(int value, bool needAnim) { SetWhole(LegoLandBlocks, value, needAnim, info->legoLandInfo.legoBlock); }
-void PlayerModel::SetLegoLandBattery(int value, bool needAnim) { SetWhole(LegoLandBattery, value, needAnim, info->legoLandInfo.legoBattery); }
+BigInteger PlayerModel::GetLegoLandMoney() const { return NumberUtils::ParseBigInteger(info->legoLandInfo->legoLandMoney); }
+void PlayerModel::SetLegoLandMoney(const BigInteger& value, bool needAnim) { SetBig(LegoLandMoney, value, needAnim, info->legoLandInfo->legoLandMoney); }
+void PlayerModel::SetLegoLandDice(int value, bool needAnim) { SetWhole(LegoLandDice, value, needAnim, info->legoLandInfo->numberOfThrows); }
+void PlayerModel::SetLegoLandBlocks(int value, bool needAnim) { SetWhole(LegoLandBlocks, value, needAnim, info->legoLandInfo->legoBlock); }
+void PlayerModel::SetLegoLandBattery(int value, bool needAnim) { SetWhole(LegoLandBattery, value, needAnim, info->legoLandInfo->legoBattery); }
 
-void PlayerModel::SetNetFishPearl(int value, bool needAnim) { SetWhole(NetFishPearl, value, needAnim, info->netFishInfo.pearl); }
-void PlayerModel::SetNetFishTicket(int value, bool needAnim) { SetWhole(NetFishTicket, value, needAnim, info->netFishInfo.ticket); }
+void PlayerModel::SetNetFishPearl(int value, bool needAnim) { SetWhole(NetFishPearl, value, needAnim, info->netFishInfo->pearl); }
+void PlayerModel::SetNetFishTicket(int value, bool needAnim) { SetWhole(NetFishTicket, value, needAnim, info->netFishInfo->ticket); }
 
 // ---------------------------------------------------------------- costs
 bool PlayerModel::HasEnoughRes(const CostRes& res) {
@@ -172,11 +173,11 @@ void PlayerModel::CheckAquariumCrystal() {
 int PlayerModel::GetGem() const { return info->gem; }
 int PlayerModel::GetStar() const { return info->star; }
 BigInteger PlayerModel::GetConstructionPoints() const { return info->GetConstructionPoints(); }
-int PlayerModel::GetAquariumCrystal() const { return info->aquariumInfo.aquariumCrystal; }
-int PlayerModel::GetAquariumDice() const { return info->aquariumInfo.numberOfThrows; }
-int PlayerModel::GetChristmasVoucher() const { return info->christmasInfo.voucher; }
-int PlayerModel::GetLegoLandDice() const { return info->legoLandInfo.numberOfThrows; }
-int PlayerModel::GetLegoLandBlocks() const { return info->legoLandInfo.legoBlock; }
-int PlayerModel::GetLegoLandBattery() const { return info->legoLandInfo.legoBattery; }
-int PlayerModel::GetNetFishPearl() const { return info->netFishInfo.pearl; }
-int PlayerModel::GetNetFishTicket() const { return info->netFishInfo.ticket; }
+int PlayerModel::GetAquariumCrystal() const { return info->aquariumInfo->aquariumCrystal; }
+int PlayerModel::GetAquariumDice() const { return info->aquariumInfo->numberOfThrows; }
+int PlayerModel::GetChristmasVoucher() const { return info->christmasInfo->voucher; }
+int PlayerModel::GetLegoLandDice() const { return info->legoLandInfo->numberOfThrows; }
+int PlayerModel::GetLegoLandBlocks() const { return info->legoLandInfo->legoBlock; }
+int PlayerModel::GetLegoLandBattery() const { return info->legoLandInfo->legoBattery; }
+int PlayerModel::GetNetFishPearl() const { return info->netFishInfo->pearl; }
+int PlayerModel::GetNetFishTicket() const { return info->netFishInfo->ticket; }

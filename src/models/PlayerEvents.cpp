@@ -2,6 +2,7 @@
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/records/TownInfo.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IPanels.h"

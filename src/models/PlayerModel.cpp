@@ -29,11 +29,11 @@
 
 // ---------------------------------------------------------------- building it
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
-    pinfo->sailingAdventureInfo.Reset();
-    pinfo->aquariumInfo.Reset();
-    pinfo->christmasInfo.Reset();
-    pinfo->legoLandInfo.Reset();
-    pinfo->netFishInfo.Reset();
+    pinfo->sailingAdventureInfo->Reset();
+    pinfo->aquariumInfo->Reset();
+    pinfo->christmasInfo->Reset();
+    pinfo->legoLandInfo->Reset();
+    pinfo->netFishInfo->Reset();
     std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
     Ask<IChristmas>().Rebind(player->info->christmasInfo);
     Ask<ILegoLand>().Rebind(player->info->legoLandInfo);
@@ -94,10 +94,10 @@ void PlayerModel::Save() {
 }
 
 void PlayerModel::ResetAllActivity() {
-    info->sailingAdventureInfo.InitDefault();
-    info->aquariumInfo.InitDefault();
-    info->christmasInfo.InitDefault();
-    info->legoLandInfo.InitDefault();
+    info->sailingAdventureInfo->InitDefault();
+    info->aquariumInfo->InitDefault();
+    info->christmasInfo->InitDefault();
+    info->legoLandInfo->InitDefault();
     Ask<IShop>().ResetActivityPack();
     Save();
     Ask<IChristmas>().Rebind(info->christmasInfo);

@@ -1,7 +1,8 @@
 #pragma once
 // Tables in the shape of the shipped ones, with plain numbers, and a player who has been through all of it.
-#include "data/records/PlayerInfo.h"
 #include "data/tables/DataSources.h"
+
+struct PlayerInfo;
 
 std::shared_ptr<DataSources> WorldTables();
 

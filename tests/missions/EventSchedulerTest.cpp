@@ -1,3 +1,4 @@
+#include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/PlayerRecordInfo.h"
 #include "missions/events/EventScheduler.h"
@@ -14,7 +15,7 @@ struct World : BaseEventsModel {
     int EventRewardDays() const override { return rewardDays; }
     std::string& StoredEnd() override {
         PlayerInfo& info = DataStatic::player()->Info();
-        std::string* ends[] = {&info.sailingAdventureInfo.eventEndTime, &info.aquariumInfo.eventEndTime, &info.legoLandInfo.eventEndTime, &info.christmasInfo.eventEndTime};
+        std::string* ends[] = {&info.sailingAdventureInfo->eventEndTime, &info.aquariumInfo->eventEndTime, &info.legoLandInfo->eventEndTime, &info.christmasInfo->eventEndTime};
         return *ends[priority - 1];
     }
     bool TutorialInfo::*EntranceLesson() const override { return lesson; }

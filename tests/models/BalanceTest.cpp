@@ -1,6 +1,7 @@
 // Every balance that the player model keeps: who is told, what a change of world keeps out, what stays above zero.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/AquariumInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/PlayerRecordInfo.h"
 #include "models/neighbours/IAquarium.h"
@@ -133,7 +134,7 @@ TEST_F(PlayerTest, DebtsAreForgivenAndMadeUpForOnce) {
     EXPECT_TRUE(panels.opened.empty()) << "another build";
     AppStatic().AppVersionCode = 10812;
     for (int round = 0; round < 2; ++round) {
-        player().Info().aquariumInfo.aquariumCrystal = -4;
+        player().Info().aquariumInfo->aquariumCrystal = -4;
         player().CheckAquariumCrystal();
         EXPECT_EQ(player().GetAquariumCrystal(), 0);
     }

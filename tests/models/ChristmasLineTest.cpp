@@ -43,7 +43,7 @@ TEST_F(ChristmasLineTest, ARecipePaysOnceWhenItsMachineStands) {
     EXPECT_FALSE(second.Collect());
     EXPECT_FALSE(third.Collect());
     EXPECT_EQ(player().GetGem() - gems, DicStatic::GetChristmasFishData(2)->SecondProductReward);
-    EXPECT_EQ(player().Info().christmasInfo.specialCollectInfos[1].Collect, (std::vector<Flag>{false, true, false}));
+    EXPECT_EQ(player().Info().christmasInfo->specialCollectInfos[1].Collect, (std::vector<Flag>{false, true, false}));
     EXPECT_EQ(third.Picture(), "ChristmasSeafoodIcon/seafood_box_1_3_dis");
 }
 

@@ -1,5 +1,6 @@
 // Time away from a world: what is offered, and when it starts anew.
 #include "TestPlayer.h"
+#include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
 #include "models/OfflineTimeCounter.h"
@@ -155,7 +156,7 @@ TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
 }
 
 TEST_F(OfflineTimeTest, LongAbsencesFreeAFish) {
-    player().Info().netFishInfo.records = {{1, 5}, {2, 0}, {3, 7}};
+    player().Info().netFishInfo->records = {{1, 5}, {2, 0}, {3, 7}};
     Enter(GameType::NetFish);
     Away(239);
     EXPECT_TRUE(fishing.unlocked.empty());
@@ -165,7 +166,7 @@ TEST_F(OfflineTimeTest, LongAbsencesFreeAFish) {
     EXPECT_EQ(fishing.unlocked.size(), 1u);
     Away(480);
     EXPECT_EQ(fishing.unlocked.size(), 2u);
-    player().Info().netFishInfo.records[1].caught = 1;
+    player().Info().netFishInfo->records[1].caught = 1;
     Away(5000);
     EXPECT_EQ(fishing.unlocked.size(), 2u);
     EXPECT_EQ(DataStatic::playerRecord()->GetOfflineUnlockNetFishTimes(), 2);

@@ -4,6 +4,7 @@
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/scene/Need.h"
@@ -53,7 +54,7 @@ TEST_F(WorldChestsTest, HoldCardsOfWhoHasAPostOrSomethingElse) {
     Begin();
     aquarium.open = {2};
     park.rides = {{1, false, true}, {3, true, true}};
-    player().Info().legoLandInfo.hasOpenChest = true;
+    player().Info().legoLandInfo->hasOpenChest = true;
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     struct {
         C type;

@@ -10,6 +10,7 @@
 // True once he stands there and its screen is open; false when the way led elsewhere.
 inline bool EnterWorld(GameType type, float patience = 30) {
     constexpr int First = 1;  // of the towns
+    if (!DataStatic::player()) return false;  // the game has only just been started
     DataStatic::player()->ChangeChapter(type, type == GameType::Town ? First : -1);
     auto isThere = [&] {
         for (const auto& world : CFramework::WorldRules::Get().worlds) {

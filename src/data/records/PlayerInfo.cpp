@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/EventInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
@@ -64,11 +65,11 @@ void PlayerInfo::InitDefault() {
     diamondCollectionInfo.InitDefault();
     IsFirstShipDialogBubble = true;
     IsMissionExpand = false;
-    (sailingAdventureInfo = {}).InitDefault();
-    (aquariumInfo = {}).InitDefault();
-    (christmasInfo = {}).InitDefault();
-    (legoLandInfo = {}).InitDefault();
-    (netFishInfo = {}).InitDefault();
+    (*sailingAdventureInfo = {}).InitDefault();
+    (*aquariumInfo = {}).InitDefault();
+    (*christmasInfo = {}).InitDefault();
+    (*legoLandInfo = {}).InitDefault();
+    (*netFishInfo = {}).InitDefault();
     townInfos.clear();
     for (const TownData& row : DicStatic::m_townData()) {
         TownInfo& town = townInfos.emplace_back();

@@ -1,10 +1,17 @@
 #pragma once
-// The root of everything that the player has reached, in the main game and in the event worlds.
+// The root of everything that the player has reached, in the main game and in the event worlds. Who uses a world's record includes that
+// beside this.
 #include "data/records/BuffInfo.h"
 #include "data/records/ChapterInfo.h"
 #include "data/records/CollectionInfo.h"
-#include "data/records/EventInfo.h"
 #include "data/records/ManagerInfo.h"
+
+struct AquariumInfo;
+struct ChristmasInfo;
+struct LegoLandInfo;
+struct NetFishInfo;
+struct SailingAdventureInfo;
+struct TownInfo;
 
 struct PlayerInfo {
     // Defined once, in the .cpp: these records are large, and compilers would build all of it in every file that holds one.
@@ -28,11 +35,11 @@ struct PlayerInfo {
     bool IsFirstEnter = false, IsFirstShipDialogBubble = false, IsMissionExpand = false;
     MergeGemsInfo mergeGemsInfo;
     DiamondCollectionInfo diamondCollectionInfo;
-    SailingAdventureInfo sailingAdventureInfo;
-    AquariumInfo aquariumInfo;
-    ChristmasInfo christmasInfo;
-    LegoLandInfo legoLandInfo;
-    NetFishInfo netFishInfo;
+    Boxed<SailingAdventureInfo> sailingAdventureInfo;
+    Boxed<AquariumInfo> aquariumInfo;
+    Boxed<ChristmasInfo> christmasInfo;
+    Boxed<LegoLandInfo> legoLandInfo;
+    Boxed<NetFishInfo> netFishInfo;
     FIELDS(gem, star, ConstructionPoints, createDataStr, CPoints, TownMoney, keyWord, marketCashLv, chapters, managers, townInfos, buffs,
            currentMissions, collectionInfos, dailyMissionsLv, IsFirstEnter, IsFirstShipDialogBubble, IsMissionExpand, mergeGemsInfo,
            diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)

@@ -18,6 +18,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/data/Boxed.h"
 #include "engine/data/EnumNames.h"
 #include "engine/scene/Object.h"
 
@@ -99,6 +100,12 @@ struct IsOptional : std::false_type {};
 template <class T>
 struct IsOptional<std::optional<T>> : std::true_type {};
 template <class T>
+struct IsBoxed : std::false_type {};
+template <class T>
+struct IsBoxed<Boxed<T>> : std::true_type {
+    using Value = T;
+};
+template <class T>
 struct IsRef : std::false_type {};
 template <class T>
 struct IsRef<Ref<T>> : std::true_type {
@@ -144,6 +151,13 @@ FieldType Describe() {
         t.count = [](const void* o) { return size_t(static_cast<const T*>(o)->has_value()); };
         t.at = [](void* o, size_t) -> void* { return &**static_cast<T*>(o); };
         t.resize = [](void* o, size_t n) { n ? void(static_cast<T*>(o)->emplace()) : static_cast<T*>(o)->reset(); };
+    }
+    else if constexpr (IsBoxed<T>::value) {
+        t.kind = K::Optional;  // that always holds it
+        t.element = [] { return TypeOf<typename IsBoxed<T>::Value>(); };
+        t.count = [](const void*) { return size_t(1); };
+        t.at = [](void* o, size_t) -> void* { return &**static_cast<T*>(o); };
+        t.resize = [](void*, size_t) {};
     }
     else if constexpr (IsList<T>::value) {
         static_assert(!std::is_same_v<T, std::vector<bool>>, "use std::vector<Flag>");

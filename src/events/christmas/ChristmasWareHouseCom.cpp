@@ -8,6 +8,8 @@
 
 FIELDS_OF(ChristmasWareHouseCom, WareHouseCom)
 
+void ChristmasWareHouseCom::OnClick() { Desk().OpenPanel(); }
+
 OrderManager& ChristmasWareHouseCom::Desk() const { return ChristmasOrderManager::Ins(); }
 WarehouseModel* ChristmasWareHouseCom::FindModel() const { return DataStatic::player()->GetChristmasWarehouseModel(); }
 std::vector<WareHouseCom::Product> ChristmasWareHouseCom::Products() const {

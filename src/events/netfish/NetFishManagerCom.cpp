@@ -66,9 +66,9 @@ Routine NetFishManagerCom::StartFishing() {
     if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(cameraTarget.Get());
     CameraMovementController::ZoomCtr(false, 0.42f, 0.5f);
     co_await Seconds(0.6f);
-    _currentState = NetFishState::Playing;  // the top bar asks for it
+    _currentState = NetFishState::Playing;
     EvtDispatcher::Trigger(Events::OnNetFishGameStart);
-    ChangeState(NetFishState::Playing);
+    onGameStateChange(_currentState);
 }
 
 bool NetFishManagerCom::IsTimeUp() const { return _normalTime.IsFinish() && _rewardTime.IsFinish(); }

@@ -17,6 +17,7 @@ Vector3 NetFishBaseCom::GetTargetPosition() {
 
 void NetFishBaseCom::MoveStart(std::vector<Vector3> movePoints) {
     TargetPositionVector3S = std::move(movePoints);
+    for (Vector3& point : TargetPositionVector3S) point += GetPositionOffset();
     CurrentTargetPosition = ExpansionMethod::GetRandomElement(TargetPositionVector3S);
     Object()->SetPosition(CurrentTargetPosition);
     ChangeBiologicState();

@@ -20,7 +20,7 @@ public:
     virtual void StopMoveAnimation() {}
     virtual float GetIdleTime();
     virtual Vector3 GetTargetPosition();          // any but the present one, which it then is
-    virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }
+    virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }  // from the points to where it floats
     virtual Actions GetExtraActions() { return {}; }  // what it may do beside gliding and resting
     virtual Ease GetEaseType() { return Ease::InOutSine; }
     virtual float GetRotateTime();

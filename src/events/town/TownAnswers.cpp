@@ -22,12 +22,12 @@ struct Towns : ITowns {
         if (TownBuildingModel* house = All().at(0)->GetTownBuildingModel(building)) house->onPieceChanged();
     }
     Absence SignIn() override {
-        Current().SignIn();
+        Current().SignIn(true);
         return {OfflineReward(), Current().OfflineTimeTrueSecond()};
     }
     BigInteger OfflineReward() override { return Current().OfflineReward(); }
     void OnAnswered() override { Current().OnAnswered(); }
-    void SignOut(bool) override { Current().SignOut(); }
+    void SignOut(bool isLeaving) override { Current().SignOut(isLeaving); }
     void Rebind(std::vector<TownInfo>&) override {
         for (const auto& town : All()) town->Rebind();
     }

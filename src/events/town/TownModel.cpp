@@ -2,6 +2,7 @@
 
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
+#include "data/records/TownInfo.h"
 #include "data/tables/DicStatic.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
@@ -112,20 +113,32 @@ static double SecondsSince(const std::string& time) {
 }
 
 // What was offered and never answered stays with the new sum.
-void TownModel::SignIn() {
+void TownModel::SignIn(bool force) {
+    if (offlineTimeSecond_ >= 0 && !force) return;
     TownInfo& info = Info();
     int seconds = int(std::min(std::nearbyint(SecondsSince(info.lastLogOnTime)), 1e9));
-    for (const auto& building : buildings_) info.unpaid += building->StepOfflineTime(float(std::min(seconds, MaxOfflineSeconds)));
-    info.unpaidSeconds = info.unpaid > 0 ? info.unpaidSeconds + seconds : 0;
-    SignOut();
+    offlineTimeSecond_ = std::min(seconds, MaxOfflineSeconds);
+    info.unpaidSeconds = seconds + (info.unpaid > 0 ? info.unpaidSeconds : 0);
+    for (const auto& building : buildings_) info.unpaid += building->StepOfflineTime(float(offlineTimeSecond_));
+    SignOut(false);
 }
-void TownModel::SignOut() { Info().lastLogOnTime = TimeUtils::GetDateTimeStr(); }
+void TownModel::SignOut(bool exit) {
+    if (offlineTimeSecond_ < 0) return;
+    Info().lastLogOnTime = TimeUtils::GetDateTimeStr();
+    if (exit) offlineTimeSecond_ = -1;
+}
 void TownModel::OnAnswered() {
     Info().unpaid = Info().unpaidSeconds = 0;
-    SignOut();
+    SignOut(false);
 }
 int TownModel::OfflineReward() const { return Info().unpaid; }
-int TownModel::OfflineTimeTrueSecond() const { return Info().unpaidSeconds; }
+int TownModel::OfflineTimeTrueSecond() const { return offlineTimeSecond_ < 0 ? -1 : Info().unpaidSeconds; }
+
+// Nobody has signed in to them, so their absence is still to be paid.
+void TownModel::Rebind() {
+    isKnown_ = false;
+    offlineTimeSecond_ = -1;
+}
 
 int TownModel::GetCurrentIncome() const {
     int all = Info().unpaid, seconds = int(std::min(SecondsSince(Info().lastLogOnTime), 1e9));

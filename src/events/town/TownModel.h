@@ -31,16 +31,18 @@ public:
     float GetBuff(TownBuffType type, int id);  // asked all the time, reckoned when a house changes
 
     // ---- time away
-    void SignIn();              // everything earned since the last time lies ready, with what was never answered
-    void SignOut();             // counts from now on
+    // Who signs in finds ready what was earned since he left, with what was never answered. Who is there already only when forced.
+    void SignIn(bool force);
+    void SignOut(bool exit);    // time away counts from now on; exit: he leaves the town
     void OnAnswered();          // it was paid
     int OfflineReward() const;
-    int OfflineTimeTrueSecond() const;  // that brought it
-    int GetCurrentIncome() const;                  // since then, without touching it
+    int OfflineTimeSecond() const { return offlineTimeSecond_; }  // of the last absence that were paid; -1: he isn't signed in
+    int OfflineTimeTrueSecond() const;                            // all that led to the reward
+    int GetCurrentIncome() const;                                 // since he left, without touching it
     int GetOfflineMaxReward(int second) const;
 
     void UpdateData();          // a house has changed
-    void Rebind() { isKnown_ = false; }  // the records are others
+    void Rebind();              // the records are others
     TownInfo& Info() const;     // asked for anew each time: another saved game may have taken its place
     TownBuildingInfo& BuildingInfo(int id) const;
 
@@ -52,6 +54,6 @@ private:
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;
     std::array<std::vector<float>, 5> buffs_;  // by kind, then by what they help
-    int population_ = 0;
+    int population_ = 0, offlineTimeSecond_ = -1;
     bool isKnown_ = false;
 };

@@ -41,9 +41,9 @@ void TownServiceCom::OnTownCenterUpgrade() { PlayTownCenterUpgrade(); }
 
 Routine TownServiceCom::PlayTownCenterUpgrade() {
     constexpr float Height = 10;
-    struct Mask {  // however it ends
+    struct Mask {  // however it ends, be it with the game
         static void Set(bool isOn) {
-            if (auto* hud = Mgr::uiMgr()->Get<TownMainPanel>()) hud->OnChangeMainPanelMask(isOn);
+            if (auto* hud = Mgr::uiMgr() ? Mgr::uiMgr()->Get<TownMainPanel>() : nullptr) hud->OnChangeMainPanelMask(isOn);
         }
         Mask() { Set(true); }
         ~Mask() {
@@ -56,7 +56,7 @@ Routine TownServiceCom::PlayTownCenterUpgrade() {
     co_await Seconds(1);
     Mgr::effectMgr()->ShowUnlock(centre_->Position() + Vector3(0, Height, 0), 20);
     ChangeBuilding();
-    co_await Seconds(1.5f);
+    co_await Seconds(1);
 }
 
 void TownServiceCom::ChangeBuilding() {

@@ -1,5 +1,6 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 
+#include "data/records/ChristmasInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/EnumNames.h"
@@ -13,7 +14,7 @@ static PlayerModel& Player() { return *DataStatic::player(); }
 
 std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
     std::vector<SpecialSeafoodType> pages;
-    for (const SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos) pages.push_back(SpecialSeafoodType(page.collectIndex));
+    for (const SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos) pages.push_back(SpecialSeafoodType(page.collectIndex));
     return pages;
 }
 
@@ -26,7 +27,7 @@ std::vector<std::shared_ptr<ChristmasCollectionModel>> ChristmasCollectionModel:
 }
 
 SpecialCollectionInfo& ChristmasCollectionModel::GetInfo() const {
-    for (SpecialCollectionInfo& page : Player().Info().christmasInfo.specialCollectInfos)
+    for (SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos)
         if (page.collectIndex == int(seafood_)) return page;
     throw std::logic_error(fmt::format("the recipe book has no page for {}", name_));
 }

@@ -1,6 +1,7 @@
 #include "shop/chests/ChestContents.h"
 
 #include "core/ExpansionMethod.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
@@ -96,7 +97,7 @@ std::vector<int> Candidates(ePropId other) {
 // The theme park's first pack with cards never disappoints; before a ride stands, there are none.
 std::vector<int> DrawEither(const Either& chest, int& others) {
     Random& random = Random::Shared();
-    bool isFirst = chest.type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo.hasOpenChest;
+    bool isFirst = chest.type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo->hasOpenChest;
     std::vector<int> candidates = Candidates(chest.other), cards;
     for (int draw = 0; draw < chest.draws; ++draw) {
         bool isLucky = random.Range(0, 100) < ChestReward::Odds(chest.type)[0];
@@ -170,5 +171,5 @@ void ChestReward::Grant() const {
     for (const PropInfo& prop : extra) Player().AddProp(prop, false);
     if (Money > 0) Player().SetMoney(Player().GetMoney() + Money, false);
     if (Star >= 1) Player().SetStar(Player().GetStar() + Star, false, "Chest");
-    if (type == C::ShopPanel_LegoLandFREEGIFT && !RewardManager.empty()) Player().Info().legoLandInfo.hasOpenChest = true;
+    if (type == C::ShopPanel_LegoLandFREEGIFT && !RewardManager.empty()) Player().Info().legoLandInfo->hasOpenChest = true;
 }

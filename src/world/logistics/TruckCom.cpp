@@ -20,6 +20,8 @@ FIELDS_OF(TruckCom, Component, waitPos_, way_, beltFrom_, beltTo_, horn_, caseHe
 
 using enum EOrderState;
 
+static int FirstOf(const std::vector<int>& counts) { return counts.empty() ? 0 : counts[0]; }
+
 void TruckCom::Init(OrderManager& desk) {
     desk_ = &desk;
     home_ = Object()->Position();
@@ -30,20 +32,21 @@ void TruckCom::Init(OrderManager& desk) {
     EOrderState state = desk_->GetOrderState();
     ShowState(state);
     if (state == Delivery) {
-        if (const OrderInfo* order = Current(); order && !order->seafoodTypes.empty()) Load(order->seafoodTypes[0], RealCurrent());
         DriveIn();
-        CheckFull();
     } else if (state == Complete) {
         Object()->SetPosition(Place(waitPos_));
         Open(153, 0);
+    } else {
+        return;
     }
+    if (const OrderInfo* order = desk_->GetCurrentInfo(); order && !order->seafoodTypes.empty()) Load(order->seafoodTypes[0], FirstOf(order->seafoodGet));
+    CheckFull();
 }
 
 Vector3 TruckCom::Place(Vector3 local) const { return Object()->Parent()->ToWorld(local); }
 
 // ---------------------------------------------------------------- the order
 const OrderInfo* TruckCom::Current() const { return desk_ && desk_->GetOrderState() == Delivery ? desk_->GetCurrentInfo() : nullptr; }
-static int FirstOf(const std::vector<int>& counts) { return counts.empty() ? 0 : counts[0]; }
 int TruckCom::RealCurrent() const {
     const OrderInfo* order = Current();
     return order ? FirstOf(order->seafoodGet) : 0;

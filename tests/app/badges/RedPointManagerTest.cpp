@@ -6,6 +6,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/records/CollectionInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
@@ -189,11 +190,11 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
     EXPECT_EQ(lit(GameType::Town), "Mission Town NetFishUpgrade Sailing/Mission ");
     features.building.isEvolveLv = false;  // then it costs construction points
     EXPECT_EQ(lit(GameType::Town), "Mission NetFishUpgrade Sailing/Mission ");
-    player().Info().legoLandInfo.unlockedTokenList = {2, 3};
-    player().Info().legoLandInfo.unlockedNotShowTokenList = {3, 2};
+    player().Info().legoLandInfo->unlockedTokenList = {2, 3};
+    player().Info().legoLandInfo->unlockedNotShowTokenList = {3, 2};
     player().SetChristmasVoucher(1, false);
     EXPECT_EQ(lit(GameType::LegoLand), "Mission LegRevenueBuff NetFishUpgrade Sailing/Mission ");
-    player().Info().legoLandInfo.unlockedTokenList = {2, 3, 5};
+    player().Info().legoLandInfo->unlockedTokenList = {2, 3, 5};
     EXPECT_EQ(lit(GameType::LegoLand), "Mission LegoTokenShow LegRevenueBuff NetFishUpgrade Sailing/Mission ");
     EXPECT_EQ(lit(GameType::Christmas), "Mission Christmas LegoTokenShow LegRevenueBuff NetFishUpgrade Sailing/Mission ");
 }

@@ -1,3 +1,5 @@
+#include "data/records/ChristmasInfo.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/SaveManager.h"
 
@@ -77,8 +79,8 @@ TEST_F(Saves, OldRecordsGetWhatTheyLack) {
     EXPECT_EQ(player.managers.size(), 103u);
     ASSERT_EQ(player.chapters.size(), 1u);
     EXPECT_EQ(player.chapters[0].FixedBoxNum, -1);
-    EXPECT_TRUE(player.christmasInfo.resetEvent) << "from before there was a flag: starts over once";
-    EXPECT_FALSE(player.legoLandInfo.resetEvent);
+    EXPECT_TRUE(player.christmasInfo->resetEvent) << "from before there was a flag: starts over once";
+    EXPECT_FALSE(player.legoLandInfo->resetEvent);
     EXPECT_EQ(saves.Load<SettingInfo>().soundAdjust, 1);
 }
 

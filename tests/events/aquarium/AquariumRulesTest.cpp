@@ -1,6 +1,7 @@
 // The aquarium's rules, over its own tables.
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
+#include "data/records/AquariumInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/time/Clock.h"

@@ -13,6 +13,8 @@
 #include "events/netfish/NetFishPoolCom.h"
 #include "events/netfish/NetFishRewardPanel.h"
 #include "events/netfish/NetFishRound.h"
+#include "events/netfish/NetFishTopPanel.h"
+#include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "shop/WorldOffers.h"
@@ -170,6 +172,21 @@ TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(2);
     EXPECT_FALSE(isHinted());
+}
+
+// The crab sells upgrades during a round, too.
+TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
+    auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(1);
+    EvtDispatcher::Trigger(Events::OnNetFishGameCaught, {std::make_shared<NetFishManagerCom::Catch>(NetFishManagerCom::Catch{{0, 1}})});
+    EXPECT_TRUE(isCounted());
+    auto* sheet = Mgr::uiMgr()->Add<NetFishUpgradePanel>();
+    Engine::Run(1);
+    EXPECT_FALSE(isCounted());
+    Mgr::uiMgr()->Close(sheet, false, true);
+    Engine::Run(1);
+    EXPECT_TRUE(isCounted());
 }
 
 TEST_F(NetFishWorldTest, APauseHoldsTheRound) {

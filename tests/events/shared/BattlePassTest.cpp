@@ -1,5 +1,6 @@
 // The pass of an event world: its gifts, and the panel that hands them out.
 #include "../../app/GameTest.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/BattlePassPanel.h"

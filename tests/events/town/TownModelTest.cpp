@@ -95,30 +95,45 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     for (int lv = 1; !House(5).IsAutoReward() && lv < 30; ++lv) Hire(5, lv);
     ASSERT_EQ(House(5).GetIncome(), 360);
     ASSERT_EQ(House(6).GetIncome(), 280);
-    Town().SignOut();
+    Town().SignIn(false);
+    Town().SignOut(true);
     Time(5) = 1800;
     Clock::PushCalendar(3 * 3600);
     EXPECT_EQ(Town().GetCurrentIncome(), 360 * 3 + 280);
-    Town().SignIn();
+    Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1000);
     EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 3 * 3600, 1);
+    EXPECT_EQ(Town().OfflineTimeSecond(), TownModel::MaxOfflineSeconds);
     EXPECT_FLOAT_EQ(Time(5), 1800);
-    Town().SignOut();
+    Town().SignOut(false);
     Clock::PushCalendar(3600);
-    Town().SignIn();
+    Town().SignIn(false);
+    EXPECT_EQ(Town().OfflineReward(), 1000) << "he is still there";
+    Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1640);
     Player().Save();
     Engine::Run(1);
     Start();  // a power cut
     RunUntil([] { return InHarbour(); }, 30);
     EXPECT_EQ(Town().OfflineReward(), 1640);
+    Town().SignIn(true);
     Town().OnAnswered();
-    Town().SignIn();
+    Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 0);
     // A clock that was set back pays nothing, and takes nothing.
     Clock::PushCalendar(-7200);
-    Town().SignIn();
+    Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 0);
+}
+
+// He is in the town when he takes over another saved game: leaving doesn't cost him what that one has earned.
+TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
+    Build(6, 1);
+    Town().SignIn(true);
+    Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-7200));
+    Ask<ITowns>().Rebind(Player().Info().townInfos);
+    Ask<ITowns>().SignOut(true);
+    EXPECT_EQ(Ask<ITowns>().SignIn().reward, 280);
 }
 
 TEST_F(TownModelTest, PeopleClimbThePass) {

@@ -80,12 +80,16 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
 }
 
+// The town, or the whole game.
 TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
     Enter();
     Scenes::FindFirst<TownServiceCom>()->PlayTownCenterUpgrade();
     Engine::Run(1);
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     RunUntil([] { return InHarbour(); }, 30);
+    Enter();
+    Scenes::FindFirst<TownServiceCom>()->PlayTownCenterUpgrade();
+    Engine::Run(1);
 }
 
 TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {

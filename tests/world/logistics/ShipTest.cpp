@@ -58,6 +58,28 @@ TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
     }
 }
 
+TEST_F(ShipTest, ANewSpeedHoldsFromTheNextLegOn) {
+    Start(ShippedTables());
+    WharfModel* wharf = player().GetWharfById(1);
+    auto* ship = Templates::Build("FishingShip")->Get<ShipCom>();
+    auto* ride = ship->Object()->Get<Follower>();
+    ship->Init(wharf, LayWay(60), LayWay(90), LayWay(5));
+    ship->OnShipEvlo(0);
+    Until([&] { return ride->Speed() < 0; });
+    float before = ride->Speed();
+    wharf->SetCurrentShipLv(10);
+    EvtDispatcher::Trigger(Events::OnShipMove, {1});  // another ship
+    Engine::Step(Frame);
+    EXPECT_EQ(ride->Speed(), before);
+    EvtDispatcher::Trigger(Events::OnShipMove, {0});
+    EXPECT_NEAR(ride->Speed(), -wharf->GetCurrentShipSpeed(), 1e-3);
+    EXPECT_LT(ride->Speed(), before);
+    auto stops = Hear(Events::OnShipStop);
+    Until([&] { return stops->size() == 1; });
+    Engine::Run(1);
+    EXPECT_EQ(stops->size(), 1u) << "it is on one voyage, not on two";
+}
+
 TEST_F(ShipTest, CatchIsShownByAFewFish) {
     for (auto [fish, shown] : {std::pair{2, 2}, {3, 3}, {4, 3}, {5, 4}, {19, 4}, {20, 5}, {30, 5}}) EXPECT_EQ(ShipCom::GetJumpTimes(fish), shown) << fish;
 }

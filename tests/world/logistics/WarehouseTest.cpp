@@ -24,6 +24,13 @@ protected:
         house = Templates::Build("FactorySouth")->GetInChildren<WareHouseCom>();
         house->Init();
     }
+    void ComeBack() {
+        house->Object()->Parent()->Destroy();
+        Engine::Step(0.1);
+        Build();
+        Engine::Step(0.1);
+    }
+    int OnBoard() { return house->truck()->Object()->Find("Bed")->ChildCount(); }
     void Store(int count, BigInteger price = 40) { EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, price, count}); }
     void Accept(int need) {
         OrderInfo& order = OrderManager::Ins().GetOrderInfoList().at(0);
@@ -67,19 +74,21 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     const WorldText* text = house->truck()->Object()->Find("Look/Text")->Get<WorldText>();
     ASSERT_TRUE(RunUntil([&] { return loads->size() == 1; }, 60));
     EXPECT_EQ(text->GetText(), "2/3");
+    ComeBack();
+    EXPECT_EQ(OnBoard(), 2) << "it drives in again with what it has";
+    Store(2);
     ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
     EXPECT_EQ(loads->size(), 2u);
     EXPECT_EQ(house->truck()->RealCurrent(), 0);
     EXPECT_EQ(Saved(), 1);  // what was too much came back
-    EXPECT_EQ(house->truck()->Object()->Find("Bed")->ChildCount(), 3);
+    EXPECT_EQ(OnBoard(), 3);
     Vector3 waits = house->truck()->Object()->Position();
     Engine::Run(5);
     EXPECT_FALSE(IsAnybodyAway());
 
     // The next start finds it as it was: there, with its sign.
-    house->Object()->Parent()->Destroy();
-    Engine::Step(0.1);
-    Build();
+    ComeBack();
+    EXPECT_EQ(OnBoard(), 3);
     EXPECT_LT(glm::distance(house->truck()->Object()->Position(), waits), 0.01f);
     EXPECT_TRUE(house->truck()->Object()->Find("Complete")->ActiveSelf());
     OrderManager::Ins().ReceiveReward();

@@ -1,6 +1,7 @@
 // A week in the theme park.
 #include "../EventWeek.h"
 
+#include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandMissionModel.h"

@@ -71,7 +71,7 @@ private:
             AppStatic().GameType = GameType::Town;
         }
         Player().CheckRefreshDailyTask();
-        Town().SignIn();
+        Town().SignIn(true);
         Player().SetTownMoney(Player().GetTownMoney() + Town().OfflineReward(), false);
         Town().OnAnswered();
     }
@@ -84,7 +84,7 @@ private:
             house->StepTimer(float(Minute));
             Player().SetTownMoney(Player().GetTownMoney() + house->GetCurrentIncome(true), false);
         }
-        Town().SignOut();
+        Town().SignOut(false);
         double points = 0;
         int level = int(std::clamp(clock_ / Day + 4, 1.0, 24.0));
         for (const auto& bench : Player().GetRestaurantModel()->GetAllBenchModel()) points += 60 / double(bench->GetProcessTime(5)) * bench->GetIncome(level).ToDouble() / 2;
