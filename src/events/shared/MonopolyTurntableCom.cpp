@@ -34,10 +34,14 @@ void MonopolyTurntableCom::OnGetTurntableValueIndex(int index) {
 
 Routine MonopolyTurntableCom::Turn() {
     co_await Seconds(RotateDuration + WaitDuration);
-    animation_->Play(Open, AnimationSpeed, 0.1f);
-    animation_->Queue(Hover);
+    PlayOpenAnimation();
     co_await Seconds(AnimationLength() / 2);
     Shine(true);
+}
+
+void MonopolyTurntableCom::PlayOpenAnimation() {
+    animation_->Play(Open, AnimationSpeed, 0.1f);
+    animation_->Queue(Hover);
 }
 
 void MonopolyTurntableCom::PlayStopAnimation() {
