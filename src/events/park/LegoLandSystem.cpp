@@ -69,11 +69,11 @@ float LegoLandSystem::GetMonopolyRewardProbability(T rewardType) const {
 }
 
 void LegoLandSystem::Begin(int total) {
+    RollDice(1);
     model->Info().owedSquares = total;
     model->SetDicePlayTimes(model->DicePlayTimes() + 1);
     model->SetNextDiceMagnification(1);
     model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // stored with all of it
-    RollDice(1);
 }
 
 // ---------------------------------------------------------------- walking
