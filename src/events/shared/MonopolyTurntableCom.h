@@ -13,9 +13,9 @@ public:
     static constexpr int Slots = 8;
     void OnGetTurntableValueIndex(int index);  // turns; the light shines in the middle of what follows
     float Duration() const;                    // until its star hovers
-    void PlayOpenAnimation();
+    void PlayOpenAnimation();                  // the star jumps out
+    float AnimationLength() const;             // so long
     void PlayStopAnimation();
-    float AnimationLength() const;             // of the opening
     void Awake() override;
 
 private:
