@@ -81,6 +81,7 @@ public:
 
     // ---- its days
     int GetPriority() override;
+    void OpenEvent() override;
     GameType GetGameType() const override { return GameType::LegoLand; }
 
 protected:

@@ -124,7 +124,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
         bullet->Shoot(*cannon.GetArtilleryTransform());
         cameraManager->SetArtilleryBulletCameraState(true);
         co_await Seconds(LegoCannonBulletCom::FlyTime);
-        bool isLast = LegoLandModel::Inst().CurrentBossHealth() < 2;
+        bool isLast = Rules().CurrentBossHealth() < 2;
         if (isLast) {
             bossManager->Death();
             co_await Seconds(bossManager->PlayChestOpenAnimation());
