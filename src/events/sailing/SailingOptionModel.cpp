@@ -142,7 +142,7 @@ std::vector<SailingOptionModel::Chance> SailingOptionModel::GetRandomDic() const
     return chances;
 }
 
-// Players are shown the chances of what is really drawn.
+// Not for players: they read the chances of what is really drawn.
 std::vector<float> SailingOptionModel::GetGambleDic() const {
     const RewardItem* drawn = m_optionType == OptionType::FakeGamble ? GetRandomReward() : nullptr;
     return drawn ? std::vector{drawn->RewardAmount, 0.0f} : std::vector<float>();
