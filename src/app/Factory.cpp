@@ -3,8 +3,8 @@
 #include "engine/scene/Scene.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/christmas/ChristmasInitCom.h"
+#include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoMachineBaseCom.h"
-#include "events/park/LegoManager.h"
 #include "framework/Mgr.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
@@ -27,8 +27,8 @@ std::vector<std::pair<WharfIndex, float>> FactoryWorlds::BeltEnergies() {
 }
 
 GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
-    if (LegoManager* park = world == GameType::LegoLand ? LegoManager::Inst() : nullptr) {
-        LegoMachineBaseCom* ride = park->GetMachineComById(machineId);
+    if (world == GameType::LegoLand) {
+        LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(machineId);
         return ride ? ride->Object() : nullptr;
     }
     if (ChristmasInitCom* village = world == GameType::Christmas ? ChristmasInitCom::inst() : nullptr) {

@@ -40,27 +40,42 @@ struct Revenue {
     std::string ShopInfo::*end, ShopInfo::*rest;
     Events changed;
 };
-const Revenue& Of(GameType world) {
+// None for the other worlds: nothing doubles their income.
+const Revenue* Of(GameType world) {
     static const Revenue town{&ShopInfo::watchTownRevenueADCount, &ShopInfo::lastTownRevenueADTime, &ShopInfo::lastTownRevenueLimitTime,
                               Events::UpdateTownRevenueBuffInfo};
     static const Revenue aquarium{&ShopInfo::watchAquariumRevenueADCount, &ShopInfo::lastAquariumRevenueADTime, &ShopInfo::lastAquariumRevenueLimitTime,
                                   Events::UpdateAquariumRevenueBuffInfo};
     static const Revenue park{&ShopInfo::watchLegoLandRevenueADCount, &ShopInfo::lastLegoLandRevenueADTime, &ShopInfo::lastLegoLandRevenueLimitTime,
                               Events::UpdateLegoLandRevenueBuffInfo};
-    return world == GameType::Aquarium ? aquarium : world == GameType::LegoLand ? park : town;
+    return world == GameType::Town ? &town : world == GameType::Aquarium ? &aquarium : world == GameType::LegoLand ? &park : nullptr;
 }
 }  // namespace
 
-DateTime WorldOffers::GetLastRevenueADTime(GameType world) { return End(Info().*Of(world).end); }
+DateTime WorldOffers::GetLastRevenueADTime(GameType world) {
+    const Revenue* its = Of(world);
+    return its ? End(Info().*its->end) : Now();
+}
 int WorldOffers::GetRevenueBuff(GameType world) { return GetLastRevenueADTime(world) > Now() ? 2 : 1; }
 void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
-    Info().*Of(world).end = TimeUtils::GetDateTimeStr(end);
+    const Revenue* its = Of(world);
+    if (!its) return;
+    Info().*its->end = TimeUtils::GetDateTimeStr(end);
     Save();
-    EvtDispatcher::Trigger(Of(world).changed);
+    EvtDispatcher::Trigger(its->changed);
 }
-DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) { return End(Info().*Of(world).rest); }
-int WorldOffers::GetRevenueADCount(GameType world) { return Counted(Info().*Of(world).count, Info().*Of(world).rest); }
-bool WorldOffers::AddRevenueADCount(GameType world) { return Count(Info().*Of(world).count, Info().*Of(world).rest, 86400); }
+DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) {
+    const Revenue* its = Of(world);
+    return its ? End(Info().*its->rest) : Now();
+}
+int WorldOffers::GetRevenueADCount(GameType world) {
+    const Revenue* its = Of(world);
+    return its ? Counted(Info().*its->count, Info().*its->rest) : 0;
+}
+bool WorldOffers::AddRevenueADCount(GameType world) {
+    const Revenue* its = Of(world);
+    return its && Count(Info().*its->count, Info().*its->rest, 86400);
+}
 
 int WorldOffers::ClickPowerVideos() { return Counted(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime); }
 bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds); }

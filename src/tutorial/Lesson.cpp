@@ -5,13 +5,16 @@ static std::vector<const TutorialScript*>& Known() {
     return scripts;
 }
 
-Lesson::Lesson(TutorialScript script) : script_(std::move(script)) { Known().push_back(&script_); }
+Lesson::Lesson(TutorialScript script) : script_(std::move(script)) {
+    if (script_.flag == TutorialModel::Flag()) script_.flag.name = script_.type.text;
+    Known().push_back(&script_);
+}
 Lesson::~Lesson() { std::erase(Known(), &script_); }
 
-// The program's files begin in no order of their own: those without a place go by their type.
+// The program's files begin in no order of their own: those without a place go by their names.
 std::vector<const TutorialScript*> Lesson::All() {
     auto scripts = Known();
-    auto place = [](const TutorialScript* script) { return std::make_pair(script->place, script->type); };
+    auto place = [](const TutorialScript* script) { return std::make_pair(script->place, script->type.text); };
     std::sort(scripts.begin(), scripts.end(), [&](auto* a, auto* b) { return place(a) < place(b); });
     return scripts;
 }

@@ -2,8 +2,7 @@
 // A lesson joins the others where it is written, by one object beside its steps: who adds or removes one touches no other file.
 //
 //     static const Lesson order{{
-//         .type = TutorialType::Order,
-//         .flag = &TutorialInfo::hasFinishOrderTutorial,
+//         .type = "Order",
 //         .place = 2,
 //         .isDue = [] { return IsViewFree() && ProducedSalmon() >= 4; },
 //         .isLate = &IsPastFirstChapter,

@@ -15,7 +15,7 @@ void StepRun::Guard(F&& part) {
     try {
         part();
     } catch (...) {
-        LogFailure(fmt::format("step {} of the lesson {}, which goes on,", panel_.Index(), EnumName(panel_.Script()->type)).c_str());
+        LogFailure(fmt::format("step {} of the lesson {}, which goes on,", panel_.Index(), panel_.Script()->type.text).c_str());
         Finish();
     }
 }
@@ -39,7 +39,7 @@ void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
 }
 
 void StepRun::SkipMissing() {
-    Log::Info("the lesson {} skips step {}: there is no {}", EnumName(panel_.Script()->type), panel_.Index(), step_.target);
+    Log::Info("the lesson {} skips step {}: there is no {}", panel_.Script()->type.text, panel_.Index(), step_.target);
     Finish();
 }
 
@@ -52,7 +52,7 @@ void StepRun::OnOtherTap() {
     if (++taps_ == Enough) EvtDispatcher::Trigger(Events::OnClickTutorialSkip);
     Guard([this] { OnTap(); });
     if (Seconds() < Patience || isFinish_ || ++lateTaps_ < Enough || step_.kind == TutorialStep::Kind::Say) return;
-    Log::Error("the lesson {} went on without the end of step {}", EnumName(panel_.Script()->type), panel_.Index());
+    Log::Error("the lesson {} went on without the end of step {}", panel_.Script()->type.text, panel_.Index());
     Finish();
 }
 

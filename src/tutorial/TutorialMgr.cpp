@@ -10,16 +10,16 @@
 #include "ui/management/MachinePanel.h"
 #include "ui/management/ShipDetailPanel.h"
 
-const TutorialScript* TutorialMgr::ScriptOf(TutorialType type) {
+const TutorialScript* TutorialMgr::ScriptOf(LessonName name) {
     for (const TutorialScript* script : Lesson::All())
-        if (script->type == type) return script;
+        if (script->type == name) return script;
     return nullptr;
 }
 
-bool TutorialMgr::Start(TutorialType type) {
-    const TutorialScript* script = ScriptOf(type);
+bool TutorialMgr::Start(LessonName name) {
+    const TutorialScript* script = ScriptOf(name);
     if (!script || !TutorialPanel::Begin(*script)) return false;
-    if (type == TutorialType::NewPlayer) Mgr::analyMgr()->TutorialStart();
+    if (name == TutorialType::NewPlayer) Mgr::analyMgr()->TutorialStart();
     return true;
 }
 
@@ -42,15 +42,15 @@ static std::vector<const TutorialScript*> LeftHere() {
     return scripts;
 }
 
-std::optional<TutorialType> TutorialMgr::Due() {
+const TutorialScript* TutorialMgr::Due() {
     for (const TutorialScript* script : LeftHere())
-        if (script->isDue && script->isDue()) return script->type;
-    return std::nullopt;
+        if (script->isDue && script->isDue()) return script;
+    return nullptr;
 }
 
 void TutorialMgr::CheckStarts() {
     if (!TutorialModel::Inst().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     for (const TutorialScript* script : LeftHere())
         if (script->isLate && script->isLate() && !(script->isDue && script->isDue())) TutorialModel::Inst().Set(script->flag);
-    if (auto due = Due()) Start(*due);
+    if (const TutorialScript* due = Due()) Start(due->type);
 }

@@ -36,6 +36,14 @@ bool HasReachedAnything() {
     return false;
 }
 
+bool IsIn(const TutorialInfo& info, TutorialModel::Flag flag) {
+    return flag.field ? info.*flag.field : std::ranges::find(info.finished, flag.name) != info.finished.end();
+}
+void Put(TutorialInfo& info, TutorialModel::Flag flag, bool isOver) {
+    if (flag.field) info.*flag.field = isOver;
+    else if (std::erase(info.finished, flag.name); isOver) info.finished.emplace_back(flag.name);
+}
+
 class Record : public StoredRecord<TutorialInfo> {
 public:
     Record() : StoredRecord(&Record::Take) {}
@@ -64,7 +72,7 @@ private:
     }
     static void Take(Info info) {
         if (!Context::Of<Options>().skipsLessons) return;
-        for (const TutorialScript* lesson : Lesson::All()) (*info).*lesson->flag = true;
+        for (const TutorialScript* lesson : Lesson::All()) Put(*info, lesson->flag, true);
     }
 };
 const Record record;
@@ -99,13 +107,13 @@ TutorialModel& TutorialModel::Inst() { return Context::Of<TutorialModel>(); }
 void TutorialModel::SkipLessons() { Context::Of<Options>().skipsLessons = true; }
 
 // Nobody is taught before the player is known.
-bool TutorialModel::Has(Flag flag) const { return !record.Get() || (*record.Get()).*flag; }
+bool TutorialModel::Has(Flag flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
 int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*hint : 0; }
 
 void TutorialModel::Set(Flag flag, bool isOver) {
     TutorialInfo& info = record.Live();
-    if (const char* event = info.*flag == isOver ? nullptr : EventOf(flag)) Ask<IAnalytics>().EventOfDay(event);
-    info.*flag = isOver;
+    if (const char* event = IsIn(info, flag) == isOver ? nullptr : EventOf(flag)) Ask<IAnalytics>().EventOfDay(event);
+    Put(info, flag, isOver);
     DataStatic::SaveAllData();
 }
 

@@ -22,6 +22,7 @@ struct TutorialInfo {
     int OpenLegoLandTutorialIndex = 0, OpenLegoLandBattlePassTutorialIndex = 0;
     bool hasFinishNetFishTutorial = false;
     int OpenNetFishTutorialIndex = 0;
+    std::vector<std::string> finished;  // the lessons that have come since, by their names
     FIELDS(hasFinishNewerTutorial, hasFinishConveyorTutorial, hasFinishCollectTutorial, hasFinishOpenMarketTutorial, hasFinishMarketTutorial,
            hasFinishOpenMapTutorial, hasFinishMapTutorial, hasFinishOrderTutorial, hasFinishVipAdTutorial, hasFinishShopTutorial,
            hasFinishWharfTutorial, hasFinishOpenResantTutorial, hasFinishResantTutorial, hasFinishOpenSailingAdventureTutorial,
@@ -29,13 +30,21 @@ struct TutorialInfo {
            hasFinishOpenAquariumAdventureTutorial, hasFinishAquariumAdventureTutorial, OpenAquariumTutorialIndex,
            OpenAquariumBattlePassTutorialIndex, hasFinishOpenChristmasAdventureTutorial, OpenChristmasTutorialIndex,
            hasFinishOpenLegoLandAdventureTutorial, hasFinishLegoLandAdventureTutorial, OpenLegoLandTutorialIndex,
-           OpenLegoLandBattlePassTutorialIndex, hasFinishNetFishTutorial, OpenNetFishTutorialIndex)
+           OpenLegoLandBattlePassTutorialIndex, hasFinishNetFishTutorial, OpenNetFishTutorialIndex, finished)
     void InitDefault() {}
 };
 
 class TutorialModel : public ITutorials {
 public:
-    using Flag = bool TutorialInfo::*;
+    // What says that a lesson is over: a field of the record or, for all that have come since, the lesson's name.
+    struct Flag {
+        Flag() = default;
+        Flag(bool TutorialInfo::*field) : field(field) {}
+        Flag(const char* name) : name(name) {}
+        bool operator==(const Flag&) const = default;
+        bool TutorialInfo::*field = nullptr;
+        std::string_view name;
+    };
     using Hint = int TutorialInfo::*;  // how many hints of an event world were shown
     static TutorialModel& Inst();
 

@@ -80,7 +80,7 @@ void TutorialPanel::Leave() {
 
 void TutorialPanel::Finish() {
     const TutorialScript& script = *script_;
-    Ask<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, EnumName(script.type)));
+    Ask<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, script.type.text));
     Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // this object stays until the frame ends
     TutorialModel::Inst().Set(script.flag);
     if (script.onFinish) Try("what follows a lesson", script.onFinish);

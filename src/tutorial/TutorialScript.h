@@ -1,5 +1,5 @@
 #pragma once
-// A lesson is a table of steps, written with the words below. Texts are keys, targets are names from Targets.cpp.
+// A lesson is a table of steps, written with the words below. Texts are keys, targets are names (see Targets.h).
 //
 //     Say("Tutorial4"),
 //     Tap("Machine1", &OpenMachine1),
@@ -9,9 +9,17 @@
 #include "framework/AppStatic.h"
 #include "tutorial/TutorialModel.h"
 
-// The names are counted as they stand.
+// The first lessons. Each that has come since brings its name itself, and adds nothing here: .type = "Sledging".
 enum class TutorialType { NewPlayer, OpenMarket, Market, OpenMap, Map, Order, Vip, Shop, Wharf, Collect, Conveyor, OpenRestaurant, Restaurant,
                           Town, Aquarium, LegoLand, NetFish };
+
+struct LessonName {
+    LessonName() = default;
+    LessonName(TutorialType type) : text(EnumName(type)) {}
+    LessonName(const char* name) : text(name) {}
+    bool operator==(const LessonName&) const = default;
+    std::string_view text;  // is counted as it stands
+};
 
 struct TutorialStep {
     enum class Kind { Say, Show, Tap, Wait, Follow, Fade, Count };
@@ -50,8 +58,8 @@ private:
 };
 
 struct TutorialScript {
-    TutorialType type;
-    TutorialModel::Flag flag;          // it is over
+    LessonName type;
+    TutorialModel::Flag flag = {};     // it is over; without a field of the record, this is stored by its name
     int place = 0;                     // among those that begin by themselves: the harbour's have 1 to 8
     GameType world = GameType::Normal; // where it begins
     bool (*isDue)() = nullptr;         // it begins by itself; one without is begun by somebody

@@ -26,12 +26,12 @@ static TimeCounter NextWave() { return TimeCounter(Random::Shared().Range(3.0f, 
 
 void WorldRoot::Enter() {
     std::vector<WorldRoot*> roots = Scenes::FindAll<WorldRoot>();
-    if (roots.size() == 1) roots[0]->SetUp();
+    if (roots.size() == 1) roots[0]->Initialize();
     else Log::Error("a world's scene needs one root, not {}", roots.size());
 }
 
 // One step that fails must not cost the player the others.
-void WorldRoot::SetUp() {
+void WorldRoot::Initialize() {
     if (std::exchange(isBuilt_, true)) return;
     Try("the world's things", [] { Mgr::resourcesMgr()->Init(); });
     Try("preparing the world", [this] { Prepare(); });

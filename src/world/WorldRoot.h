@@ -27,7 +27,7 @@ protected:
     bool IsBuilt() const { return isBuilt_; }
 
 private:
-    void SetUp();
+    void Initialize();
     void GMPanelOpen();
     void OnBack();
     TimeCounter sea_;

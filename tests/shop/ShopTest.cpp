@@ -206,6 +206,7 @@ TEST_F(ShopTest, ThreeVideosForMoreIncomeThenADaysRest) {
     EXPECT_EQ(WorldOffers::GetRevenueADCount(GameType::Town), 0);
     WorldOffers::SetLastRevenueADTime(GameType::Town, TimeUtils::GetDateTime().AddSeconds(60));
     EXPECT_EQ(WorldOffers::GetRevenueBuff(GameType::Town), 2);
+    EXPECT_EQ(WorldOffers::GetRevenueBuff(GameType::Christmas), 1);
     Clock::PushCalendar(61);
     EXPECT_EQ(WorldOffers::GetRevenueBuff(GameType::Town), 1);
     for (int level : {0, 1, 1, 2}) {

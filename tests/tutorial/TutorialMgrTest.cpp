@@ -23,7 +23,7 @@ struct TutorialMgrTest : GameTest {
         Player().GetCurrentNormalChapter()->UnlockChapter();
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
     }
-    static bool Runs(TutorialType type) { return TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == type; }
+    static bool Runs(LessonName type) { return TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == type; }
 };
 }  // namespace
 
@@ -70,27 +70,32 @@ TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
     }
 }
 
-// All worlds ask in the same way; what is due in the harbour waits there.
+// All worlds ask in the same way; what is due in the harbour waits there. A new lesson is known by its name alone.
 TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
-    constexpr auto Sledging = TutorialType(99);
     Arrive();
     const Lesson sledging{{
-        .type = Sledging,
-        .flag = &TutorialInfo::hasFinishTownTutorial,
+        .type = "Sledging",
         .world = GameType::Christmas,
         .isDue = [] { return true; },
         .steps = {TutorialWords::Say("Tutorial1")},
     }};
-    for (auto flag : {&TutorialInfo::hasFinishTownTutorial, &TutorialInfo::hasFinishShopTutorial}) Lessons().Set(flag, false);
+    Lessons().Set(&TutorialInfo::hasFinishShopTutorial, false);
     Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
     struct {
         GameType world;
-        TutorialType begins;
-    } const cases[] = {{GameType::Christmas, Sledging}, {GameType::Normal, TutorialType::Shop}};
+        LessonName begins;
+    } const cases[] = {{GameType::Christmas, "Sledging"}, {GameType::Normal, TutorialType::Shop}};
     for (const auto& c : cases) {
         AppStatic().GameType = c.world;
         TutorialMgr::CheckStarts();
         EXPECT_TRUE(Runs(c.begins)) << EnumName(c.world);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
+
+    Lessons().Set("Sledging");
+    Lessons().Set("Sledging");
+    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("finished":["Sledging"])"), std::string::npos);
+    AppStatic().GameType = GameType::Christmas;
+    TutorialMgr::CheckStarts();
+    EXPECT_FALSE(TutorialPanel::Current()) << "it is over";
 }

@@ -171,7 +171,7 @@ TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
         for (const TutorialStep& step : lesson->steps) {
             if (!*step.target) continue;
             const Target* target = Targets::Named(step.target);
-            ASSERT_TRUE(target) << EnumName(lesson->type) << ": " << step.target;
+            ASSERT_TRUE(target) << lesson->type.text << ": " << step.target;
             if (target->find) continue;
             game->OpenPanel(target->panel);
             Engine::Run(0.1);

@@ -3,5 +3,5 @@
 #include "events/park/LegoLandModel.h"
 
 inline void GrowPark(int level) {
-    for (const auto& ride : LegoLandModel::Inst().GetAllMachineModels()) ride->SetLv(std::min(level, ride->MaxLv()));
+    for (const auto& ride : LegoLandModel::Inst().GetAllMachineModels()) ride->SetMachineLevel(std::min(level, ride->MaxLv()));
 }

@@ -1,7 +1,8 @@
 #pragma once
 // What is stored of the aquarium.
 #include "core/Kinds.h"
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventMissionInfo.h"
+#include "data/records/EventPassInfo.h"
 
 struct AquariumBuildingInfo {
     int id = 0, lv = 0;

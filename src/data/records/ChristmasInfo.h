@@ -1,7 +1,7 @@
 #pragma once
 // What is stored of the Christmas village.
 #include "data/records/ChapterInfo.h"
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/tables/EventRows.h"
 
 struct ChristmasBingoCellInfo {

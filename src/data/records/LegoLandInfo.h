@@ -1,6 +1,7 @@
 #pragma once
 // What is stored of the theme park.
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventMissionInfo.h"
+#include "data/records/EventPassInfo.h"
 
 struct BaseEventsInfo {
     std::string eventEndTime;  // empty: no window yet

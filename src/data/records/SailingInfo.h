@@ -1,7 +1,7 @@
 #pragma once
 // What is stored of the sailing adventure.
 #include "core/Kinds.h"
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventMissionInfo.h"
 
 struct SailingEventInfo {
     int eventId = 0;

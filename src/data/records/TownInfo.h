@@ -1,6 +1,6 @@
 #pragma once
 // What is stored of a town.
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventPassInfo.h"
 
 struct TownBuildingInfo {
     int id = 0, lv = 0;

@@ -11,6 +11,10 @@
 
 using enum MonopolyRewardTypes;
 
+AquariumBoard::AquariumBoard(AquariumModel& model) : model_(model) {
+    onPlayingStateChanged.Add({this, [this](bool isPlaying) { onCanPlayDiceStateChanged(!isPlaying); }});
+}
+
 // ---------------------------------------------------------------- what lies where
 int AquariumBoard::Count() const { return int(model_.Map().GridOrder.size()); }
 int AquariumBoard::PlayerIndex() const { return model_.Info().currentPlayerIndex % Count(); }
@@ -43,7 +47,6 @@ void AquariumBoard::Begin(int total) {
     model_.Info().currentPlayerIndex = (PlayerIndex() + total) % Count();
     model_.Info().owedSquares = total;
     DataStatic::player()->SetAquariumDice(NumberOfThrows() - 1, false);
-    DataStatic::player()->Save();
 }
 
 // ---------------------------------------------------------------- a landing

@@ -11,7 +11,9 @@ enum class MonopolyRewardTypes { None, LittleGolden, MiddleGolden, GreatGolden, 
 
 class AquariumBoard : public BoardThrow {
 public:
-    explicit AquariumBoard(AquariumModel& model) : model_(model) {}
+    explicit AquariumBoard(AquariumModel& model);
+    bool CanPlayDice() const { return !IsPlaying(); }  // what the last throw brought is settled
+    Signal<bool> onCanPlayDiceStateChanged;
     int Count() const;
     MonopolyRewardTypes At(int index) const;  // what lies there now: where no animal is left to win, casks and a star stand in
     int PlayerIndex() const;                  // where the submarine is; from the throw on, where it is going

@@ -1,5 +1,6 @@
 #include "events/aquarium/AquariumBuildingCom.h"
 
+#include "core/DebugMode.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/aquarium/AquariumBiologicBase.h"
@@ -78,6 +79,7 @@ void AquariumBuildingCom::RecycleVisitorData(VisitorData& data) {
     if (!places_.GiveBack(data)) mainBuilding_->RecycleVisitorData(data);
 }
 void AquariumBuildingCom::OnEnterBuilding() {
+    DebugLog("enter building,building id:{}", model_->Id());
     PlayerModel& player = *DataStatic::player();
     player.SetAquariumMoney(player.GetAquariumMoney() + VisitWorth(), false);
 }

@@ -33,12 +33,13 @@ std::vector<AquariumFishModel> AquariumBuildingModel::GetFishModels() const {
     return all;
 }
 
-bool AquariumBuildingModel::IsSpecialEvolveLv() const { return LevelTable::Holds(row_.SpecialEvolveLv, Lv()); }
+const std::vector<int>& AquariumBuildingModel::GetSpecialEvolveLv() const { return row_.SpecialEvolveLv; }
+bool AquariumBuildingModel::IsSpecialEvolveLv() const { return LevelTable::Holds(GetSpecialEvolveLv(), Lv()); }
 
 bool AquariumBuildingModel::IsNextEvolve(AquariumBiologicalTypes& needFish) const {
-    auto leap = std::ranges::find(row_.SpecialEvolveLv, Lv() + 1);
-    bool isSpecial = leap != row_.SpecialEvolveLv.end();
-    needFish = AquariumBiologicalTypes(isSpecial ? LevelTable::Entry(row_.SpecialFishId, int(leap - row_.SpecialEvolveLv.begin())) : 0);
+    auto leap = std::ranges::find(GetSpecialEvolveLv(), Lv() + 1);
+    bool isSpecial = leap != GetSpecialEvolveLv().end();
+    needFish = AquariumBiologicalTypes(isSpecial ? LevelTable::Entry(row_.SpecialFishId, int(leap - GetSpecialEvolveLv().begin())) : 0);
     return IsNextEvolve();
 }
 

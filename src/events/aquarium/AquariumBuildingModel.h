@@ -13,7 +13,8 @@ public:
     std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // its companions
     std::vector<AquariumFishModel> GetFishModels() const;           // all who live here, the main one first
     bool HasMainFish() const;                                       // it is free, so the hall may open
-    bool IsSpecialEvolveLv() const;                                 // this level needed a companion
+    const std::vector<int>& GetSpecialEvolveLv() const;             // the leaps that need one of them
+    bool IsSpecialEvolveLv() const;                                 // it stands on one
     using EventBuildingModel::IsNextEvolve;
     bool IsNextEvolve(AquariumBiologicalTypes& needFish) const;     // and who must be free for it, if anybody
     AquariumBiologicalTypes MissingAnimal() const;                  // without it the next level can't come; none: nobody is missing

@@ -18,9 +18,10 @@ class AquariumBuildingPanelCom : public EventBuildingSheetCom {
 public:
     Ref<UGUIListAdapter> FishList;
     Ref<GameObject> Limit;
-    Ref<Text> LimitTxt;
+    Ref<Text> featuredTxt, LimitTxt;
     void Awake() override {
         EventBuildingSheetCom::Awake();
+        Bind(featuredTxt, "MainBg/Top/FishCard/featuredTxt");
         Bind(FishList, "MainBg/Top/FishGroup");
         Bind(Limit, "MainBg/Top/Limit");
         Bind(LimitTxt, "MainBg/Top/Limit/Row/LimitTxt");
@@ -40,6 +41,7 @@ void AquariumBuildingPanel::ShowSample() {
 void AquariumBuildingPanel::Init() {
     EventBuildingSheet::Init();
     m_panel = View<AquariumBuildingPanelCom>();
+    m_panel->featuredTxt->SetText(Localized("AquariumBuildingPanel_Feature") + ":");
     m_panel->FishList->SetItemType<AquariumFishItem>();
 }
 

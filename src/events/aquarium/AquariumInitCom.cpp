@@ -2,6 +2,7 @@
 
 #include "data/records/SaveStatic.h"
 #include "engine/data/Fields.h"
+#include "engine/render/WorldCamera.h"
 #include "events/aquarium/AquariumManager.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyManager.h"
@@ -9,7 +10,7 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 
-FIELDS_OF(AquariumInitCom, WorldRoot, monopoly, aquarium)
+FIELDS_OF(AquariumInitCom, WorldRoot, aquariumMainCamera, monopoly, aquarium)
 
 static const CFramework::WorldRules::Joins world({
     .type = GameType::Aquarium,
@@ -20,6 +21,7 @@ static const CFramework::WorldRules::Joins world({
 
 void AquariumInitCom::Build() {
     AquariumSystem& system = AquariumSystem::Inst();
+    system.SetAquariumMainCamera(aquariumMainCamera.Get());
     system.ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
     monopoly->Initial(system);
     aquarium->Initial(system.GetAquariumModel());

@@ -4,6 +4,7 @@
 
 class AquariumManager;
 class MonopolyManager;
+class WorldCamera;
 
 class AquariumInitCom : public WorldRoot {
     LISTED
@@ -13,6 +14,7 @@ protected:
 
 private:
     void OnAquariumStateChange();
+    Ref<WorldCamera> aquariumMainCamera;
     Ref<MonopolyManager> monopoly;
     Ref<AquariumManager> aquarium;
 };

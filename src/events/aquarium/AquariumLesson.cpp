@@ -43,8 +43,8 @@ void Visit() {
 }
 void ShowMenu() { EvtDispatcher::Trigger(Events::OnForceMoveMainNode); }
 
-bool IsAnimalShown() { return Mgr::uiMgr()->Get<GetNewGemPanel>() || !AquariumSystem::Inst().Board().IsPlaying(); }
-bool IsBoardFree() { return !AquariumSystem::Inst().Board().IsPlaying(); }
+bool IsBoardFree() { return AquariumSystem::Inst().Board().CanPlayDice(); }
+bool IsAnimalShown() { return Mgr::uiMgr()->Get<GetNewGemPanel>() || IsBoardFree(); }
 
 const OwnTargets own{
     {"AquariumDice", "AquariumMainPanel", "Bottom/Adventure"},

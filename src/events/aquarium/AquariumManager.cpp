@@ -1,5 +1,6 @@
 #include "events/aquarium/AquariumManager.h"
 
+#include "core/DebugMode.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -35,6 +36,7 @@ AquariumBuildingCom* AquariumManager::GetBuilding(int id) const {
 VisitorCom* AquariumManager::GetVisitor() { return Need<VisitorCom>(visitor->Clone(visitor->Parent())); }
 
 void AquariumManager::OnEnterBuilding() {
+    DebugLog("enter main building");
     PlayerModel& player = *DataStatic::player();
     player.SetAquariumMoney(player.GetAquariumMoney() + VisitWorth(), false);
 }

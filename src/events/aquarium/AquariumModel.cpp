@@ -126,3 +126,5 @@ BigInteger AquariumModel::AverageIncome() const {
     auto open = std::ranges::count_if(buildings_, [](const auto& building) { return building->IsUnlock(); });
     return open == 0 ? BigInteger(0) : NumberUtils::MultiFloat(TotalIncome(), 1 / float(open));
 }
+
+const std::vector<std::shared_ptr<AquariumMissionModel>>& AquariumModel::GetAquariumMissionModels() const { return AquariumMissions::Inst().GetAllMissions(); }

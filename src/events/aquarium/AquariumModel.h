@@ -8,6 +8,7 @@
 #include "engine/time/Callback.h"
 
 class AquariumBuildingModel;
+class AquariumMissionModel;
 struct AquariumInfo;
 struct MonopolyData;
 
@@ -56,6 +57,8 @@ public:
     AquariumBuildingModel* GetAquariumBuildingModelById(int id) const;
     BigInteger TotalIncome() const;    // of one guest in each
     BigInteger AverageIncome() const;  // what a guest pays who found no place in his hall
+
+    const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all tasks, as their table has them
 
 private:
     std::vector<AquariumBiologicalTypes> CanBeWon() const;

@@ -1,13 +1,12 @@
 #include "events/aquarium/AquariumSystem.h"
 
 #include "core/DebugMode.h"
-#include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
 #include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"
+#include "engine/render/WorldCamera.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumManager.h"
-#include "events/aquarium/AquariumMissionModel.h"
 #include "events/aquarium/MonopolyPanel.h"
 #include "events/shared/EventEntrance.h"
 #include "events/shared/VisitorCom.h"
@@ -16,13 +15,15 @@
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/events/EventScheduler.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "models/neighbours/IAquarium.h"
 
 AquariumSystem& AquariumSystem::Inst() { return Context::Of<AquariumSystem>(); }
 static AquariumSystem& Aquarium() { return AquariumSystem::Inst(); }
 
 namespace {
-struct Seen : IAquarium {
+struct Halls : IAquarium {
     AquariumModel& model = Aquarium().GetAquariumModel();
     void Rebind(AquariumInfo& info) override { model.Bind(info); }
     void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
@@ -41,7 +42,7 @@ struct Entrance : EventEntrance {};
 
 static const JoinsGame joins([] {
     EventScheduler::Inst().Join(Aquarium());
-    Answer<IAquarium>(&Context::Of<Seen>());
+    Answer<IAquarium>(&Context::Of<Halls>());
     ChapterRules::Get().IsAquariumOnLastMap = [] { return Aquarium().GetAquariumModel().IsLastMap(); };
     Context::Of<Entrance>().Lead(Aquarium(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
@@ -53,7 +54,10 @@ AquariumSystem::AquariumSystem() {
     news.OnAquariumBuildingUpgrade.Add({this, &AquariumSystem::UpdateUpgradeBuilding});
     news.OnManagerLevelUp.Add({this, &AquariumSystem::ManagerLevelUp});
     news.OnGetAquariumCoin.Add({this, &AquariumSystem::GetCoin});
-    board_.onDicePlayed.Add({this, [this] { RollDice(1); }});
+    board_.onDicePlayed.Add({this, [this] {
+                                 RollDice(1);
+                                 DataStatic::player()->Save();  // the throw and its task together
+                             }});
 }
 
 bool AquariumSystem::EventCheck() {
@@ -63,26 +67,25 @@ bool AquariumSystem::EventCheck() {
 
 using Goal = MissionTargetType;
 void AquariumSystem::UpdateUpgradeUnlock(int buildingId) {
-    if (EventCheck()) AquariumMissions::Inst().UpdateMissionByTargetType(Goal::UnlockBuilding, 1, buildingId);
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::UnlockBuilding, 1, buildingId);
 }
 void AquariumSystem::UpdateUpgradeBuilding(int buildingId) {
-    if (EventCheck()) AquariumMissions::Inst().UpdateMissionByTargetType(Goal::UpgradeBuilding, 1, buildingId);
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::UpgradeBuilding, 1, buildingId);
 }
 void AquariumSystem::ManagerLevelUp(int, int) {
-    if (EventCheck()) AquariumMissions::Inst().UpdateMissionByTargetType(Goal::ManagerLevel, 1);
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::ManagerLevel, 1);
 }
 void AquariumSystem::GetCoin(const BigInteger& coin) {
-    if (EventCheck()) AquariumMissions::Inst().UpdateMissionByTargetType(Goal::GetMoney, coin);
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::GetMoney, coin);
 }
 void AquariumSystem::RollDice(int times) {
-    if (EventCheck()) AquariumMissions::Inst().UpdateMissionByTargetType(Goal::UseDice, times);
+    if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::UseDice, times);
 }
 
-EventTask* AquariumSystem::GetMissionModel(int id) { return AquariumMissions::Inst().GetMissionById(id); }
-std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumMissions::Inst().GetAllMissions()); }
+std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(Aquarium().model_.GetAquariumMissionModels()); }
 // A copy is sorted: the list itself tells whose turn it is.
 std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
-    AquariumMissions::Missions all = AquariumMissions::Inst().GetAllMissions();
+    AquariumMissions::Missions all = Aquarium().model_.GetAquariumMissionModels();
     if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
     std::vector<EventTask*> tasks;
     for (const auto& task : all) tasks.push_back(task.get());
@@ -96,7 +99,8 @@ bool TutorialInfo::*AquariumSystem::EntranceLesson() const { return &TutorialInf
 
 // ---------------------------------------------------------------- what the player looks at
 void AquariumSystem::ChangeAquariumState(AquariumState state) {
-    if (AppStatic().GameType != GameType::Aquarium || std::exchange(state_, state) == state) return;
+    if (AppStatic().GameType != GameType::Aquarium || !camera_ || std::exchange(state_, state) == state) return;
+    camera_->Object()->SetActive(state == AquariumState::Aquarium);
     onAquariumStateChanged(state);
 }
 
@@ -107,6 +111,7 @@ void AquariumSystem::OpenDiceBoard() {
 }
 
 // ---------------------------------------------------------------- its scene
+void AquariumSystem::SetAquariumMainCamera(WorldCamera* camera) { camera_ = camera; }
 void AquariumSystem::SetAquariumManager(AquariumManager* halls) { halls_ = halls; }
 void AquariumSystem::SetVisitorRegister(IVisitorRegister* groups) { groups_ = groups; }
 AquariumManager* AquariumSystem::GetAquariumManager() const { return halls_.Get(); }

@@ -2,12 +2,13 @@
 // The aquarium as an event of seven days. It opens the world, knows whether the player looks at the halls or at the dice board, and hands what
 // he does to model and missions.
 #include "events/aquarium/AquariumBoard.h"
+#include "events/aquarium/AquariumMissionModel.h"
 #include "events/aquarium/AquariumModel.h"
 #include "missions/events/EventWindow.h"
 
 class AquariumManager;
-class EventTask;
 class VisitorCom;
+class WorldCamera;
 struct IVisitorDataProvider;
 struct IVisitorRegister;
 
@@ -25,9 +26,10 @@ public:
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
     // ---- its tasks. What the player does counts for them while the event is open.
+    static AquariumMissions& MissionSystem() { return AquariumMissions::Inst(); }
     static std::vector<EventTask*> GetTopMissionModels();  // the one of each line whose turn it is
     static std::vector<EventTask*> GetAllMissionModels(bool sort);  // sorted: what can be claimed comes first, what was claimed last
-    static EventTask* GetMissionModel(int id);
+    static AquariumMissionModel* GetMissionModel(int id) { return MissionSystem().GetMissionById(id); }
     bool EventCheck();
     void UpdateUpgradeUnlock(int buildingId);
     void UpdateUpgradeBuilding(int buildingId);
@@ -42,6 +44,7 @@ public:
     void OpenDiceBoard();  // from wherever he is in this world
 
     // ---- its scene, which says so when it stands
+    void SetAquariumMainCamera(WorldCamera* camera);  // of the halls; it rests while he looks at the ring, which has its own
     void SetAquariumManager(AquariumManager* halls);
     void SetVisitorRegister(IVisitorRegister* groups);
     AquariumManager* GetAquariumManager() const;  // none outside the aquarium
@@ -56,6 +59,7 @@ private:
     AquariumModel model_;
     AquariumBoard board_{model_};
     AquariumState state_ = AquariumState::Aquarium;
+    Ref<WorldCamera> camera_;
     Ref<AquariumManager> halls_;
     Ref<IVisitorRegister> groups_;
 };

@@ -46,9 +46,15 @@ void MonopolyManager::Rebuild() {
     AquariumBoard& board = system_->Board();
     walk_.Stop();
     board.SetPlaying(board.IsLandingOwed());
-    OnMapChanged();
+    ShowMap();
     PutPiece();
     if (board.IsLandingOwed()) walk_ = GetNodeReward(board.PlayerIndex());
+}
+
+void MonopolyManager::ShowMap() {
+    ShowFields();
+    chest->SetLv(system_->GetAquariumModel().Map().ChestType);
+    LetChestRest();
 }
 
 void MonopolyManager::ShowFields() {
@@ -59,11 +65,12 @@ void MonopolyManager::ShowFields() {
     SelectMonopolyPart(system_->Board().PlayerIndex());
 }
 
-void MonopolyManager::OnMapChanged() {
-    DebugLog("Map Changed : {}", system_->GetAquariumModel().GetCurrentMapId());
-    ShowFields();
-    chest->SetLv(system_->GetAquariumModel().Map().ChestType);
-    chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound());
+// It stays open once the last animal is free.
+void MonopolyManager::LetChestRest() { chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound()); }
+
+void MonopolyManager::OnMapChanged(int mapId) {
+    DebugLog("Map Changed : {}", mapId);
+    ShowMap();
 }
 
 void MonopolyManager::OnGetNewBiologicalAction() { ShowFields(); }
@@ -156,7 +163,9 @@ Routine MonopolyManager::GetNodeReward(int index) {
 void MonopolyManager::Settle(const AquariumBoard::Landing& landing) {
     OwedRewards::Pay(landing.owed);
     if (landing.field == MonopolyRewardTypes::Star) turntable->PlayStopAnimation();
-    if (landing.field == MonopolyRewardTypes::Key) system_->Board().NextMap();
-    OnMapChanged();
+    if (landing.field == MonopolyRewardTypes::Key) {
+        LetChestRest();
+        system_->Board().NextMap();
+    }
     system_->Board().SetPlaying(false);
 }

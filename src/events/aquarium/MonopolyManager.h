@@ -17,10 +17,12 @@ public:
 
 private:
     void Rebuild();  // the records are new
+    void ShowMap();
     void ShowFields();
+    void LetChestRest();
     void PutPiece();
     void FitCamera();
-    void OnMapChanged();
+    void OnMapChanged(int mapId);
     void OnGetNewBiologicalAction();  // others can be won now
     void OnAquariumStateChanged(AquariumSystem::AquariumState state);
     void CheckPlayerRotation();

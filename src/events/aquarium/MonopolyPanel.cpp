@@ -49,7 +49,7 @@ void MonopolyPanel::Init() {
     m_panel->DetailBtn->OnClick().Add({this, &MonopolyPanel::OnClickDetail});
     Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::UpdateDiceThrows});
     Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
-    Aquarium().Board().onPlayingStateChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
+    Aquarium().Board().onCanPlayDiceStateChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
     Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {true});
     UpdateDiceThrows(Dice());
@@ -68,7 +68,7 @@ void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetTex
 
 // While a throw runs, nobody leaves, buys or throws again.
 void MonopolyPanel::OnDiceStateChanged() {
-    bool isFree = !Aquarium().Board().IsPlaying(), canThrow = isFree && Dice() > 0;
+    bool isFree = Aquarium().Board().CanPlayDice(), canThrow = isFree && Dice() > 0;
     m_panel->Light->SetActive(canThrow);
     m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
     m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
@@ -96,7 +96,7 @@ void MonopolyPanel::OnClickStart() {
 }
 
 void MonopolyPanel::OnClickDisModel() {
-    if (!Aquarium().Board().IsPlaying()) OpenShop(Const::ShopId_AquariumDice1, "MonopolyPanel");
+    if (Aquarium().Board().CanPlayDice()) OpenShop(Const::ShopId_AquariumDice1, "MonopolyPanel");
 }
 
 void MonopolyPanel::OnClickDetail() {

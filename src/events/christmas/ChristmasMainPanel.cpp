@@ -70,8 +70,7 @@ void ChristmasMainPanel::Init() {
     m_panel->ShopBtn->OnClick().Add({this, &OnClickShopBtn});
     m_panel->ChapterBagButton->OnClick().Add({this, &ChristmasMainPanel::AddChapterGiftPanel});
     m_panel->OrderBtn->Use(ChristmasOrderManager::Ins());
-    m_panel->ChristmasVIP->Init(EVipType::ChristmasVip);
-    m_panel->ChristmasVIP->OnGone = {this, [this] { ResetVipTime(EVipType::ChristmasVip); }};
+    InitVipList();
     Listen(Events::OnBuyChapterBag, {this, &ChristmasMainPanel::OnBuyChapterBag});
     Listen(Events::OnMachineUnlock, {this, &ChristmasMainPanel::OnMachineUnlock});
     OnBuyChapterBag();
@@ -93,6 +92,10 @@ void ChristmasMainPanel::AddChapterGiftPanel() { ChapterGiftPanel::AddPanel(Game
 void ChristmasMainPanel::OnBuyChapterBag() { GiftPack::Of(GameType::Christmas, AppStatic().TownId).ShowOn(*m_panel->ChapterBagButton->Object(), true); }
 
 // ---------------------------------------------------------------- who comes by
+void ChristmasMainPanel::InitVipList() {
+    m_panel->ChristmasVIP->Init(EVipType::ChristmasVip);
+    m_panel->ChristmasVIP->OnGone = {this, [this] { ResetVipTime(EVipType::ChristmasVip); }};
+}
 void ChristmasMainPanel::ResetVipTime(EVipType) {
     constexpr float VipCD = 140;
     m_vipCd = VipCD;

@@ -25,6 +25,7 @@ private:
     void OnClickAchieveBtn();
     void OnBuyChapterBag();
     void OnMachineUnlock();
+    void InitVipList();
     void VipLogic();
     Ref<ChristmasMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> bubbles_;

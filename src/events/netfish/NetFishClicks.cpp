@@ -3,13 +3,14 @@
 #include "core/components/VibationUtils.h"
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
+#include "events/netfish/NetFishMainPanel.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/hud/LeadsTo.h"
 
 FIELDS_OF(NetFishPearlOysterClickCom, Component, TargetEffectGo)
 FIELDS_OF(NetFishUpgradeClickCom, Component)
@@ -29,7 +30,7 @@ void NetFishPearlOysterClickCom::OnClick() {
 
 void NetFishUpgradeClickCom::OnClick() {
     OnClickSound();
-    LeadsTo::Open("NetFishUpgradePanel");
+    if (auto* screen = Mgr::uiMgr()->Get<NetFishMainPanel>()) screen->OnClickUpgradeBtn();
 }
 
 void NetFishUpgradeClickCom::OnClickSound() {

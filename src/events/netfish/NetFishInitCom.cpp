@@ -10,7 +10,12 @@
 FIELDS_OF(NetFishInitCom, WorldRoot, netFishManager)
 FIELDS_OF(NetFishManagersCtrlCom, ManagersCtrlCom)
 
-static const CFramework::WorldRules::Joins world({GameType::NetFish, [] { return std::string("ChapterNetFish"); }, &WorldRoot::Enter, {"NetFishMainPanel", "NetFishTopPanel"}});
+static const CFramework::WorldRules::Joins world({
+    .type = GameType::NetFish,
+    .SceneName = [] { return std::string("ChapterNetFish"); },
+    .Initialize = &WorldRoot::Enter,
+    .panels = {"NetFishMainPanel", "NetFishTopPanel"},
+});
 
 void NetFishInitCom::Build() {
     Need<NetFishManagersCtrlCom>(Object(), "ManagersCtrl")->Init();

@@ -7,6 +7,7 @@
 #include "engine/ui/Widget.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "events/netfish/NetFishRewardPanel.h"
+#include "events/netfish/NetFishUpgradePanel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
@@ -115,7 +116,7 @@ void NetFishMainPanel::InitWelcomePack() {
     GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Ask<ITutorials>().IsPanelOpen());
 }
 
-// It leads to the upgrades until he has been there once.
+// A hand leads to the upgrades until he has been there once, whichever way he went.
 void NetFishMainPanel::RefreshTutorialHand() {
     m_panel->UpgradeBtnHand->SetActive(!Ask<ITutorials>().IsPanelOpen() && Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0);
 }
@@ -123,6 +124,7 @@ void NetFishMainPanel::RefreshTutorialHand() {
 void NetFishMainPanel::OnClickUpgradeBtn() {
     if (Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0) Lessons().SetAt(&TutorialInfo::OpenNetFishTutorialIndex, 1);
     RefreshTutorialHand();
+    Mgr::uiMgr()->Add<NetFishUpgradePanel>();
 }
 
 // ---------------------------------------------------------------- time

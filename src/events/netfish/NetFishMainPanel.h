@@ -13,6 +13,7 @@ public:
     ~NetFishMainPanel() override;
     static void ShowSample();
     void Init() override;
+    void OnClickUpgradeBtn();
 
 private:
     void Bind();
@@ -23,7 +24,6 @@ private:
     void RefreshTicket();
     void OnTicketChanged(int value);
     void OnClickStartBtn();
-    void OnClickUpgradeBtn();
     void ShowRound(bool isPlaying);
     Routine LateFinish();
     void OnTutorialFinish();

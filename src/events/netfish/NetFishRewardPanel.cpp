@@ -75,12 +75,7 @@ class NetFishRewardTargetScoreCom : public Component {
 public:
     void Init(const std::string& str) {
         Need<Text>(target.Get(), "Txt")->SetText(str);
-        IconTrans->OnClick().Add({this, [this] {
-                                      Tweens::KillAll(target.Get());
-                                      target->SetActive(true);
-                                      target->SetLocalScale(Vector3(0));
-                                      Tweens::Scale(target.Get(), 1, 0.3f);
-                                  }});
+        IconTrans->OnClick().Add({this, &NetFishRewardTargetScoreCom::OnClickBtn});
     }
     void Update() override {
         auto isDown = [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down; };
@@ -88,6 +83,16 @@ public:
     }
 
 private:
+    void OnClickBtn() {
+        GameObject* icon = IconTrans->Object();
+        for (GameObject* part : {target.Get(), icon}) Tweens::CompleteAll(part);
+        target->SetActive(true);
+        target->SetLocalScale(Vector3(0));
+        Tweens::Scale(target.Get(), 1, 0.3f);
+        Sequence dip;
+        dip.Append(Tweens::Scale(icon, 0.9f, 0.15f));
+        dip.Append(Tweens::Scale(icon, 1, 0.15f));
+    }
     Ref<GameObject> target;
     Ref<Button> IconTrans;
 };
@@ -167,9 +172,10 @@ Routine NetFishRewardPanel::LeftReward() {
         auto* goal = row->Get<NetFishGoalsItemCom>();
         goal->Initialize(*mission.model, mission.count);
         goal->OpenIcon();
-        co_await Seconds(0.3f);
+        co_await NextFrame();  // by then the list has grown
         bool isLonger = row->Parent()->Rect()->Size().y > m_panel->GoalsGroup->Object()->Rect()->Size().y;
         Need<GameObject>(m_panel->GoalsGroup->Object(), "Fade")->SetActive(isLonger);
+        co_await Seconds(0.3f);
         co_await AddScore(mission.score, fmt::format("+{}", mission.score));
     }
     if (round_->partner <= 1) co_return;

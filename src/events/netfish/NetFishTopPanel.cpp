@@ -136,8 +136,9 @@ void NetFishTopPanel::PlayGameTip(const std::string& content) {
 // [what this pull has caught]
 void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
     auto pull = args.Get<std::shared_ptr<NetFishManagerCom::Catch>>(0);
+    const auto& round = _managerCom->GetPlayingRecordFish();
     for (size_t i = 0; i < fish_.size(); ++i)
-        if (int caught = NetFishModel::CountOf(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, NetFishModel::CountOf(_managerCom->GetPlayingRecordFish(), fish_[i]));
+        if (int caught = NetFishModel::CountOf(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, NetFishModel::CountOf(round, fish_[i]));
 }
 
 // The counter comes in from the side with the first of its kind.
@@ -169,10 +170,11 @@ Routine NetFishTopPanel::OpenGameCaught(GameObject* counter, int addCount, int t
 
 // ---------------------------------------------------------------- the end
 void NetFishTopPanel::OnNetFishGameFinish() {
-    if (std::exchange(isOpenGame, false) && _managerCom->IsTimeUp()) {
+    if (isOpenGame && _managerCom->IsTimeUp()) {
         ShowTime(0);
         PlayGameTip(Localized("NetFishGame_Finish"));
     }
+    isOpenGame = false;
     LateFinish();
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 // The crew that pulls the net, as many pairs as the net needs. After each pull one of them shows what he thinks of the catch.
-#include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 
 class ClipPlayer;

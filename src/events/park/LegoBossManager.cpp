@@ -55,7 +55,7 @@ float LegoBossManager::Hit() {
 
 float LegoBossManager::Death() {
     constexpr float Pause = 0.2f;
-    int next = (kind_ + 1) % int(std::size(LegoLandModel::monsters));
+    int next = (kind_ + 1) % int(Park().monsters.size());
     LegoMonopolyBossCom* boss = MakeBoss(next);
     _bossInfo.CurrentHealth = 0;
     EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&_bossInfo});

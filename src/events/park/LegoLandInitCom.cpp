@@ -26,8 +26,15 @@ static const JoinsGame entrance([] {
     Context::Of<Ferris>().Lead(LegoLandModel::Inst(), ePassing::LegoLandAdventure, &TutorialInfo::OpenLegoLandTutorialIndex);
 });
 
+LegoLandInitCom* LegoLandInitCom::inst() { return Scenes::FindFirst<LegoLandInitCom>(); }
+LegoManager& LegoLandInitCom::legoManager() const { return *Need<LegoManager>(Object()); }
+LegoMachineBaseCom* LegoLandInitCom::GetMachineComById(int id) {
+    LegoLandInitCom* park = inst();
+    return park ? park->legoManager().GetMachineComById(id) : nullptr;
+}
+
 void LegoLandInitCom::Build() {
-    Need<LegoManager>(Object())->Initialize();
+    legoManager().Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
     for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->CheckProgress();
     constexpr float WholeBoard = 0.6875f, CameraZoomAnimationTime = 1;

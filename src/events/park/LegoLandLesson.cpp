@@ -1,6 +1,7 @@
 // The park's lesson: the first three throws bring coins and blocks enough for the first ride.
 #include "core/EvtDispatcher.h"
 #include "data/records/LegoLandInfo.h"
+#include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandMainPanel.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
@@ -50,8 +51,7 @@ bool HasWonRide() {
 }
 
 GameObject* Ride() {
-    LegoManager* park = LegoManager::Inst();
-    LegoMachineBaseCom* ride = park ? park->GetMachineComById(FirstRide) : nullptr;
+    LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(FirstRide);
     return ride ? ride->Object() : nullptr;
 }
 // On a tall screen it would peek out from below the tasks.

@@ -31,7 +31,7 @@ int LegoLandMachineModel::GetCurrentUpgradeBlockCost() const {
 }
 ePropId LegoLandMachineModel::CostKind() const { return NextIsBlocksLv() ? ePropId::LegoLandBlocks : ePropId::LegoLandMoney; }
 BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
-    return NextIsBlocksLv() ? BigInteger(GetCurrentUpgradeBlockCost()) : EventBuildingModel::GetCurrentLvUpCost();
+    return NextIsBlocksLv() ? BigInteger(GetCurrentUpgradeBlockCost()) : GetCurrentUpgradeCost();
 }
 float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
 

@@ -12,13 +12,16 @@ public:
     LegoLandMachineModel* PrevModel() const { return before_.Get(); }
     bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // rides open in their order
 
+    void SetMachineLevel(int value) { SetLv(value); }
+    Signal<int>& onMachineLevelChanged = onBuildingLvChanged;
     int StarLv() const;                  // 0 to 4
     int NextStarLv() const;              // the level that brings the next one
     int CurrentAppearanceLevel() const;  // 0 while it is locked, then 1 to 3
     Signal<int> onMachineAppearanceChanged;
     bool NextIsBlocksLv() const;
     int GetUnlockBlockCost() const;
-    int GetCurrentUpgradeBlockCost() const;
+    int GetCurrentUpgradeBlockCost() const;  // of a level that costs blocks
+    BigInteger GetCurrentUpgradeCost() const { return EventBuildingModel::GetCurrentLvUpCost(); }  // of all others, in coins
     ePropId CostKind() const override;
     BigInteger GetCurrentLvUpCost() const override;
 

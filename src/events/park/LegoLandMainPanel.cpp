@@ -9,11 +9,11 @@
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
+#include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "events/park/LegoLandTokenCollectionPanel.h"
 #include "events/park/LegoMachineBaseCom.h"
-#include "events/park/LegoManager.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "models/DataStatic.h"
@@ -66,8 +66,8 @@ LegoLandMainPanel::~LegoLandMainPanel() = default;
 // Where a manager of a ride works.
 static GameObject* PostOf(int managerId) {
     ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
-    LegoManager* park = LegoManager::Inst();
-    LegoMachineBaseCom* ride = manager && park && manager->Type() == eManagerType::LegoLand ? park->GetMachineComById(manager->GetPositionId()) : nullptr;
+    bool isHere = manager && manager->Type() == eManagerType::LegoLand;
+    LegoMachineBaseCom* ride = isHere ? LegoLandInitCom::GetMachineComById(manager->GetPositionId()) : nullptr;
     return ride ? ride->GetManager() : nullptr;
 }
 

@@ -39,6 +39,7 @@ void LegoLandModel::UpdateInfo(LegoLandInfo& legoLandInfo) {
     info_ = &legoLandInfo;
     legoLandInfo.FollowTables();
     LegoLandTokens::UpdateInfo(legoLandInfo);
+    InitializeMonsterData();
     if (machines.size() != legoLandInfo.machines.size()) MakeModels();
     onInfoUpdate();
 }
@@ -119,7 +120,8 @@ BigInteger LegoLandModel::GetAllIncome() const {
 }
 
 // ---------------------------------------------------------------- monsters
-const LegoMonsterData& LegoLandModel::CurrentBoss() const { return monsters[size_t(std::clamp(info_->currentBossIndex, 0, int(std::size(monsters)) - 1))]; }
+void LegoLandModel::InitializeMonsterData() { monsters = {LegoMonsterData::GetNew(0, 2, 10), LegoMonsterData::GetNew(1, 3, 20), LegoMonsterData::GetNew(2, 5, 30)}; }
+const LegoMonsterData& LegoLandModel::CurrentBoss() const { return monsters.at(size_t(std::clamp(info_->currentBossIndex, 0, int(monsters.size()) - 1))); }
 int LegoLandModel::CurrentBossHealth() const { return std::max(CurrentBoss().Health - info_->currentBossHitTimes, 0); }
 
 bool LegoLandModel::HitCurrentBossOnce() {
@@ -129,7 +131,7 @@ bool LegoLandModel::HitCurrentBossOnce() {
 bool LegoLandModel::CheckCurrentMonsterHealth() {
     if (CurrentBossHealth() > 0) return false;
     int gems = CurrentBoss().MonsterRewardDiamonds;
-    info_->currentBossIndex = (CurrentBoss().MonsterId + 1) % int(std::size(monsters));
+    info_->currentBossIndex = (CurrentBoss().MonsterId + 1) % int(monsters.size());
     info_->currentBossHitTimes = 0;
     LegoLandSystem::Inst().Win(ePropId::Gem, gems);
     onCurrentBossChanged(info_->currentBossIndex);

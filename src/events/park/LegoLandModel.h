@@ -14,7 +14,8 @@
 struct LegoLandInfo;
 
 struct LegoMonsterData {
-    int MonsterId, Health, MonsterRewardDiamonds;
+    int MonsterId, Health, MonsterRewardDiamonds;  // the hits that it bears, and the gems that it guards
+    static LegoMonsterData GetNew(int monsterId, int health, int monsterRewardDiamonds) { return {monsterId, health, monsterRewardDiamonds}; }
 };
 
 class LegoLandModel : public BaseEventsModel, public LegoLandTokens {
@@ -57,7 +58,8 @@ public:
     void SetRemainArtilleryBullet(int remained);
 
     // ---- monsters
-    static constexpr LegoMonsterData monsters[] = {{0, 2, 10}, {1, 3, 20}, {2, 5, 30}};
+    std::vector<LegoMonsterData> monsters;  // one comes after the other, round and round
+    void InitializeMonsterData();
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;
     bool HitCurrentBossOnce();
@@ -66,6 +68,7 @@ public:
 
     // ---- rides and tasks
     const std::vector<std::unique_ptr<LegoLandMachineModel>>& GetAllMachineModels() const { return machines; }
+    const auto& GetAllLegoLandMachineModel() const { return GetAllMachineModels(); }
     LegoLandMachineModel* GetMachineModel(int id) const;
     BigInteger GetAllIncome() const;  // what a guest of each ride pays
     static const LegoLandMissions::Missions& GetAllMissionModels() { return LegoLandMissions::Inst().GetAllMissions(); }

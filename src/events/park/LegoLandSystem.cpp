@@ -8,6 +8,7 @@
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
 #include "data/records/LegoLandInfo.h"
+#include "data/tables/Const.h"
 #include "events/park/LegoLandModel.h"
 #include "events/shared/MonopolyTurntable.h"
 #include "models/DataStatic.h"
@@ -53,6 +54,15 @@ void LegoLandSystem::Initial(LegoLandModel& legoLandModel) {
     news.OnGetLegoLandCoin.Add({this, &LegoLandSystem::GetCoin});
 }
 
+// ---------------------------------------------------------------- its days
+EventSystemState LegoLandSystem::GetEventSystemState() const { return IsInited() ? model->GetEventSystemState() : EventSystemState::None; }
+int LegoLandSystem::GetPriority() const { return Const::LegoLandPriority; }
+void LegoLandSystem::OpenEvent() {
+    if (IsInited()) model->OpenEvent();
+}
+bool LegoLandSystem::CanEnterEvent() const { return IsInited() && model->CanEnterEvent(); }
+double LegoLandSystem::GetLeftTime() const { return IsInited() ? model->GetLeftTime() : 0; }
+
 // ---------------------------------------------------------------- throwing
 int LegoLandSystem::NumberOfThrows() const { return model->NumberOfThrows(); }
 int LegoLandSystem::DicePlayTimes() const { return model->DicePlayTimes(); }
@@ -69,11 +79,11 @@ float LegoLandSystem::GetMonopolyRewardProbability(T rewardType) const {
 }
 
 void LegoLandSystem::Begin(int total) {
+    RollDice(1);
     model->Info().owedSquares = total;
     model->SetDicePlayTimes(model->DicePlayTimes() + 1);
     model->SetNextDiceMagnification(1);
     model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // stored with all of it
-    RollDice(1);
 }
 
 // ---------------------------------------------------------------- walking
@@ -81,10 +91,11 @@ int LegoLandSystem::GetCurrentPlayerIndex() const { return model->CurrentPlayerI
 void LegoLandSystem::SetCurrentPlayerIndex(int value) { model->SetCurrentPlayerIndex(value % Squares); }
 int LegoLandSystem::OwedSquares() const { return model->Info().owedSquares; }
 
-void LegoLandSystem::Step() {
+Routine LegoLandSystem::Step() {
     SetCurrentPlayerIndex(GetCurrentPlayerIndex() + 1);
     --model->Info().owedSquares;
-    if (TypeAt(GetCurrentPlayerIndex()) == T::Artillery && OwedSquares() > 0) CrossArtillery();
+    bool isPassingCannon = TypeAt(GetCurrentPlayerIndex()) == T::Artillery && OwedSquares() > 0;
+    return isPassingCannon ? CrossArtillery() : Routine();
 }
 
 bool LegoLandSystem::GetReward(T rewardType) {
@@ -115,7 +126,7 @@ bool LegoLandSystem::GetReward(T rewardType) {
         case T::Piece: PieceUnlock(times); break;
         case T::Artillery:
             SetArtilleryRemainBullet(times);
-            if (IsPlaying()) ArtilleryAttack();
+            if (IsPlaying()) ArtilleryAttack({this, [this] { SetPlaying(false); }});
             break;
         default: throw std::out_of_range("rewardType");
     }
@@ -188,7 +199,10 @@ void LegoLandSystem::PieceUnlock(int rewards) {
     }
 }
 
-void LegoLandSystem::CrossArtillery() { SetArtilleryRemainBullet(1); }
+Routine LegoLandSystem::CrossArtillery() {
+    SetArtilleryRemainBullet(1);
+    return IsPlaying() ? ArtilleryAttack() : Routine();
+}
 int LegoLandSystem::RemainedArtilleryBullet() const { return model->GetRemainedArtilleryBullet(); }
 void LegoLandSystem::SetArtilleryRemainBullet(int remained) { model->SetRemainArtilleryBullet(remained); }
 bool LegoLandSystem::SetBoosHitTimes() { return model->HitCurrentBossOnce(); }
@@ -216,7 +230,7 @@ std::vector<EventTask*> LegoLandSystem::GetTopMissionModels() { return EventTask
 // Nothing counts any more when its days are over.
 bool LegoLandSystem::EventCheck() const {
     if (!IsInited()) Log::Error("LegoLandSystem NOT been initialized!");
-    return IsInited() && model->GetEventSystemState() == EventSystemState::Opened;
+    return GetEventSystemState() == EventSystemState::Opened;
 }
 void LegoLandSystem::UpdateUpgradeUnlock(int buildingId) {
     if (EventCheck()) MissionSystem().UpdateMissionByTargetType(MissionTargetType::UnlockBuilding, 1, buildingId);

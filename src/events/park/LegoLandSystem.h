@@ -8,10 +8,12 @@
 #include "core/Kinds.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoMonopolyTypes.h"
+#include "engine/time/Routine.h"
 #include "events/shared/BoardThrow.h"
 
 class LegoLandModel;
 class LegoLandTokenModel;
+enum class EventSystemState;
 
 class LegoLandSystem : public BoardThrow {
 public:
@@ -23,12 +25,19 @@ public:
     bool IsInited() const { return bool(model); }
     LegoLandModel& GetModel() const { return *model; }
 
+    // ---- its days, as the model reckons them; before there is one nobody can enter
+    EventSystemState GetEventSystemState() const;
+    int GetPriority() const;
+    void OpenEvent();
+    bool CanEnterEvent() const;
+    double GetLeftTime() const;  // in seconds
+
     // ---- the way
     float GetMonopolyRewardProbability(LegoMonopolyTypes rewardType) const;  // against the others
     int GetCurrentPlayerIndex() const;
     void SetCurrentPlayerIndex(int value);  // round and round
     int OwedSquares() const;
-    void Step();                               // the piece hops on to the next square; over the cannon this brings a shot
+    Routine Step();                            // the piece has hopped on to the next square; over the cannon it waits for a shot
     bool GetReward(LegoMonopolyTypes rewardType);  // it has stopped there; false: more follows, as the signals tell
     void Win(ePropId kind, const BigInteger& amount);  // shown by a pop-up, and paid when that closes
     void Settle();                             // all that is still owed, at once
@@ -47,8 +56,11 @@ public:
     void PieceUnlock(int rewards);
     Signal<LegoLandTokenModel*> onGetNewToken;  // none: blocks instead
 
-    void ArtilleryAttack() { onArtilleryShoot(); }  // all shots that he has
-    Signal<> onArtilleryShoot;
+    // All shots that he has. The piece stands at the cannon, and the board calls back after the last one; or it is passing, and waits for them.
+    void ArtilleryAttack(Callback<void()> callBack) { onArtilleryShoot(std::move(callBack)); }
+    Routine ArtilleryAttack() { return onCrossArtillery(); }
+    Signal<Callback<void()>> onArtilleryShoot;
+    Callback<Routine()> onCrossArtillery;
     int RemainedArtilleryBullet() const;
     void SetArtilleryRemainBullet(int remained);
     bool SetBoosHitTimes();  // one more hit; true: the monster is beaten
@@ -68,7 +80,7 @@ protected:
     void Begin(int total) override;
 
 private:
-    void CrossArtillery();
+    Routine CrossArtillery();
     bool OwesCard() const;
     bool EventCheck() const;
     void UpdateUpgradeUnlock(int buildingId);

@@ -5,6 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/park/LegoLandBuildingPanel.h"
+#include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoManager.h"
 #include "events/shared/VisitorCom.h"
@@ -43,8 +44,8 @@ void LegoMachineBaseCom::Initialize(LegoLandMachineModel& machineModel) {
         if (look > 0) Mgr::effectMgr()->ShowUnlock(Object()->Position() + Vector3(0, 10, 0), 36);
     };
     machineModel.onMachineAppearanceChanged.Add({this, unwrap});
-    machineModel.onBuildingLvChanged.Add({this, &LegoMachineBaseCom::OnMachineLevelChanged});
-    if (machineModel.PrevModel()) machineModel.PrevModel()->onBuildingLvChanged.Add({this, &LegoMachineBaseCom::OnMachineLevelChanged});
+    machineModel.onMachineLevelChanged.Add({this, &LegoMachineBaseCom::OnMachineLevelChanged});
+    if (machineModel.PrevModel()) machineModel.PrevModel()->onMachineLevelChanged.Add({this, &LegoMachineBaseCom::OnMachineLevelChanged});
     LegoLandModel& park = LegoLandModel::Inst();
     park.onInfoUpdate.Add({this, showAll});
     park.onMoneyChanged.Add({this, &LegoMachineBaseCom::UpdateUnlockTipsState});
@@ -59,7 +60,7 @@ void LegoMachineBaseCom::OnMachineLevelChanged() {
     Need<GameObject>(Object(), "Places/Base")->SetActive(isUnlocked);
     Need<GameObject>(Object(), "Sign")->SetActive(!isUnlocked && machineModel_->CanBuild());
     UpdateUnlockTipsState();
-    if (isUnlocked && !std::exchange(_visitorRegister, true)) LegoManager::Inst()->BuildingRegister(*this);
+    if (isUnlocked && !std::exchange(_visitorRegister, true)) LegoLandInitCom::inst()->legoManager().BuildingRegister(*this);
 }
 
 void LegoMachineBaseCom::UpdateUnlockTipsState() {

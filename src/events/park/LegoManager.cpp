@@ -2,8 +2,8 @@
 
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/scene/Scene.h"
 #include "events/park/LegoBusCom.h"
+#include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoMachineBaseCom.h"
 #include "events/shared/VisitorCom.h"
@@ -11,8 +11,6 @@
 #include "world/presentation/CameraMovementController.h"
 
 FIELDS_OF(LegoManager, Component, buildingsRoot, originalVisitor, groups, bus)
-
-LegoManager* LegoManager::Inst() { return Scenes::FindFirst<LegoManager>(); }
 
 void LegoManager::Initialize() {
     LegoLandModel& park = LegoLandModel::Inst();
@@ -46,8 +44,7 @@ void LegoManager::OnTokenBuffUpdate() {
 }
 
 void LegoManager::Visit(int id) {
-    LegoManager* park = Inst();
-    LegoMachineBaseCom* ride = park ? park->GetMachineComById(id) : nullptr;
+    LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);
     if (!ride) return;
     CameraMovementController::MoveTo(ride->Object()->Position());
     ride->OnClick();

@@ -11,7 +11,6 @@ class LegoManager : public Component {
 public:
     static constexpr int MaxTurn = 15, CountPerTurn = 2;  // groups, and how many guests of each ride are in one
     static constexpr float GapTimeTwiceTurn = 40;         // seconds between two groups from the same place
-    static LegoManager* Inst();  // none outside the park
     void Initialize();
     LegoMachineBaseCom* GetMachineComById(int id) const;
     void BuildingRegister(LegoMachineBaseCom& ride);  // thirty guests, two in each group

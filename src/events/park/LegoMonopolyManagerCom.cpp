@@ -39,6 +39,7 @@ void LegoMonopolyManagerCom::Initialize() {
     rules.onDicePlayed.Add({this, &LegoMonopolyManagerCom::ChessMovePlay});
     rules.pieceGoForward.Add({this, [this](int step) { ChessMovePlay(step, 0); }});
     rules.onArtilleryShoot.Add({this, &LegoMonopolyManagerCom::CheckArtilleryBullet});
+    rules.onCrossArtillery = {this, &LegoMonopolyManagerCom::CrossArtilleryBullet};
     rules.onGetTurntableValueIndex.Add({this, &LegoMonopolyManagerCom::CheckTurnTable});
     rules.onDrawCards.Add({this, &LegoMonopolyManagerCom::CheckRandomCards});
     rules.onGetNewToken.Add({this, &LegoMonopolyManagerCom::CheckGachaMachine});
@@ -78,14 +79,11 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     cameraManager->SetPieceCameraState(true);
     cameraManager->SetDiceCameraState(false);
     co_await Seconds(ComeCloser);
-    while (Rules().OwedSquares() > 1) {
-        Rules().Step();
-        co_await ChessSingleMove(Rules().GetCurrentPlayerIndex());
-        if (Rules().RemainedArtilleryBullet() > 0) co_await ArtilleryAnimationPlay();  // it has passed the cannon
+    while (Rules().OwedSquares() > 0) {
+        co_await ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1);
+        co_await Rules().Step();
     }
-    co_await ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1);
     cameraManager->SetPieceCameraState(false);
-    Rules().Step();
     if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // a corner goes on with it
     co_await Until(&IsNothingShown);
     Rules().SetPlaying(false);
@@ -107,11 +105,11 @@ Routine LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
 }
 
 // ---------------------------------------------------------------- the cannon
-void LegoMonopolyManagerCom::CheckArtilleryBullet() { LastShots(); }
-Routine LegoMonopolyManagerCom::LastShots() {
+Routine LegoMonopolyManagerCom::CheckArtilleryBullet(Callback<void()> callBack) {
     co_await ArtilleryAnimationPlay();
-    Rules().SetPlaying(false);
+    callBack();
 }
+Routine LegoMonopolyManagerCom::CrossArtilleryBullet() { return Rules().RemainedArtilleryBullet() > 0 ? ArtilleryAnimationPlay() : Routine(); }
 
 Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
     LegoMonopolyNode& cannon = Node(0);

@@ -31,7 +31,8 @@ private:
     // What the rules tell of.
     void OnValuedDicePlay();
     void ChessMovePlay(int step, float waitTime);
-    void CheckArtilleryBullet();
+    Routine CheckArtilleryBullet(Callback<void()> callBack);
+    Routine CrossArtilleryBullet();
     void CheckTurnTable(int index);
     void CheckRandomCards(LegoMonopolyCards cards);
     void CheckGachaMachine(LegoLandTokenModel* tokenModel);
@@ -39,7 +40,6 @@ private:
     Routine ChessMove(float waitTime);
     Routine ChessSingleMove(int targetPartIndex);
     Routine ArtilleryAnimationPlay();
-    Routine LastShots();
     Routine TurnTablePlay(int index);
     Routine RandomCardsPlay(LegoMonopolyCards card);
     Routine GachaMachinePlay();

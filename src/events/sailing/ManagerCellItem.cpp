@@ -40,11 +40,25 @@ void ManagerCellItem::UpdateView(int at, const ItemValue& param) {
     if (std::exchange(_state, state) != state) UpdateAnim();
 }
 
+// One sign after the other; then they begin anew.
+static Tween Doze(const GameObject& signs) {
+    Sequence doze;
+    for (GameObject* sign : signs.Children()) {
+        auto* picture = Need<Image>(sign);
+        picture->SetColor({1, 1, 1, 0});
+        doze.AppendPause(0.5f).Append(Tweens::Fade(picture, 1, 0.5f));
+    }
+    doze.AppendPause(0.8f).SetLoops(-1);
+    return doze;
+}
+
 void ManagerCellItem::UpdateAnim() {
     GameObject* face = m_panel->ManagerIconImg->Object();
     Tweens::KillAll(face);
     face->SetLocalScale({1, 1, 1});
     m_panel->DozeNode->SetActive(_state == CellState::ManagerStop);
+    dozeSequence.Kill();
+    if (_state == CellState::ManagerStop) dozeSequence = Doze(*m_panel->DozeNode);
     if (_state == CellState::ManagerWork) Tweens::Scale(face, 1.1f, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
 }
 

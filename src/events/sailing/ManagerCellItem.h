@@ -1,5 +1,6 @@
 #pragma once
 // A place on the ship: who has it, and whether he works or rests until tomorrow.
+#include "engine/tween/Tween.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class ManagerCellItemCom;
@@ -17,4 +18,5 @@ private:
     Ref<ManagerCellItemCom> m_panel;
     Ref<ManagerModel> m_managerModel;
     CellState _state = CellState::None;
+    Tween dozeSequence;
 };

@@ -111,9 +111,7 @@ SailingAdventurePanel::PanelState SailingAdventurePanel::State() const { return 
 
 // In the last days only prizes are left, and they lie on the chart.
 void SailingAdventurePanel::UpdateToggleState() {
-    bool isOpen = Sailing().EventCheck();
-    m_panel->MissionToggle->SetInteractable(isOpen);
-    if (isOpen) return;
+    if (Sailing().EventCheck()) return;
     m_panel->Tabs->Select(int(PanelState::Adventure));
     OnClickAdventure();
 }
@@ -136,6 +134,7 @@ void SailingAdventurePanel::UpdateUI() {
     CheckTutorialHand();
     bool isMission = State() == PanelState::Mission;
     if (!Sailing().CanEnterEvent() || (isMission && !Sailing().EventCheck())) return OnClickClose();
+    m_panel->MissionToggle->SetInteractable(Sailing().EventCheck());
     if (isMission) UpdateMissionPanel(!flying_);
     else m_panel->Chart->UpdateAdventurePanel();
     Ask<IBadges>().InspectSailingAdventure();

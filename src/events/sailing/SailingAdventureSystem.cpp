@@ -168,7 +168,7 @@ bool SailingAdventureSystem::AdventureGoAheadConsume() {
     if (!AdventureCanGoAhead()) return false;
     int cost = m_model->GetAdventureCost();
     SetSailingPointUsed(GetSailingPointUsed() + cost);
-    SetEventPoints(GetEventPoints() - cost, true);
+    SetEventPoints(GetEventPoints() - cost, true);  // last, since panels then look at both
     return true;
 }
 

@@ -24,7 +24,7 @@ public:
     void SetCurrentManager(int id) { m_manager = id; }  // -1: it needs nobody
     void SetCurrentManager(const ManagerModel* manager);
     void AddCost(const std::string& cost);
-    void AddReward(std::string_view reward);  // several are joined by "/"
+    void AddReward(const std::string& reward);  // several are joined by "/"
     void AddReward(const std::vector<std::string>& rewards);
 
     OptionType Type() const { return m_optionType; }

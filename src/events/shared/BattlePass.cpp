@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventPassInfo.h"
 #include "data/records/PropInfo.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"

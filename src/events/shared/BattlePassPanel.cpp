@@ -10,7 +10,8 @@
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
-#include "engine/tween/Tween.h"
+#include "engine/scene/Need.h"
+#include "events/shared/TownBattlePassRewardItemCom.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -166,13 +167,12 @@ void BattlePassPanel::GetToRewardItem(const PassModel& level, bool isDirectGet, 
     isHigh ? row.PlayHighGetAnim() : row.PlayNormalGetAnim();
 }
 
-// What builds the town flies from its row into the head.
+// What builds the town flies from its row into the head. [picture, place]
 void BattlePassPanel::AddTownBattlePassRewardItem(const EventArgs& args) {
     GameObject* gift = m_panel->RewardMoveGo->Clone(m_panel->RewardMoveGo->Parent());
     gift->Get<Image>()->SetSprite(args.Get<std::string>(0));
     gift->SetPosition(args.Get<Vector3>(1));
-    gift->SetActive(true);
-    Tweens::Move(gift, m_panel->RewardMoveTrans->Position(), 0.5f).SetDelay(0.2f).OnComplete({gift, [gift] { gift->Destroy(); }});
+    Need<TownBattlePassRewardItemCom>(gift)->Init(m_panel->RewardMoveTrans->Position());
 }
 
 void BattlePassPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<BattlePassPanel>(); }

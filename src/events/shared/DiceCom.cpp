@@ -46,7 +46,7 @@ float DiceCom::Play(std::vector<int> faces) {
     constexpr float AnimationSpeed = 3, Pause = 0.5f;  // they touch the ground half a second after they set off
     if (!animation_) return 0;
     if (faces.size() < dice_.size() || dice_.empty() || dice_.size() > 4) {
-        Log::Error("{}: {} faces for {} dice", Object()->Name(), faces.size(), dice_.size());
+        Log::Error("Data Wrong: {} faces for the {} dice of {}", faces.size(), dice_.size(), Object()->Name());
         return 0;
     }
     const DiceAnimationData& way = dice_.size() > 2 ? AnyOf(Fours) : AnyOf(Pairs);

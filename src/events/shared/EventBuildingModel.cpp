@@ -38,10 +38,11 @@ ManagerModel* EventBuildingModel::Manager() const {
 }
 
 // Past the last leap the way goes on from the ground.
-int EventBuildingModel::GetCurIncomeJumpLv() const {
-    bool isPast = rules_.evolveLv.empty() || Lv() >= rules_.evolveLv.back();
-    return isPast ? 0 : LevelTable::GetCurrentJumpLv(rules_.evolveLv, Lv());
+static int GetCurJumpLv(int currentLv, LevelTable::Levels jumpLv, int defaultRes) {
+    bool isPast = jumpLv.empty() || currentLv >= jumpLv.back();
+    return isPast ? defaultRes : LevelTable::GetCurrentJumpLv(jumpLv, currentLv);
 }
+int EventBuildingModel::GetCurIncomeJumpLv() const { return GetCurJumpLv(Lv(), GetEvolveLv(), 0); }
 
 // ---------------------------------------------------------------- prices
 ePropId EventBuildingModel::CostKind() const { return Wallet::OfWorld(world_).kind; }

@@ -16,8 +16,10 @@ public:
     int MaxLv() const { return rules_.maxLv; }
     bool IsMaxLv() const { return Lv() >= MaxLv(); }
     bool IsUnlock() const { return Lv() > 0; }
-    bool IsEvolveLv() const { return LevelTable::Holds(rules_.evolveLv, Lv()); }
-    bool IsNextEvolve() const { return LevelTable::Holds(rules_.evolveLv, Lv() + 1); }
+    std::span<const int> GetEvolveLv() const { return rules_.evolveLv; }       // where it leaps
+    std::span<const float> GetIncomeBuff() const { return rules_.incomeBuff; }  // and how often it pays its first income from then on
+    bool IsEvolveLv() const { return LevelTable::Holds(GetEvolveLv(), Lv()); }
+    bool IsNextEvolve() const { return LevelTable::Holds(GetEvolveLv(), Lv() + 1); }
     virtual void UnlockBuilding() { if (!IsUnlock()) SetLv(1); }  // without its price
     void SetLv(int lv);
     Signal<> onBuildingUnlocked;
@@ -33,9 +35,9 @@ public:
     virtual ePropId CostKind() const;
     virtual BigInteger GetCurrentLvUpCost() const { return GetLvUpCost(Lv()); }
 
-    // The way from one leap of the income to the next, and how often it pays its first income there.
+    // The way from one leap to the next.
     int GetCurIncomeJumpLv() const;
-    int GetNextIncomeJumpLv() const { return LevelTable::GetNextJumpLv(rules_.evolveLv, Lv(), MaxLv()); }
+    int GetNextIncomeJumpLv() const { return LevelTable::GetNextJumpLv(GetEvolveLv(), Lv(), MaxLv()); }
     float GetCurrentIncomeJumpValue() const { return GetCurrentJumpValue(Lv()); }
     float GetNextIncomeJumpValue() const { return GetCurrentJumpValue(GetNextIncomeJumpLv()); }
 
@@ -71,7 +73,7 @@ protected:
 private:
     static BigInteger Amount(const std::string& text);
     BigInteger GetLvUpCost(int lv) const;
-    float GetCurrentJumpValue(int lv) const { return LevelTable::GetCurrentJumpValue(rules_.evolveLv, rules_.incomeBuff, lv, 1); }
+    float GetCurrentJumpValue(int lv) const { return LevelTable::GetCurrentJumpValue(GetEvolveLv(), GetIncomeBuff(), lv, 1); }
     GameType world_;
     eManagerType post_;
     Rules rules_;

@@ -4,7 +4,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/PropInfo.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"

@@ -34,7 +34,7 @@ public:
     MissionState GetMissionState() const;
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
-    void CheckProgress();                                             // the world has just been entered: what is ready is no news
+    void CheckProgress();                                             // it is seen: if it is ready, that is no news any more
     void UpdateMission(const BigInteger& value) override;             // so much more was done
     void UpdateMission(const BigInteger& value, int building) override;
     Signal<> OnUpdateProgress;

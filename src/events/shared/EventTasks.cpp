@@ -37,11 +37,19 @@ void EventTasks::Refresh() {
     for (size_t i = 0; i < tasks.size(); ++i)
         list_->GetItem(int(i))->gameObject()->Get<AquariumTaskItemCom>()->SetWidth((Room + Gap) / float(tasks.size()) - Gap);
     Resize(0);
+    ForgetNews();
 }
 
 void EventTasks::OnEnable() {
     if (!list_) return;
     for (const auto& [index, row] : list_->GetAllItems()) static_cast<AquariumTaskItem&>(*row).CheckProgress();
+    ForgetNews();
+}
+
+// What he sees here needn't fly past him later.
+void EventTasks::ForgetNews() {
+    if (!top_ || isFolded_ || !Object()->ActiveInHierarchy()) return;
+    for (EventTask* task : top_()) task->CheckProgress();
 }
 
 // ---------------------------------------------------------------- folding

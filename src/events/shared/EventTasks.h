@@ -24,6 +24,7 @@ public:
     void OnEnable() override;
 
 private:
+    void ForgetNews();
     void Resize(float seconds);
     void OnAquariumTaskComplete(const EventArgs& args);
     std::vector<EventTask*> (*top_)() = nullptr;

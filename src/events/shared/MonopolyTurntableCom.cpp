@@ -32,10 +32,14 @@ void MonopolyTurntableCom::OnGetTurntableValueIndex(int index) {
     turning_ = Turn();
 }
 
-Routine MonopolyTurntableCom::Turn() {
-    co_await Seconds(RotateDuration + WaitDuration);
+void MonopolyTurntableCom::PlayOpenAnimation() {
     animation_->Play(Open, AnimationSpeed, 0.1f);
     animation_->Queue(Hover);
+}
+
+Routine MonopolyTurntableCom::Turn() {
+    co_await Seconds(RotateDuration + WaitDuration);
+    PlayOpenAnimation();
     co_await Seconds(AnimationLength() / 2);
     Shine(true);
 }

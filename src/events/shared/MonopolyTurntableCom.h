@@ -13,12 +13,13 @@ public:
     static constexpr int Slots = 8;
     void OnGetTurntableValueIndex(int index);  // turns; the light shines in the middle of what follows
     float Duration() const;                    // until its star hovers
+    void PlayOpenAnimation();                  // the star jumps out
+    float AnimationLength() const;             // so long
     void PlayStopAnimation();
     void Awake() override;
 
 private:
     Routine Turn();
-    float AnimationLength() const;
     void Shine(bool isOn);
     Ref<GameObject> turntable;
     Ref<Particles> lightParticle;

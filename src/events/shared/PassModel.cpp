@@ -1,6 +1,6 @@
 #include "events/shared/PassModel.h"
 
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventPassInfo.h"
 #include "events/shared/BattlePass.h"
 
 PassModel::PassModel(BattlePass& pass, int lv, BigInteger target, const std::string& freeRewards, const std::string& paidRewards)

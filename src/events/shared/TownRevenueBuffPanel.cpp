@@ -110,6 +110,6 @@ void TownRevenueBuffPanel::ReceiveReward(GameType world) {
     WorldOffers::SetLastRevenueADTime(world, now.AddSeconds(std::min(SecondsUntil(WorldOffers::GetLastRevenueADTime(world)) + Hour, MostHours * Hour)));
     if (auto* panel = Mgr::uiMgr()->Get<TownRevenueBuffPanel>()) panel->RefreshLastSec();
     if (!bringsChest) return;
+    if (world == GameType::LegoLand) Ask<IBadges>().InspectLegoLand();
     Ask<IPanels>().OpenChest(Of(world).chest);
-    Ask<IBadges>().InspectLegoLand();
 }

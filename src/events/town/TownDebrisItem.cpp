@@ -8,7 +8,7 @@
 #include "engine/assets/Template.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
-#include "engine/tween/Tween.h"
+#include "events/town/TownDebrisShopNodeCom.h"
 #include "events/town/TownModel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/DataStatic.h"
@@ -139,7 +139,7 @@ void TownDebrisItem::OnClickGetBtn() {
 
 void TownDebrisItem::OnClickManagerBtn() {
     auto goods = Item() ? GoodsOf(*Item()) : std::nullopt;
-    ManagerModel* manager = goods ? Player().GetManagerById(goods->id) : nullptr;
+    ManagerModel* manager = goods && IsManager(*goods) ? Player().GetManagerById(goods->id) : nullptr;
     if (manager && ManagerNode::OpenDetails) ManagerNode::OpenDetails(*manager);
 }
 
@@ -164,13 +164,8 @@ struct TownShop : ITownShop {
         return true;
     }
     GameObject* MakeRisingCopy(GameObject& parent, const ShopItemInfo& item) override {
-        auto goods = TownDebrisItem::GoodsOf(item);
-        GameObject* copy = goods ? MakeCell(&parent) : nullptr;
-        if (!copy) return nullptr;
-        TownDebrisItem::Show(*copy, *goods, false);
-        Need<GameObject>(copy, "GetBtn")->SetActive(false);
-        Tweens::Fade(copy->GetOrAdd<CanvasGroup>(), 0, 0.5f).SetDelay(0.5f);
-        Tweens::LocalMove(copy, {0, 100, 0}, 0.5f).SetRelative().SetDelay(0.5f).OnComplete({copy, [copy] { copy->Destroy(); }});
+        GameObject* copy = MakeCell(&parent);
+        copy->Add<TownDebrisShopNodeCom>()->RefreshData(item);
         return copy;
     }
 };

@@ -26,17 +26,21 @@ void TownTransportCom::Update() {
     Move();
 }
 
-// It stops for a while, and is out of sight before it comes again.
 void TownTransportCom::Move() {
-    constexpr float ComesIn = 5, Waits = 4;
-    trip_.Kill();
+    constexpr float ComesIn = 5;
     Tweens::KillAll(Object());
     Object()->SetPosition(way_.at(0));
-    trip_ = Tweens::Path(Object(), way_, ComesIn, {.faces = true}).SetEase(ease_).OnComplete({this, [this] {
+    Tweens::Path(Object(), way_, ComesIn, {.faces = true}).SetEase(ease_).OnComplete({this, [this] {
         if (DataStatic::isSceneChange()) return;
         GenerateResident();
-        trip_ = Tweens::Number(0, 1, Waits, {this, [](float) {}}).OnComplete({this, &TownTransportCom::DriveAway});
+        DriveAway();
     }});
+}
+
+// It stops for a while, and is out of sight before it comes again.
+void TownTransportCom::DriveTo(Vector3 place, Tweens::Axis axis) {
+    constexpr float Waits = 4, Takes = 3;
+    Tweens::LocalMove(Object(), place, Takes, axis).SetDelay(Waits).SetEase(Ease::InQuad);
 }
 
 void TownTransportCom::GenerateResident() {
@@ -57,8 +61,8 @@ Routine TownTransportCom::VisitorOut() {
 }
 
 void TownTransportCom::OperationVisitor(TownResident& townResident) { townResident.Warp(Object()->Position()); }
-void TownBusCom::DriveAway() { Tweens::LocalMove(Object(), {0, 0, -100}, 3, Tweens::Z).SetEase(Ease::InQuad); }
+void TownBusCom::DriveAway() { DriveTo({0, 0, -100}, Tweens::Z); }
 
 bool TownShipCom::IsOpen() const { return TownModel::Current().Lv() > 1; }
 void TownShipCom::OperationVisitor(TownResident& townResident) { townResident.Warp(startPoint->Position()); }
-void TownShipCom::DriveAway() { Tweens::LocalMove(Object(), {-200, 0, 0}, 3, Tweens::X).SetEase(Ease::InQuad); }
+void TownShipCom::DriveAway() { DriveTo({-200, 0, 0}, Tweens::X); }

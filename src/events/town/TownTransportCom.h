@@ -25,6 +25,7 @@ protected:
     virtual bool IsOpen() const { return true; }
     virtual void OperationVisitor(TownResident& townResident);  // he gets off
     virtual void DriveAway() {}
+    void DriveTo(Vector3 place, Tweens::Axis axis);             // after a while
     void SetTimes(float period, float first) { timer_ = TimeCounter(period, period - first); }
     Ease ease_ = Ease::Linear;
 
@@ -37,7 +38,6 @@ private:
     std::vector<Vector3> way_;
     TravelGroups<TownResident> rounds_;  // who comes with which trip
     TimeCounter timer_;
-    Tween trip_;
     Routine out_;
 };
 

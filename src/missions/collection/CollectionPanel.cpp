@@ -1,6 +1,5 @@
 #include "missions/collection/CollectionPanel.h"
 
-#include "core/StringUtils.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
@@ -51,7 +50,7 @@ class CollectionItem : public BaseItemAdapter {
         GameObject* row = gameObject();
         Need<Image>(row, "Tile/Icon")->SetSprite(model_->Picture());
         Need<Text>(row, "Title")->SetText(model_->GetCurName());
-        Need<Text>(row, "Desc")->SetText(model_->IsKnown() ? Localized("RecipeDetailsPanel_Price") + " " + StringUtils::GetNumStr(model_->GetPriceNum()) : model_->GetUnlockDesc());
+        Need<Text>(row, "Desc")->SetText(model_->IsKnown() ? Localized("RecipeDetailsPanel_Price") + " " + model_->GetPrice() : model_->GetUnlockDesc());
         Need<Text>(row, "Btn/Title")->SetText(fmt::format("+{}", model_->GetGem()));
         Need<Button>(row, "Btn")->SetInteractable(model_->IsUnlock());
         Need<GameObject>(row, "Btn")->SetActive(!model_->IsGetReward());
@@ -95,6 +94,6 @@ void CollectionPanel::RefreshView(SeafoodType type) {
     GameObject* fish = m_panel->FishRoot.Get();
     Need<Image>(fish, "Tile/Icon")->SetSprite(Icon(type));
     Need<Text>(fish, "Title")->SetText(Unicode::ToUpper(Localized(std::string(EnumName(type)))));
-    Need<Text>(fish, "Desc")->SetText(Localized("RecipeDetailsPanel_Price") + " " + StringUtils::GetNumStr(CollectionModel(type, 0).GetPriceNum()));
+    Need<Text>(fish, "Desc")->SetText(Localized("RecipeDetailsPanel_Price") + " " + CollectionModel(type, 0).GetPrice());
     m_panel->Content->SetData(std::vector{CollectionModel(type, 3), CollectionModel(type, 2), CollectionModel(type, 1)});
 }

@@ -1,5 +1,6 @@
 #include "missions/collection/Recipe.h"
 
+#include "core/StringUtils.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -9,6 +10,7 @@ std::string Recipe::Key() const {
     return level_ < 0 || level_ >= int(std::size(Products)) ? name_ : name_ + Products[level_];
 }
 std::string Recipe::GetCurName() const { return Localized(Key()); }
+std::string Recipe::GetPrice() const { return StringUtils::GetNumStr(GetPriceNum()); }
 std::string Recipe::GetCurDes() const { return Localized(Key() + "Des"); }
 
 bool Recipe::IsGetReward() const {

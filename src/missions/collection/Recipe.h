@@ -15,6 +15,7 @@ public:
     std::string GetCurDes() const;
     virtual std::string Picture() const = 0;               // grey until the product is known
     virtual BigInteger GetPriceNum() const { return {}; }  // 0: it isn't sold
+    std::string GetPrice() const;
     virtual int GetGem() const = 0;
 
     virtual bool IsUnlock() const = 0;  // a machine makes it

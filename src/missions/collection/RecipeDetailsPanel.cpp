@@ -1,6 +1,5 @@
 #include "missions/collection/RecipeDetailsPanel.h"
 
-#include "core/StringUtils.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
@@ -44,11 +43,10 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(const Entry& entry) {
 }
 
 void RecipeDetailsPanel::AddRecipeDetailPanel(const Recipe& recipe) {
-    BigInteger price = recipe.GetPriceNum();
     AddRecipeDetailPanel(Entry{.picture = recipe.Picture(),
                                .name = recipe.GetCurName(),
                                .desc = recipe.GetCurDes(),
-                               .price = price > 0 ? StringUtils::GetNumStr(price) : "",
+                               .price = recipe.GetPriceNum() > 0 ? recipe.GetPrice() : "",
                                .needs = recipe.IsKnown() ? "" : recipe.GetUnlockDesc(),
                                .isCollected = recipe.IsGetReward()});
 }

@@ -100,17 +100,17 @@ TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
 TEST_F(LegoLandRulesTest, ARideEarnsMoreByLeaps) {
     auto& wheel = ride(1);
     for (auto [lv, income] : {std::pair(24, 12), {25, 19}, {49, 51}, {50, 70}}) {
-        wheel.SetLv(lv);
+        wheel.SetMachineLevel(lv);
         EXPECT_EQ(wheel.GetCurrentIncome(), income) << lv;
         EXPECT_EQ(wheel.CurrentAppearanceLevel(), lv < 50 ? 1 : 2);
         EXPECT_EQ(wheel.CostKind(), lv == 49 ? ePropId::LegoLandBlocks : ePropId::LegoLandMoney);
     }
     for (auto [lv, star, blocks] : {std::tuple(99, 1, 30), {149, 2, 50}, {199, 3, 80}, {49, 0, 15}}) {
-        wheel.SetLv(lv);
+        wheel.SetMachineLevel(lv);
         EXPECT_EQ(wheel.StarLv(), star) << lv;
         EXPECT_EQ(wheel.GetCurrentLvUpCost(), blocks) << lv;
     }
-    wheel.SetLv(200);
+    wheel.SetMachineLevel(200);
     EXPECT_EQ(wheel.StarLv(), 4);
 }
 
@@ -186,7 +186,7 @@ TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
     task(10)->OnFinishMission();
     EXPECT_EQ(player().GetLegoLandDice(), dice + 5);
 
-    ride(2).SetLv(30);
+    ride(2).SetMachineLevel(30);
     EXPECT_EQ(task(26)->CurrentValue(), 30);
     EXPECT_TRUE(task(2)->CanGetReward());
     EXPECT_EQ(LegoLandSystem::GetTopMissionModels().size(), 3u);

@@ -26,7 +26,7 @@ struct LegoLandSceneTest : GameTest {
 
 // A bus and the houses take turns; each sends two guests to every ride that stands.
 TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
-    Enter([] { Park().GetMachineModel(1)->SetLv(1); });
+    Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::vector<double> groups;
     std::set<VisitorCom*> seen;
     for (double begin = Clock::Now(), last = -10; Clock::Now() < begin + 70; Engine::Step(1.0 / 60))
@@ -41,7 +41,7 @@ TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
 
 // A ride that gets another look lets everybody off, and those who wait at its gate are next.
 TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
-    Enter([] { Park().GetMachineModel(1)->SetLv(49); });
+    Enter([] { Park().GetMachineModel(1)->SetMachineLevel(49); });
     auto isHeld = [](VisitorCom* guest) { return guest->Object()->ActiveInHierarchy() && !guest->GetAgent()->IsActiveAndEnabled(); };
     VisitorCom* first = nullptr;
     RunUntil([&] {
@@ -49,7 +49,7 @@ TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
             if (isHeld(guest)) first = guest;
         return first;
     }, 60);
-    Park().GetMachineModel(1)->SetLv(50);
+    Park().GetMachineModel(1)->SetMachineLevel(50);
     EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "gathering, the ride, getting off";
 }
 
@@ -60,8 +60,20 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
     EXPECT_GT(first, 1) << "the dice roll";
-    EXPECT_NEAR(Clock::Now() - thrown - first, 6 * 0.3, 0.15);
+    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.15);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
+}
+
+// Who walks over the cannon's square shoots once, and only then goes on.
+TEST_F(LegoLandSceneTest, ThePieceWaitsAtTheCannonForItsShot) {
+    Enter();
+    Board().SetCurrentPlayerIndex(38);
+    ASSERT_TRUE(Board().DicePlay(4));
+    RunUntil([] { return Park().CurrentBossHealth() == 1; }, 10);
+    EXPECT_EQ(Board().GetCurrentPlayerIndex(), 0);
+    RunUntil([] { return Board().OwedSquares() == 0; }, 10);
+    EXPECT_EQ(Board().GetCurrentPlayerIndex(), 2);
+    EXPECT_EQ(Park().CurrentBossHealth(), 1);
 }
 
 TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {

@@ -4,7 +4,7 @@
 #include <map>
 #include <numeric>
 
-#include "data/records/EventTaskInfo.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/tables/EventRows.h"
 #include "data/records/FollowTable.h"
 #include "engine/Context.h"

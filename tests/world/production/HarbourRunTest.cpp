@@ -4,6 +4,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
@@ -117,10 +118,11 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_FALSE(isHere());
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
         EXPECT_TRUE(isHere());
-        Engine::Run(2);
+        for (int i = 0; i < 12; ++i) Engine::Run(1), KeepBeltsRunning();  // to the far side of the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
         if (isTapped) {
-            treasure->OnClick();
+            Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps too
+            Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
             EXPECT_EQ(player().GetMoney() - before, reward);
         } else {
             for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), KeepBeltsRunning();

@@ -105,12 +105,11 @@ static void GoHome(Robot& robot) {
     }
 }
 
-static TutorialType Forget(Words& words) {
-    auto type = ParseEnum<TutorialType>(words.Next("a lesson"));
-    const TutorialScript* script = type ? TutorialMgr::ScriptOf(*type) : nullptr;
+static LessonName Forget(Words& words) {
+    const TutorialScript* script = TutorialMgr::ScriptOf(std::string(words.Next("a lesson")).c_str());
     if (!script) throw RobotError("there is no such lesson");
     TutorialModel::Inst().Set(script->flag, false);
-    return *type;
+    return script->type;
 }
 
 static const RobotCommand commands[] = {

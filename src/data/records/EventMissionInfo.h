@@ -1,8 +1,7 @@
 #pragma once
-// What is stored of the tasks and of the pass that event worlds have.
+// What is stored of a mission of any event world.
 #include "engine/data/Fields.h"
 
-// A mission of any event world.
 struct SailingMissionInfo {
     int id = 0;
     std::string currentProgress;
@@ -14,13 +13,3 @@ struct SailingMissionInfo {
 struct AquariumMissionInfo : SailingMissionInfo {};
 struct ChristmasMissionInfo : SailingMissionInfo {};
 struct LegoLandMissionInfo : SailingMissionInfo {};
-
-// A level of any event pass.
-struct AquariumPassInfo {
-    int passLv = 0;
-    bool freePassGet = false, payPassGet = false;
-    FIELDS(passLv, freePassGet, payPassGet)
-    void InitDefault();
-};
-using LegoLandPassInfo = AquariumPassInfo;
-using TownPassInfo = AquariumPassInfo;

@@ -1,0 +1,9 @@
+#pragma once
+// A gift of the pass that builds the town, on its way from its row to the mayor.
+#include "engine/scene/Object.h"
+
+class TownBattlePassRewardItemCom : public Component {
+    LISTED
+public:
+    void Init(Vector3 endPos);
+};
