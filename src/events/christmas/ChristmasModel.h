@@ -13,12 +13,12 @@ public:
     static ChristmasModel& Inst();
     ChristmasModel();
     void UpdateInfo(ChristmasInfo& record);
-    void Initial() override;  // the player is there: catches up on what his last game left open
     bool IsOpened() { return info_ && GetEventSystemState() == EventSystemState::Opened; }
     ChristmasInfo& Info() const { return *info_; }
 
     // ---- its days
-    DateTime LastSignOnTime() const;  // the first day of year 1 while there is none
+    const DateTime& LastSignOnTime() const { return lastSignOnTime_; }  // the first day of year 1 while there is none
+    void UpdateSignOnTime();
     bool CanSignIn();  // once a day, while the event is open
     bool SignIn();     // and whether he could
     bool GetFirstOpenTime() const { return info_->isFirstEnter; }  // he has been here
@@ -67,6 +67,7 @@ private:
     static constexpr int GrownUp = 7;  // full boards
     void MakeBoard();
     ChristmasInfo* info_ = nullptr;
+    DateTime lastSignOnTime_;  // as the record says; somebody asks each second
     std::unique_ptr<SpecialRoomModel> room_;
     std::unique_ptr<ChristmasBingoModel> bingoModel;
 };

@@ -6,7 +6,6 @@
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
@@ -38,7 +37,7 @@ std::vector<Flag>* ChristmasCollectionModel::Collected() const { return &GetInfo
 std::string ChristmasCollectionModel::GetNormalBg() const { return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}", int(seafood_), level_); }
 int ChristmasCollectionModel::Count() const {
     WarehouseModel* store = Player().GetChristmasWarehouseModel();
-    return store ? LevelTable::Entry(store->GetWarehouseCount(), int(store->PlaceOf(ToSeafoodType(seafood_), ProcessType(level_)))) : 0;
+    return store ? store->GetWarehouseCount(ToSeafoodType(seafood_), ProcessType(level_)) : 0;
 }
 
 int ChristmasCollectionModel::GetGem() const {
