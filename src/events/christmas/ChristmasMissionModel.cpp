@@ -47,7 +47,7 @@ ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissio
     else Log::Error("the task {} stands in no line", row.Id);
 }
 
-SailingMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
+ChristmasMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
 MachineModel* ChristmasMissionModel::Machine() const { return Player().GetChristmasMachineModelById(row_.TargetId); }
 WharfModel* ChristmasMissionModel::Ship() const { return Player().GetChristmasWharfById(row_.TargetId); }
 

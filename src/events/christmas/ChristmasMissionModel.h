@@ -71,7 +71,7 @@ public:
 private:
     bool IsCounted() const;                       // nobody else knows how far it is
     BigInteger RefreshFixedValueMission() const;  // what the village says
-    SailingMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
+    ChristmasMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;
     size_t place_;

@@ -22,7 +22,7 @@ ChristmasModel::ChristmasModel() {
 
 void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     info_ = &record;
-    FollowTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &SailingMissionInfo::id);
+    FollowTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &ChristmasMissionInfo::id);
     record.UpdateRoom();
     record.UpdateFish();
     ChristmasOrderManager::Ins().ChangerChapter();  // it is another desk now

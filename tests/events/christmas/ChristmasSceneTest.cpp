@@ -67,6 +67,7 @@ TEST_F(ChristmasSceneTest, ADrawTakesItsTime) {
         EXPECT_EQ(Info().voucher, 3);
         EXPECT_FALSE(CanPlay());
         EXPECT_NEAR(after([] { return Info().voucher == 2; }), 0.3, 0.05);
+        EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "x2") << "it isn't taken off twice";
         EXPECT_TRUE(Info().bingoCellInfos[0].rewarded || Info().bingoCellInfos[24].rewarded);
         if (skips) {
             EXPECT_NEAR(after(&CanPlay), back, 0.05);
