@@ -315,7 +315,15 @@ void ShipCom::CheckUnlockManager() {
     bool isHired = manager && manager->IsUnlocked();
     worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::CrewModel(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
     if (isHired) worker_->ShowManagerEffect();
+    CheckLv1ManagerChange(isHired);
+    CheckLv2ManagerChange(isHired);
+}
+
+// On the smallest ship he fishes himself; the next one gets comfortable with a manager.
+void ShipCom::CheckLv2ManagerChange(bool isHired) {
     if (GameObject* comfort = Look()->Find("Comfort")) comfort->SetActive(isHired && level_ == 2);
+}
+void ShipCom::CheckLv1ManagerChange(bool isHired) {
     PlayerAnimCom& hands = *worker_->GetAnim();
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_w");
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_m");

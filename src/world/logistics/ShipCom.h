@@ -60,6 +60,8 @@ private:
     // ---- looks
     void UpdateBuffInfo();
     void CheckUnlockManager();
+    void CheckLv1ManagerChange(bool isHired);
+    void CheckLv2ManagerChange(bool isHired);
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
