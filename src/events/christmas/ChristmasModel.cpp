@@ -9,6 +9,7 @@
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
+#include "missions/collection/ChristmasCollectionModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "tutorial/TutorialModel.h"
@@ -25,6 +26,8 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     FollowTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &ChristmasMissionInfo::id);
     record.UpdateRoom();
     record.UpdateFish();
+    chrisCollectModels_.clear();
+    for (const SpecialCollectionInfo& page : record.specialCollectInfos) chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
     ChristmasOrderManager::Ins().ChangerChapter();  // it is another desk now
     room_ = std::make_unique<SpecialRoomModel>(record);
     MakeBoard();

@@ -17,12 +17,8 @@ std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
     return pages;
 }
 
-ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {}
-
-std::vector<std::shared_ptr<ChristmasCollectionModel>> ChristmasCollectionModel::GetSubModels() const {
-    std::vector<std::shared_ptr<ChristmasCollectionModel>> products;
-    for (int level = 1; level <= Levels; ++level) products.push_back(std::make_shared<ChristmasCollectionModel>(seafood_, level));
-    return products;
+ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {
+    for (int product = 1; level == 0 && product <= Levels; ++product) _subModels.push_back(std::make_shared<ChristmasCollectionModel>(seafood, product));
 }
 
 SpecialCollectionInfo& ChristmasCollectionModel::GetInfo() const {

@@ -9,6 +9,7 @@
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasModel.h"
+#include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "events/shared/VisitorCom.h"
 #include "framework/Mgr.h"
@@ -156,6 +157,24 @@ TEST_F(ChristmasSceneTest, EachTaskLeadsToItsPlace) {
     Engine::Run(3);
     for (auto [task, panel] : {std::pair(8, "MachineBuildPanel"), {16, "MachinePanel"}, {21, "ShipDetailPanel"}, {25, "OrderPanel"}, {29, "ManagerPanel"}}) EXPECT_TRUE(leads(task, panel)) << task;
     ExpectNoError();
+}
+
+// Under the orders one sees what lies in the warehouse, box by box.
+TEST_F(ChristmasSceneTest, TheStockFollowsEachBox) {
+    Enter();
+    ChristmasModel::Inst().GetAllMachine().at(0)->OnClickBuild();
+    ChristmasOrderManager::Ins().OpenPanel();
+    Engine::Run(1);
+    const std::string stock = "OrderPanel/Root/OrdersView/Stock/";
+    for (int boxes : {1, 2}) {
+        WarehouseModel& warehouse = *DataStatic::player()->GetChristmasWarehouseModel();
+        std::vector<int> cases = warehouse.GetWarehouseCount();
+        cases.at(0) = boxes;
+        warehouse.SetWarehouseCasesInfo(std::move(cases));
+        EXPECT_EQ(Says(stock + "Goods/Row1/Num"), fmt::format("×{}", boxes));
+        EXPECT_EQ(Says(stock + "Goods/Row2/Num"), "×0");
+        EXPECT_EQ(Says(stock + "Total/Num"), fmt::format("{}/40", boxes));
+    }
 }
 
 // ---------------------------------------------------------------- who comes, and what is offered
