@@ -11,6 +11,7 @@ struct IOrderRecipeData {
     virtual ~IOrderRecipeData() = default;
     virtual bool IsUnlock() const = 0;            // some machine makes it
     virtual int Count() const = 0;                // boxes of it
+    virtual Signal<int>& OnDataChange() = 0;      // so many are there now
     virtual std::string GetNormalBg() const = 0;  // its picture
     virtual std::string GetDisBg() const = 0;     // the same in grey
 };

@@ -171,6 +171,11 @@ void OfflineTimeCounter::Initialize() {
     HandleOfflineReward();
 }
 
+void OfflineTimeCounter::Forget() {
+    offlineTimeHandler.reset();
+    isInitHandler = false;
+}
+
 void OfflineTimeCounter::HandleOfflineReward() {
     if (Ask<IShop>().IsPurchaseInProgress()) return;  // its dialog takes the focus and gives it back
     Player().CheckRefreshDailyTask();

@@ -25,6 +25,7 @@ public:
 
     static void Init();  // each time a world has been set up
     void Initialize();
+    void Forget();  // another saved game has taken the place of this one: its time away is still to be paid
     void HandleOfflineReward();
     // The player took what was offered, or declined it: only now the time away is used up.
     void OnAnswered();

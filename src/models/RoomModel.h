@@ -17,7 +17,7 @@ struct RoomUnlcokCost {
 class RoomModel : public Tracked {
 public:
     explicit RoomModel(RoomInfo& roomInfo);
-    void UpdateInfo();      // new models over the present record
+    virtual void UpdateInfo();  // new models over the present record
     void ClearExtraInfo();  // the starter chapter has fewer machines and wharves than its tables
 
     int ChapterId() const { return roomData->ChapterId; }

@@ -52,6 +52,7 @@ void WarehouseModel::SetOrderState(EOrderState state) {
     DataStatic::player()->Save();
 }
 
+int WarehouseModel::GetWarehouseCount(SeafoodType seafood, ProcessType stage) const { return LevelTable::Entry(info.WareHouseCases, int(PlaceOf(seafood, stage))); }
 int WarehouseModel::GetAllCasesCount() const { return std::accumulate(info.WareHouseCases.begin(), info.WareHouseCases.end(), 0); }
 void WarehouseModel::SetLastAcceptOrderTime() { info.LastAcceptOrderTime = TimeUtils::GetDateTimeStr(); }
 DateTime WarehouseModel::GetLastAcceptOrderTime() const {

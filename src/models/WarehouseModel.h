@@ -18,6 +18,7 @@ public:
     std::vector<int>& GetTruckCaseList() { return info.TruckCasesList; }
     int GetAllCasesCount() const;
     std::vector<int>& GetWarehouseCount() { return info.WareHouseCases; }
+    int GetWarehouseCount(SeafoodType seafood, ProcessType stage) const;
     virtual void SetWarehouseCasesInfo(std::vector<int> cases) { info.WareHouseCases = std::move(cases); }
     std::vector<OrderInfo>& GetOrderInfoList() { return info.OrderInfos; }
     void SetOrderInfoList(std::vector<OrderInfo> orders) { info.OrderInfos = std::move(orders); }

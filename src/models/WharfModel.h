@@ -30,7 +30,7 @@ public:
     float GetShipSpeed();                       // the manager's factor, at least 1
     float GetCurrentFishSpeed(int value) const;  // seconds a fish, for a delivery of so many
     int GetFishAmount() const;                   // a trip
-    virtual int GetCurrentShipAppearanceLv() const { return LevelTable::Place(data->ChangeLv, info.ShipAmountLv); }
+    int GetCurrentShipAppearanceLv() const { return LevelTable::Place(GetShipChangeLv(), info.ShipAmountLv); }
     virtual SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
     int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
     int GetNeedRoomId() const { return data->Roomid; }
@@ -43,7 +43,7 @@ public:
     float GetAmountPriceValue() const { return data->AmountPriceValue; }
     const std::vector<std::string>& GetAmoutPriceAll() const { return data->AmountPriceAll; }
     const std::vector<float>& GetBoatSpeedValues() const { return data->BoatSpeed; }
-    const std::vector<int>& GetShipChangeLv() const { return data->ChangeLv; }
+    virtual LevelTable::Levels GetShipChangeLv() const { return data->ChangeLv; }
     const std::vector<float>& GetFishSpeed() const { return data->FishSpeed; }
     const std::vector<float>& GetFishWaitTime() const { return data->FishWaitTime; }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"
+#include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IPhone.h"
@@ -226,6 +227,22 @@ TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
     ASSERT_FALSE(TidemillGameSaveData::Replace({"{}", 1}));
     Engine::Run(3);
     EXPECT_TRUE(InHarbour()) << "what can't be read ends nothing";
+}
+
+// Played on another device until yesterday, say.
+TEST_F(CloudStartTest, TheTimeAwayOfTheOtherGameIsPaid) {
+    Start();
+    Engine::Run(7);
+    GrowChapter(10, true);
+    DataStatic::playerRecord()->RecordLastLeaveGame(0);
+    const std::string saved = *TidemillGameSaveData::Save();
+    Clock::PushCalendar(3600);
+    OfflineTimeCounter::inst()->Save();  // here he has played on
+    ASSERT_TRUE(TidemillGameSaveData::Replace({saved, 1}));
+    RunUntil([] { return !InHarbour(); }, 1);
+    RunUntil([] { return InHarbour(); }, 10);
+    Engine::Run(1);
+    EXPECT_TRUE(IsOpen("OfflinePanel"));
 }
 
 TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {

@@ -11,8 +11,6 @@ save PlayerInfo/chapters/1/isUnlocked
 expect true
 # The theme park's week, looked at on its last evening.
 day 7 LegoLand
-until MainPanel/Bottom/ShopBtn 20
-home
 enter LegoLand
 run 60
 clean

@@ -24,6 +24,11 @@ int AquariumMissionModel::BuildingLevel(int building) const {
     return hall ? hall->Lv() : 0;
 }
 
+void AquariumMissionModel::UpdateMission() {
+    Record().currentProgress = "0";
+    Record().getReward = false;
+}
+
 int AquariumMissionModel::GetProgressRank() const { return (CurrentValue() / TargetValue()).ToInt(); }
 
 int AquariumMissionModel::CompareTo(const AquariumMissionModel& other) const {

@@ -8,6 +8,8 @@ class AquariumModel;
 class AquariumMissionModel : public EventTask, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row);
+    using EventTask::UpdateMission;
+    void UpdateMission() override;                           // it begins anew
     int GetProgressRank() const;                             // 1 when its target is reached, 0 before
     int CompareTo(const AquariumMissionModel& other) const;  // below 0: it stands before the other. What can be claimed comes first, what was claimed last
 

@@ -54,7 +54,10 @@ void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
 
 BigInteger AquariumModel::TotalCumulativeCoin() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
 BigInteger AquariumModel::GetHeartOfSea() const { return NumberUtils::ParseBigInteger(info_->heartOfSea); }
-void AquariumModel::SetHeartOfSea(const BigInteger& amount) { info_->heartOfSea = NumberUtils::ToInvariantString(std::max(amount, NumberUtils::BigZero)); }
+void AquariumModel::SetHeartOfSea(const BigInteger& amount) {
+    if (amount < 0) DebugLog("Wrong heartOfSea : {}", amount.ToString());
+    info_->heartOfSea = NumberUtils::ToInvariantString(std::max(amount, NumberUtils::BigZero));
+}
 
 // ---------------------------------------------------------------- the board
 static const MonopolyData* MapOf(int id) {

@@ -56,7 +56,7 @@ Routine CellModel::Payout(float delay) {
 // Voucher, mark and prize are stored together, or none of them.
 void CellModel::Pay() {
     info.rewarded = true;
-    if (costsVoucher_) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
+    if (std::exchange(costsVoucher_, false)) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
     PropInfo prize = _reward.GetPropId() == ePropId::ChristmasMoney ? PropInfo::GetNew(int(ePropId::ChristmasMoney), Coins(*this)) : _reward.GetPropInfo();
     Player().AddProp(prize, true);
     ChristmasSystem::Instance().OnBingoCellGetReward(*this);

@@ -23,6 +23,7 @@ public:
     void Register(IBingoCellCom* view) override { _cellCom = view; }
     void Unregister(IBingoCellCom* view) override;
     IBingoCellCom* GetBingoCellCom() const override { return _cellCom; }
+    std::string GetCellSprite() const { return ""; }  // none of its own: the card follows the prize
 
     // The next payment takes a voucher as well, in the same frame. Until then only the counter says that it is spent.
     void CostVoucher() { costsVoucher_ = true; }

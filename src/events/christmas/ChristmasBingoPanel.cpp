@@ -88,7 +88,6 @@ void ChristmasBingoPanel::Init() {
     Event().onBingoAnimationPlayStateChanged.Add({this, &ChristmasBingoPanel::ButtonCanvasGroupStateCheck});
     Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
     Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
-    Listen(Events::OnChristmasBingoVoucherChange, {this, &ChristmasBingoPanel::OnChristmasBingoVoucherChange});
     Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});
     m_panel->DetailBtn->OnClick().Add({this, &OnClickDetail});
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
@@ -162,10 +161,9 @@ void ChristmasBingoPanel::OnChristmasBingoCellPlayParticle(const EventArgs& args
     if (GameObject* sparkle = GetParticle("CellSparkle")) sparkle->SetPosition(args.Get<Vector3>(0));
 }
 
-// A task pays: its vouchers fly here, and count once they have landed.
-void ChristmasBingoPanel::OnChristmasBingoVoucherChange() { areVouchersFlying_ = true; }
-void ChristmasBingoPanel::OnCurrencyChange() {
-    if (!areVouchersFlying_) ShowVouchers();
+// [kind, whether it flies]: vouchers that do count once they have landed.
+void ChristmasBingoPanel::OnCurrencyChange(const EventArgs& args) {
+    if (args.Count() && args.Get<ePropId>(0) == ePropId::ChristmasVoucher && !args.GetOr(1, false)) ShowVouchers();
     UpdateView();
 }
 
@@ -173,10 +171,7 @@ void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPan
 void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { Event().SetSkipAnimation(isOn); }
 
 // ---------------------------------------------------------------- the board
-void ChristmasBingoPanel::ShowVouchers() {
-    areVouchersFlying_ = false;
-    m_panel->TicketNumTxt->SetText(fmt::format("x{}", VouchersLeft()));
-}
+void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("x{}", VouchersLeft())); }
 
 // The tree stretches when it gets greener.
 void ChristmasBingoPanel::UpdateView() {

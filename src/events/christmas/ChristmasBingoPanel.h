@@ -24,8 +24,7 @@ private:
     void OnClickTicket();
     void OnSkipAnimationStateChanged(bool isOn);
     void OnChristmasBingoCellPlayParticle(const EventArgs& args);
-    void OnChristmasBingoVoucherChange();
-    void OnCurrencyChange();
+    void OnCurrencyChange(const EventArgs& args);
     // ---- what is shown
     void UpdateView();
     void ShowVouchers();
@@ -37,5 +36,4 @@ private:
     static bool MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b);
     Ref<ChristmasBingoPanelCom> m_panel;
     float _lastTreeFill = -1;  // how much of it is green
-    bool areVouchersFlying_ = false;
 };

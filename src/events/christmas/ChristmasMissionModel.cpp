@@ -48,7 +48,7 @@ ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissio
     else Log::Error("the task {} stands in no line", row.Id);
 }
 
-SailingMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
+ChristmasMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
 MachineModel* ChristmasMissionModel::Machine() const { return Player().GetChristmasMachineModelById(row_.TargetId); }
 WharfModel* ChristmasMissionModel::Ship() const { return Player().GetChristmasWharfById(row_.TargetId); }
 
@@ -63,7 +63,7 @@ BigInteger ChristmasMissionModel::RefreshFixedValueMission() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine: return Machine() && Machine()->IsUnlocked() ? target_ : BigInteger();
         case UpgradeMachine: return Machine() && Machine()->IsUnlocked() ? most(Machine()->GetCurrentIncomeLv()) : BigInteger();
-        case UpgradeShip: return Ship() && Ship()->IsUnlock() ? most(Ship()->GetCurrentShipAmountLv()) : BigInteger();
+        case UpgradeShip: return Ship() ? most(Ship()->GetCurrentShipAmountLv()) : BigInteger();
         case TotalManagerLv: {
             int levels = 0;
             for (const ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas)) levels += manager->GetLv();
@@ -89,6 +89,10 @@ void ChristmasMissionModel::UpdateMission(const BigInteger& value, int target) {
     if (target == row_.TargetId) UpdateMission(value);
 }
 
+void ChristmasMissionModel::OpenRefresh() {
+    if (!IsCounted()) OnUpdateProgress();
+}
+
 void ChristmasMissionModel::OnFinishMission(bool) {
     if (GetMissionState() != MissionState::Ready) return;
     Record().getReward = true;
@@ -100,9 +104,7 @@ void ChristmasMissionModel::OnFinishMission(bool) {
 
 // ---------------------------------------------------------------- what the player reads
 float ChristmasMissionModel::GetProgress() const { return std::clamp(NumberUtils::Quotient(CurrentProgress(), target_), 0.0f, 1.0f); }
-std::string ChristmasMissionModel::GetProgressStr() const {
-    return StringUtils::GetNumStr(std::min(CurrentProgress(), target_)) + "/" + StringUtils::GetNumStr(target_);
-}
+std::string ChristmasMissionModel::GetProgressStr() const { return StringUtils::GetNumStr(CurrentProgress()) + "/" + StringUtils::GetNumStr(target_); }
 std::string ChristmasMissionModel::GetTittleStr() const {
     std::string text = Localized(fmt::format("ChristmasMission_{}", EnumName(GetMissionTargetType()))), target = StringUtils::GetNumStr(target_);
     switch (GetMissionTargetType()) {
@@ -128,8 +130,8 @@ std::string ChristmasMissionModel::GetBg() const {
 // ---------------------------------------------------------------- where it is done
 bool ChristmasMissionModel::CanGoToTarget() const {
     switch (GetMissionTargetType()) {
-        case UnlockMachine: return Machine() && (!Machine()->PreMachineModel() || Machine()->PreMachineModel()->IsUnlocked());
-        case UpgradeMachine: return Machine() && Machine()->IsUnlocked();
+        case UnlockMachine:
+        case UpgradeMachine: return Machine() && (!Machine()->PreMachineModel() || Machine()->PreMachineModel()->IsUnlocked());
         case UpgradeShip: return Ship() && Ship()->IsUnlock();
         case CompleteOrder:
         case TotalManagerLv: return true;
@@ -137,11 +139,15 @@ bool ChristmasMissionModel::CanGoToTarget() const {
     }
 }
 
+// Who shall raise a machine that isn't built yet builds it first.
 bool ChristmasMissionModel::OnClickDisMissionItem() const {
     if (!CanGoToTarget()) return false;
     switch (GetMissionTargetType()) {
-        case UnlockMachine: MachineBuildPanel::AddMachineBuildPanel(*Machine()); break;
-        case UpgradeMachine: MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder()); break;
+        case UnlockMachine:
+        case UpgradeMachine:
+            if (Machine()->IsUnlocked()) MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder());
+            else MachineBuildPanel::AddMachineBuildPanel(*Machine());
+            break;
         case UpgradeShip: ShipDetailPanel::OpenPanel(*Ship()); break;
         case CompleteOrder: ChristmasOrderManager::Ins().OpenPanel(); break;
         default: Mgr::uiMgr()->Add<ManagerPanel>(); break;

@@ -53,6 +53,7 @@ public:
     MissionState GetMissionState() const override;
     void UpdateMission(const BigInteger& value) override;
     void UpdateMission(const BigInteger& value, int target) override;
+    void OpenRefresh();  // the village may have moved on unseen, while the event was closed
     Signal<>& GetUpdateAction() override { return OnUpdateProgress; }
     void OnFinishMission(bool directRefreshValue) override;  // marks it and pays
 
@@ -71,7 +72,7 @@ public:
 private:
     bool IsCounted() const;                       // nobody else knows how far it is
     BigInteger RefreshFixedValueMission() const;  // what the village says
-    SailingMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
+    ChristmasMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;
     size_t place_;

@@ -35,8 +35,8 @@ int ChristmasOrderManager::GetWarehouseMaxCases() {
 }
 std::vector<std::shared_ptr<IOrderRecipeData>> ChristmasOrderManager::GetAdapterData() {
     std::vector<std::shared_ptr<IOrderRecipeData>> recipes;
-    for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages())
-        for (const auto& product : ChristmasCollectionModel(seafood).GetSubModels()) recipes.push_back(product);
+    for (const auto& seafood : ChristmasModel::Inst().chrisCollectModels())
+        for (const auto& product : seafood->GetSubModels()) recipes.push_back(product);
     return recipes;
 }
 

@@ -23,7 +23,7 @@ void ChristmasSantaClausCarCom::Awake() {
     guest_->SetPoint(std::move(way), *this);
 }
 
-void ChristmasSantaClausCarCom::Drive(const char* way, float partsPerSecond) {
+void ChristmasSantaClausCarCom::SetSpline(const char* way, float partsPerSecond) {
     ride_->SetWay(Need<Spline>(Object()->Parent(), way));
     ride_->SetPartsPerSecond(partsPerSecond);
     Need<ClipPlayer>(Object(), "Elks")->Play("Run", 1, 0.2f);
@@ -33,7 +33,7 @@ void ChristmasSantaClausCarCom::Come() {
     if (state_ != State::Away && state_ != State::Goes) return;
     state_ = State::Comes;
     Need<GameObject>(Object(), "Glitter")->SetActive(true);
-    Drive("InSpline", 0.1f);
+    SetSpline("InSpline", 0.1f);
 }
 
 void ChristmasSantaClausCarCom::OnEnd() {
@@ -72,5 +72,5 @@ void ChristmasSantaClausCarCom::SitDown() {
 void ChristmasSantaClausCarCom::FlyOff() {
     SitDown();
     state_ = State::Goes;
-    Drive("OutSpline", 0.15f);
+    SetSpline("OutSpline", 0.15f);
 }

@@ -17,7 +17,7 @@ protected:
 
 private:
     enum class State { Away, Comes, Waits, Boards, Goes };
-    void Drive(const char* way, float partsPerSecond);
+    void SetSpline(const char* way, float partsPerSecond);
     void OnEnd();
     void SitDown();
     void FlyOff();

@@ -1,24 +1,39 @@
 #pragma once
-// The Christmas event as its village, its tasks and its bingo board know it: it tells the tasks what the player does, which counts while the
-// event is open, and the parts of the board how far its shows are.
+// The Christmas event as others know it: the scheduler opens it, the shop asks for its packs, the village tells the tasks what the player does,
+// which counts while the event is open, and the parts of the bingo board tell each other how far its shows are.
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Callback.h"
+#include "missions/events/EventWindow.h"
 
 class ChristmasMissionModel;
 class ChristmasModel;
 struct IBingoCell;
 
-class ChristmasSystem : public Tracked {
+class ChristmasSystem : public IEventSystem {
 public:
     static ChristmasSystem& Instance();
-    void Initial(ChristmasModel& model);         // its record is there, or another one
-    void Refresh();                              // so is the player: his day counts
+    ChristmasSystem();
+    void Initial(ChristmasModel& model);  // its record is there, or another one
+    void Initial() override;              // so is the player: catches up on what his last game left open
+    void Refresh();                       // looks at the tasks anew; his day counts
     ChristmasModel* GetModel() const { return model_.Get(); }  // none before
 
+    // ---- its days and its packs, as the model keeps them
+    EventSystemState GetEventSystemState() override;
+    int GetPriority() override;
+    bool IsUnderWay() override;
+    void OpenEvent() override;
+    bool CanEnterEvent();
+    double GetLeftTime();  // seconds
+    bool CanOpenPack() const;
+    int CurPackBuyIndex() const;
+    void SetPackBuyIndex(int index);
+
     // ---- its tasks
-    std::vector<ChristmasMissionModel*> ChristmasMissionModels() const;  // that are shown: of each line the first that isn't claimed, or its last one
-    bool CanGetMissionReward() const;
+    const std::vector<ChristmasMissionModel*>& ChristmasMissionModels();  // that are shown: of each line the first that isn't claimed, or its last one
+    bool CanGetMissionReward();
     Signal<ChristmasMissionModel&, ChristmasMissionModel*> OnClaimMission;  // and the one that takes its place, or none
+    void ClaimMission(ChristmasMissionModel& claimed, ChristmasMissionModel* next);
     void SignIn();
     void OnUnlockMachine(int machineId);
     void OnUpgradeMachine(int machineId);
@@ -42,5 +57,6 @@ public:
 
 private:
     Ref<ChristmasModel> model_;
+    std::vector<ChristmasMissionModel*> shown_;  // empty until somebody asks
     bool notPlaying_ = true;
 };

@@ -12,6 +12,7 @@ public:
 
 protected:
     void ShowWharf() override;
+    int ShipLook() const override { return 1; }  // always
 
 private:
     void OnMachineUnlock(const EventArgs& args);

@@ -11,7 +11,11 @@ static RoomInfo& RecordOf(ChristmasInfo& world) {
     return world.rooms.front();
 }
 
-SpecialRoomModel::SpecialRoomModel(ChristmasInfo& world) : RoomModel(RecordOf(world), &Village), warehouse_(world) {
+SpecialRoomModel::SpecialRoomModel(ChristmasInfo& world) : RoomModel(RecordOf(world), &Village), warehouse_(world) { UpdateInfo(); }
+
+void SpecialRoomModel::UpdateInfo() {
+    Machines.clear();
+    Wharfs.clear();
     for (MachineInfo& machine : roomInfo.Machines) {
         if (const auto* row = DicStatic::GetChristmasMachineData(machine.dataId)) Machines.push_back(std::make_unique<SpecialMachineModel>(machine, *row));
         else Log::Error("the village has no machine {}", machine.dataId);

@@ -6,6 +6,7 @@
 class SpecialRoomModel : public RoomModel {
 public:
     explicit SpecialRoomModel(ChristmasInfo& world);
+    void UpdateInfo() final;
     MachineModel* GetMachineModelByTypeAndPos(SpecialSeafoodType seafood, int position) const;  // in its line, from 0; or none
     SpecialWarehouseModel& Warehouse() { return warehouse_; }
 

@@ -1,5 +1,6 @@
 #pragma once
-// A wharf of the Christmas village with its ship, which always looks the same. It isn't bought: it opens with a machine.
+// A wharf of the Christmas village with its ship. It isn't bought: it opens with a machine.
+#include "data/tables/Const.h"
 #include "data/tables/EventRows.h"
 #include "models/WharfModel.h"
 
@@ -10,7 +11,7 @@ public:
     int GetUnlockMachineId() const { return row_.UnlockMachineId; }
     GameType GetGameType() override { return GameType::Christmas; }
     SeafoodType GetGenerateSeafoodType() const override { return ToSeafoodType(SpecialSeafoodType(data->Type - 1)); }
-    int GetCurrentShipAppearanceLv() const override { return 1; }
+    LevelTable::Levels GetShipChangeLv() const override { return Const::ShipChangeLv; }
 
     std::string GetTittle() override;
     std::string GetIconSprite() override;

@@ -9,6 +9,7 @@
 #include "framework/ui/PanelSamples.h"
 #include "models/LevelTable.h"
 #include "models/Texts.h"
+#include "ui/pieces/Wallet.h"
 
 class LegoLandBuildingPanelCom : public EventBuildingSheetCom {
     LISTED
@@ -43,6 +44,11 @@ void LegoLandBuildingPanel::UpdateView() {
     ShowStarImage(ride.StarLv(), shown_.Get() == &ride);
     shown_ = &ride;
     ShowAppearanceStr(ride);
+}
+
+void LegoLandBuildingPanel::ClickBuildDis() {
+    bool isBlocks = Building().CostKind() == ePropId::LegoLandBlocks;
+    Wallet::Of(Building().CostKind()).GetMore(isBlocks ? "LegoLandBuildingPanelBlocks" : "LegoLandBuildingPanelCash");
 }
 
 // The first star is there from the start; one that is won while the sheet is open pops.

@@ -13,6 +13,7 @@ public:
 
 protected:
     void UpdateView() override;
+    void ClickBuildDis() override;
 
 private:
     void ShowAppearanceStr(const LegoLandMachineModel& ride);

@@ -1,5 +1,6 @@
 #include "events/park/LegoLandModel.h"
 
+#include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
 #include "data/records/EventMissionInfo.h"
@@ -141,6 +142,10 @@ bool LegoLandModel::CheckCurrentMonsterHealth() {
 
 // ---------------------------------------------------------------- its days
 int LegoLandModel::GetPriority() { return Const::LegoLandPriority; }
+void LegoLandModel::OpenEvent() {
+    DebugLog("LegoLand {}", EnumName(GetEventSystemState()));
+    BaseEventsModel::OpenEvent();
+}
 std::string& LegoLandModel::StoredEnd() {
     static std::string none;
     return info_ ? info_->eventEndTime : none;

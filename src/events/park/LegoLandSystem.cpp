@@ -205,6 +205,8 @@ Routine LegoLandSystem::CrossArtillery() {
 }
 int LegoLandSystem::RemainedArtilleryBullet() const { return model->GetRemainedArtilleryBullet(); }
 void LegoLandSystem::SetArtilleryRemainBullet(int remained) { model->SetRemainArtilleryBullet(remained); }
+const LegoMonsterData& LegoLandSystem::CurrentBoss() const { return model->CurrentBoss(); }
+int LegoLandSystem::CurrentBossHealth() const { return model->CurrentBossHealth(); }
 bool LegoLandSystem::SetBoosHitTimes() { return model->HitCurrentBossOnce(); }
 
 // ---------------------------------------------------------------- what was cut off

@@ -6,13 +6,14 @@
 #include <array>
 
 #include "core/Kinds.h"
+#include "engine/time/Routine.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoMonopolyTypes.h"
-#include "engine/time/Routine.h"
 #include "events/shared/BoardThrow.h"
 
 class LegoLandModel;
 class LegoLandTokenModel;
+struct LegoMonsterData;
 enum class EventSystemState;
 
 class LegoLandSystem : public BoardThrow {
@@ -37,10 +38,10 @@ public:
     int GetCurrentPlayerIndex() const;
     void SetCurrentPlayerIndex(int value);  // round and round
     int OwedSquares() const;
-    Routine Step();                            // the piece has hopped on to the next square; over the cannon it waits for a shot
+    Routine Step();                                // the piece is on the next square; at the cannon it waits for a shot
     bool GetReward(LegoMonopolyTypes rewardType);  // it has stopped there; false: more follows, as the signals tell
     void Win(ePropId kind, const BigInteger& amount);  // shown by a pop-up, and paid when that closes
-    void Settle();                             // all that is still owed, at once
+    void Settle();                                 // all that is still owed, at once
 
     // ---- the corners, and who shows them
     void StarTurnTable(int rewards);
@@ -56,13 +57,16 @@ public:
     void PieceUnlock(int rewards);
     Signal<LegoLandTokenModel*> onGetNewToken;  // none: blocks instead
 
-    // All shots that he has. The piece stands at the cannon, and the board calls back after the last one; or it is passing, and waits for them.
+    // The cannon fires all shots that he has. The piece has stopped there, and callBack runs after the last one; or it is passing by, and goes
+    // on when the routine ends.
     void ArtilleryAttack(Callback<void()> callBack) { onArtilleryShoot(std::move(callBack)); }
     Routine ArtilleryAttack() { return onCrossArtillery(); }
     Signal<Callback<void()>> onArtilleryShoot;
     Callback<Routine()> onCrossArtillery;
     int RemainedArtilleryBullet() const;
     void SetArtilleryRemainBullet(int remained);
+    const LegoMonsterData& CurrentBoss() const;
+    int CurrentBossHealth() const;
     bool SetBoosHitTimes();  // one more hit; true: the monster is beaten
 
     // ---- tasks

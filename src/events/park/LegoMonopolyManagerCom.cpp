@@ -65,7 +65,8 @@ void LegoMonopolyManagerCom::PutPiece() {
 
 // The squares tell their names to who is near them; the monster's hearts would cover what other cameras show.
 void LegoMonopolyManagerCom::OnViewChanged() {
-    for (auto& node : nodes) node->ShowTittle(cameraManager->IsOn(cameraManager->GetPieceCamera()));
+    bool isNearSquares = cameraManager->IsOn(cameraManager->GetPieceCamera()) && !cameraManager->IsOnArtillery();
+    for (auto& node : nodes) node->ShowTittle(isNearSquares);
     bool seesBoss = !cameraManager->IsAnyOn() || cameraManager->IsOnArtillery();
     seesBoss ? bossManager->UpdateCurrentBossInfo() : bossManager->HideHealth();
 }
@@ -123,7 +124,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
         bullet->Shoot(*cannon.GetArtilleryTransform());
         cameraManager->SetArtilleryBulletCameraState(true);
         co_await Seconds(LegoCannonBulletCom::FlyTime);
-        bool isLast = LegoLandModel::Inst().CurrentBossHealth() < 2;
+        bool isLast = Rules().CurrentBossHealth() < 2;
         if (isLast) {
             bossManager->Death();
             co_await Seconds(bossManager->PlayChestOpenAnimation());

@@ -6,7 +6,6 @@
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
@@ -18,12 +17,8 @@ std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
     return pages;
 }
 
-ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {}
-
-std::vector<std::shared_ptr<ChristmasCollectionModel>> ChristmasCollectionModel::GetSubModels() const {
-    std::vector<std::shared_ptr<ChristmasCollectionModel>> products;
-    for (int level = 1; level <= Levels; ++level) products.push_back(std::make_shared<ChristmasCollectionModel>(seafood_, level));
-    return products;
+ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {
+    for (int product = 1; level == 0 && product <= Levels; ++product) _subModels.push_back(std::make_shared<ChristmasCollectionModel>(seafood, product));
 }
 
 SpecialCollectionInfo& ChristmasCollectionModel::GetInfo() const {
@@ -38,7 +33,7 @@ std::vector<Flag>* ChristmasCollectionModel::Collected() const { return &GetInfo
 std::string ChristmasCollectionModel::GetNormalBg() const { return fmt::format("ChristmasSeafoodIcon/seafood_box_{}_{}", int(seafood_), level_); }
 int ChristmasCollectionModel::Count() const {
     WarehouseModel* store = Player().GetChristmasWarehouseModel();
-    return store ? LevelTable::Entry(store->GetWarehouseCount(), int(store->PlaceOf(ToSeafoodType(seafood_), ProcessType(level_)))) : 0;
+    return store ? store->GetWarehouseCount(ToSeafoodType(seafood_), ProcessType(level_)) : 0;
 }
 
 int ChristmasCollectionModel::GetGem() const {

@@ -15,7 +15,7 @@ public:
     explicit ChristmasCollectionModel(SpecialSeafoodType seafood, int level = 0);
     SpecialSeafoodType GetSeafoodType() const { return seafood_; }
     int GetProcessType() const { return level_ - 1; }  // the machine that makes it, from 0
-    std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const;  // all that is made of a seafood
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // all that is made of a seafood
     SpecialCollectionInfo& GetInfo() const;  // of its page
     int GetReachIndex() const;               // the last of its products that was shown as new
     void SetReachIndex(int product);
@@ -24,6 +24,7 @@ public:
     bool IsUnlock() const override;
     std::string GetUnlockDesc() const override;
     int Count() const override;
+    Signal<int>& OnDataChange() override { return onDataChange_; }
     std::string GetNormalBg() const override;
     std::string GetDisBg() const override { return GetNormalBg() + "_dis"; }
 
@@ -31,4 +32,6 @@ private:
     std::vector<Flag>* Collected() const override;
     const char* SourcePage() const override { return "Christmas"; }
     SpecialSeafoodType seafood_;
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> _subModels;  // of the seafood itself
+    Signal<int> onDataChange_;
 };

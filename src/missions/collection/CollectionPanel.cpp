@@ -1,9 +1,7 @@
 #include "missions/collection/CollectionPanel.h"
 
-#include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/text/Unicode.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -93,7 +91,8 @@ void CollectionPanel::RefreshView(SeafoodType type) {
     for (size_t kind = 0; kind < selectors_.size(); ++kind) Need<GameObject>(selectors_[kind].Get(), "Choose")->SetActive(int(kind) == int(type));
     GameObject* fish = m_panel->FishRoot.Get();
     Need<Image>(fish, "Tile/Icon")->SetSprite(Icon(type));
-    Need<Text>(fish, "Title")->SetText(Unicode::ToUpper(Localized(std::string(EnumName(type)))));
-    Need<Text>(fish, "Desc")->SetText(Localized("RecipeDetailsPanel_Price") + " " + CollectionModel(type, 0).GetPrice());
+    CollectionModel seafood(type, 0);
+    Need<Text>(fish, "Title")->SetText(seafood.GetCurName());
+    Need<Text>(fish, "Desc")->SetText(Localized("RecipeDetailsPanel_Price") + " " + seafood.GetPrice());
     m_panel->Content->SetData(std::vector{CollectionModel(type, 3), CollectionModel(type, 2), CollectionModel(type, 1)});
 }

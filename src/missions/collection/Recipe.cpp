@@ -1,17 +1,20 @@
 #include "missions/collection/Recipe.h"
 
 #include "core/StringUtils.h"
+#include "engine/text/Unicode.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-std::string Recipe::Key() const {
-    constexpr const char* Products[] = {"", "FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
-    return level_ < 0 || level_ >= int(std::size(Products)) ? name_ : name_ + Products[level_];
+// The seafood itself stands over its products, in large letters.
+std::string Recipe::TextOf(const char* what) const {
+    constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
+    bool isProduct = level_ >= 1 && level_ <= int(std::size(Products));
+    return isProduct ? Localized(name_ + Products[level_ - 1] + what) : Unicode::ToUpper(Localized(name_));
 }
-std::string Recipe::GetCurName() const { return Localized(Key()); }
+std::string Recipe::GetCurName() const { return TextOf(""); }
+std::string Recipe::GetCurDes() const { return TextOf("Des"); }
 std::string Recipe::GetPrice() const { return StringUtils::GetNumStr(GetPriceNum()); }
-std::string Recipe::GetCurDes() const { return Localized(Key() + "Des"); }
 
 bool Recipe::IsGetReward() const {
     const std::vector<Flag>* marks = Collected();

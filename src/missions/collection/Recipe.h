@@ -30,9 +30,11 @@ protected:
     Recipe(std::string_view seafood, int level) : name_(seafood), level_(level) {}
     virtual std::vector<Flag>* Collected() const = 0;  // the record's marks, one for each product
     virtual const char* SourcePage() const = 0;        // where its gems are counted
-    std::string Key() const;                           // of its name
     std::string name_;                                 // the seafood's, and the key of its text
     int level_;                                        // from 1 on; 0 stands for the seafood itself
+
+private:
+    std::string TextOf(const char* what) const;
 };
 
 // One seafood with all that is made of it.

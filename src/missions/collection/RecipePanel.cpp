@@ -1,8 +1,6 @@
 #include "missions/collection/RecipePanel.h"
 
-#include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
-#include "engine/text/Unicode.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
@@ -12,7 +10,6 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "missions/collection/CollectionModel.h"
 #include "missions/collection/RecipeItem.h"
-#include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 
 class RecipePanelCom : public PanelView {
@@ -44,7 +41,7 @@ template <class Model>
 static std::vector<RecipePage> Pages() {
     std::vector<RecipePage> pages;
     for (auto seafood : Model::Pages()) {
-        RecipePage& page = pages.emplace_back(Unicode::ToUpper(Localized(std::string(EnumName(seafood)))));
+        RecipePage& page = pages.emplace_back(Model(seafood, 0).GetCurName());
         for (int level = 1; level <= Model::Levels; ++level) page.products.push_back(std::make_shared<Model>(seafood, level));
     }
     return pages;

@@ -5,6 +5,7 @@
 #include "engine/platform/Device.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
+#include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/CloudManager.h"
 
@@ -81,7 +82,9 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
 bool TidemillGameSaveData::Replace(const CloudSaveData& game, Callback<void()> taken) {
     if (Check(game.data).empty()) return false;
     auto change = [game, taken] {
-        if (Load(game)) taken();
+        if (!Load(game)) return;
+        OfflineTimeCounter::inst()->Forget();
+        taken();
     };
     Mgr::sceneMgr()->BetweenWorlds({Process, change});
     DataStatic::player()->ChangeGame(ChapterOf(game.data));

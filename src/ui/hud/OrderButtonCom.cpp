@@ -5,6 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
 #include "missions/OrderManagerBase.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
@@ -34,7 +35,7 @@ void OrderButtonCom::UpdateOrderState() {
     bool isThere = state == EOrderState::Complete;
     check_->SetActive(isThere);
     OnTruckAddCase();
-    if (Ask<ITutorials>().HasFinishOrderTutorial()) {
+    if (AppStatic().GameType != GameType::Normal || Ask<ITutorials>().HasFinishOrderTutorial()) {
         bool waits = state == EOrderState::GenerateOrder && !desk_->AutoOrderState();
         Ask<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
     }

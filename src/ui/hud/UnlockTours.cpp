@@ -62,9 +62,9 @@ Routine UnlockTours::UnlockManagerAnim() {
     co_await RealSeconds(0.3f);
 }
 
-// Once in a life, in the harbour or in the festive village, when nothing else is on the screen.
+// Once in a life, anywhere but in the theme park, when nothing else is on the screen.
 void UnlockTours::AskForStars() {
-    if (AppStatic().GameType != GameType::Normal && AppStatic().GameType != GameType::Christmas) return;
+    if (AppStatic().GameType == GameType::LegoLand) return;
     if (Mgr::uiMgr()->TopLayerIsMainPanel() && !DataStatic::playerRecord()->GetIsScore() && Ask<ITutorials>().HasFinishShopTutorial())
         Mgr::uiMgr()->Add<RateUsPanel>();
 }

@@ -20,10 +20,13 @@ class MachineBuildPanelCom : public PanelView {
 public:
     Ref<Text> TitleTxt, SubTitleTxt, CostTxt, LockTxt, MultiResFirstCostTxt, MultiResSecondCostTxt;
     Ref<Image> MachineIconImg, CostIconImg, AquariumFishIcon;
-    Ref<GameObject> AquariumFishOpenGo, AquariumFishCloseGo, LockItemGo;
+    Ref<GameObject> Root, AquariumFishOpenGo, AquariumFishCloseGo, LockItemGo;
     Ref<AdvanceButton> BuildBtn, MultiResBuildBtn;
     Ref<Button> CloseBtn, CloseArea;
+    float height = 0;  // with a line below the picture
     void Awake() override {
+        Bind(Root, "Root");
+        height = Root->Rect()->Size().y;
         Bind(TitleTxt, "Root/TitleTxt");
         Bind(SubTitleTxt, "Root/SubTitleTxt");
         Bind(MachineIconImg, "Root/MainBg/MachineIconImg");
@@ -75,6 +78,9 @@ void MachineBuildPanel::InitData(IMachineBuildPanel& buildPanelModel) {
     view.MachineIconImg->SetSprite(_model->GetMachineIcon());
     if (std::string icon = _model->GetCostIcon(); !icon.empty()) view.CostIconImg->SetSprite(icon);
     ShowAquarium(_model->GetGameType() == GameType::Aquarium);
+    constexpr float Line = 62;
+    bool saysMore = !subtitle.empty() || view.LockItemGo->ActiveSelf();
+    view.Root->Rect()->SetHeight(view.height - (saysMore ? 0 : Line));
     view.MultiResFirstCostTxt->SetText(price);
     view.MultiResSecondCostTxt->SetText(_model->GetExtraStringInfo());
     for (AdvanceButton* button : {view.BuildBtn.Get(), view.MultiResBuildBtn.Get()}) button->Object()->SetActive(button == &Buy());

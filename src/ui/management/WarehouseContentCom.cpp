@@ -21,18 +21,29 @@ public:
     }
     void UpdateView(int at, const ItemValue& param) override {
         BaseItemAdapter::UpdateView(at, param);
-        data_ = param.Get<std::shared_ptr<IOrderRecipeData>>();
+        Follow(param.Get<std::shared_ptr<IOrderRecipeData>>());
         GameObject* cell = gameObject();
         bool isMade = data_->IsUnlock();
         Need<Image>(cell)->SetSprite(isMade ? "ui/card" : "ui/card_locked");
         Need<Button>(cell)->SetInteractable(isMade);
         Need<Image>(cell, "Icon")->SetSprite(data_->GetNormalBg());
-        Need<Text>(cell, "Num")->SetText(fmt::format("×{}", data_->Count()));
+        OnDataChange(data_->Count());
         for (const char* part : {"Icon", "Num"}) Need<GameObject>(cell, part)->SetActive(isMade);
         Need<GameObject>(cell, "Lock")->SetActive(!isMade);
     }
 
+    void Dispose() override {
+        Follow(nullptr);
+        BaseItemAdapter::Dispose();
+    }
+
 private:
+    void Follow(std::shared_ptr<IOrderRecipeData> data) {
+        if (data_) data_->OnDataChange().Remove({this, &OrderRecipeItem::OnDataChange});
+        data_ = std::move(data);
+        if (data_) data_->OnDataChange().Add({this, &OrderRecipeItem::OnDataChange});
+    }
+    void OnDataChange(int count) { Need<Text>(gameObject(), "Num")->SetText(fmt::format("×{}", count)); }
     std::shared_ptr<IOrderRecipeData> data_;
 };
 }  // namespace
@@ -55,10 +66,13 @@ void WarehouseContentCom::Initialize(IWarehouseContent* content) {
 
 void WarehouseContentCom::SetRow(float height) { grid_->SetCell({grid_->Cell().x, height}); }
 
-void WarehouseContentCom::UpdateConst() { Need<UGUIListAdapter>(grid_->Object())->SetItemType<OrderRecipeItem>(); }
+void WarehouseContentCom::UpdateConst() {
+    auto* goods = Need<UGUIListAdapter>(grid_->Object());
+    goods->SetItemType<OrderRecipeItem>();
+    goods->SetData(content_->GetAdapterData());
+}
 
 void WarehouseContentCom::UpdateView() {
-    Need<UGUIListAdapter>(grid_->Object())->SetData(content_->GetAdapterData());
     int cases = content_->GetWarehouseCases(), most = std::max(content_->GetWarehouseMaxCases(), 1);
     processor_->SetValue(float(cases) / float(most));
     processorText_->SetText(fmt::format("{}/{}", cases, most));

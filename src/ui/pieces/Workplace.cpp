@@ -59,7 +59,7 @@ Workplace Workplace::Of(ManagerModel& manager) {
         case M::OrderCash:
         case M::OrderStar:
         case M::OrderCd: return OfDesk(manager, manager.Type());
-        case M::ChristmasOrderCash: return OfDesk(manager, M::OrderCash);
+        case M::ChristmasOrderCash: return {OfDesk(manager, M::OrderCash).name, "ManagerTC/manager_order_chrisprofit"};
         case M::ChristmasOrderStar: return OfDesk(manager, M::OrderStar);
         case M::ChristmasOrderCd: return OfDesk(manager, M::OrderCd);
         case M::MarketCarry:

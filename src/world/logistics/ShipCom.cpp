@@ -90,7 +90,7 @@ Routine ShipCom::StartMove() {
     bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();
     if (isLed) co_await BeCalled();
     else co_await Seconds(0.1f * float(ShipId()));
-    Move();
+    SetOff();
     if (!isLed) ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
     Sail(isLed);
 }
@@ -110,16 +110,18 @@ Routine ShipCom::Sail(bool isLed) {
         }
         EvtDispatcher::Trigger(Events::OnShipStop, {ShipId(), caught_, shown_});
         co_await Seconds(BerthTime);
-        Move();
+        SetOff();
     }
 }
 
-// [ship]; wherever it is
+// [ship]
 void ShipCom::OnShipMove(const EventArgs& args) {
-    if (args.Get<WharfIndex>(0) != ShipId()) return;
+    if (args.Get<WharfIndex>(0) == ShipId()) Move();
+}
+void ShipCom::Move() {
     StopRoutines();
     if (isFishing_) StopFishing();
-    Move();
+    SetOff();
     Sail(false);
 }
 
@@ -129,7 +131,7 @@ Routine ShipCom::BeCalled() {
 }
 
 // Ways are drawn towards the berth: out it goes from their far end.
-void ShipCom::Move() {
+void ShipCom::SetOff() {
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longWay_.Get() : way_.Get();
     ride_->SetWay(way, way->Length());
@@ -313,7 +315,15 @@ void ShipCom::CheckUnlockManager() {
     bool isHired = manager && manager->IsUnlocked();
     worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::CrewModel(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
     if (isHired) worker_->ShowManagerEffect();
+    CheckLv1ManagerChange(isHired);
+    CheckLv2ManagerChange(isHired);
+}
+
+// On the smallest ship he fishes himself; the next one gets comfortable with a manager.
+void ShipCom::CheckLv2ManagerChange(bool isHired) {
     if (GameObject* comfort = Look()->Find("Comfort")) comfort->SetActive(isHired && level_ == 2);
+}
+void ShipCom::CheckLv1ManagerChange(bool isHired) {
     PlayerAnimCom& hands = *worker_->GetAnim();
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_w");
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_m");

@@ -5,10 +5,10 @@
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 
+class EventArgs;
 class Follower;
 class Particles;
 class Spline;
-class EventArgs;
 class WharfModel;
 class WorkerBaseCom;
 enum class WharfIndex : int;
@@ -35,7 +35,7 @@ public:
     WorkerBaseCom* worker() const { return worker_.Get(); }
     GameObject* CameraFollowTrans() const;  // what the camera follows
 
-    void Move();                        // off it goes, from the far end of its way
+    void Move();                        // off it goes, wherever it was
     void SetMoveSpeed(float value);     // for this leg of its voyage; the next one asks the wharf again
     void RefreshFishCount();            // it may have grown while it was out
     void ChangeWorkerPos(int index);    // his post on the deck of that look
@@ -53,12 +53,15 @@ private:
     Routine FishAction();
     Routine BeCalled();  // by the tutorial
     void OnShipMove(const EventArgs& args);
+    void SetOff();
     void StopFishing();
     void Parking();
     void SetPace();
     // ---- looks
     void UpdateBuffInfo();
     void CheckUnlockManager();
+    void CheckLv1ManagerChange(bool isHired);
+    void CheckLv2ManagerChange(bool isHired);
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);

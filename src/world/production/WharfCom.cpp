@@ -145,8 +145,9 @@ Routine WharfCom::Uncover(Vector3 middle) {
 }
 
 // ---------------------------------------------------------------- the ship
+int WharfCom::ShipLook() const { return model_->GetCurrentShipAppearanceLv(); }
 void WharfCom::OnShipLvChange() {
-    if (IsUnlocked()) ship_->OnShipEvlo(model_->GetCurrentShipAppearanceLv());
+    if (IsUnlocked()) ship_->OnShipEvlo(ShipLook());
 }
 ManagerPeopleCom* WharfCom::GetShipManagerPeople() const { return ship_ && ship_->worker() ? ship_->worker()->Object()->Get<ManagerPeopleCom>() : nullptr; }
 

@@ -53,6 +53,7 @@ public:
 
 protected:
     virtual void ShowWharf();
+    virtual int ShipLook() const;  // from 0
 
 private:
     void InitCarneObj();

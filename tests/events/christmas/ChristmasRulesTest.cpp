@@ -35,7 +35,7 @@ protected:
     void Open(const char* time) {
         GoTo(time);
         AppUtils::CheckInHolidayPromotion();
-        Village().OpenEvent();
+        ChristmasSystem::Instance().OpenEvent();
     }
     // All cells and prizes but the last one.
     void FillBoard(int left = 1) {
@@ -229,7 +229,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
 TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
     FillBoard(0);
     Bind();
-    Village().Initial();
+    ChristmasSystem::Instance().Initial();
     EXPECT_EQ(Record().bingoMapFinish, 1);
     EXPECT_NE(Table().GetRandomCell(), nullptr);
 }

@@ -19,6 +19,6 @@ static const RobotCommand enter("enter", [](Robot&, Words& words) {
     std::string name = words.Next("a world, as GameType names it");
     std::optional<GameType> world = ParseEnum<GameType>(name);
     if (!world) throw RobotError("there is no world " + name);
-    OpenEvent(*world);
+    if (WaitForWorld()) OpenEvent(*world);
     if (!EnterWorld(*world)) throw RobotError("he isn't in " + name);
 });
