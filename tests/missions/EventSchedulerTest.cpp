@@ -1,6 +1,5 @@
 #include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "missions/events/EventScheduler.h"
 
 #include "../models/TestPlayer.h"

@@ -46,3 +46,12 @@ tap? MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
 run 8
 end
 clean
+# Whoever is sent there by one word finds the event open, so his throws count for its tasks.
+start 720x1280 en 3
+run 8
+enter LegoLand
+taught
+throw 6
+run 8
+save PlayerInfo/legoLandInfo/missions
+expect "currentProgress":"1"

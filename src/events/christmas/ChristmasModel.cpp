@@ -4,6 +4,7 @@
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/FollowTable.h"
 #include "data/tables/DicStatic.h"
 #include "events/christmas/ChristmasMissionModel.h"

@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"

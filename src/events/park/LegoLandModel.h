@@ -68,7 +68,7 @@ public:
 
     // ---- rides and tasks
     const std::vector<std::unique_ptr<LegoLandMachineModel>>& GetAllMachineModels() const { return machines; }
-    const auto& GetAllLegoLandMachineModel() const { return GetAllMachineModels(); }
+    const auto& GetAllLegoLandMachineModel() const { return machines; }  // the same
     LegoLandMachineModel* GetMachineModel(int id) const;
     BigInteger GetAllIncome() const;  // what a guest of each ride pays
     static const LegoLandMissions::Missions& GetAllMissionModels() { return LegoLandMissions::Inst().GetAllMissions(); }

@@ -39,6 +39,8 @@ public:
         Need<Image>(gameObject())->SetSprite(isHis || isGift ? "ui/card" : "ui/card_locked");
         Need<Image>(gameObject(), "Base")->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isGift ? "orange" : isHis ? "blue" : "dis"));
         Need<Image>(gameObject(), "Base/Icon")->SetSprite(token_->Picture(isHis));
+        constexpr float AboveButton = -86, Middle = -118;
+        Need<GameObject>(gameObject(), "Base")->Rect()->SetAnchoredPosition({0, isHis ? Middle : AboveButton});
         show("Base/Mask", !isHis);
         show("New", tokens.IsTokenHasShowed(token_->Id()));
         show("Lock", !isHis && isDrawn);

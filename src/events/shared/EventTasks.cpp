@@ -54,7 +54,6 @@ void EventTasks::ForgetNews() {
 
 // ---------------------------------------------------------------- folding
 void EventTasks::AllowFolding(bool isFolded, Callback<void(bool)> onFold) {
-    drop_->SetActive(true);
     isFolded_ = isFolded;
     onFold_ = std::move(onFold);
     Resize(0);
@@ -70,6 +69,7 @@ void EventTasks::ChangeSize(bool force) {
 void EventTasks::Resize(float seconds) {
     constexpr float Folded = 132, Open = 258;
     bool isLow = isFolded_ || list_->Data().empty();
+    drop_->SetActive(onFold_ && !list_->Data().empty());
     Need<GameObject>(drop_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
     Vector2 size(Object()->Rect()->Size().x, isLow ? Folded : Open);
     Tweens::KillAll(Object());
