@@ -42,7 +42,7 @@ std::string& ChristmasModel::StoredEnd() {
     static std::string none;
     return info_ ? info_->eventEndTime : none;
 }
-bool TutorialInfo::*ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
+TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 
 void ChristmasModel::UpdateSignOnTime() { lastSignOnTime_ = DateTime::Parse(info_->lastLogOnTime).value_or(DateTime()); }

@@ -150,4 +150,4 @@ std::string& LegoLandModel::StoredEnd() {
     static std::string none;
     return info_ ? info_->eventEndTime : none;
 }
-bool TutorialInfo::*LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }
+TutorialFlag LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }
