@@ -1,8 +1,8 @@
 #pragma once
 // A lesson joins the others where it is written, by one object beside its steps: who adds or removes one touches no other file.
 //
-//     static const Lesson order{{
-//         .type = "Order",
+//     static const Lesson truck{{
+//         .type = "Truck",
 //         .place = 2,
 //         .isDue = [] { return IsViewFree() && ProducedSalmon() >= 4; },
 //         .isLate = &IsPastFirstChapter,
