@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include "Goal.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/tables/TradeRows.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

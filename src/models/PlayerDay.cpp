@@ -3,7 +3,6 @@
 #include "core/TimeUtils.h"
 #include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "data/records/StoredRecord.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"

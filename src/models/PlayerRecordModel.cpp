@@ -5,7 +5,6 @@
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/records/SaveManager.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"

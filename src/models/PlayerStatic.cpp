@@ -1,7 +1,6 @@
 #include "models/PlayerStatic.h"
 
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/records/SaveManager.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"

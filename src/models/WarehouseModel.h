@@ -19,6 +19,7 @@ public:
     int GetAllCasesCount() const;
     std::vector<int>& GetWarehouseCount() { return info.WareHouseCases; }
     int GetWarehouseCount(SeafoodType seafood, ProcessType stage) const;
+    std::vector<int>& GetCasesOnTheWay() { return info.CasesOnTheWay; }
     virtual void SetWarehouseCasesInfo(std::vector<int> cases) { info.WareHouseCases = std::move(cases); }
     std::vector<OrderInfo>& GetOrderInfoList() { return info.OrderInfos; }
     void SetOrderInfoList(std::vector<OrderInfo> orders) { info.OrderInfos = std::move(orders); }

@@ -8,7 +8,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"

@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/Kinds.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

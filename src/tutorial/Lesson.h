@@ -1,12 +1,12 @@
 #pragma once
 // A lesson joins the others where it is written, by one object beside its steps: who adds or removes one touches no other file.
 //
-//     static const Lesson truck{{
-//         .type = "Truck",
-//         .place = 2,
+//     static const Lesson pier{{
+//         .type = "Pier",
+//         .place = 9,
 //         .isDue = [] { return IsViewFree() && ProducedSalmon() >= 4; },
 //         .isLate = &IsPastFirstChapter,
-//         .steps = {Say("TutorialOrder1"), Tap("Orders"), ...},
+//         .steps = {Say("TutorialPier1"), Tap("PierWheel"), ...},
 //     }};
 #include "tutorial/TutorialScript.h"
 

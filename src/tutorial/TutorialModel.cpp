@@ -1,7 +1,6 @@
 #include "tutorial/TutorialModel.h"
 
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"

@@ -34,17 +34,19 @@ struct TutorialInfo {
     void InitDefault() {}
 };
 
+// What says that a lesson is over: a field of the record or, for all that have come since, the lesson's name.
+struct TutorialFlag {
+    TutorialFlag() = default;
+    TutorialFlag(bool TutorialInfo::*field) : field(field) {}
+    TutorialFlag(const char* name) : name(name) {}
+    bool operator==(const TutorialFlag&) const = default;
+    bool TutorialInfo::*field = nullptr;
+    std::string_view name;
+};
+
 class TutorialModel : public ITutorials {
 public:
-    // What says that a lesson is over: a field of the record or, for all that have come since, the lesson's name.
-    struct Flag {
-        Flag() = default;
-        Flag(bool TutorialInfo::*field) : field(field) {}
-        Flag(const char* name) : name(name) {}
-        bool operator==(const Flag&) const = default;
-        bool TutorialInfo::*field = nullptr;
-        std::string_view name;
-    };
+    using Flag = TutorialFlag;
     using Hint = int TutorialInfo::*;  // how many hints of an event world were shown
     static TutorialModel& Inst();
 

@@ -2,7 +2,6 @@
 #include "GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"

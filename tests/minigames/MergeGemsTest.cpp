@@ -2,7 +2,6 @@
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "core/StringUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "minigames/mergegems/ExtraGemPanel.h"

@@ -1,6 +1,5 @@
 #include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "missions/events/EventScheduler.h"
 
 #include "../models/TestPlayer.h"
@@ -18,7 +17,7 @@ struct World : BaseEventsModel {
         std::string* ends[] = {&info.sailingAdventureInfo->eventEndTime, &info.aquariumInfo->eventEndTime, &info.legoLandInfo->eventEndTime, &info.christmasInfo->eventEndTime};
         return *ends[priority - 1];
     }
-    bool TutorialInfo::*EntranceLesson() const override { return lesson; }
+    TutorialFlag EntranceLesson() const override { return lesson; }
     int EventDurationDays() const override { return days; }
     bool IsItsSeason() const override { return name != "Christmas" || AppStatic().IsInChristmas; }
 

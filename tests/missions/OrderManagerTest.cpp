@@ -1,4 +1,3 @@
-#include "data/records/PlayerInfo.h"
 #include "missions/OrderManager.h"
 
 #include "../models/TestPlayer.h"

@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "data/records/AquariumInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "models/neighbours/IAquarium.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IPanels.h"

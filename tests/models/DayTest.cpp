@@ -2,7 +2,6 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/records/BuffInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "engine/time/Clock.h"
 #include "models/neighbours/IDeviceServices.h"
 #include "models/neighbours/IShop.h"

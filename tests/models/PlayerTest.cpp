@@ -5,7 +5,6 @@
 #include "data/records/CollectionInfo.h"
 #include "data/records/ManagerInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"

@@ -1,5 +1,4 @@
 // The cloud save between two devices of one player, with everything that can go wrong on the way.
-#include "data/records/PlayerInfo.h"
 #include "services/cloud/CloudManager.h"
 
 #include "../engine/storage/TemporaryFolder.h"

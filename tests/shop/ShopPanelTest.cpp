@@ -1,5 +1,4 @@
 // What the shop's cells say of the things on sale.
-#include "data/records/PlayerInfo.h"
 #include "shop/ShopPanel.h"
 
 #include "../app/GameTest.h"

@@ -3,7 +3,6 @@
 #include "../models/TestPlayer.h"
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"

@@ -2,27 +2,63 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <map>
+#include <set>
 
 namespace fs = std::filesystem;
 
+// What each file includes of the others, by their paths from here.
+static std::map<std::string, std::vector<std::string>> Includes() {
+    std::map<std::string, std::vector<std::string>> all;
+    for (const char* folder : {"src", "tests", "tools", "bench"})
+        for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+            if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+            auto& included = all[entry.path().string()];
+            std::ifstream text(entry.path());
+            for (std::string line; std::getline(text, line);) {
+                if (!line.starts_with("#include \"")) continue;
+                std::string name = line.substr(10, line.find('"', 10) - 10);
+                fs::path beside = entry.path().parent_path() / name;
+                included.push_back((fs::exists(beside) ? beside.lexically_normal() : "src" / fs::path(name)).string());
+            }
+        }
+    return all;
+}
+
 TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
     const std::vector<std::string> floors{"engine", "core", "framework", "data", "models", "features", "app"};
-    auto floorOf = [&](const std::string& folder) {
+    auto floorOf = [&](const fs::path& file) {
+        std::string folder = *std::next(file.begin());
         size_t floor = size_t(std::ranges::find(floors, folder) - floors.begin());
         return std::min(floor, size_t(std::ranges::find(floors, "features") - floors.begin()) + (folder == "app"));
     };
     int count = 0;
-    for (const auto& entry : fs::recursive_directory_iterator("src")) {
-        if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
-        fs::path file = fs::relative(entry.path(), "src");
-        if (!file.has_parent_path()) continue;  // main.cpp joins everything
-        std::ifstream text(entry.path());
-        for (std::string line; std::getline(text, line);) {
-            if (!line.starts_with("#include \"")) continue;
-            std::string other = line.substr(10, line.find('"', 10) - 10);
+    for (const auto& [file, included] : Includes()) {
+        if (!file.starts_with("src/") || file == "src/main.cpp") continue;  // which joins everything
+        for (const std::string& other : included) {
             ++count;
-            if (floorOf(*fs::path(other).begin()) > floorOf(*file.begin())) ADD_FAILURE() << file << " includes " << other;
+            if (floorOf(other) > floorOf(file)) ADD_FAILURE() << file << " includes " << other;
         }
     }
     EXPECT_GT(count, 1000);
+}
+
+// Records grow with every feature. Headers only name them (struct AquariumInfo;), and the .cpp includes them.
+TEST(FloorsTest, ANewFieldInAWorldsRecordCompilesFewFiles) {
+    auto includes = Includes();
+    std::map<std::string, std::vector<std::string>> users;
+    for (const auto& [file, included] : includes)
+        for (const std::string& other : included) users[other].push_back(file);
+    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // those of all worlds
+    records.push_back("src/data/records/PlayerInfo.h");
+    for (const std::string& record : records) {
+        std::vector<std::string> reached{record};
+        std::set<std::string> known{record};
+        for (size_t i = 0; i < reached.size(); ++i)
+            for (const std::string& user : users[reached[i]])
+                if (known.insert(user).second) reached.push_back(user);
+        auto compiled = std::ranges::count_if(reached, [](const std::string& file) { return file.ends_with(".cpp"); });
+        EXPECT_GT(compiled, 3) << record;
+        EXPECT_LT(compiled, 80) << record;
+    }
 }

@@ -1,8 +1,6 @@
-#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/TutorialModel.h"
 
 #include "../app/GameTest.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/storage/Storage.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

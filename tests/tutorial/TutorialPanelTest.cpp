@@ -1,4 +1,3 @@
-#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/TutorialPanel.h"
 
 #include "../app/GameTest.h"

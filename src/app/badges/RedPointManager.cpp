@@ -2,7 +2,6 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
-#include "data/records/ChristmasInfo.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"

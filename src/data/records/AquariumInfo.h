@@ -1,8 +1,9 @@
 #pragma once
 // What is stored of the aquarium.
 #include "core/Kinds.h"
-#include "data/records/EventMissionInfo.h"
 #include "data/records/EventPassInfo.h"
+
+struct AquariumMissionInfo;
 
 struct AquariumBuildingInfo {
     int id = 0, lv = 0;

@@ -49,6 +49,7 @@ struct RoomInfo {
 
 struct WareHouseInfo {
     std::vector<int> WareHouseCases;  // by SeafoodType
+    std::vector<int> CasesOnTheWay;   // from there, in somebody's hands
     float CarWaitTime = 0;
     int CarMaxCases = 0, CarCurentCases = 0;
     std::vector<float> WorkerBuffLeftTime;
@@ -60,7 +61,7 @@ struct WareHouseInfo {
     std::vector<int> TruckCasesList;
     std::string LastAcceptOrderTime;
     FIELDS(WareHouseCases, CarWaitTime, CarMaxCases, CarCurentCases, WorkerBuffLeftTime, AutoOrder, OrderState, OrderInfos, CurrentOrder,
-           AutoOrderReceivingTime, AutoOrderTimeCounter, OrderCD, OrderCDCounter, TruckCasesList, LastAcceptOrderTime)
+           AutoOrderReceivingTime, AutoOrderTimeCounter, OrderCD, OrderCDCounter, TruckCasesList, LastAcceptOrderTime, CasesOnTheWay)
     void InitDefault();
 };
 

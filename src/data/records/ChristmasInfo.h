@@ -1,8 +1,9 @@
 #pragma once
 // What is stored of the Christmas village.
 #include "data/records/ChapterInfo.h"
-#include "data/records/EventMissionInfo.h"
 #include "data/tables/EventRows.h"
+
+struct ChristmasMissionInfo;
 
 struct ChristmasBingoCellInfo {
     int mapId = 0, bingoCellIndex = 0;

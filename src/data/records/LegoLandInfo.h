@@ -1,7 +1,8 @@
 #pragma once
 // What is stored of the theme park.
-#include "data/records/EventMissionInfo.h"
 #include "data/records/EventPassInfo.h"
+
+struct LegoLandMissionInfo;
 
 struct BaseEventsInfo {
     std::string eventEndTime;  // empty: no window yet

@@ -1,6 +1,5 @@
 #include "data/records/OrderInfo.h"
 
-#include "data/records/EventInfo.h"
 #include "data/records/RecordOwner.h"
 
 void OrderInfo::InitDefault() {

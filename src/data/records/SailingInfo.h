@@ -1,7 +1,9 @@
 #pragma once
 // What is stored of the sailing adventure.
 #include "core/Kinds.h"
-#include "data/records/EventMissionInfo.h"
+#include "engine/data/Fields.h"
+
+struct SailingMissionInfo;
 
 struct SailingEventInfo {
     int eventId = 0;

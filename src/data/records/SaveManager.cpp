@@ -1,7 +1,6 @@
 #include "data/records/SaveManager.h"
 
 #include "data/records/PlayerInfo.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "engine/Log.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"

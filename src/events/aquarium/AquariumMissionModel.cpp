@@ -1,6 +1,7 @@
 #include "events/aquarium/AquariumMissionModel.h"
 
 #include "data/records/AquariumInfo.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/PropInfo.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumModel.h"

@@ -95,7 +95,7 @@ std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
 // ---------------------------------------------------------------- its days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }
 std::string& AquariumSystem::StoredEnd() { return model_.IsInited() ? model_.Info().eventEndTime : unstored_; }
-bool TutorialInfo::*AquariumSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
+TutorialFlag AquariumSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
 
 // ---------------------------------------------------------------- what the player looks at
 void AquariumSystem::ChangeAquariumState(AquariumState state) {

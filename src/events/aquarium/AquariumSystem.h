@@ -53,7 +53,7 @@ public:
 
 protected:
     std::string& StoredEnd() override;
-    bool TutorialInfo::*EntranceLesson() const override;
+    TutorialFlag EntranceLesson() const override;
 
 private:
     AquariumModel model_;

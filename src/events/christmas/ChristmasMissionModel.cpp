@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/PropInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"

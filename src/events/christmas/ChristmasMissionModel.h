@@ -7,6 +7,7 @@
 
 class WharfModel;
 class MachineModel;
+struct SailingMissionInfo;
 
 struct ChristmasMission {
     enum class TargetType { None, Login, UnlockMachine, UpgradeMachine, UpgradeShip, CompleteOrder, TotalManagerLv, EarnMoney };

@@ -4,6 +4,7 @@
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/FollowTable.h"
 #include "data/tables/DicStatic.h"
 #include "events/christmas/ChristmasMissionModel.h"
@@ -39,7 +40,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
 
 // ---------------------------------------------------------------- its days
 std::string& ChristmasModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
-bool TutorialInfo::*ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
+TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 
 void ChristmasModel::UpdateSignOnTime() { lastSignOnTime_ = DateTime::Parse(info_->lastLogOnTime).value_or(DateTime()); }

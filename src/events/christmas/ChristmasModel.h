@@ -61,7 +61,7 @@ public:
 
 protected:
     std::string& StoredEnd() override;
-    bool TutorialInfo::*EntranceLesson() const override;
+    TutorialFlag EntranceLesson() const override;
     bool IsItsSeason() const override { return AppStatic().IsInChristmas; }
     void OnOpen() override;
 

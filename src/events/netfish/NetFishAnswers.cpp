@@ -1,5 +1,4 @@
 // What models, shop and badges ask net fishing.
-#include "data/records/NetFishInfo.h"
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "events/netfish/NetFishModel.h"

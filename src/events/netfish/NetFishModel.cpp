@@ -2,7 +2,6 @@
 
 #include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/DataStatic.h"

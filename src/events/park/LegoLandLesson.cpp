@@ -1,6 +1,5 @@
 // The park's lesson: the first three throws bring coins and blocks enough for the first ride.
 #include "core/EvtDispatcher.h"
-#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandMainPanel.h"
 #include "events/park/LegoLandModel.h"

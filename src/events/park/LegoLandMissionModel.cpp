@@ -1,5 +1,6 @@
 #include "events/park/LegoLandMissionModel.h"
 
+#include "data/records/EventMissionInfo.h"
 #include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoManager.h"

@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "core/SeafoodActionCaller.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
@@ -146,4 +147,4 @@ void LegoLandModel::OpenEvent() {
     BaseEventsModel::OpenEvent();
 }
 std::string& LegoLandModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
-bool TutorialInfo::*LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }
+TutorialFlag LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }

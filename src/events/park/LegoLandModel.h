@@ -86,7 +86,7 @@ public:
 
 protected:
     std::string& StoredEnd() override;
-    bool TutorialInfo::*EntranceLesson() const override;
+    TutorialFlag EntranceLesson() const override;
 
 private:
     void MakeModels();

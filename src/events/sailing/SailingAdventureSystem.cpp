@@ -41,7 +41,7 @@ struct Badges : ISailingRoute {
 
 // ---------------------------------------------------------------- its days
 int SailingAdventureSystem::GetPriority() { return Const::SailingAdventurePriority; }
-bool TutorialInfo::*SailingAdventureSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenSailingAdventureTutorial; }
+TutorialFlag SailingAdventureSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenSailingAdventureTutorial; }
 void SailingAdventureSystem::NotInitiedLog() { Log::Error("System NOT been initialized!"); }
 
 SailingAdventureSystem::SailingAdventureSystem() {

@@ -65,7 +65,7 @@ public:
 
 protected:
     std::string& StoredEnd() override { return SailingAdventureModel::Info().eventEndTime; }
-    bool TutorialInfo::*EntranceLesson() const override;
+    TutorialFlag EntranceLesson() const override;
     int EventDurationDays() const override { return 5; }
     void OnOpen() override;
 

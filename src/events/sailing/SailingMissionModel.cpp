@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/tables/Const.h"
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"

@@ -2,7 +2,6 @@
 
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/numbers/Random.h"
 #include "engine/time/Clock.h"
 #include "framework/AppStatic.h"

@@ -7,7 +7,7 @@
 #include "engine/time/DateTime.h"
 #include "framework/AppStatic.h"
 
-struct TutorialInfo;
+struct TutorialFlag;
 
 enum class EventSystemState {
     None,
@@ -50,7 +50,7 @@ public:
 
 protected:
     virtual std::string& StoredEnd() = 0;                 // in its record; what is no date stands for none
-    virtual bool TutorialInfo::*EntranceLesson() const = 0;  // its entrance shows from then on
+    virtual TutorialFlag EntranceLesson() const = 0;      // its entrance shows from then on
     virtual int EventDurationDays() const { return 7; }
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
     virtual void OnOpen() {}

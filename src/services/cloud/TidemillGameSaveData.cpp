@@ -1,6 +1,5 @@
 #include "services/cloud/TidemillGameSaveData.h"
 
-#include "data/records/PlayerInfo.h"
 #include "data/records/StoredRecord.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"

@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"

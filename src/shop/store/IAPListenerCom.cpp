@@ -2,7 +2,6 @@
 
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/text/Unicode.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"

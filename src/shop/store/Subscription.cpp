@@ -2,7 +2,6 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"

@@ -1,5 +1,4 @@
 // The first new product: it is in the recipe book now, and brings gems.
-#include "data/records/PlayerRecordInfo.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
 #include "tutorial/scripts/Harbour.h"

@@ -1,6 +1,5 @@
 // Two short lessons that nothing begins by itself: the belt's button, which new players learn on their way, and the first ship.
 #include "core/EvtDispatcher.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "engine/scene/Need.h"
 #include "models/DataStatic.h"
 #include "tutorial/Lesson.h"

@@ -1,6 +1,5 @@
 // The chapter map: shown once the first chapter has all its stars, and again on the first way into the next chapter.
 #include "framework/Mgr.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

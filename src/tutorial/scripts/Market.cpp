@@ -1,7 +1,6 @@
 // The market: its site when the second chapter has its first star, and how it sells once it stands.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

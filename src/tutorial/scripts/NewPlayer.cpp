@@ -2,7 +2,6 @@
 // way into the warehouse and takes his first reward. Until it is over the harbour waits for these steps: see ITutorials.
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

@@ -1,6 +1,5 @@
 // The first order: accepted at the desk, brought to the truck by the porters, and paid.
 #include "framework/Mgr.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "framework/ui/IUIManager.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"

@@ -2,7 +2,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"

@@ -1,6 +1,5 @@
 // The first star's treat: a free chest from the shop, who came out of it, and how managers get better.
 #include "core/EvtDispatcher.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/IShop.h"

@@ -1,6 +1,5 @@
 // The important guest and his gift, then the gem board: two gems are opened and merged.
 #include "core/EvtDispatcher.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "engine/Context.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Scene.h"

@@ -1,7 +1,6 @@
 #include "ui/dialogs/CloudDataPanel.h"
 
 #include "core/EvtDispatcher.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/data/Json.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/IUIManager.h"

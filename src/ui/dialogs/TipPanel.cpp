@@ -1,7 +1,6 @@
 #include "ui/dialogs/TipPanel.h"
 
 #include "core/SupportBehavior.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"

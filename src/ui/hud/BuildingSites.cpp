@@ -1,7 +1,6 @@
 #include "ui/hud/BuildingSites.h"
 
 #include "core/TimeUtils.h"
-#include "data/records/PlayerRecordInfo.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

@@ -10,11 +10,14 @@ CarryTrip::CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 
 void CarryTrip::Exit() {
     if (load_) Mgr::resourcesMgr()->ReleasePrefab(load_.Get());
 }
-void CarryTrip::StopAction() { carrier_.EndTrip(); }
+void CarryTrip::StopAction() {
+    goods_.Arrive();
+    carrier_.EndTrip();
+}
 
 Routine CarryTrip::Run() {
     co_await carrier_.GoTo(from_);
-    load_ = goods_.Take();
+    load_ = goods_.Carry();
     if (!load_) {
         StopAction();
         co_return;

@@ -23,3 +23,13 @@ CasesCom* CrateClaim::Take() {
     heap_->Remove(taken);
     return load;
 }
+
+CasesCom* CrateClaim::Carry() {
+    std::erase_if(crates_, [](const Ref<CasesCom>& crate) { return !crate; });
+    if (!crates_.empty() && heap_) heap_->SetOff(carried_ = crates_[0]->GetSeafoodType(), onTheWay_ = Count());
+    return Take();
+}
+void CrateClaim::Arrive() {
+    int count = std::exchange(onTheWay_, 0);
+    if (count > 0 && heap_) heap_->Arrive(carried_, count);
+}

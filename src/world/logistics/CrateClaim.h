@@ -7,12 +7,15 @@
 #include "engine/scene/Ref.h"
 
 class CasesCom;
+enum class SeafoodType;
 
 // Whoever lets crates be claimed.
 struct ICrateHeap {
     using Crates = std::vector<Ref<CasesCom>>;
     virtual void Remove(const Crates& crates) = 0;  // they are gone
     virtual void Free(const Crates& crates) = 0;
+    virtual void SetOff(SeafoodType type, int count) = 0;  // so many are carried away now; Remove follows
+    virtual void Arrive(SeafoodType type, int count) = 0;  // their way has ended
 
 protected:
     ~ICrateHeap() = default;
@@ -30,8 +33,13 @@ public:
     Vector3 Place() const;  // where the lowest of them lies
     // All of them as one crate with so many boxes, hidden; none when there is nothing left.
     CasesCom* Take();
+    // The same for who carries them somewhere. Until Arrive() they are still stored as the heap's.
+    CasesCom* Carry();
+    void Arrive();
 
 private:
     Ref<ICrateHeap> heap_;
     ICrateHeap::Crates crates_;
+    SeafoodType carried_{};
+    int onTheWay_ = 0;
 };

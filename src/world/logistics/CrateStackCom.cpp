@@ -30,6 +30,7 @@ void CrateStackCom::Put(SeafoodType type) {
 
 void CrateStackCom::Fill(SeafoodType type, int count) {
     for (; count > 0 && !IsFull(); --count) Put(type);
+    if (count > 0) onTheWay_[type] = std::min(count, MaxCount());
     Refresh();
 }
 
@@ -69,6 +70,15 @@ void CrateStackCom::Remove(const Crates& crates) {
     for (const auto& crate : crates)
         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
     Refresh();
+    changed_();
+}
+
+int CrateStackCom::OnTheWay(SeafoodType type) const {
+    auto found = onTheWay_.find(type);
+    return found == onTheWay_.end() ? 0 : found->second;
+}
+void CrateStackCom::Arrive(SeafoodType type, int count) {
+    onTheWay_[type] -= count;
     changed_();
 }
 

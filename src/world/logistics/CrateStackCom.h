@@ -1,6 +1,9 @@
 #pragma once
 // Crates of one seafood or of several on the slots of a grid. Some of them may be claimed by who is on his way to fetch them; they lie there
-// until he comes. What lies here is what its owner saves.
+// until he comes. What lies here is what its owner saves, with what is on its way from here: who leaves the game before it arrives finds it
+// here again.
+#include <map>
+
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -13,7 +16,7 @@ class CrateStackCom : public Component, public ICrateHeap {
 public:
     Signal<>& OnChanged() { return changed_; }  // of the count
     bool Add(SeafoodType type);                 // one more; false when there is no room
-    void Fill(SeafoodType type, int count);     // with what was saved: nobody is told
+    void Fill(SeafoodType type, int count);     // with what was saved: nobody is told. What has no room now comes back another time
 
     enum class Load { OneKind, AnyKind };
     // Promised from the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
@@ -21,6 +24,7 @@ public:
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;
+    int OnTheWay(SeafoodType type) const;
     int RealCaseCount() const { return Count() - int(claimed_.size()); }  // that nobody has claimed
     int MaxCount() const;
     bool IsFull() const { return Count() >= MaxCount(); }
@@ -28,6 +32,8 @@ public:
 
     void Remove(const Crates& crates) override;
     void Free(const Crates& crates) override;
+    void SetOff(SeafoodType type, int count) override { onTheWay_[type] += count; }
+    void Arrive(SeafoodType type, int count) override;
 
 protected:
     virtual void Refresh();
@@ -39,5 +45,6 @@ private:
     void HideInner();
     bool IsClaimed(GameObject* crate) const;
     std::vector<int> claimed_;  // instance ids
+    std::map<SeafoodType, int> onTheWay_;
     Signal<> changed_;
 };

@@ -45,7 +45,10 @@ void MarketMainCom::Init(MarketModel& model) {
     HireStaff();
     for (int kind = 0; kind < SeafoodCount; ++kind) yard_->Fill(SeafoodType(kind), model.GetoutsideCasesHeap().at(size_t(kind)));
     yard_->OnChanged().Add({this, [this] {
-        for (int kind = 0; kind < SeafoodCount; ++kind) model_->GetoutsideCasesHeap().at(size_t(kind)) = yard_->Count(SeafoodType(kind));
+        for (int kind = 0; kind < SeafoodCount; ++kind) {
+            auto seafood = SeafoodType(kind);
+            model_->GetoutsideCasesHeap().at(size_t(kind)) = yard_->Count(seafood) + yard_->OnTheWay(seafood);
+        }
         EvtDispatcher::Trigger(Events::OnMarketCasesCountChange);
     }});
     InitShowBox();

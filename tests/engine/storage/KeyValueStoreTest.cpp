@@ -1,4 +1,3 @@
-#include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
 
 #include <gtest/gtest.h>

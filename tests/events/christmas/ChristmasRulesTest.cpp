@@ -2,6 +2,7 @@
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/assets/Template.h"
 #include "engine/time/Clock.h"

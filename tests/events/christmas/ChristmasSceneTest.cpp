@@ -2,7 +2,6 @@
 #include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/ChristmasInfo.h"
 #include "engine/nav/Spline.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"

@@ -1,5 +1,6 @@
 // The theme park's rules, over its own tables.
 #include "../../models/TestPlayer.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "events/park/LegoLandMissionModel.h"

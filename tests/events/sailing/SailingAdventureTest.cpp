@@ -3,7 +3,6 @@
 
 #include "../../models/TestPlayer.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
 
 using Target = SailingMissionModel::MissionTargetType;

@@ -1,6 +1,5 @@
 // The town as it stands there: who comes, who goes, and what the player sees of his progress.
 #include "../../app/GameTest.h"
-#include "data/records/PlayerInfo.h"
 #include "data/records/PropInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"

@@ -3,7 +3,6 @@
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/data/EnumNames.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"

@@ -80,7 +80,7 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
     EXPECT_EQ(loads->size(), 2u);
     EXPECT_EQ(house->truck()->RealCurrent(), 0);
-    EXPECT_EQ(Saved(), 1);  // what was too much came back
+    EXPECT_EQ(Saved(), 3);  // what was too much came back
     EXPECT_EQ(OnBoard(), 3);
     Vector3 waits = house->truck()->Object()->Position();
     Engine::Run(5);
@@ -94,6 +94,22 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     OrderManager::Ins().ReceiveReward();
     Engine::Run(3);
     EXPECT_GT(glm::distance(house->truck()->Object()->Position(), waits), 5);
+}
+
+// Who leaves while porters carry something finds it on its heap again, as far as there is room; the rest comes back another time.
+TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
+    Start();
+    Store(60);
+    Accept(7);
+    ASSERT_TRUE(RunUntil([&] { return heap().Count() == 56; }, 60));
+    EXPECT_EQ(Saved(), 56) << "what is in their hands isn't in stock";
+    Store(3);
+    ComeBack();
+    EXPECT_EQ(heap().Count(), 60);
+    ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 90));
+    Engine::Run(10);
+    ComeBack();
+    EXPECT_EQ(heap().Count(), 63 - 7);
 }
 
 // Nothing stays claimed, whenever the order ends, and the save holds what lies there.

@@ -6,7 +6,6 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
-#include "data/records/PlayerInfo.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"

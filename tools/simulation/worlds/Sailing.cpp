@@ -2,7 +2,6 @@
 // the first choice at each place. He watches no videos.
 #include "../PlayedWorld.h"
 
-#include "data/records/PlayerInfo.h"
 #include "engine/time/Clock.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "events/sailing/SailingOptionModel.h"
