@@ -76,8 +76,9 @@ void DataStatic::OnUpdate() {
 // What is paid is saved at once, often before the thing that it buys is there. So what was saved in a frame is saved again as the frame
 // leaves it: only that goes to the disk.
 void DataStatic::OnLateUpdate() {
-    if (values().isSavedInFrame && player()) player()->Save();
-    values().isSavedInFrame = false;
+    if (!std::exchange(values().isSavedInFrame, false)) return;
+    for (auto* record : StoredRecordBase::All())
+        if (record->isProgress) record->Save();
 }
 void DataStatic::AutoSave() {
     player()->Save();
