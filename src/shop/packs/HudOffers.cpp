@@ -68,7 +68,8 @@ template <GameType world>
 struct Ladder : IPassingOffer {
     PassingOffer Look() override {
         PackLadder ladder(world);
-        if (!Ask<ITutorials>().HasFinishShopTutorial() || !ladder.IsOpen()) return {};
+        bool isTooEarly = world == GameType::Christmas && Chapter() < 1;
+        if (isTooEarly || !Ask<ITutorials>().HasFinishShopTutorial() || !ladder.IsOpen()) return {};
         return {State::Open, ladder.SecondsLeft()};
     }
     void Open() override { PopUpPackPanel::AddPanel(world); }

@@ -200,7 +200,7 @@ void CasesCom::ToWarehouse() {
         EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_});
         auto& tutorials = Ask<ITutorials>();
         PlayerRecordModel& record = *DataStatic::playerRecord();
-        if (tutorials.HasFinishNewerTutorial() && !tutorials.HasFinishOrderTutorial()) record.SetProducedSalmonNum(record.GetProducedSalmonNum() + 1);
+        if (!IsSpecial(seafoodType_) && tutorials.HasFinishNewerTutorial() && !tutorials.HasFinishOrderTutorial()) record.SetProducedSalmonNum(record.GetProducedSalmonNum() + 1);
         Mgr::resourcesMgr()->ReleasePrefab(this);
     }});
 }

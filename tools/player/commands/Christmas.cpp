@@ -49,11 +49,19 @@ static void FillBoard(Robot& robot) {
     }
 }
 
-// Of a task that is done; the next one of its line comes at the end of the list.
+// Of a task that is done. The next one of its line comes at the end of the list: he pushes that up until he sees it.
 static bool Claim(Robot& robot) {
-    constexpr int Rows = 16;
-    for (int row = 1; row <= Rows; ++row)
-        if (std::string path = fmt::format("{}Mission/Content/Row{}/Root/Claim", Board, row); robot.Find(path)) return Press(robot, path);
+    constexpr int Rows = 16, Pushes = 6;
+    for (int row = 1; row <= Rows; ++row) {
+        std::string path = fmt::format("{}Mission/Content/Row{}/Root/Claim", Board, row);
+        const GameObject* claim = robot.Find(path);
+        if (!claim) continue;
+        for (int push = 0; push < Pushes && !robot.Need(Board + "Mission").Rect()->ContainsWorld(claim->Position()); ++push) {
+            robot.Drag({360, 500}, {360, 650}, 0.3f);
+            robot.Run(0.5);
+        }
+        return Press(robot, path);
+    }
     return false;
 }
 
