@@ -23,9 +23,11 @@ struct State : Tracked {
     DataStatic::Values values;
     double nextBadges = 0;
     void OnUpdate() { DataStatic::OnUpdate(); }
+    void OnLateUpdate() { DataStatic::OnLateUpdate(); }
 };
 State& Get() { return Context::Of<State>(); }
 Callback<void()> EachFrame() { return {&Get(), &State::OnUpdate}; }
+Callback<void()> EachEnd() { return {&Get(), &State::OnLateUpdate}; }
 
 void UseRecord(std::shared_ptr<PlayerRecordInfo> info) {
     Get().playerRecord = PlayerRecordModel::GetPlayerRecord(std::move(info));
@@ -47,8 +49,9 @@ void DataStatic::Init() {
     DicStatic::SetCurrentChapter([] { return player() ? player()->GetCurrentChapterUseIndex() : 0; });
     for (auto* record : records) record->Use();
 
-    SupportBehavior::RemoveUpdateAction(EachFrame());
+    Dispose();
     SupportBehavior::AddUpdateAction(EachFrame());
+    SupportBehavior::AddLateUpdateAction(EachEnd());
     Values& v = values();
     v.ShowLogView = false;
     v.ShowGiftBag = true;
@@ -59,13 +62,23 @@ void DataStatic::Init() {
     if (v.DCID.empty()) Try("asking for the device id", [&] { v.DCID = playerRecord()->GetDCID(); });
     v.IsInited = true;
 }
-void DataStatic::Dispose() { SupportBehavior::RemoveUpdateAction(EachFrame()); }
+void DataStatic::Dispose() {
+    SupportBehavior::RemoveUpdateAction(EachFrame());
+    SupportBehavior::RemoveLateUpdateAction(EachEnd());
+}
 
 void DataStatic::OnUpdate() {
     if (TimeUtils::GetGameTime() - values().lastSaveTime > saveGap) AutoSave();
     if (Clock::RealNow() < Get().nextBadges) return;
     Get().nextBadges = Clock::RealNow() + 1;
     BadgeRule::AskAll();
+}
+// What is paid is saved at once, often before the thing that it buys is there. So what was saved in a frame is saved again as the frame
+// leaves it: only that goes to the disk.
+void DataStatic::OnLateUpdate() {
+    if (!std::exchange(values().isSavedInFrame, false)) return;
+    for (auto* record : StoredRecordBase::All())
+        if (record->isProgress) record->Save();
 }
 void DataStatic::AutoSave() {
     player()->Save();

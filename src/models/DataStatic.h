@@ -22,13 +22,15 @@ struct Values {
     float lastSaveTime = 0, lastGerFreeMoneyTime = 0;  // game time
     int ClickPower = 0, SuperMarketUnlockTime = 0;
     std::string ADID, DCID, FUID;
+    bool isSavedInFrame = false;  // by PlayerModel::Save
     bool clickCouponBubble = false, ShowLogView = false, IsInited = false, ShowGiftBag = false;
 };
 Values& values();
 
 void Init();
 void Dispose();
-void OnUpdate();  // each frame
+void OnUpdate();      // each frame
+void OnLateUpdate();  // when it ends
 void AutoSave();
 void SaveAllData();
 void SavePlayerRecord();

@@ -81,6 +81,7 @@ void PlayerModel::UpdateMachineModel() {
 
 void PlayerModel::Save() {
     DataStatic::values().lastSaveTime = TimeUtils::GetGameTime();
+    DataStatic::values().isSavedInFrame = true;
     if (AppStatic().GameType == GameType::Normal && !chapters.empty()) {
         try {
             for (auto [wharf, energy] : Ask<IWorlds>().BeltEnergies()) GetCurrentNormalChapter()->SetBeltEnerge(wharf, energy);

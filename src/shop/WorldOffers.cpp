@@ -77,7 +77,6 @@ bool WorldOffers::AddRevenueADCount(GameType world) {
     return its && Count(Info().*its->count, Info().*its->rest, 86400);
 }
 
-int WorldOffers::ClickPowerVideos() { return Counted(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime); }
 bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds); }
 DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowerADTime); }
 

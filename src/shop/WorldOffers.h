@@ -10,14 +10,13 @@
 namespace WorldOffers {
 // ---- twice the income of the town, the aquarium or the theme park for a video; after three of them a day's rest
 int GetRevenueBuff(GameType world);
-DateTime GetLastRevenueADTime(GameType world);
+DateTime GetLastRevenueADTime(GameType world);  // when it ends
 void SetLastRevenueADTime(GameType world, const DateTime& end);
-DateTime GetLastRevenueLimitTime(GameType world);
+DateTime GetLastRevenueLimitTime(GameType world);  // when the rest ends
 int GetRevenueADCount(GameType world);
 bool AddRevenueADCount(GameType world);  // true for the third
 
 // ---- ten minutes' rest after three videos for stronger taps
-int ClickPowerVideos();
 bool CountClickPowerVideo();  // true for the third
 DateTime ClickPowerRestEnd();
 

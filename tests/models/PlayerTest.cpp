@@ -87,6 +87,19 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
     EXPECT_EQ(std::count(pool.begin(), pool.end(), &manager), 0);
 }
 
+// Stars are stored when they are paid. The level that they buy comes a moment later, and lies beside them when the power goes.
+TEST_F(PlayerTest, WhatIsPaidIsStoredWithWhatItBuys) {
+    Start();
+    player().SetStar(9);
+    ManagerModel& manager = *player().GetManagerById(1);
+    manager.SetUnusedCardNum(1);
+    player().ManagerLevelUp(&manager);
+    Engine::Step(1.0 / 60);
+    PlayerInfo stored = saves.Load<PlayerInfo>();
+    EXPECT_LT(stored.star, 9);
+    EXPECT_EQ(std::ranges::find(stored.managers, 1, &ManagerInfo::id)->lv, 1);
+}
+
 TEST_F(PlayerTest, WharfNumbersRunOnWhilePostsBeginAnew) {
     Start();
     EXPECT_EQ(player().GetManagersByShipId(WharfIndex(1))->GetPositionId(), 2);

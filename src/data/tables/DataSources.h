@@ -1,8 +1,6 @@
 #pragma once
 // All tables of the game, as "Protos/DataSources.bytes" holds them. TableList.h names them.
-#include "data/tables/EventRows.h"
-#include "data/tables/HarbourRows.h"
-#include "data/tables/TradeRows.h"
+#include "data/tables/RowFiles.h"
 
 struct DataSources {
 #define TABLE(Row) std::vector<Row> m_##Row;

@@ -57,7 +57,8 @@ void AquariumBuildingCom::UpdateUnlockSign() {
 
 void AquariumBuildingCom::UpdateUnlockFish() {
     for (GameObject* animal : animals_->Children()) {
-        bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->GetFishModels(), [&](const AquariumFishModel& fish) { return fish.IsUnlock && EnumName(fish.FishType) == animal->Name(); });
+        auto isIt = [animal](const AquariumFishModel& fish) { return fish.IsUnlock && EnumName(fish.FishType) == animal->Name(); };
+        bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->GetFishModels(), isIt);
         if (isFree) AquariumBiologicBase::Settle(*animal);
         animal->SetActive(isFree);
     }

@@ -22,8 +22,8 @@ public:
     Vector3 GetEndPoint() override { return {0, 0, 0}; }
 
 private:
-    Ref<GameObject> aquariumBuildingMeshRoot, aquariumBuildingRoot, visitPositionRoot, enterPos, exitPos, visitor;
     void OnEnterBuilding();
+    Ref<GameObject> aquariumBuildingMeshRoot, aquariumBuildingRoot, visitPositionRoot, enterPos, exitPos, visitor;
     std::vector<Ref<AquariumBuildingCom>> _buildings;
     Ref<AquariumModel> model_;
     VisitPlaces places_;

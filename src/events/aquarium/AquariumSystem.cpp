@@ -94,7 +94,7 @@ std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
 
 // ---------------------------------------------------------------- its days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }
-std::string& AquariumSystem::StoredEnd() { return model_.Info().eventEndTime; }
+std::string& AquariumSystem::StoredEnd() { return model_.IsInited() ? model_.Info().eventEndTime : unstored_; }
 TutorialFlag AquariumSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
 
 // ---------------------------------------------------------------- what the player looks at

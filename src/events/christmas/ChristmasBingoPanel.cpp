@@ -223,4 +223,6 @@ void ChristmasBingoPanel::UpdateMissionList() {
     m_panel->MissionContent->SetData(missions);
 }
 // What can be claimed stands first, and what was claimed last.
-bool ChristmasBingoPanel::MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b) { return IMissionItem::PlaceOf(a->GetMissionState()) < IMissionItem::PlaceOf(b->GetMissionState()); }
+bool ChristmasBingoPanel::MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b) {
+    return IMissionItem::PlaceOf(a->GetMissionState()) < IMissionItem::PlaceOf(b->GetMissionState());
+}

@@ -28,7 +28,8 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     record.UpdateRoom();
     record.UpdateFish();
     chrisCollectModels_.clear();
-    for (const SpecialCollectionInfo& page : record.specialCollectInfos) chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
+    for (const SpecialCollectionInfo& page : record.specialCollectInfos)
+        chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
     ChristmasOrderManager::Ins().ChangerChapter();  // it is another desk now
     room_ = std::make_unique<SpecialRoomModel>(record);
     MakeBoard();
@@ -38,10 +39,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
 }
 
 // ---------------------------------------------------------------- its days
-std::string& ChristmasModel::StoredEnd() {
-    static std::string none;
-    return info_ ? info_->eventEndTime : none;
-}
+std::string& ChristmasModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
 TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 

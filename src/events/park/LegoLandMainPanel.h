@@ -14,7 +14,7 @@ public:
     LegoLandMainPanel();
     ~LegoLandMainPanel() override;
     void Init() override;
-    void OnChangeMainPanelMask(bool isOn);  // the board plays, or the camera shows something
+    void OnChangeMainPanelMask(bool isOn) override;  // the board plays, or the camera shows something
     void RefreshTutorialHand();
     CanUnlockTip* GetUnlockTipCom() const;  // the last one that points at something to build
 

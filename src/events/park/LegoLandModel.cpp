@@ -146,8 +146,5 @@ void LegoLandModel::OpenEvent() {
     DebugLog("LegoLand {}", EnumName(GetEventSystemState()));
     BaseEventsModel::OpenEvent();
 }
-std::string& LegoLandModel::StoredEnd() {
-    static std::string none;
-    return info_ ? info_->eventEndTime : none;
-}
+std::string& LegoLandModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
 TutorialFlag LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }

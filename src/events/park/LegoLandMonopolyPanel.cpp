@@ -108,7 +108,8 @@ void LegoLandMonopolyPanel::RefreshTokenUI() {
     tokens.SetTokenShowed(_landTokenModels->Id());
     view.TokenTitle->SetText(_landTokenModels->Name());
     view.TokenIconImg->SetSprite(_landTokenModels->Picture(isHis));
-    view.TokenBaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isDrawn ? (isHis ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange"));
+    const char* base = isDrawn ? (isHis ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange";
+    view.TokenBaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", base));
     view.TokenGlassGo->SetActive(!isHis);
     view.TokenLockGo->SetActive(!isHis && !isSold);
     view.TokenLockTxt->SetText(Localized(isDrawn ? "LegoLandMonopolyPanel_TokenLockDraw" : "LegoLandMonopolyPanel_TokenLockPack"));
@@ -135,7 +136,8 @@ void LegoLandMonopolyPanel::ShowAbility() {
     m_panel->TokenEffectGo->SetActive(effect != std::end(effects));
     if (effect == std::end(effects)) return;
     m_panel->TokenEffectIconImg->SetSprite(effect->picture);
-    std::string much = effect->ability == Ability::Total ? fmt::format("x{:g}", _landTokenModels->BuffValue()) : fmt::format("+{:g}%", std::round(_landTokenModels->BuffValue() * 100));
+    float value = _landTokenModels->BuffValue();
+    std::string much = effect->ability == Ability::Total ? fmt::format("x{:g}", value) : fmt::format("+{:g}%", std::round(value * 100));
     m_panel->TokenEffectTxt->SetText(Localized(effect->text) + " " + much);
 }
 

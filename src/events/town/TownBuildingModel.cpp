@@ -52,7 +52,7 @@ int TownBuildingModel::GetCurrentIncome(bool isReward) {
     return cycles * GetIncome();
 }
 
-int TownBuildingModel::GetCurrentIncome(int spanTime) const {
+int TownBuildingModel::GetCurrentIncome(int spanTime) {
     int cycles = FullCycles(Info().operationTime + float(spanTime));
     return GetIncome() * (IsAutoReward() ? Info().rewardTimes + cycles : std::min(cycles, 1));
 }

@@ -30,7 +30,7 @@ public:
     bool IsAutoReward() const;               // its manager collects
     bool CanGetReward() const { return CurrentTimePercent() >= 1; }  // a cycle is full
     int GetCurrentIncome(bool isReward);     // what lies there; it is gone when taken
-    int GetCurrentIncome(int spanTime) const;  // what would lie there after so many more seconds
+    int GetCurrentIncome(int spanTime);      // what would lie there after so many more seconds
     void StepTimer(float deltaTime);
     int StepOfflineTime(float offlineTime);  // reckons these seconds and takes it all
     int GetOfflineMaxReward(float second) const;

@@ -144,7 +144,7 @@ int TownModel::GetCurrentIncome() const {
     int all = Info().unpaid, seconds = int(std::min(SecondsSince(Info().lastLogOnTime), 1e9));
     if (Info().lastLogOnTime.empty() || Info().lastLogOnTime == "-1") return 0;
     for (const auto& building : buildings_)
-        if (building->IsUnlock()) all += std::as_const(*building).GetCurrentIncome(seconds);
+        if (building->IsUnlock()) all += building->GetCurrentIncome(seconds);
     return all;
 }
 int TownModel::GetOfflineMaxReward(int second) const {

@@ -55,6 +55,7 @@ protected:
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // from the record, which a cloud save may have replaced
+    std::string unstored_;      // for StoredEnd, before there is a record
 
 private:
     DateTime eventEndTime_;

@@ -158,7 +158,8 @@ TEST_F(ChristmasRulesTest, LinesAndWavesRunOverTheBoardStepByStep) {
     };
     std::map<IBingoCell*, View> views;
     auto cells = Board().GetBingoCells();
-    for (const auto& more : {Board().GetHorizontalReward(), Board().GetVerticalReward(), {Board().GetForwardSlashReward(), Board().GetBackwardSlashReward()}}) cells.insert(cells.end(), more.begin(), more.end());
+    for (const auto& more : {Board().GetHorizontalReward(), Board().GetVerticalReward(), {Board().GetForwardSlashReward(), Board().GetBackwardSlashReward()}})
+        cells.insert(cells.end(), more.begin(), more.end());
     for (IBingoCell* cell : cells) cell->Register(&views[cell]);
     auto asked = [&](IBingoCell* cell) { return std::exchange(views[cell].asked, {}); };
     using Steps = std::vector<std::array<int, 3>>;

@@ -115,6 +115,21 @@ TEST_F(ChristmasSceneTest, AFullBoardLetsTheTreeGrow) {
     ExpectNoError();
 }
 
+// The board itself pays whatever it is told to: its screen keeps the rules.
+TEST_F(ChristmasSceneTest, NothingOpensWithoutAVoucherOrAFullLine) {
+    Enter([] { Info().voucher = 1; });
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    Tap("ChristmasBingoPanel/Bingo/Board/Cells/Rows/Row1");
+    for (int taps = 0; taps < 2; ++taps) Tap("ChristmasBingoPanel/Bingo/Play");
+    Engine::Run(3);
+    Tap("ChristmasBingoPanel/Bingo/Play");
+    Engine::Run(3);
+    EXPECT_EQ(std::ranges::count(Info().bingoCellInfos, true, [](const auto& cell) { return bool(cell.rewarded); }), 1);
+    EXPECT_FALSE(Info().horizontalRewardInfos[0].rewarded);
+    EXPECT_EQ(Info().voucher, 0);
+}
+
 // He leaves while the new board still turns, and comes back.
 TEST_F(ChristmasSceneTest, ABoardThatClosesWhileItTurnsLiesThereTheNextTime) {
     Enter();
@@ -154,7 +169,8 @@ TEST_F(ChristmasSceneTest, EachTaskLeadsToItsPlace) {
     EXPECT_TRUE(leads(16, "MachineBuildPanel"));
     first.OnClickBuild();
     Engine::Run(3);
-    for (auto [task, panel] : {std::pair(8, "MachineBuildPanel"), {16, "MachinePanel"}, {21, "ShipDetailPanel"}, {25, "OrderPanel"}, {29, "ManagerPanel"}}) EXPECT_TRUE(leads(task, panel)) << task;
+    for (auto [task, panel] : {std::pair(8, "MachineBuildPanel"), {16, "MachinePanel"}, {21, "ShipDetailPanel"}, {25, "OrderPanel"}, {29, "ManagerPanel"}})
+        EXPECT_TRUE(leads(task, panel)) << task;
     ExpectNoError();
 }
 

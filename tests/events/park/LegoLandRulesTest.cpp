@@ -127,6 +127,10 @@ TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
     EXPECT_EQ(player().GetLegoLandBlocks(), 1);
     EXPECT_TRUE(ride(2).CanBuild());
     EXPECT_FALSE(ride(3).CanBuild());
+    Engine::Step(1.0 / 60);
+    LegoLandInfo stored = saves.Load<PlayerInfo>().legoLandInfo;
+    EXPECT_EQ(stored.legoBlock, 1);
+    EXPECT_EQ(stored.machines[0].level, 1) << "stored with its price";
 }
 
 TEST_F(LegoLandRulesTest, FiguresHelpTogether) {

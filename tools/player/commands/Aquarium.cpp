@@ -18,7 +18,8 @@ static void Play(Robot& robot, double seconds) {
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         if (robot.Find("MonopolyPanel") && Mgr::uiMgr()->CurPanelCount() <= 3) {
-            if (AquariumSystem::Inst().Board().CanPlayDice()) robot.TapIfFree(DataStatic::player()->GetAquariumDice() > 0 ? "MonopolyPanel/Bottom/StartBtn" : "MonopolyPanel/Bottom/BackBtn");
+            bool hasDice = DataStatic::player()->GetAquariumDice() > 0;
+            if (AquariumSystem::Inst().Board().CanPlayDice()) robot.TapIfFree(hasDice ? "MonopolyPanel/Bottom/StartBtn" : "MonopolyPanel/Bottom/BackBtn");
             continue;
         }
         if (!Mgr::uiMgr()->TopLayerIsMainPanel()) {
