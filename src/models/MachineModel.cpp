@@ -31,8 +31,8 @@ MachineModel::MachineModel(MachineInfo& info, const MachineData* data) : info(in
     _speedLvUpCost = NumberUtils::ParseBigInteger(data->NeedTimeCost);
 }
 
-int MachineModel::IncomeMaxLv() { return Const::MACHINE_MAX_LEVEL; }
-int MachineModel::SpeedMaxLv() { return Const::MACHINE_MAX_SPEED_LEVEL; }
+int MachineModel::IncomeMaxLv() const { return Const::MACHINE_MAX_LEVEL; }
+int MachineModel::SpeedMaxLv() const { return Const::MACHINE_MAX_SPEED_LEVEL; }
 LevelTable::Levels MachineModel::GetMachineLv() { return Const::MACHINECHANGELV; }
 
 ManagerModel* MachineModel::Manager() {

@@ -104,8 +104,8 @@ public:
     static LevelTable::Levels GetMachineLv();  // where the product level rises
     const BigInteger& GetBaseIncome() const { return _baseIncome; }
     const BigInteger& GetIncomeValue() const { return _incomeValue; }
-    static int IncomeMaxLv();
-    static int SpeedMaxLv();
+    virtual int IncomeMaxLv() const;
+    virtual int SpeedMaxLv() const;
 
     std::string GetMachineName() const;
     std::string GetAssetName(bool isData) const;

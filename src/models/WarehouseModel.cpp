@@ -52,6 +52,19 @@ void WarehouseModel::SetOrderState(EOrderState state) {
     DataStatic::player()->Save();
 }
 
+std::vector<int> WarehouseModel::GetTruckCaseList() const {
+    std::vector<int> cases(SeafoodCount);
+    size_t current = size_t(std::max(info.CurrentOrder, 0));
+    if (current >= info.OrderInfos.size()) return cases;
+    const OrderInfo& order = info.OrderInfos[current];
+    for (size_t i = 0; i < std::min(order.seafoodTypes.size(), order.seafoodGet.size()); ++i)
+        if (size_t place = PlaceOf(order.seafoodTypes[i], order.stage); place < cases.size()) cases[place] += order.seafoodGet[i];
+    return cases;
+}
+void WarehouseModel::ResetTruckCaseList() {
+    for (OrderInfo& order : info.OrderInfos) std::fill(order.seafoodGet.begin(), order.seafoodGet.end(), 0);
+}
+
 int WarehouseModel::GetWarehouseCount(SeafoodType seafood, ProcessType stage) const { return LevelTable::Entry(info.WareHouseCases, int(PlaceOf(seafood, stage))); }
 int WarehouseModel::GetAllCasesCount() const { return std::accumulate(info.WareHouseCases.begin(), info.WareHouseCases.end(), 0); }
 void WarehouseModel::SetLastAcceptOrderTime() { info.LastAcceptOrderTime = TimeUtils::GetDateTimeStr(); }

@@ -14,8 +14,8 @@ public:
     virtual void SetOrderState(EOrderState state);
     EOrderState GetOrderState() const { return info.OrderState; }
     virtual size_t PlaceOf(SeafoodType seafood, ProcessType) const { return size_t(seafood); }  // in the list of what is stored
-    void ResetTruckCaseList() { info.TruckCasesList.assign(SeafoodCount, 0); }
-    std::vector<int>& GetTruckCaseList() { return info.TruckCasesList; }
+    std::vector<int> GetTruckCaseList() const;  // what is loaded for the current order, by the same places
+    void ResetTruckCaseList();                  // nothing any more
     int GetAllCasesCount() const;
     std::vector<int>& GetWarehouseCount() { return info.WareHouseCases; }
     int GetWarehouseCount(SeafoodType seafood, ProcessType stage) const;

@@ -58,7 +58,7 @@ struct WareHouseInfo {
     std::vector<OrderInfo> OrderInfos;
     int CurrentOrder = 0, AutoOrderReceivingTime = 0;  // CurrentOrder: -1 for none
     float AutoOrderTimeCounter = 0, OrderCD = 0, OrderCDCounter = 0;
-    std::vector<int> TruckCasesList;
+    std::vector<int> TruckCasesList;  // as old games stored it: orders say themselves what is loaded
     std::string LastAcceptOrderTime;
     FIELDS(WareHouseCases, CarWaitTime, CarMaxCases, CarCurentCases, WorkerBuffLeftTime, AutoOrder, OrderState, OrderInfos, CurrentOrder,
            AutoOrderReceivingTime, AutoOrderTimeCounter, OrderCD, OrderCDCounter, TruckCasesList, LastAcceptOrderTime, CasesOnTheWay)

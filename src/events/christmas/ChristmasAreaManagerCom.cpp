@@ -1,13 +1,20 @@
 #include "events/christmas/ChristmasAreaManagerCom.h"
 
+#include "core/components/VibationUtils.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/christmas/ChristmasBingoPanel.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
 
 FIELDS_OF(ChristmasAreaManagerCom, Component)
 
-void ChristmasAreaManagerCom::OnClick() { ChristmasBingoPanel::OpenBingoPanel(); }
+void ChristmasAreaManagerCom::OnClick() {
+    VibationUtils::VibrateLight();
+    Mgr::audioMgr()->PlayTap();
+    ChristmasBingoPanel::OpenBingoPanel();
+}
 
 void ChristmasAreaManagerCom::ShowAnim(int fullBoards, bool isThere) {
     if (!shown_.insert(fullBoards).second) return;

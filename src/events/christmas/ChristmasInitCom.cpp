@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
@@ -155,4 +156,5 @@ Routine ChristmasInitCom::GrowTree() {
         }
         co_await Seconds(1);
     }
+    DebugLog("Finish Tree Anim");
 }

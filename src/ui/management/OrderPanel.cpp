@@ -182,7 +182,7 @@ void OrderPanel::ShowTitle(EOrderState state) {
 
 // The sheet is as high as what it shows.
 void OrderPanel::Fit() {
-    constexpr float Above = 164, Below = 28, OfManagers = 720;
+    constexpr float Above = 164, Below = 28, MostOfManagers = 720;
     OrderPanelCom& v = *m_panel;
     v.Cards->Rect()->SetHeight((_orderManager->AutoOrderState() ? *AutoOrderItem : *NormalOrderItem).Height());
     v.Stock->SetRow(WarehouseContentCom::Usual);
@@ -193,7 +193,8 @@ void OrderPanel::Fit() {
         v.Stock->SetRow(std::max(WarehouseContentCom::Usual - over / Rows, WarehouseContentCom::Least));
         Layout::Now(*v.OrdersView);
     }
-    v.Root->Rect()->SetHeight(showsManagers_ ? OfManagers : Above + v.OrdersView->Rect()->Size().y + Below);
+    if (showsManagers_) Layout::Now(*v.ManagerList->Object());
+    v.Root->Rect()->SetHeight(showsManagers_ ? std::min(Above + v.ManagerList->Object()->Rect()->Size().y, MostOfManagers) : Above + v.OrdersView->Rect()->Size().y + Below);
 }
 
 // ---------------------------------------------------------------- customers

@@ -2,10 +2,12 @@
 
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/text/FillText.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/IWarehouseContent.h"
 #include "missions/collection/Recipe.h"
 #include "missions/collection/RecipeDetailsPanel.h"
+#include "models/Texts.h"
 
 FIELDS_OF(WarehouseContentCom, PanelView)
 
@@ -43,12 +45,13 @@ private:
         data_ = std::move(data);
         if (data_) data_->OnDataChange().Add({this, &OrderRecipeItem::OnDataChange});
     }
-    void OnDataChange(int count) { Need<Text>(gameObject(), "Num")->SetText(fmt::format("×{}", count)); }
+    void OnDataChange(int count) { Need<Text>(gameObject(), "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), count)); }
     std::shared_ptr<IOrderRecipeData> data_;
 };
 }  // namespace
 
 void WarehouseContentCom::Awake() {
+    Bind(tittle_, "Title");
     Bind(grid_, "Goods");
     Bind(processor_, "Total");
     Bind(processorText_, "Total/Num");
@@ -67,6 +70,7 @@ void WarehouseContentCom::Initialize(IWarehouseContent* content) {
 void WarehouseContentCom::SetRow(float height) { grid_->SetCell({grid_->Cell().x, height}); }
 
 void WarehouseContentCom::UpdateConst() {
+    tittle_->SetText(Localized("Common_Inventory") + ":");
     auto* goods = Need<UGUIListAdapter>(grid_->Object());
     goods->SetItemType<OrderRecipeItem>();
     goods->SetData(content_->GetAdapterData());

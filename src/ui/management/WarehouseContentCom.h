@@ -19,5 +19,5 @@ private:
     Ref<IWarehouseContent> content_;
     Ref<Grid> grid_;
     Ref<Bar> processor_;
-    Ref<Text> processorText_;
+    Ref<Text> tittle_, processorText_;
 };

@@ -1,5 +1,6 @@
 #include "world/logistics/TruckCom.h"
 
+#include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "core/components/GridLayoutGroup3DCom.h"
@@ -80,7 +81,9 @@ void TruckCom::ShowState(EOrderState state) {
 }
 
 void TruckCom::CheckFull() {
-    if (desk_->GetOrderState() == Delivery && Full() > 0 && IsRealFull()) desk_->SetOrderState(Complete);
+    if (desk_->GetOrderState() != Delivery || Full() == 0 || !IsRealFull()) return;
+    DebugLog("Truck Full!!!");
+    desk_->SetOrderState(Complete);
 }
 
 // [price, boxes, seafood]; the desk has counted them

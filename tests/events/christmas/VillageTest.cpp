@@ -72,6 +72,7 @@ TEST_F(VillageTest, FromTheFirstNetToAPaidOrder) {
     desk.SetCurrentOrder(0);
     desk.SetOrderState(Delivery);
     ASSERT_TRUE(RunUntil([&] { return desk.GetOrderState() == Complete; }, 60)) << "porters load it";
+    EXPECT_EQ(player().GetChristmasWarehouseModel()->GetTruckCaseList(), std::vector({2, 0, 0, 0, 0, 0, 0, 0, 0}));
     BigInteger before = Coins();
     desk.ReceiveReward();
     EXPECT_GE(Coins() - before, 20);
