@@ -115,6 +115,8 @@ void RecipeDetailsPanel::InitView(const Entry& entry) {
     m_panel->AquariumBtn->Object()->SetActive(entry.isAtDiceBoard);
     bool hasCard = !entry.needs.empty() || !entry.price.empty();
     m_panel->Bg2->SetActive(hasCard);
-    m_panel->Bg->Rect()->SetSizeDelta({648, hasCard || entry.isAtDiceBoard ? 580.0f : 480.0f});
+    float height = hasCard || entry.isAtDiceBoard ? 580 : 480;
+    if (entry.desc.empty()) height -= 56;  // the line's place
+    m_panel->Bg->Rect()->SetSizeDelta({648, height});
     if (!entry.ground.empty()) Widen(entry.ground);
 }
