@@ -252,8 +252,8 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
 }
 
-// A busy market for twenty minutes, with a restart in between: each crate that left the warehouse was sold, or lies there, or was in somebody's
-// hands when the game ended. In the end everybody is at home.
+// A busy market for twenty minutes, with a restart in between: each crate that left the warehouse was sold, or lies there, or was being sold when
+// the game ended; what was on its way lies where it came from. In the end everybody is at home.
 TEST_F(MarketTest, NothingIsLostOnTheWay) {
     Log::Clear();
     Start();
@@ -276,13 +276,13 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
     };
     auto count = [&] {
         int there = 0;
-        for (SeafoodType kind : {Salmon, Scallop, SeaBass}) there += house->Heap(kind)->Count() + Inside(kind) + Outside(kind);
+        for (SeafoodType kind : {Salmon, Scallop, SeaBass}) there += house->Heap(kind)->Count() + house->Heap(kind)->OnTheWay(kind) + Inside(kind) + Outside(kind);
         return there + int((earned + market().GetRewardMoney()).ToDouble() / price.ToDouble() + 0.5);
     };
     open(true);
     play(10);
     int before = count();
-    EXPECT_GE(before, 180 - 8 * 2 - 8 - 5);  // on two forklifts, on one porter's arms, and in a sale
+    EXPECT_GE(before, 180 - 5);
     BuildAnew();
     EXPECT_EQ(count(), before);
     EXPECT_EQ(hall().GetCurrentMoney(), market().GetMoneySelected());
