@@ -122,8 +122,9 @@ static void ShowNewProduct(int seafood, int level) {
 // Tells of at most one new product, and answers whether a reward waits.
 static bool InspectChristmasPages() {
     bool isAnyWaiting = false;
-    for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages())
-        for (const auto& product : ChristmasCollectionModel(seafood).GetSubModels()) {
+    for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages()) {
+        ChristmasCollectionModel page{seafood};
+        for (const auto& product : page.GetSubModels()) {
             if (!product->IsUnlock() || product->IsGetReward()) continue;
             isAnyWaiting = true;
             int level = product->GetProcessType() + 1;
@@ -132,6 +133,7 @@ static bool InspectChristmasPages() {
             if (Player().CanOpenChristmasMachineProductPanel(int(seafood), level)) ShowNewProduct(int(seafood), level);
             return true;
         }
+    }
     return isAnyWaiting;
 }
 
