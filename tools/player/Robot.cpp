@@ -171,7 +171,7 @@ void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
 }
 
 void Robot::TakeOrClose() {
-    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "Skip", "CloseBtn", "Close", "Cancel", "No"};
+    static const char* const ways[] = {"Claim", "Continue", "TouchArea", "SkipBtn", "CloseBtn", "Close", "Cancel", "No"};
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
     for (const char* way : ways)
         for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
