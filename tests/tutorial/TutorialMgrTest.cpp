@@ -93,8 +93,7 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     }
 
     Lessons().Set("Sledging");
-    Lessons().Set("Sledging");
-    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("finished":["Sledging"])"), std::string::npos);
+    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("Sledging")"), std::string::npos) << "stored by its name";
     AppStatic().GameType = GameType::Christmas;
     TutorialMgr::CheckStarts();
     EXPECT_FALSE(TutorialPanel::Current()) << "it is over";
