@@ -62,7 +62,7 @@ struct RecipeBook : ICollectionBook {
         if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
             panel->OnPanelClose.push_back({Process, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }
-    bool HasFinishTutorial() override { return TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial); }
+    bool HasFinishTutorial() override { return TutorialModel::Inst().HasFinishCollectTutorial(); }
     void AddTutorial() override { TutorialMgr::Start(TutorialType::Collect); }
 };
 struct ShopDoor : IShopPanel {

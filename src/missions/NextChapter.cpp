@@ -21,9 +21,9 @@ bool NextChapter::Enter() {
     PlayerModel& player = *DataStatic::player();
     ChapterModel* next = player.GetNextNormalChapter();
     if (!next) return false;
-    if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) {  // once, however it ends
+    if (!TutorialModel::Inst().HasFinishMapTutorial()) {  // once, however it ends
         TutorialMgr::Start(TutorialType::Map);
-        TutorialModel::Inst().Set(&TutorialInfo::hasFinishMapTutorial);
+        TutorialModel::Inst().SetFinishMapTutorial(true);
         NotificationHint::Await(NotificationHint::Guide::Map);
     }
     Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));

@@ -2,7 +2,7 @@
 // How far the player has been shown around: which lessons are over, and where the small hints of the event worlds stand. Everybody
 // asks this model, or ITutorials from below it; lessons and event worlds move it on.
 //
-//     if (!TutorialModel::Inst().Has(&TutorialInfo::hasFinishMapTutorial)) ...
+//     if (!TutorialModel::Inst().HasFinishMapTutorial()) ...
 #include "engine/data/Fields.h"
 #include "models/neighbours/ITutorials.h"
 
@@ -56,16 +56,69 @@ public:
     void SetAt(Hint hint, int index);
     void SkipLessons();  // before the game begins, for tools and tests: their players know everything already
 
-    bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
-    bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }
-    bool HasFinishShopTutorial() override { return Has(&TutorialInfo::hasFinishShopTutorial); }
-    bool HasFinishOrderTutorial() override { return Has(&TutorialInfo::hasFinishOrderTutorial); }
-    bool HasFinishResantTutorial() override { return Has(&TutorialInfo::hasFinishResantTutorial); }
-    bool HasFinishTownTutorial() override { return Has(&TutorialInfo::hasFinishTownTutorial); }
-    bool HasFinishVipAdTutorial() override { return Has(&TutorialInfo::hasFinishVipAdTutorial); }
-    bool HasFinishMarketTutorial() override { return Has(&TutorialInfo::hasFinishMarketTutorial); }
-    bool HasFinishOpenSailingAdventureTutorial() override { return Has(&TutorialInfo::hasFinishOpenSailingAdventureTutorial); }
     void FinishConveyorTutorial() override;
     int StartedEventTutorials() override;
     bool IsPanelOpen() override;
+
+    // ---- the first lessons, and how many hints of an event world were shown. Lessons that have come since: Has("Pier")
+    bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
+    void SetFinishNewerTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNewerTutorial, hasFinish); }
+    bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }
+    void SetFinishConveyorTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishConveyorTutorial, hasFinish); }
+    bool HasFinishCollectTutorial() const { return Has(&TutorialInfo::hasFinishCollectTutorial); }
+    void SetFinishCollectTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishCollectTutorial, hasFinish); }
+    bool HasFinishOpenMarketTutorial() const { return Has(&TutorialInfo::hasFinishOpenMarketTutorial); }
+    void SetFinishOpenMarketTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenMarketTutorial, hasFinish); }
+    bool HasFinishMarketTutorial() override { return Has(&TutorialInfo::hasFinishMarketTutorial); }
+    void SetFinishMarketTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishMarketTutorial, hasFinish); }
+    bool HasFinishOpenMapTutorial() const { return Has(&TutorialInfo::hasFinishOpenMapTutorial); }
+    void SetFinishOpenMapTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenMapTutorial, hasFinish); }
+    bool HasFinishMapTutorial() const { return Has(&TutorialInfo::hasFinishMapTutorial); }
+    void SetFinishMapTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishMapTutorial, hasFinish); }
+    bool HasFinishOrderTutorial() override { return Has(&TutorialInfo::hasFinishOrderTutorial); }
+    void SetFinishOrderTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOrderTutorial, hasFinish); }
+    bool HasFinishVipAdTutorial() override { return Has(&TutorialInfo::hasFinishVipAdTutorial); }
+    void SetFinishVipAdTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishVipAdTutorial, hasFinish); }
+    bool HasFinishShopTutorial() override { return Has(&TutorialInfo::hasFinishShopTutorial); }
+    void SetFinishShopTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishShopTutorial, hasFinish); }
+    bool HasFinishWharfTutorial() const { return Has(&TutorialInfo::hasFinishWharfTutorial); }
+    void SetFinishWharfTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishWharfTutorial, hasFinish); }
+    bool HasFinishOpenResantTutorial() const { return Has(&TutorialInfo::hasFinishOpenResantTutorial); }
+    void SetFinishOpenResantTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenResantTutorial, hasFinish); }
+    bool HasFinishResantTutorial() override { return Has(&TutorialInfo::hasFinishResantTutorial); }
+    void SetFinishResantTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishResantTutorial, hasFinish); }
+    bool HasFinishOpenSailingAdventureTutorial() override { return Has(&TutorialInfo::hasFinishOpenSailingAdventureTutorial); }
+    void SetFinishOpenSailingAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenSailingAdventureTutorial, hasFinish); }
+    bool HasFinishSailingAdventureTutorial() const { return Has(&TutorialInfo::hasFinishSailingAdventureTutorial); }
+    void SetFinishSailingAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishSailingAdventureTutorial, hasFinish); }
+    bool HasFinishTownTutorial() override { return Has(&TutorialInfo::hasFinishTownTutorial); }
+    void SetFinishTownTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishTownTutorial, hasFinish); }
+    bool HasFinishOpenAquariumAdventureTutorial() const { return Has(&TutorialInfo::hasFinishOpenAquariumAdventureTutorial); }
+    void SetFinishOpenAquariumAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenAquariumAdventureTutorial, hasFinish); }
+    bool HasFinishAquariumTutorial() const { return Has(&TutorialInfo::hasFinishAquariumAdventureTutorial); }
+    void SetFinishAquariumTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishAquariumAdventureTutorial, hasFinish); }
+    bool HasFinishOpenChristmasAdventureTutorial() const { return Has(&TutorialInfo::hasFinishOpenChristmasAdventureTutorial); }
+    void SetFinishOpenChristmasAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenChristmasAdventureTutorial, hasFinish); }
+    bool HasFinishOpenLegoLandAdventureTutorial() const { return Has(&TutorialInfo::hasFinishOpenLegoLandAdventureTutorial); }
+    void SetFinishOpenLegoLandAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenLegoLandAdventureTutorial, hasFinish); }
+    bool HasFinishLegoLandTutorial() const { return Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial); }
+    void SetFinishLegoLandTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishLegoLandAdventureTutorial, hasFinish); }
+    bool HasFinishNetFishTutorial() const { return Has(&TutorialInfo::hasFinishNetFishTutorial); }
+    void SetFinishNetFishTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNetFishTutorial, hasFinish); }
+    int OpenSailingAdventureTutorialIndex() const { return At(&TutorialInfo::OpenSailingAdventureTutorialIndex); }
+    void SetSailingAdventureTutorialIndex(int index) { SetAt(&TutorialInfo::OpenSailingAdventureTutorialIndex, index); }
+    int OpenTownTutorialIndex() const { return At(&TutorialInfo::OpenTownTutorialIndex); }
+    void SetTownTutorialIndex(int index) { SetAt(&TutorialInfo::OpenTownTutorialIndex, index); }
+    int OpenAquariumTutorialIndex() const { return At(&TutorialInfo::OpenAquariumTutorialIndex); }
+    void SetAquariumTutorialIndex(int index) { SetAt(&TutorialInfo::OpenAquariumTutorialIndex, index); }
+    int OpenAquariumBattlePassTutorialIndex() const { return At(&TutorialInfo::OpenAquariumBattlePassTutorialIndex); }
+    void SetAquariumBattlePassTutorialIndex(int index) { SetAt(&TutorialInfo::OpenAquariumBattlePassTutorialIndex, index); }
+    int OpenChristmasTutorialIndex() const { return At(&TutorialInfo::OpenChristmasTutorialIndex); }
+    void SetChristmasTutorialIndex(int index) { SetAt(&TutorialInfo::OpenChristmasTutorialIndex, index); }
+    int OpenLegoLandTutorialIndex() const { return At(&TutorialInfo::OpenLegoLandTutorialIndex); }
+    void SetLegoLandTutorialIndex(int index) { SetAt(&TutorialInfo::OpenLegoLandTutorialIndex, index); }
+    int OpenLegoLandBattlePassTutorialIndex() const { return At(&TutorialInfo::OpenLegoLandBattlePassTutorialIndex); }
+    void SetLegoLandBattlePassTutorialIndex(int index) { SetAt(&TutorialInfo::OpenLegoLandBattlePassTutorialIndex, index); }
+    int OpenNetFishTutorialIndex() const { return At(&TutorialInfo::OpenNetFishTutorialIndex); }
+    void SetNetFishTutorialIndex(int index) { SetAt(&TutorialInfo::OpenNetFishTutorialIndex, index); }
 };

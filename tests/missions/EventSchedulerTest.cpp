@@ -76,10 +76,10 @@ TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
     Check(true);
     AppStatic().IsInChristmas = true;
     EXPECT_EQ(Check(true), "Theme park until 2027-02-08 10:00:00");
-    EXPECT_FALSE(TutorialModel::Inst().Has(&T::hasFinishOpenChristmasAdventureTutorial));
+    EXPECT_FALSE(TutorialModel::Inst().HasFinishOpenChristmasAdventureTutorial());
     GoTo("2027-02-08 10:00:00");
     EXPECT_EQ(Check(false), "Christmas until 2027-02-15 10:00:00");
-    EXPECT_TRUE(TutorialModel::Inst().Has(&T::hasFinishOpenChristmasAdventureTutorial));
+    EXPECT_TRUE(TutorialModel::Inst().HasFinishOpenChristmasAdventureTutorial());
     EXPECT_EQ(worlds[2].GetLeftTime(), 7 * 86400);
 }
 

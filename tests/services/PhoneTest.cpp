@@ -255,7 +255,7 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
 TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     Start();
     Engine::Run(7);
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNetFishTutorial, false);  // whoever hasn't fished isn't called for it
+    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // whoever hasn't fished isn't called for it
     Clock::SetUtc(*DateTime::Parse("2026-05-04 22:00:00"));
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     market.SetBuildProgress(BuildProgress::Build);
@@ -291,7 +291,7 @@ TEST_F(PhoneTest, NobodyIsRemindedUnasked) {
 TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     Start();
     Engine::Run(7);
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNetFishTutorial, false);
+    TutorialModel::Inst().SetFinishNetFishTutorial(false);
     Scenes::TellPause(true);
     std::string reminders = Read("reminders.json");
     size_t count = Json::Parse(reminders)->operator[]("list").Size();

@@ -37,7 +37,7 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.salmon);
         if (c.isLate) GoToSecondChapter(0);
-        Lessons().Set(&TutorialInfo::hasFinishOrderTutorial, false);
+        Lessons().SetFinishOrderTutorial(false);
         AppStatic().OpenOrderTutorial = c.needed;
         DataStatic::playerRecord()->SetProducedSalmonNum(c.salmon);
         TutorialMgr::CheckStarts();
@@ -50,7 +50,7 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
 TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     Arrive();
     for (int stars : {0, 1, 3}) {
-        Lessons().Set(&TutorialInfo::hasFinishShopTutorial, false);
+        Lessons().SetFinishShopTutorial(false);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
         TutorialMgr::CheckStarts();
         EXPECT_EQ(Runs(TutorialType::Shop), stars > 0) << stars;
@@ -79,7 +79,7 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
         .isDue = [] { return true; },
         .steps = {TutorialWords::Say("Tutorial1")},
     }};
-    Lessons().Set(&TutorialInfo::hasFinishShopTutorial, false);
+    Lessons().SetFinishShopTutorial(false);
     Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
     struct {
         GameType world;

@@ -61,7 +61,7 @@ TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
     EXPECT_EQ(TutorialPanel::Current()->Index(), 0u);
     EXPECT_FALSE(Player().GetMachineById(1)->IsUnlocked());
 
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    TutorialModel::Inst().SetFinishNewerTutorial(true);
     Player().GetMachineById(1)->SetUnlocked(true);
     DataStatic::SaveAllData();
     Arrive();
@@ -71,7 +71,7 @@ TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
 
 TEST_F(TutorialModelTest, AnOldCloudSaveIsNobodyNew) {
     Arrive();
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    TutorialModel::Inst().SetFinishNewerTutorial(true);
     Player().SetGem(88);
     std::string save = *TidemillGameSaveData::Save();
     size_t begin = save.find("\"tutorialInfo\""), end = save.find('}', begin);
@@ -90,7 +90,7 @@ TEST_F(TutorialModelTest, AFinishedLessonIsCountedOnce) {
     Arrive();
     Counted counted;
     Answer<IAnalytics>(&counted);
-    for (int i = 0; i < 2; ++i) TutorialModel::Inst().Set(&TutorialInfo::hasFinishShopTutorial);
+    for (int i = 0; i < 2; ++i) TutorialModel::Inst().SetFinishShopTutorial(true);
     TutorialModel::Inst().FinishConveyorTutorial();
     EXPECT_EQ(counted.events, std::vector<std::string>{"STEP_Tutorial_Shop_Finish"});
 }

@@ -23,12 +23,12 @@ bool IsFresh() {
     constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
     TutorialModel& lessons = TutorialModel::Inst();
-    return lessons.At(&TutorialInfo::OpenAquariumTutorialIndex) <= 1 && lessons.At(&TutorialInfo::OpenAquariumBattlePassTutorialIndex) == 0 &&
+    return lessons.OpenAquariumTutorialIndex() <= 1 && lessons.OpenAquariumBattlePassTutorialIndex() == 0 &&
            player.GetAquariumMoney() == BigInteger(0) && player.GetAquariumCrystal() == 0 && player.GetAquariumDice() == FirstDice;
 }
 
 void Begin() {
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishAquariumAdventureTutorial);
+    TutorialModel::Inst().SetFinishAquariumTutorial(true);
     DataStatic::playerRecord()->SetIsHaveAquariumCrystalError(true);
     Mgr::uiMgr()->CloseUntilMainPanel();
 }

@@ -81,6 +81,6 @@ void AquariumMainPanel::UpdateAdventureState() {
 
 void AquariumMainPanel::OnClickAdventure() {
     TutorialModel& lessons = TutorialModel::Inst();
-    if (lessons.At(&TutorialInfo::OpenAquariumTutorialIndex) <= 1) lessons.SetAt(&TutorialInfo::OpenAquariumTutorialIndex, 2);
+    if (lessons.OpenAquariumTutorialIndex() <= 1) lessons.SetAquariumTutorialIndex(2);
     AquariumSystem::Inst().OpenDiceBoard();
 }

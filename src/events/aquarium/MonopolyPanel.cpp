@@ -82,7 +82,7 @@ void MonopolyPanel::OnDiceStateChanged() {
 }
 
 void MonopolyPanel::ShowTipHand(bool canShow) {
-    int step = TutorialModel::Inst().At(&Hint::OpenAquariumTutorialIndex);
+    int step = TutorialModel::Inst().OpenAquariumTutorialIndex();
     m_panel->tipHandGo->SetActive(canShow && step > 2 && step < 5);
 }
 
@@ -91,7 +91,7 @@ void MonopolyPanel::OnClickBack() { Mgr::uiMgr()->Close<MonopolyPanel>(); }
 void MonopolyPanel::OnClickStart() {
     TutorialModel& lessons = TutorialModel::Inst();
     if (Dice() < 1) return OnClickDisModel();
-    if (int step = lessons.At(&Hint::OpenAquariumTutorialIndex); step <= 4) lessons.SetAt(&Hint::OpenAquariumTutorialIndex, step + 1);
+    if (int step = lessons.OpenAquariumTutorialIndex(); step <= 4) lessons.SetAquariumTutorialIndex(step + 1);
     Aquarium().Board().ValuedDicePlay();
 }
 

@@ -27,7 +27,7 @@ struct Fishing : INetFish {
     bool HasUncaughtFish() override {
         constexpr int FirstRare = 3;
         auto isMissing = [](const NetFishRecordInfo& fish) { return fish.id >= FirstRare && fish.caught <= 0; };
-        return TutorialModel::Inst().Has(&TutorialInfo::hasFinishNetFishTutorial) && std::ranges::any_of(Model().GetNetFishRecordInfos(), isMissing);
+        return TutorialModel::Inst().HasFinishNetFishTutorial() && std::ranges::any_of(Model().GetNetFishRecordInfos(), isMissing);
     }
 };
 struct Upgrades : INetFishUpgrades {

@@ -25,7 +25,7 @@ void HoldView() {
 }
 // It isn't repeated: who breaks it off has seen the way.
 void Begin() {
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNetFishTutorial);
+    TutorialModel::Inst().SetFinishNetFishTutorial(true);
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
 // Without one no round would begin, and the lesson would wait for ever.

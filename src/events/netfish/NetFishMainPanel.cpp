@@ -68,7 +68,7 @@ static constexpr float VipActiveTime = 120, VipRests = 120;
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 static TutorialModel& Lessons() { return TutorialModel::Inst(); }
-static bool KnowsFishing() { return Lessons().Has(&TutorialInfo::hasFinishNetFishTutorial); }
+static bool KnowsFishing() { return Lessons().HasFinishNetFishTutorial(); }
 
 void NetFishMainPanel::Init() {
     WorldHud::Init();
@@ -118,11 +118,11 @@ void NetFishMainPanel::InitWelcomePack() {
 
 // A hand leads to the upgrades until he has been there once, whichever way he went.
 void NetFishMainPanel::RefreshTutorialHand() {
-    m_panel->UpgradeBtnHand->SetActive(!Ask<ITutorials>().IsPanelOpen() && Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0);
+    m_panel->UpgradeBtnHand->SetActive(!Ask<ITutorials>().IsPanelOpen() && Lessons().OpenNetFishTutorialIndex() == 0);
 }
 
 void NetFishMainPanel::OnClickUpgradeBtn() {
-    if (Lessons().At(&TutorialInfo::OpenNetFishTutorialIndex) == 0) Lessons().SetAt(&TutorialInfo::OpenNetFishTutorialIndex, 1);
+    if (Lessons().OpenNetFishTutorialIndex() == 0) Lessons().SetNetFishTutorialIndex(1);
     RefreshTutorialHand();
     Mgr::uiMgr()->Add<NetFishUpgradePanel>();
 }

@@ -25,7 +25,7 @@ bool IsFresh() {
     constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
     TutorialModel& lessons = TutorialModel::Inst();
-    return lessons.At(&TutorialInfo::OpenLegoLandTutorialIndex) <= 1 && lessons.At(&TutorialInfo::OpenLegoLandBattlePassTutorialIndex) == 0 &&
+    return lessons.OpenLegoLandTutorialIndex() <= 1 && lessons.OpenLegoLandBattlePassTutorialIndex() == 0 &&
            player.GetLegoLandMoney() == BigInteger(0) && player.GetLegoLandBlocks() == 0 && player.GetLegoLandDice() == FirstDice;
 }
 
@@ -34,7 +34,7 @@ void KeepToTheBoard(bool keeps) {
     if (auto* menu = Mgr::uiMgr()->Get<LegoLandMainPanel>()) menu->OnChangeMainPanelMask(false);
 }
 void Begin() {
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishLegoLandAdventureTutorial);
+    TutorialModel::Inst().SetFinishLegoLandTutorial(true);
     Mgr::uiMgr()->CloseUntilMainPanel();
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
     KeepToTheBoard(true);

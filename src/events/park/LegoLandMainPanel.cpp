@@ -110,7 +110,7 @@ CanUnlockTip* LegoLandMainPanel::GetUnlockTipCom() const { return bubbles_->GetU
 // ---------------------------------------------------------------- dice
 void LegoLandMainPanel::OnStart() {
     TutorialModel& lessons = TutorialModel::Inst();
-    if (lessons.At(&TutorialInfo::OpenLegoLandTutorialIndex) == 1) lessons.SetAt(&TutorialInfo::OpenLegoLandTutorialIndex, 2);
+    if (lessons.OpenLegoLandTutorialIndex() == 1) lessons.SetLegoLandTutorialIndex(2);
     LegoLandSystem::Inst().ValuedDicePlay();
 }
 
@@ -203,7 +203,7 @@ Routine LegoLandMainPanel::RaiseTip(int magnification) {
 // ---------------------------------------------------------------- at the sides
 // The packs come once there is something that they help with.
 void LegoLandMainPanel::InitWelcomePack() {
-    bool isTaught = TutorialModel::Inst().Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial) && !AppStatic().OpenTutorialPanel;
+    bool isTaught = TutorialModel::Inst().HasFinishLegoLandTutorial() && !AppStatic().OpenTutorialPanel;
     GiftPack::Of(GameType::LegoLand, 1).ShowOn(*m_panel->WelcomePackButton->Object(), isTaught);
 }
 void LegoLandMainPanel::InitTycoonPack() {

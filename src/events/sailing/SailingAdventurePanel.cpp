@@ -141,7 +141,7 @@ void SailingAdventurePanel::UpdateUI() {
 }
 
 void SailingAdventurePanel::CheckTutorialHand() {
-    int step = TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex);
+    int step = TutorialModel::Inst().OpenSailingAdventureTutorialIndex();
     m_panel->OpenAdventureTutorialHandGo->SetActive(step == 3);
     m_panel->OpenAdventureGoAheadHandGo->SetActive(step == 4);
 }
@@ -152,7 +152,7 @@ void SailingAdventurePanel::UpdateMissionPanel(bool refreshCoin) {
     ShowCrew();
     std::vector<SailingMissionModel*> missions = Sailing().GetAllSailingMissionModels(true);
     m_panel->rectLygp->SetData(missions);
-    bool isNew = TutorialModel::Inst().At(&TutorialInfo::OpenSailingAdventureTutorialIndex) <= 2;
+    bool isNew = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() <= 2;
     if (isNew && !missions.empty() && missions[0]->CanGetReward()) dynamic_cast<SailingMissionItem&>(*m_panel->rectLygp->GetItem(0)).ShowHand(true);
 }
 

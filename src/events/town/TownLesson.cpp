@@ -44,7 +44,7 @@ void EndGifts() { AppStatic().OpenTutorialTownChest = false; }
 void GivePoints() {
     constexpr int ForThreePieces = 3000;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishTownTutorial);
+    TutorialModel::Inst().SetFinishTownTutorial(true);
     Player().Save();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);  // which is open by now
 }

@@ -6,7 +6,7 @@
 using namespace TutorialWords;
 
 namespace {
-void KnowRecipes() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishCollectTutorial); }
+void KnowRecipes() { TutorialModel::Inst().SetFinishCollectTutorial(true); }
 void WakeRecipes() { WakeButton("Recipes"); }
 
 const OwnTargets own{

@@ -22,7 +22,7 @@ void OpenShip() {
     if (GameObject* ship = Targets::Find("Ship1")) ship->Get<ShipCom>()->OnClick();
 }
 void KnowWharf() {
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishWharfTutorial);
+    TutorialModel::Inst().SetFinishWharfTutorial(true);
     ZoomOut();
 }
 

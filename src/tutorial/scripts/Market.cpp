@@ -39,7 +39,7 @@ void TapThing(const char* target) {
 // ---------------------------------------------------------------- its site
 void ShowSite() {
     LookAt("MarketSite");
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishOpenMarketTutorial);
+    TutorialModel::Inst().SetFinishOpenMarketTutorial(true);
 }
 void BeginBuilding() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
@@ -79,7 +79,7 @@ void SendCustomer() {
 }
 void OpenCash() { TapThing("MarketCash"); }
 void IsPast() {
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishMarketTutorial);
+    TutorialModel::Inst().SetFinishMarketTutorial(true);
     ZoomOut();
 }
 

@@ -65,12 +65,12 @@ void StartBelt() {
     if (!BeltIsFull()) KeepBeltRunning();  // its button wasn't there
     ZoomOut();
 }
-void LetCratesCome() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishConveyorTutorial); }
+void LetCratesCome() { TutorialModel::Inst().SetFinishConveyorTutorial(true); }
 void PauseGame() { TimeScaleStatic::PauseGame(); }
 void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 
 void IsPast() {
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishNewerTutorial);
+    TutorialModel::Inst().SetFinishNewerTutorial(true);
     ZoomOut();
 }
 void LeadOn() {

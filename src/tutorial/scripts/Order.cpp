@@ -18,7 +18,7 @@ void ShowTruck() {
     LookAt("TruckPlace");
 }
 void WakeOrders() { WakeButton("Orders"); }
-void KnowOrders() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishOrderTutorial); }
+void KnowOrders() { TutorialModel::Inst().SetFinishOrderTutorial(true); }
 void CloseDesk() { Mgr::uiMgr()->Close<OrderPanel>(); }
 
 GameObject* TruckPlace() {

@@ -45,7 +45,7 @@ void BeginBuilding() {
         Model().SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(Model().GetUnlockTimeSceonds()));
         Model().SetBuildProgress(BuildProgress::Build);
     }
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishOpenResantTutorial);
+    TutorialModel::Inst().SetFinishOpenResantTutorial(true);
 }
 
 // ---------------------------------------------------------------- the way of a fish
@@ -89,12 +89,12 @@ void ShowTip() {
 }
 void TakeTip() {
     if (GameObject* tip = Targets::Find("Tip")) tip->Get<TipsCom>()->OnClick();
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishResantTutorial);
+    TutorialModel::Inst().SetFinishResantTutorial(true);
 }
 
 // ---------------------------------------------------------------- when and where
 bool IsFarEnough() { return Chapter() > 1 || (Chapter() == 1 && Stars() > 2); }
-bool IsOpen() { return TutorialModel::Inst().Has(&TutorialInfo::hasFinishOpenResantTutorial) && IsFarEnough() && Restaurant() && Restaurant()->IsInit(); }
+bool IsOpen() { return TutorialModel::Inst().HasFinishOpenResantTutorial() && IsFarEnough() && Restaurant() && Restaurant()->IsInit(); }
 
 RestaurantMainCom* Kitchen() { return Restaurant() && Restaurant()->IsInit() ? Restaurant()->GetRestaurantMainCom() : nullptr; }
 BenchCom* Bench() { return Kitchen() && !Kitchen()->BenchComs().empty() ? Kitchen()->BenchComs()[0] : nullptr; }

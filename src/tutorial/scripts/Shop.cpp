@@ -24,7 +24,7 @@ void OpenShopDoors() {
 void OpenChestAnyway() {
     if (!Mgr::uiMgr()->Get<ChestOpenPanel>()) ChestOpenPanel::OpenChest(ChestType::ShopPanel_GUIDE);
     ChestOpenPanel::WaitForGuide();
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishShopTutorial);
+    TutorialModel::Inst().SetFinishShopTutorial(true);
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }

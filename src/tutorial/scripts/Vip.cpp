@@ -30,7 +30,7 @@ void ShowGuest() {
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
     if (VipNodeCom* sign = menu ? menu->GetVisitors().vipShipNode() : nullptr) sign->Active(Visitors::VipActiveTime);
 }
-void KnowGuest() { TutorialModel::Inst().Set(&TutorialInfo::hasFinishVipAdTutorial); }
+void KnowGuest() { TutorialModel::Inst().SetFinishVipAdTutorial(true); }
 
 void ShowGemBox() {
     GameObject* box = Targets::Find("GemBoard");

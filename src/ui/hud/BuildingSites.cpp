@@ -25,5 +25,5 @@ void StepBuildingSites() {
     if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
     // Its lesson begins the restaurant; this catches up when that was broken off.
     bool isFarEnough = chapter > 1 || (chapter == 1 && stars > 2);
-    if (isFarEnough && TutorialModel::Inst().Has(&TutorialInfo::hasFinishOpenResantTutorial)) Step(*player.GetRestaurantModel());
+    if (isFarEnough && TutorialModel::Inst().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
 }

@@ -82,7 +82,7 @@ void MainPanel::Init() {
 // The map is for those who have learned of it; the others hear what it takes.
 static void OpenMap() {
     const TutorialModel& lessons = TutorialModel::Inst();
-    if (!Ask<ITutorials>().IsPanelOpen() && !lessons.Has(&TutorialInfo::hasFinishOpenMapTutorial) && !lessons.Has(&TutorialInfo::hasFinishMapTutorial))
+    if (!Ask<ITutorials>().IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
         return ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     MapPanel::OpenMap(std::min(Player().GetCurrentChapterUseIndex() + 1, int(Player().GetAllChapter().size()) - 1));
 }
@@ -198,7 +198,7 @@ void MainPanel::OnTutorialFinish() {
     UIShader::Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
     UIShader::Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
     UIShader::Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
-    UIShader::Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().Has(&TutorialInfo::hasFinishCollectTutorial) && !HasNewProduct());
+    UIShader::Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().HasFinishCollectTutorial() && !HasNewProduct());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
     if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
     ShowSale();

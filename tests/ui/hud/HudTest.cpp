@@ -107,7 +107,7 @@ TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
         EVipType type;
         int money, points;
     } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, Player().GetAllRestaurantIncomePerMin(15).ToInt()}};
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishVipAdTutorial, false);
+    TutorialModel::Inst().SetFinishVipAdTutorial(false);
     for (auto c : cases) {
         SCOPED_TRACE(EnumName(c.type));
         for (bool isSeen : {false, true}) {
@@ -449,7 +449,7 @@ TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
     Click(Button);
     EXPECT_TRUE(IsOpen("ManagerRoastPanel") && !IsOpen("MapPanel"));
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
-    TutorialModel::Inst().Set(&TutorialInfo::hasFinishOpenMapTutorial);
+    TutorialModel::Inst().SetFinishOpenMapTutorial(true);
     Engine::Run(1);
     Click(Button);
     EXPECT_TRUE(IsOpen("MapPanel") && !IsOpen("ManagerRoastPanel"));
