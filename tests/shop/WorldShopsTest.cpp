@@ -4,6 +4,8 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/ITowns.h"
@@ -40,6 +42,11 @@ TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
     Christmas event;
     Answer<IChristmasShop>(&event);
     Engine::Run(2);
+    EXPECT_FALSE(button->ActiveSelf()) << "not in the first harbour";
+    DataStatic::player()->ChangeChapter();
+    RunUntil([] { return InHarbour(); }, 20);
+    Engine::Run(2);
+    button = Need<GameObject>(Mgr::uiMgr()->Get(*CFramework::FindPanel("MainPanel"))->m_go(), "Center/PacksLygp/ChristmasPackButton");
     ASSERT_TRUE(button->ActiveSelf());
     Need<Button>(button)->OnClick()();
     auto* panel = Mgr::uiMgr()->Get<PopUpPackPanel>();
