@@ -35,6 +35,7 @@ static bool TakePrize(Robot& robot) {
 // Draws, and takes what he wins, until there is a new board or nothing is left to draw with.
 static void FillBoard(Robot& robot) {
     const ChristmasInfo& info = ChristmasModel::Inst().Info();
+    while (robot.Find(KeepsAway)) robot.Run(0.5);  // the tree still grows
     robot.Tap(Menu + "Bingo");
     robot.Run(1);
     robot.Tap(Board + "Tabs/Board");
