@@ -94,6 +94,19 @@ TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
     EXPECT_TRUE(cameras->NeedCameraMove(dice));
 }
 
+// A sheet that opens now would lie between the board and the prize.
+TEST_F(LegoLandSceneTest, TasksAndPassRestWhileTheBoardPlays) {
+    Enter();
+    GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");
+    auto isFree = [strip](const char* button) { return strip->Find(button)->Get<Button>()->Interactable(); };
+    ASSERT_TRUE(Board().ValuedDicePlay());
+    for (const char* button : {"TaskMask/Tasks/Row1", "BattlePassBtn", "DetailBtn"}) EXPECT_FALSE(isFree(button)) << button;
+    RunUntil([] { return IsOpen("GetNewGemPanel"); }, 10);
+    Input::PushKey(Key::Back);
+    Engine::Run(2);
+    for (const char* button : {"TaskMask/Tasks/Row1", "BattlePassBtn", "DetailBtn"}) EXPECT_TRUE(isFree(button)) << button;
+}
+
 TEST_F(LegoLandSceneTest, TheNextRewardIsToldInHisLanguage) {
     Enter([] { Park().SetNextRewardsMagnification(3); });
     auto* badge = Scenes::Find("LegoLandMainPanel")->Find("Bottom/StartBtn/NextReward/Txt")->Get<Text>();
