@@ -80,9 +80,10 @@ void ChristmasMissionItem::OnClickRewardBtn() {
     _missionItem->OnFinishMission(true);
     OnUpdateProgress();
     auto* mission = dynamic_cast<ChristmasMissionModel*>(_missionItem.Get());
-    if (!mission || mission->IsLineLastMission()) return;
+    ChristmasMissionModel* next = mission ? mission->Successor() : nullptr;
+    if (!next) return;
     UGUIListAdapter* list = ListAdapter();
-    list->AddData(mission->NextModel(), int(list->GetAllItems().size()));
+    list->AddData(next, int(list->GetAllItems().size()));
     ItemAnimation();
 }
 

@@ -99,7 +99,15 @@ void ChristmasMissionModel::OnFinishMission(bool) {
     if (reward_.GetPropId() == ePropId::ChristmasVoucher) EvtDispatcher::Trigger(Events::OnChristmasBingoVoucherChange);
     Player().AddProp(reward_.GetPropInfo(), true);
     Player().Save();
-    ChristmasSystem::Instance().OnClaimMission(*this, IsLineLastMission() ? nullptr : next_.Get());
+    ChristmasSystem::Instance().OnClaimMission(*this, Successor());
+}
+
+// A new version may have put a task between some that he has claimed.
+ChristmasMissionModel* ChristmasMissionModel::Successor() const {
+    if (IsLineLastMission()) return nullptr;
+    ChristmasMissionModel* next = next_.Get();
+    while (next->GetMissionState() == MissionState::Finish && !next->IsLineLastMission()) next = next->next_.Get();
+    return next;
 }
 
 // ---------------------------------------------------------------- what the player reads

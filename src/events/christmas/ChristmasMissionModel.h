@@ -47,6 +47,7 @@ public:
     void SetPrevModel(ChristmasMissionModel* mission) { before_ = mission; }
     void SetNextModel(ChristmasMissionModel* mission) { next_ = mission; }
     bool IsLineLastMission() const { return !next_ || next_->line_ != line_; }
+    ChristmasMissionModel* Successor() const;  // takes its place once it is claimed: the next of its line that isn't, or its last one; or none
 
     // ---- how far it is
     BigInteger CurrentProgress() const;

@@ -57,9 +57,11 @@ GameObject* Ride() {
 void LookAtRide() {
     if (Ride()) CameraMovementController::MoveTo(Ride()->Position());
 }
+// The wheel itself is much higher than the present in which it waits.
+GameObject* Present() { return Ride() ? Ride()->Find("Places/Plot") : nullptr; }
 const OwnTargets own{
     {"ThrowDice", "LegoLandMainPanel", "Bottom/StartBtn"},
-    {.name = "FirstRide", .find = &Ride},
+    {.name = "FirstRide", .find = &Present},
     {"OpenRide", "MachineBuildPanel", "Root/MultiResBuildBtn"},
 };
 }  // namespace

@@ -53,6 +53,7 @@ private:
     void OnWareHouseCaseAdd(const EventArgs& args);
     void OnOrderStateChange(EOrderState state);
     void Deliver(const CarryTrip::Delivery& goods);
+    bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count);  // false: there was no room for any
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;
     int OnTheWay() const;  // boxes that porters bring to the truck now

@@ -272,6 +272,11 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
     for (int id : {29, 30}) Record().missionInfos[size_t(id - 1)].getReward = true;
     ChristmasSystem::Instance().OnGetMoney(50000000);
     EXPECT_EQ(Task(31).GetProgress(), 0.5f);
+    // A new version brought the ninth task between some that he had claimed.
+    Record().missionInfos[9].getReward = true;
+    player().GetChristmasMachineModelById(Task(9).TargetMachineId())->SetUnlocked(true);
+    Task(9).OnFinishMission(true);
+    EXPECT_EQ(ids()[1], 11);
 }
 
 // ---------------------------------------------------------------- what the factory is worth

@@ -11,6 +11,8 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ILegoLand.h"
+#include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/OpenShop.h"
 
 struct LegoLandSceneTest : GameTest {
     void Enter(std::function<void()> before = nullptr) {
@@ -87,6 +89,18 @@ TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
     cameras->SetDiceCameraState(false);
     Engine::Run(1);
     EXPECT_TRUE(cameras->NeedCameraMove(dice));
+}
+
+// The shop hides the start button, and dice that fly there would be seen by nobody.
+TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
+    Enter();
+    auto landsIn = [] { return FlightTarget::Of(ePropId::LegoLandDice)->Object()->GetInParent<Canvas>()->Object()->Name(); };
+    OpenShop("LegoDice1", "");
+    Engine::Run(1);
+    EXPECT_EQ(landsIn(), "ShopPanel");
+    Input::PushKey(Key::Back);
+    Engine::Run(2);
+    EXPECT_EQ(landsIn(), "LegoLandMainPanel");
 }
 
 // The game ends while a pop-up tells of what he has won: it is his all the same, once.

@@ -96,6 +96,24 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     EXPECT_GT(glm::distance(house->truck()->Object()->Position(), waits), 5);
 }
 
+// Two porters bring four boxes for three. Meanwhile their heap fills up.
+TEST_F(WarehouseTest, WhatAnOrderDoesNotNeedIsSoldWhenItsHeapIsFull) {
+    auto tables = Tables();
+    tables->m_FishData[0].FirstPrice = "40";
+    Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
+    Start(tables);
+    Store(60);
+    Accept(3);
+    ASSERT_TRUE(RunUntil([&] { return heap().Count() == 56; }, 60));
+    Store(4);
+    auto coins = Hear(Events::AddMultiCoinEffect);
+    BigInteger money = player().GetMoney();
+    ASSERT_TRUE(RunUntil([&] { return !IsAnybodyAway(); }, 60));
+    EXPECT_EQ(heap().Count(), 60);
+    EXPECT_EQ(coins->size(), 1u);
+    EXPECT_EQ(player().GetMoney() - money, 200);
+}
+
 // Who leaves while porters carry something finds it on its heap again, as far as there is room; the rest comes back another time.
 TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
     Start();
