@@ -65,7 +65,7 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
     EXPECT_GT(first, 1) << "the dice roll";
-    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.15);
+    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.02);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
