@@ -5,6 +5,7 @@
 #include "data/records/PropInfo.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumModel.h"
+#include "events/aquarium/AquariumSystem.h"
 #include "models/Texts.h"
 
 static constexpr EventTask::World Aquarium{.type = GameType::Aquarium,
@@ -23,6 +24,8 @@ int AquariumMissionModel::BuildingLevel(int building) const {
     const AquariumBuildingModel* hall = aquarium_.GetAquariumBuildingModelById(building);
     return hall ? hall->Lv() : 0;
 }
+
+bool AquariumMissionModel::IsPast() const { return AquariumSystem::Inst().IsPast(); }
 
 void AquariumMissionModel::UpdateMission() {
     Record().currentProgress = "0";

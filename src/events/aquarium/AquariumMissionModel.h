@@ -28,6 +28,7 @@ public:
 protected:
     SailingMissionInfo& Record() const override;
     int BuildingLevel(int building) const override;
+    bool IsPast() const override;
 
 private:
     AquariumModel& aquarium_;

@@ -6,6 +6,7 @@
 #include "engine/data/Fields.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
+#include "engine/time/Beat.h"
 #include "engine/ui/Widget.h"
 #include "events/aquarium/MonopolyChestCom.h"
 #include "events/shared/DiceCom.h"
@@ -124,26 +125,27 @@ void MonopolyManager::PlayerStep(int step, float waitTime) {
 Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime) {
     constexpr float StepTime = 0.15f;
     int count = int(nodes_.size()), to = (from + step) % count;
-    co_await Seconds(waitTime);
+    Beat beat;
+    co_await beat.After(waitTime);
     SelectMonopolyPart(-1);
     Node(to).PreParticle(true);
     UpdatePropellerSpeed(90);
     Tweens::Move(player.Get(), Node(from).Position() + PlayerMovePosition, StepTime).SetEase(Ease::InOutSine);
-    co_await Seconds(StepTime);
+    co_await beat.After(StepTime);
     for (int i = 1; i <= step; ++i) {
         MonopolyNode& next = Node((from + i) % count);
         OrrinExtension::LookAtXZ(player.Get(), next.Position());
         Tweens::Move(player.Get(), next.Position() + PlayerMovePosition, StepTime).SetEase(i < step ? Ease::Linear : Ease::InSine);
         Mgr::audioMgr()->PlaySubmarineMove();
-        co_await Seconds(StepTime / 2);
+        co_await beat.After(StepTime / 2);
         next.Shake();
-        co_await Seconds(StepTime / 2);
+        co_await beat.After(StepTime / 2);
     }
     CheckPlayerRotation();
     Node(to).PreParticle(false);
     SelectMonopolyPart(to);
     Tweens::Move(player.Get(), Node(to).Position() + PlayerNormalPosition, StepTime).SetEase(Ease::InOutSine);
-    co_await Seconds(StepTime);
+    co_await beat.After(StepTime);
     UpdatePropellerSpeed(60);
     co_await GetNodeReward(to);
 }

@@ -23,6 +23,7 @@ int LegoLandMissionModel::BuildingLevel(int building) const {
     return ride ? ride->Lv() : 0;
 }
 
+bool LegoLandMissionModel::IsPast() const { return LegoLandModel::Inst().IsPast(); }
 SailingMissionInfo& LegoLandMissionModel::Record() const { return LegoLandModel::Inst().Info().missions.at(place_); }
 
 bool LegoLandMissionModel::CanJumpMission() const {

@@ -13,6 +13,7 @@ public:
 protected:
     SailingMissionInfo& Record() const override;
     int BuildingLevel(int building) const override;
+    bool IsPast() const override;
     bool Waits() const override { return GetMissionUpdateType() == MissionUpdateType::LINE_2; }
 
 private:

@@ -82,9 +82,8 @@ void EventBuildingSheet::UpdateView() {
     if (isLeap) view.BuildBtn->SetCanTrigger(false);
     if (std::exchange(paidIn_, purse.kind) != purse.kind) view.BuildBtn->RestForAMoment();
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
-    bool hasLeap = !building.IsMaxLv() && leap > 1;  // after the last one, the bar leads to the highest level
-    view.NextShowIcon->SetActive(hasLeap);
-    view.slider->Object()->Rect()->SetWidth(view.way + (hasLeap ? 0 : view.NextShowIcon->Rect()->Size().x + 16));
+    view.NextShowIcon->SetActive(!building.IsMaxLv());
+    view.slider->Object()->Rect()->SetWidth(view.way + (building.IsMaxLv() ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
     view.BuildBtn->SetInteractable(!IsBlocked() && purse.Has(cost));
 
     // Who needs no button needs no room for it.

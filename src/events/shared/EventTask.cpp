@@ -22,18 +22,28 @@ EventTask::Rules EventTask::Rules::Make(int id, const std::string& line, int goa
 }
 
 // ---------------------------------------------------------------- progress
-BigInteger EventTask::CurrentValue() const {
-    auto shown = [this](const BigInteger& value) { return world_.countsOn ? value : std::min(value, rules_.target); };
+static bool IsCounted(MissionTargetType goal) { return goal == MissionTargetType::GetMoney || goal == MissionTargetType::UseDice; }
+
+BigInteger EventTask::Reached() const {
     switch (rules_.goal) {
         case MissionTargetType::UnlockBuilding: return BuildingLevel(rules_.building) > 0 ? 1 : 0;
-        case MissionTargetType::UpgradeBuilding: return shown(BuildingLevel(rules_.building));
+        case MissionTargetType::UpgradeBuilding: return BuildingLevel(rules_.building);
         case MissionTargetType::ManagerLevel: {
             int levels = 0;
             for (ManagerModel* manager : DataStatic::player()->GetManagerByGameType(world_.type)) levels += manager->GetLv();
-            return shown(levels);
+            return levels;
         }
-        default: return shown(NumberUtils::ParseBigInteger(Record().currentProgress));
+        default: return NumberUtils::ParseBigInteger(Record().currentProgress);
     }
+}
+
+// Levels that come after the last day don't count, but those of before it still do.
+BigInteger EventTask::CurrentValue() const {
+    BigInteger value = IsPast() ? NumberUtils::ParseBigInteger(Record().currentProgress) : Reached();
+    return world_.countsOn ? value : std::min(value, rules_.target);
+}
+void EventTask::Keep() {
+    if (!IsPast()) Record().currentProgress = NumberUtils::ToInvariantString(Reached());
 }
 
 MissionState EventTask::GetMissionState() const {
@@ -41,13 +51,16 @@ MissionState EventTask::GetMissionState() const {
     return CurrentValue() >= rules_.target ? MissionState::Ready : MissionState::NotReady;
 }
 
-void EventTask::CheckProgress() { canSendEvent = GetMissionState() == MissionState::NotReady; }
+void EventTask::CheckProgress() {
+    Keep();
+    canSendEvent = GetMissionState() == MissionState::NotReady;
+}
 
 void EventTask::UpdateMission(const BigInteger& value) {
-    bool isCounted = rules_.goal == MissionTargetType::GetMoney || rules_.goal == MissionTargetType::UseDice;
+    Keep();
     bool isHeld = Waits() && before_ && before_->rules_.line == rules_.line && !before_->IsFinish();
     if (isHeld || GetMissionState() == MissionState::Finish) return;
-    if (isCounted && GetMissionState() == MissionState::NotReady) Record().currentProgress = NumberUtils::ToInvariantString(CurrentValue() + value);
+    if (IsCounted(rules_.goal) && GetMissionState() == MissionState::NotReady) Record().currentProgress = NumberUtils::ToInvariantString(CurrentValue() + value);
     OnUpdateProgress();
     Tell();
 }

@@ -1,7 +1,7 @@
 #pragma once
 // A task of an event world: open a building, raise it, earn, throw dice, raise the managers. It stands in one of three lines; the first of
 // each that isn't claimed shows below the world's strip. What the world itself knows, such as a building's level, is asked for each
-// time; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
+// time, until the event's days are over; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
 #include "core/Kinds.h"
 #include "core/RewardItem.h"
 #include "framework/AppStatic.h"
@@ -83,9 +83,12 @@ protected:
     EventTask(const World& world, Rules rules) : world_(world), rules_(std::move(rules)) {}
     virtual SailingMissionInfo& Record() const = 0;   // asked for anew each time, since a cloud save replaces it
     virtual int BuildingLevel(int building) const = 0;
+    virtual bool IsPast() const = 0;                   // the event's days: its tasks rest
     virtual bool Waits() const { return true; }        // it counts only after the one before it in its line was claimed
 
 private:
+    BigInteger Reached() const;  // today
+    void Keep();                 // for when the days are over
     void Tell();
     World world_;
     Rules rules_;

@@ -38,6 +38,7 @@ EventSystemState BaseEventsModel::GetEventSystemState() {
 }
 
 bool BaseEventsModel::IsUnderWay() { return EventEndTime() != DateTime() && EventEndTime().AddDays(EventRewardDays()) > TimeUtils::GetDateTime(); }
+bool BaseEventsModel::IsPast() { return EventEndTime() != DateTime() && EventEndTime() <= TimeUtils::GetDateTime(); }
 
 bool BaseEventsModel::CanEnterEvent() {
     using enum EventSystemState;

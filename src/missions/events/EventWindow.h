@@ -42,6 +42,7 @@ public:
     void EventOpen();         // its days begin now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
+    bool IsPast();            // it was opened, and its days have passed
     void OpenEvent() override;
     virtual bool CanEnterEvent();  // or be looked at: the harbour shows its entrance
     double GetLeftTime();          // seconds that its days still last

@@ -4,6 +4,7 @@
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
+#include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, bumps_)
@@ -34,11 +35,12 @@ void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::ve
 }
 
 Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
+    Beat beat;
     for (int i = 0; i < count; ++i) {
-        co_await Seconds(0.02f);
+        co_await beat.After(0.02f);
         CreateCoinAnim(from, pictures[size_t(i) * pictures.size() / size_t(count)]);
     }
-    co_await Seconds(float(count) * 0.05f + 0.3f);
+    co_await beat.After(float(count) * 0.05f + 0.3f);
     landed();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
+#include "engine/time/Beat.h"
 
 namespace {
 class Sleeper : public Component {
@@ -35,6 +35,13 @@ public:
         log += 'c';
         co_await NextFixedStep();
         log += 'd';
+    }
+    Routine March(int steps) {
+        Beat beat;
+        for (int i = 0; i < steps; ++i) {
+            co_await beat.After(0.02f);
+            log += 's';
+        }
     }
     Routine Fails() {
         co_await NextFrame();
@@ -103,6 +110,18 @@ TEST_F(RoutineTest, AFrameIsAWholeOneWhereverTheWaitBegins) {
     EXPECT_EQ(sleeper->log, "");
     Frames(2);
     EXPECT_EQ(sleeper->log, "tf");
+}
+
+// Fifteen things that leave 0.02 s apart are gone after 0.3 s, however long the frames are.
+TEST_F(RoutineTest, StepsKeepTheirBeat) {
+    for (auto [frames, perSecond] : {std::pair(18, 60.0), {9, 30.0}, {3, 10.0}}) {
+        sleeper->log = "";
+        sleeper->March(15);
+        Frames(frames - 1, 1 / perSecond);
+        EXPECT_LT(sleeper->log.size(), 15u) << perSecond;
+        Frames(1, 1 / perSecond);
+        EXPECT_EQ(sleeper->log.size(), 15u) << perSecond;
+    }
 }
 
 TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsSwitch) {

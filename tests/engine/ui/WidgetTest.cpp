@@ -529,4 +529,10 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
         EXPECT_LT(view->Normalized().y, 1.001f);
     }
     EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
+    // A panel opens as flat as a line. Its list already knows where its rows are.
+    ui->Find("View")->SetLocalScale({1, 0, 1});
+    view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
+    Engine::Run(0.25);
+    ui->Find("View")->SetLocalScale(Vector3(1));
+    EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
 }

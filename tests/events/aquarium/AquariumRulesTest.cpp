@@ -1,6 +1,7 @@
 // The aquarium's rules, over its own tables.
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
+#include "core/TimeUtils.h"
 #include "data/records/AquariumInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/DicStatic.h"
@@ -155,6 +156,22 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     player().SetAquariumMoney(player().GetAquariumMoney() + 300, false);
     player().SetAquariumMoney(0, false);
     EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "what is spent stays earned";
+}
+
+// After its days tasks rest: what was ready can still be claimed, and what is built from now on doesn't count.
+TEST_F(AquariumRulesTest, TasksRestAfterTheLastDay) {
+    Open();
+    info().eventEndTime = TimeUtils::GetDateTime().AddDays(1).ToText();
+    for (auto [id, level] : {std::pair(1, 1), {1, 40}, {2, 1}, {2, 39}}) hall(id).SetLv(level);
+    Clock::PushCalendar(2 * 86400);
+    for (int id : {1, 2}) hall(id).SetLv(60);
+    auto task = [](int id) -> EventTask& { return *AquariumSystem::GetMissionModel(id); };
+    for (int again = 0; again < 2; ++again) {
+        EXPECT_TRUE(task(1).CanGetReward());
+        EXPECT_TRUE(task(9).CanGetReward());
+        EXPECT_EQ(task(10).GetProgressStr(), "39/40");
+        for (EventTask* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();  // as the strip does
+    }
 }
 
 // Nobody waits for dice that nothing brings.

@@ -117,7 +117,7 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
     Engine::Run(10);
     Pointers::Release(*button);
     EXPECT_EQ(aquarium().GetAquariumBuildingModelById(1)->Lv(), 24) << "a held button rests before a leap";
-    for (auto [level, bar, next] : {std::tuple(10, 0.4f, "x1.5"), {40, 0.6f, "x1.3"}, {160, 0.8f, ""}}) {
+    for (auto [level, bar, next] : {std::tuple(10, 0.4f, "x1.5"), {40, 0.6f, "x1.3"}, {160, 0.8f, "x1"}}) {
         aquarium().GetAquariumBuildingModelById(1)->SetLv(level);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
         EXPECT_NEAR(Widget("AquariumBuildingPanel/MainBg/Top/Slider")->Get<Bar>()->Value(), bar, 0.001f) << level;

@@ -3,6 +3,7 @@
 #include "data/records/EventMissionInfo.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
+#include "engine/time/Clock.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
@@ -195,6 +196,11 @@ TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
     EXPECT_EQ(task(26)->CurrentValue(), 30);
     EXPECT_TRUE(task(2)->CanGetReward());
     EXPECT_EQ(LegoLandSystem::GetTopMissionModels().size(), 3u);
+
+    Clock::PushCalendar(8 * 86400);
+    ride(2).SetMachineLevel(31);
+    EXPECT_EQ(task(26)->CurrentValue(), 30) << "after its days tasks rest";
+    EXPECT_TRUE(task(2)->CanGetReward());
 }
 
 // In the second line each task counts only once the one before it is claimed.

@@ -32,7 +32,7 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
 // One bubble for each building, which shows when there is something to take.
 TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     struct : ITowns {
-        BigInteger earned = 1500;
+        BigInteger earned = 0;
         BigInteger BuildingIncome(int building, bool isTaken) override { return building != 7 ? BigInteger(0) : isTaken ? std::exchange(earned, 0) : earned; }
     } towns;
     Start();
@@ -40,11 +40,16 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     Answer<ITowns>(&towns);
     BubbleInfo info;
     info.SId = 7;
+    info.ChangeScale = false;
     info.target = Templates::Parse("<Object at='1 0 1'/>", "House.xml")->Build();
-    for (int i = 0; i < 2; ++i) EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
+    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});  // the house was built only now
+    EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<TownCoinBubble>().empty());
+    towns.earned = 1500;
+    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
     Engine::Run(1);
     auto shown = Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<TownCoinBubble>();
     ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0]->Object()->LocalScale(), Vector3(1));
     EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "1.5K");
     shown[0]->Object()->Get<Button>()->OnClick()();
     EXPECT_EQ(DataStatic::player()->GetTownMoney(), BigInteger(1500));
