@@ -7,9 +7,7 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
-#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
-#include "engine/text/FillText.h"
 #include "engine/scene/Need.h"
 #include "events/shared/TownBattlePassRewardItemCom.h"
 #include "framework/AppStatic.h"
@@ -20,7 +18,6 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/FoldingHelp.h"
 
@@ -130,9 +127,7 @@ Routine BattlePassPanel::JumpItem(int jumpIndex) {
 // ---------------------------------------------------------------- buying and claiming
 void BattlePassPanel::OnClickLevelBuyBtn() {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(pass_->look.shopId);
-    if (!item) return;
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, item->ShopId()));
-    ShopModel::Inst()->Buy(*item, "BattlePassPanel", {this, [this](bool) { RefreshData(); }});
+    if (item) ShopModel::Inst()->Buy(*item, "BattlePassPanel", {this, [this](bool) { RefreshData(); }});
 }
 
 void BattlePassPanel::OnClickClaimBtn() {
