@@ -153,6 +153,23 @@ TEST_F(ChristmasSceneTest, ABoardThatClosesWhileItTurnsLiesThereTheNextTime) {
     ExpectNoError();
 }
 
+// He left the village in the moment after the last prize.
+TEST_F(ChristmasSceneTest, ABoardThatWasFullMakesRoomWhenHeComesBack) {
+    Enter();
+    for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
+        for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;
+    Info().voucher = 1;
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    EXPECT_EQ(Info().bingoMapFinish, 1);
+    EXPECT_TRUE(CanPlay());
+    EXPECT_FALSE(IsShown("ChristmasBingoPanel/Mask"));
+    Mgr::uiMgr()->Close<ChristmasBingoPanel>();
+    Engine::Run(4);
+    EXPECT_TRUE(Scenes::Find("ChristmasArea")->Find("Tree/Lv2")->ActiveInHierarchy()) << "the tree has grown";
+    ExpectNoError();
+}
+
 // "Go" opens what a task is about. A machine that isn't there yet has to be built before it can be raised.
 TEST_F(ChristmasSceneTest, EachTaskLeadsToItsPlace) {
     Enter();
