@@ -1,3 +1,4 @@
+#include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
@@ -64,7 +65,7 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
 // One bubble tells about the park's fields; it goes after a while, or with the next touch.
 TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
     Start();
-    RunUntil(InHarbour, 10);
+    ASSERT_TRUE(EnterWorld(GameType::LegoLand));
     BubbleInfo info;
     info.target = Templates::Parse("<Object at='1 0 1'/>", "Field.xml")->Build();
     auto ask = [&](int field) {
