@@ -1,5 +1,16 @@
-// Eight rides that turn, and a board with its monster.
+// The theme park late in its week: eight rides that turn, 240 guests who take turns, and a board with its monster.
 #include "../tools/player/GrownPark.h"
 #include "WorldBench.h"
+#include "engine/Engine.h"
+#include "events/park/LegoLandSystem.h"
 
-static const WorldBench park{{.name = "the theme park with all its rides and guests", .type = GameType::LegoLand, .grow = [] { GrowPark(100); }}};
+static const WorldBench park{{
+    .name = "the theme park with all its rides and guests",
+    .type = GameType::LegoLand,
+    .grow = [] { GrowPark(100); },
+    .views = {{"its board while the piece walks", [] {
+                   LegoLandSystem::Inst().ValuedDicePlay();
+                   Engine::Run(3);
+               }}},
+    .panels = {"LegoLandBuildingPanel", "LegoLandMonopolyPanel", "LegoLandTokenCollectionPanel", "AquariumTaskPanel", "BattlePassPanel", "TownRevenueBuffPanel"},
+}};

@@ -9,4 +9,10 @@ static void Rush() {
     Scenes::FindFirst<NetFishGenerate>()->OnGameStateChanged(NetFishManagerCom::NetFishState::Reward);
     Scenes::Find("NetFish/Rush", true)->SetActive(true);
 }
-static const WorldBench netFish{{.name = "net fishing's rush with all upgrades", .type = GameType::NetFish, .grow = &Rush, .minutes = 1}};
+static const WorldBench netFish{{
+    .name = "net fishing's rush with all upgrades",
+    .type = GameType::NetFish,
+    .grow = &Rush,
+    .minutes = 1,
+    .panels = {"NetFishUpgradePanel", "NetFishCollectPanel", "NetFishRewardPanel"},
+}};

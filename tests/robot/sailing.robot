@@ -1,5 +1,5 @@
 # Claimed points are counted when their coins have landed, whatever the factory earns meanwhile. A prize that was drawn waits through a
-# power cut, and is paid once.
+# power cut, and is paid once; a second tap at once doesn't spend the next turn.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
@@ -42,6 +42,8 @@ tap SailingAdventurePanel/Adventure/Chart/Point/EventPoint3
 run 1
 text SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
 expect Claim
+tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
+run 0.1
 tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
 run 1
 home

@@ -12,10 +12,11 @@ save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1
 # Eight weeks, a short visit a day.
 repeat 56
+give 15_60000
 enter Town
 town 50
+expect he bought
 home
-give 15_60000
 clock +86300
 run 2
 end

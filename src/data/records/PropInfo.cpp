@@ -70,6 +70,7 @@ PropInfo PropInfo::Copy(const PropInfo& p) {
 }
 
 int PropInfo::RealNum() const {
+    if (!BigPropNum.empty()) return std::max(GetBigPropNum().ToInt(), 0);
     float amount = std::floor(Multiple * float(PropNum));
     return amount > 0 && amount < 2147483648.0f ? int(amount) : 0;
 }

@@ -9,11 +9,15 @@ constexpr float Stiff = 12;      // how fast content that was pulled too far com
 constexpr float Slowdown = 2.5f;  // of a content that coasts
 }  // namespace
 
+// Step by step, since a panel that only opens may be as flat as a line, and no way leads back from the world into that.
+static Vector3 SeenFrom(const GameObject& view, const GameObject* object, Vector3 point) {
+    for (; object && object != &view; object = object->Parent()) point = object->LocalPosition() + object->LocalRotation() * (object->LocalScale() * point);
+    return point;
+}
 // The rectangle of the content seen from the view's pivot.
 static Rect ContentIn(const UiRect& view, const GameObject& content) {
     Rect c = content.Rect()->Local();
-    Vector3 corner = view.Object()->ToLocal(content.ToWorld({c.x, c.y, 0}));
-    Vector3 far = view.Object()->ToLocal(content.ToWorld({c.XMax(), c.YMax(), 0}));
+    Vector3 corner = SeenFrom(*view.Object(), &content, {c.x, c.y, 0}), far = SeenFrom(*view.Object(), &content, {c.XMax(), c.YMax(), 0});
     return {corner.x, corner.y, far.x - corner.x, far.y - corner.y};
 }
 

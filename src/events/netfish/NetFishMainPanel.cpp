@@ -1,6 +1,7 @@
 #include "events/netfish/NetFishMainPanel.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Scene.h"
@@ -160,7 +161,7 @@ void NetFishMainPanel::RefreshTicket() {
 
 void NetFishMainPanel::OnTicketChanged(int value) {
     bool canStart = value > 0;
-    m_panel->StartBtnText->SetText(fmt::format("x{}", value));
+    m_panel->StartBtnText->SetText("x" + StringUtils::GetNumStr(value));
     const Color white(1, 1, 1, 1);
     m_panel->StartBtnText->SetColor(canStart ? m_panel->ticketInk : white);
     m_panel->StartRedBtn->SetColor(canStart ? white : m_panel->emptyPlate);

@@ -15,13 +15,14 @@
 #include "framework/ui/PanelView.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "shop/ShopPanel.h"
 #include "ui/dialogs/CloudDataPanel.h"
 
 class NetFishTopPanelCom : public PanelView {
     LISTED
 public:
     static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare ones
-    Ref<GameObject> TouchMaskImg, LeftMenuGo, RightMenuGo, GameTimeRewardBg, GameTimeCountDownBg;
+    Ref<GameObject> TouchMaskImg, LeftMenuGo, RightMenuGo, GameTime, GameTimeRewardBg, GameTimeCountDownBg;
     Ref<Text> GameTimeTxt, GameTipDesTxt;
     Ref<CanvasGroup> GameTipGroup;
     Ref<Button> GameCloseBtn;
@@ -30,6 +31,7 @@ public:
         Bind(TouchMaskImg, "Top/Mask");
         Bind(LeftMenuGo, "Top/LeftMenu");
         Bind(RightMenuGo, "Top/RightMenu");
+        Bind(GameTime, "Top/RightMenu/Time");
         Bind(GameTimeRewardBg, "Top/RightMenu/Time/Content/RewardBg");
         Bind(GameTimeCountDownBg, "Top/RightMenu/Time/Content/DownBg");
         Bind(GameTimeTxt, "Top/RightMenu/Time/Content/Txt");
@@ -99,6 +101,7 @@ void NetFishTopPanel::OnNetFishGameStart() {
 // Four seconds before the rush it is announced, then counted down. A pause holds that, too.
 void NetFishTopPanel::RefreshGameTime() {
     constexpr int Warning = 4;
+    m_panel->GameTime->SetActive(!Mgr::uiMgr()->Get<ShopPanel>());  // its title stands there
     if (!isOpenGame || !_managerCom) return;
     int left = int(std::ceil(_managerCom->NormalTime().LeftTime() + _managerCom->RewardTime().LeftTime()));
     if (left == lastGameTime) return;

@@ -93,6 +93,7 @@ void LegoLandMainPanel::Init() {
     }
     Listen(Events::OnLegoLandShowRewardBubble, {this, [this](const EventArgs& args) { OnTokenNextReward(args.Get<int>(0)); }});
     Listen(Events::OnLegoLandShowDiceReward, {this, [this](const EventArgs& args) { OnLegoLandShowDiceReward(args.Get<bool>(0)); }});
+    Listen(Events::ChangeLanguage, {this, &LegoLandMainPanel::WriteNextReward});
     Listen(Events::OnLegoLandBattlePassChange, {this, [this](const EventArgs& args) { PlaceRightMenu(args.Get<bool>(0), 0.3f); }});
     LegoLandSystem::Inst().onPlayingStateChanged.Add({this, &LegoLandMainPanel::OnChangeMainPanelMask});
     LegoLandModel& park = LegoLandModel::Inst();
@@ -153,27 +154,28 @@ void LegoLandMainPanel::OnReturn(bool) {
 // ---------------------------------------------------------------- what the next throw brings
 void LegoLandMainPanel::InitRemainReward() {
     const LegoLandModel& park = LegoLandModel::Inst();
-    if (park.RewardMagnification() > 1) m_panel->NextRewardBtnTxt->SetText(FillText(Localized("LegoLand_NextRewards"), park.RewardMagnification()));
-    if (park.RewardMagnification() > 1) ShowNextReward(true);
-    if (park.DiceMagnification() > 1) OnLegoLandShowDiceReward(true);
+    if (park.RewardMagnification() > 1 || park.DiceMagnification() > 1) ShowNextReward(true);
 }
 
 void LegoLandMainPanel::OnTokenNextReward(int magnification) {
     tip_.Stop();
     m_panel->NextRewardTipGo->SetActive(false);
     if (magnification < 2) return ShowNextReward(false);
-    m_panel->NextRewardBtnTxt->SetText(FillText(Localized("LegoLand_NextRewards"), magnification));
     tip_ = RaiseTip(magnification);
 }
 
-void LegoLandMainPanel::OnLegoLandShowDiceReward(bool show) {
-    if (show) m_panel->NextRewardBtnTxt->SetText(Localized("LegoLand_NextDiceRewards"));
-    ShowNextReward(show);
+void LegoLandMainPanel::OnLegoLandShowDiceReward(bool show) { ShowNextReward(show); }
+
+void LegoLandMainPanel::WriteNextReward() {
+    const LegoLandModel& park = LegoLandModel::Inst();
+    std::string twice = Localized("LegoLand_NextDiceRewards"), more = FillText(Localized("LegoLand_NextRewards"), park.RewardMagnification());
+    m_panel->NextRewardBtnTxt->SetText(park.DiceMagnification() > 1 ? twice : more);
 }
 
 void LegoLandMainPanel::ShowNextReward(bool show) {
     GameObject* badge = m_panel->NextRewardBtnGo.Get();
     Tweens::KillAll(badge);
+    if (show) WriteNextReward();
     if (show) badge->SetActive(true);
     if (show) badge->SetLocalScale(Vector3(0));
     Tweens::Scale(badge, show ? 1 : 0, 0.4f).SetEase(show ? Ease::OutBack : Ease::InBack);

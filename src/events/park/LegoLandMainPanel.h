@@ -32,6 +32,7 @@ private:
     void OnLegoLandShowDiceReward(bool show);
     Routine RaiseTip(int magnification);
     void ShowNextReward(bool show);
+    void WriteNextReward();
     void PlaceRightMenu(bool isFolded, float seconds);
     Ref<LegoLandMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> bubbles_;

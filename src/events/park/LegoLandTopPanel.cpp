@@ -23,8 +23,12 @@ void LegoLandTopPanel::Init() {
         EvtDispatcher::Trigger(Events::OnLegoLandBattlePassChange, {isFolded});
     };
     tasks->AllowFolding(LegoLandModel::Inst().HideTopBattlePass(), {this, fold});
-    Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) {
-                                             for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})
-                                                 Tweens::Fade(Need<GameObject>(m_go(), std::string("Top/Currency/") + button)->GetOrAdd<CanvasGroup>(), args.Get<bool>(0) ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
-                                         }});
+    Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { OnCantTouchTopPanel(args.Get<bool>(0)); }});
+}
+
+// What is opened from here would lie over the board while it plays, or over a lesson.
+void LegoLandTopPanel::OnCantTouchTopPanel(bool isLocked) {
+    Need<GameObject>(m_go(), "Top/Currency/BattlePass")->GetOrAdd<CanvasGroup>()->SetInteractable(!isLocked);
+    for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})
+        Tweens::Fade(Need<GameObject>(m_go(), std::string("Top/Currency/") + button)->GetOrAdd<CanvasGroup>(), isLocked ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
 }

@@ -5,4 +5,7 @@
 class LegoLandTopPanel : public WorldTopBar {
 public:
     void Init() override;
+
+private:
+    void OnCantTouchTopPanel(bool isLocked);
 };

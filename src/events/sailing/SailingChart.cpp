@@ -174,6 +174,7 @@ float SailingChart::NormalizedPos(Vector2 place) const {
 
 // In the last days the boat rests, and places may still wait far behind it.
 void SailingChart::Look() {
+    TurnBoat();  // he may have left the page as it arrived
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
     bool isOver = !Sailing().EventCheck() && waits != m_eventPoints.end();
     MainAdventureSRct->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});

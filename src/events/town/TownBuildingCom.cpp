@@ -75,7 +75,6 @@ void TownBuildingCom::Open() {
     for (auto* transport : Scenes::FindAll<TownTransportCom>()) Register(*transport);
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 10);
     WaitAddMarketTime();
-    ShowReward();
 }
 
 void TownBuildingCom::OnStarChanged() { Tweens::Punch(Main(), Tweens::Punched::Scale, Vector3(0.2f), 0.5f, 10, 0.4f); }
@@ -85,9 +84,12 @@ void TownBuildingCom::UpdateUnlockSign() {
 }
 
 // ---------------------------------------------------------------- income
+// The screen may open only now, and what lies in the till hangs over its ring.
 Routine TownBuildingCom::WaitAddMarketTime() {
     co_await Seconds(0.5f);
-    if (!DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {static_cast<BubbleInfo*>(&bubbleInfo_)});
+    if (DataStatic::isSceneChange()) co_return;
+    EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {static_cast<BubbleInfo*>(&bubbleInfo_)});
+    ShowReward();
 }
 void TownBuildingCom::ShowReward() { EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {static_cast<BubbleInfo*>(&moneyBubbleInfo_)}); }
 

@@ -47,7 +47,6 @@ int TownBuildingModel::GetCurrentIncome(bool isReward) {
     if (!isReward || (!isAuto && cycles == 0)) return cycles * GetIncome();
     info.operationTime = isAuto ? std::fmod(info.operationTime, Duration()) : 0;
     info.rewardTimes = 0;
-    showFreeReward_ = false;
     onRewardTimesChanged();
     return cycles * GetIncome();
 }
@@ -60,13 +59,14 @@ int TownBuildingModel::GetCurrentIncome(int spanTime) {
 void TownBuildingModel::StepTimer(float deltaTime) {
     TownBuildingInfo& info = Info();
     if (info.lv < 1) return;
+    bool isAnnounced = info.operationTime >= Duration();
     info.operationTime += deltaTime;
     if (info.operationTime < Duration()) return;
     if (IsAutoReward()) {
         info.operationTime = 0;
         ++info.rewardTimes;
         onRewardTimesChanged();
-    } else if (!std::exchange(showFreeReward_, true)) {
+    } else if (!isAnnounced) {
         onRewardTimesChanged();
     }
 }

@@ -88,5 +88,4 @@ private:
     std::string BuffText(float value) const;
     TownModel& town_;
     const TownBuildingData& row_;
-    bool showFreeReward_ = false;  // a cycle that waits was announced
 };

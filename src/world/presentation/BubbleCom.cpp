@@ -52,6 +52,9 @@ bool BubbleCom::ShrinkAway(float seconds, Callback<void()> done) {
     return true;
 }
 
+// Hidden while it still opened: whoever shows it again sees all of it.
 void BubbleCom::OnDisable() {
-    if (std::exchange(isScaling_, false)) Tweens::KillAll(Object());
+    if (!std::exchange(isScaling_, false)) return;
+    Tweens::KillAll(Object());
+    Object()->SetLocalScale(Vector3(Size()));
 }

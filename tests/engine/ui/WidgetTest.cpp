@@ -249,6 +249,10 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
     Tap({420, 640});
     EXPECT_EQ(std::exchange(log, ""), "Fp Fr Fc ");
+    ui->Find("Front")->SetLocalScale({0, 1, 1});  // it turns, and we see its edge
+    Tap({360, 640});
+    EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
+    ui->Find("Front")->SetLocalScale({1, 1, 1});
     Finger(PointerInput::Kind::Down, {360, 640});
     Finger(PointerInput::Kind::Move, {100, 640});
     Finger(PointerInput::Kind::Up, {100, 640});
@@ -524,5 +528,11 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
         Engine::Step(1.0 / 60);
         EXPECT_LT(view->Normalized().y, 1.001f);
     }
+    EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
+    // A panel opens as flat as a line. Its list already knows where its rows are.
+    ui->Find("View")->SetLocalScale({1, 0, 1});
+    view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
+    Engine::Run(0.25);
+    ui->Find("View")->SetLocalScale(Vector3(1));
     EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
 }

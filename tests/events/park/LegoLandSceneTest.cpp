@@ -1,15 +1,18 @@
 // The theme park as it is seen: what its rules decide is shown in time, and every show comes to its end.
 #include "../../app/GameTest.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/FillText.h"
 #include "engine/platform/Device.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "events/park/LegoVirtualCameraManager.h"
 #include "engine/nav/NavAgent.h"
 #include "events/shared/VisitorCom.h"
+#include "framework/text/LocalizationManager.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/ILegoLand.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
@@ -62,7 +65,7 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
     EXPECT_GT(first, 1) << "the dice roll";
-    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.15);
+    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.02);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
@@ -89,6 +92,28 @@ TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
     cameras->SetDiceCameraState(false);
     Engine::Run(1);
     EXPECT_TRUE(cameras->NeedCameraMove(dice));
+}
+
+// A sheet that opens now would lie between the board and the prize.
+TEST_F(LegoLandSceneTest, TasksAndPassRestWhileTheBoardPlays) {
+    Enter();
+    GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");
+    auto isFree = [strip](const char* button) { return strip->Find(button)->Get<Button>()->Interactable(); };
+    ASSERT_TRUE(Board().ValuedDicePlay());
+    for (const char* button : {"TaskMask/Tasks/Row1", "BattlePassBtn", "DetailBtn"}) EXPECT_FALSE(isFree(button)) << button;
+    RunUntil([] { return IsOpen("GetNewGemPanel"); }, 10);
+    Input::PushKey(Key::Back);
+    Engine::Run(2);
+    for (const char* button : {"TaskMask/Tasks/Row1", "BattlePassBtn", "DetailBtn"}) EXPECT_TRUE(isFree(button)) << button;
+}
+
+TEST_F(LegoLandSceneTest, TheNextRewardIsToldInHisLanguage) {
+    Enter([] { Park().SetNextRewardsMagnification(3); });
+    auto* badge = Scenes::Find("LegoLandMainPanel")->Find("Bottom/StartBtn/NextReward/Txt")->Get<Text>();
+    for (SystemLanguage language : {SystemLanguage::German, SystemLanguage::English}) {
+        Mgr::localizationMgr()->ChangeLanguage(language);
+        EXPECT_EQ(badge->GetText(), FillText(Localized("LegoLand_NextRewards"), 3));
+    }
 }
 
 // The shop hides the start button, and dice that fly there would be seen by nobody.

@@ -126,9 +126,17 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     EXPECT_EQ(Town().OfflineReward(), 0);
 }
 
-// He is in the town when he takes over another saved game: leaving doesn't cost him what that one has earned.
+// He is in the town when he takes over another saved game: leaving doesn't cost him what that one has earned, and its full tills are told.
 TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
     Build(6, 1);
+    int told = 0;
+    House(6).onRewardTimesChanged.Add({&House(6), [&told] { ++told; }});
+    for (int i = 0; i < 2; ++i) House(6).StepTimer(3600);
+    EXPECT_EQ(told, 1);
+    Time(6) = 0;  // in that game
+    House(6).StepTimer(3600);
+    EXPECT_EQ(told, 2);
+    Time(6) = 0;
     Town().SignIn(true);
     Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-7200));
     Ask<ITowns>().Rebind(Player().Info().townInfos);

@@ -105,8 +105,11 @@ TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
     EvtDispatcher::AddListener(Events::OnADFinish, {&ear, [&done] { ++done; }}, false);
     struct {
         EVipType type;
-        int money, points;
-    } cases[] = {{EVipType::VipShip, 500, 0}, {EVipType::Helicopter, 0, 0}, {EVipType::TownPuffer, 0, Player().GetAllRestaurantIncomePerMin(15).ToInt()}};
+        int money, points, dice;
+    } cases[] = {{EVipType::VipShip, 500, 0, 0},
+                 {EVipType::Helicopter, 0, 0, 0},
+                 {EVipType::TownPuffer, 0, Player().GetAllRestaurantIncomePerMin(15).ToInt(), 0},
+                 {EVipType::AquariumDice, 0, 0, 3}};
     TutorialModel::Inst().SetFinishVipAdTutorial(false);
     for (auto c : cases) {
         SCOPED_TRACE(EnumName(c.type));
@@ -116,11 +119,13 @@ TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
             VIPPanel::OpenVipPannel(c.type, 70);
             Engine::Run(0.5);
             BigInteger money = Player().GetMoney(), points = Player().GetConstructionPoints();
+            int dice = Player().GetAquariumDice();
             Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");
             if (isSeen && IsShown("VIPPanel")) Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");  // a second tap while it closes
             EXPECT_EQ(done, isSeen);
             EXPECT_EQ(Player().GetMoney() - money, isSeen ? c.money : 0);
             EXPECT_EQ(Player().GetConstructionPoints() - points, isSeen ? c.points : 0);
+            EXPECT_EQ(Player().GetAquariumDice() - dice, isSeen ? c.dice : 0);
             Engine::Run(1);
         }
     }

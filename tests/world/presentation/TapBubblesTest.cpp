@@ -1,3 +1,4 @@
+#include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
@@ -32,7 +33,7 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
 // One bubble for each building, which shows when there is something to take.
 TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     struct : ITowns {
-        BigInteger earned = 1500;
+        BigInteger earned = 0;
         BigInteger BuildingIncome(int building, bool isTaken) override { return building != 7 ? BigInteger(0) : isTaken ? std::exchange(earned, 0) : earned; }
     } towns;
     Start();
@@ -40,11 +41,16 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     Answer<ITowns>(&towns);
     BubbleInfo info;
     info.SId = 7;
+    info.ChangeScale = false;
     info.target = Templates::Parse("<Object at='1 0 1'/>", "House.xml")->Build();
-    for (int i = 0; i < 2; ++i) EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
+    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});  // the house was built only now
+    EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<TownCoinBubble>().empty());
+    towns.earned = 1500;
+    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
     Engine::Run(1);
     auto shown = Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<TownCoinBubble>();
     ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0]->Object()->LocalScale(), Vector3(1));
     EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "1.5K");
     shown[0]->Object()->Get<Button>()->OnClick()();
     EXPECT_EQ(DataStatic::player()->GetTownMoney(), BigInteger(1500));
@@ -52,6 +58,9 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     towns.earned = 20;
     EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
     EXPECT_TRUE(shown[0]->Object()->ActiveSelf());
+    towns.earned = 40;  // a video has doubled it
+    EvtDispatcher::Trigger(Events::UpdateTownRevenueBuffInfo);
+    EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "40");
     Engine::Run(2.5);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
@@ -59,7 +68,7 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
 // One bubble tells about the park's fields; it goes after a while, or with the next touch.
 TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
     Start();
-    RunUntil(InHarbour, 10);
+    ASSERT_TRUE(EnterWorld(GameType::LegoLand));
     BubbleInfo info;
     info.target = Templates::Parse("<Object at='1 0 1'/>", "Field.xml")->Build();
     auto ask = [&](int field) {
