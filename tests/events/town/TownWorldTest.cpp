@@ -108,3 +108,22 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     RunUntil([] { return InHarbour(); }, 30);
 }
+
+// He watches a video for it, and leaves once more in the middle: all of it is doubled.
+TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Enter();
+    Engine::Run(2);
+    BigInteger before = DataStatic::player()->GetTownMoney();
+    Engine::Pause();
+    Engine::Resume(3600);
+    Engine::Run(1);
+    Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->OnClick()();
+    Engine::Run(1);
+    ASSERT_TRUE(IsOpen("VideoPanel"));
+    Engine::Pause();
+    Engine::Resume(3600);
+    Engine::Run(12);
+    EXPECT_FALSE(IsOpen("OfflinePanel"));
+    EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
+}
