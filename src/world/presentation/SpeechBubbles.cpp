@@ -243,6 +243,7 @@ void LegoTokenDetailBubble::Update() {
 void TownCoinBubble::Awake() {
     Bind(num_, "Root/Num");
     Need<Button>(Object())->OnClick().Add({this, &TownCoinBubble::Take});
+    for (Events news : {Events::UpdateTownRevenueBuffInfo, Events::OnManagerLvChange}) EvtDispatcher::AddListener(news, {this, &TownCoinBubble::Refresh}, false);
 }
 
 void TownCoinBubble::Init(const BubbleInfo& info) {

@@ -58,6 +58,9 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     towns.earned = 20;
     EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
     EXPECT_TRUE(shown[0]->Object()->ActiveSelf());
+    towns.earned = 40;  // a video has doubled it
+    EvtDispatcher::Trigger(Events::UpdateTownRevenueBuffInfo);
+    EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "40");
     Engine::Run(2.5);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
