@@ -123,6 +123,10 @@ TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
     OpenShop("LegoDice1", "");
     Engine::Run(1);
     EXPECT_EQ(landsIn(), "ShopPanel");
+    DataStatic::player()->SetLegoLandDice(9, true);
+    Engine::Run(0.2);
+    ASSERT_TRUE(Scenes::Find("Flying"));
+    EXPECT_EQ(Scenes::Find("Flying")->Parent()->Name(), "LegoLandTopPanel") << "it lies above all that is open";
     Input::PushKey(Key::Back);
     Engine::Run(2);
     EXPECT_EQ(landsIn(), "LegoLandMainPanel");

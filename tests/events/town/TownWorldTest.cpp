@@ -6,10 +6,12 @@
 #include "engine/ui/Widget.h"
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/TownBuildingCom.h"
+#include "events/town/TownBuildingsFullPanel.h"
 #include "events/town/TownModel.h"
 #include "events/town/TownServiceCom.h"
 #include "events/town/TownResident.h"
 #include "events/town/TownTransportCom.h"
+#include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
@@ -77,6 +79,17 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     EXPECT_FALSE(isShown(1));
     EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "he may touch the town again";
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
+}
+
+// The list of houses has led him to that gift, and he comes back to it.
+TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
+    Enter();
+    for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
+    auto* list = Mgr::uiMgr()->Add<TownBuildingsFullPanel>();
+    auto canBuild = [list] { return Need<AdvanceButton>(list->m_go(), "ScrollView/Content/Row5/BuildBtn")->interactable(); };
+    EXPECT_FALSE(canBuild());
+    DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
+    EXPECT_TRUE(canBuild());
 }
 
 // The town, or the whole game.
