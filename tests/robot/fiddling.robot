@@ -8,7 +8,7 @@ enter Christmas
 run 2
 purse full
 give 5007_40
-fiddle 2 900
+fiddle 2 600
 clean
 # The same on a wide screen, in a language that is read from the right.
 start 1600x900 ar 5
@@ -20,5 +20,5 @@ enter Christmas
 run 2
 purse full
 give 5007_40
-fiddle 5 900
+fiddle 5 600
 clean
