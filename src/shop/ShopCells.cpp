@@ -7,6 +7,7 @@
 #include "data/tables/ConstStr.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
@@ -36,7 +37,7 @@ void ShopNode::ChooseCells(ShopItemType type) {
     auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
     bool areChests = type == ShopItemType::Chest;
     if (type == ShopItemType::TownBuildingDebris) {
-        Need<Button>(gameObject(), "Content/TopBar/GetBtn")->OnClick().Add({this, &WorldOffers::BuyNewTownGoods});
+        Need<Button>(gameObject(), "Content/TopBar/GetBtn")->OnClick().Add({this, &ShopNode::OnClickTopGetBtn});
         if (Ask<ITownShop>().ChooseCells(*list)) return;
     }
     list->itemObj = Need<GameObject>(gameObject(), areChests ? "Content/Inner/Chest" : "Content/Inner/Box");
@@ -58,6 +59,13 @@ void ShopNode::ShowTexts(ShopItemType type) {
     Need<Text>(gameObject(), "TitleBg/Title")->SetText(title);
     Need<Text>(gameObject(), "TitleBg/Desc")->SetText(about);
     Need<Text>(gameObject(), "TitleBg/SubTitle")->SetText(Localized(FillText("ShopPanel_{0}SubDes", EnumName(type))));
+}
+
+// Who taps twice doesn't pay for goods that he hasn't seen.
+void ShopNode::OnClickTopGetBtn() {
+    if (Clock::RealNow() < bought_ + 0.5) return;
+    bought_ = Clock::RealNow();
+    WorldOffers::BuyNewTownGoods();
 }
 
 Routine ShopNode::CountTownGoods() {

@@ -14,8 +14,10 @@ public:
 private:
     void ChooseCells(ShopItemType type);
     void ShowTexts(ShopItemType type);
+    void OnClickTopGetBtn();   // others at once, for gems
     Routine CountTownGoods();  // until others come at midnight
     bool hasCells_ = false;
+    double bought_ = -1;       // when he had others come
     ShopRows rows_;
     Routine counting_;
 };

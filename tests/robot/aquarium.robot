@@ -35,12 +35,13 @@ save PlayerInfo/aquariumInfo/numberOfThrows
 expect 1
 save PlayerInfo/aquariumInfo/currentPlayerIndex
 expect 2
-# Another key, the way home, and back again.
-give 4003_12
-aquarium 150
+# Two more keys, the way home, and back again.
+give 4003_60
+aquarium 300
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
-expect [1,2,
-expect ,4
+expect [1,
+expect ,4,
+expect ,7
 home
 kill
 until MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton 20
@@ -48,8 +49,7 @@ home
 tap MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton
 run 8
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
-expect [1,2,
-expect ,4
+expect ,7
 repeat 7
 aquarium 120
 clock +86000

@@ -12,7 +12,9 @@ until MachineBuildPanel/Root/BuildBtn 1
 run 0.5
 tap MachineBuildPanel/Root/BuildBtn
 village 300
-save PlayerInfo/christmasInfo/orderFinish
+# Three orders were delivered, and their task was paid.
+save PlayerInfo/christmasInfo/missionInfos/24/getReward
+expect true
 give 5007_30
 run 2
 tap? GetNewGemPanel/Center/Btn
@@ -32,6 +34,8 @@ run 3
 save PlayerInfo/christmasInfo/bingoMapFinish
 expect 1
 save PlayerInfo/christmasInfo/rooms/0/Machines/0/isUnlocked
+expect true
+save PlayerInfo/christmasInfo/missionInfos/24/getReward
 expect true
 clean
 # The evening of the fifth day, as a patient player has it; then he comes back once more.

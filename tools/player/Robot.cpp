@@ -170,24 +170,36 @@ void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
     Run(1.0 / 60);
 }
 
+bool Robot::IsInReach(GameObject& widget) const {
+    auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(PlaceOf(widget)));
+    return !hits.empty() && hits.front()->IsChildOf(&widget);
+}
+
 void Robot::TakeOrClose() {
     static const char* const ways[] = {"Claim", "Continue", "TouchArea", "SkipBtn", "CloseBtn", "Close", "Cancel", "No"};
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
     for (const char* way : ways)
         for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
-            if (button->Interactable() && button->Name().starts_with(way))
-                if (auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(PlaceOf(*button->Object()))); !hits.empty() && hits.front()->IsChildOf(button->Object())) return TapAt(PlaceOf(*button->Object()));
+            if (button->Interactable() && button->Name().starts_with(way) && IsInReach(*button->Object())) return TapAt(PlaceOf(*button->Object()));
     Input::PushKey(Key::Back);
 }
 
 bool Robot::TakeGift() {
-    GameObject* pass = Find("BattlePassPanel");
-    for (const Button* gift : pass ? pass->GetAllInChildren<Button>() : std::vector<Button*>())
-        if (gift->Name() == "Normal" && gift->Interactable()) {
-            TapAt(PlaceOf(*gift->Object()));
+    CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+    GameObject* pass = top && top->ClassName() == "BattlePassPanel" ? top->m_go() : nullptr;
+    Vector2 middle = Vector2(Device::ScreenSize()) / 2.0f;
+    float turn = 0;
+    for (const Button* gift : pass ? pass->GetAllInChildren<Button>() : std::vector<Button*>()) {
+        if (gift->Name() != "Normal" || !gift->Interactable()) continue;
+        Vector2 place = PlaceOf(*gift->Object());
+        if (IsInReach(*gift->Object())) {
+            TapAt(place);
             return true;
         }
-    return false;
+        turn = place.y < middle.y ? -1.0f : 1.0f;  // it lies below a button, or beyond the list's edge
+    }
+    if (turn != 0) Input::Push({PointerInput::Kind::Wheel, 0, middle, turn});
+    return turn != 0;
 }
 
 Window& Robot::HiddenWindow() {

@@ -49,6 +49,7 @@ public:
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);  // in units of the screen
     void TakeOrClose();  // whatever lies on top
+    bool IsInReach(GameObject& widget) const;  // nothing lies over it
     bool TakeGift();     // a free one of the pass that is open
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown

@@ -113,6 +113,7 @@ bool EventWeek::Buy() {
         if (worth > 0) canBuy_ |= CanPay(*building);
         if (worth > most) best = building, most = worth;
     }
+    if (EventBuildingModel* wanted = AskedFor()) best = wanted, saved = 0;
     bool saves = best && saved > 0 && saved < 1 / (most * guestsPerMinute_);
     if (saves || (best && !CanPay(*best))) best = nullptr;
     if (!best) best = Other(canBuy_);
@@ -121,6 +122,16 @@ bool EventWeek::Buy() {
     best->SetLv(best->Lv() + 1);
     Note(Kind::Level, fmt::format("{} {}", best->BuildingName(), best->Lv()));
     return true;
+}
+
+// What a task wants is bought along the way, where it costs next to nothing.
+EventBuildingModel* EventWeek::AskedFor() {
+    for (EventTask* task : Tasks())
+        for (EventBuildingModel* building : Buildings()) {
+            bool isAsked = task->GetMissionTargetType() == MissionTargetType::UpgradeBuilding && task->BuildingId() == building->Id() && !task->CanGetReward();
+            if (isAsked && building->IsUnlock() && Worth(*building) > 0 && Wallet::Of(building->CostKind()).Has(building->GetCurrentLvUpCost() * 50)) return building;
+        }
+    return nullptr;
 }
 
 double EventWeek::Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth) {

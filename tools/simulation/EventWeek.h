@@ -34,6 +34,7 @@ private:
     double Act();
     void Claim();
     bool Buy();
+    EventBuildingModel* AskedFor();
     double Income() { return GuestIncome() * guestsPerMinute_; }  // coins a minute
 
     Diary& diary_;

@@ -86,7 +86,9 @@ std::array<Vector3, 4> UiRect::WorldCorners() const {
             object_.ToWorld({r.XMax(), r.y, 0})};
 }
 
+// What is squeezed flat, as a card is while it turns, can't be hit.
 bool UiRect::ContainsWorld(Vector2 worldPoint) const {
+    if (std::abs(glm::determinant(glm::mat3(object_.WorldMatrix()))) < 1e-20f) return false;
     Vector3 p = object_.ToLocal({worldPoint.x, worldPoint.y, object_.Position().z});
     return Local().Contains({p.x, p.y});
 }

@@ -19,7 +19,7 @@ void ChristmasBingoCell::Init(GameObject* gameObject) {
     _panel = Need<ChristmasBingoCellCom>(gameObject);
     View().backGround->Object()->SetActive(false);
     Event().OnBingoCellGetReward.Add({this, [this](IBingoCell& paid) {
-                                          if (_bingoCell == &paid) UpdateView();
+                                          if (_panel && _bingoCell == &paid) UpdateView();
                                       }});
     View().onEnable.Add({this, [this] {
                              if (_bingoCell) UpdateView();
@@ -85,6 +85,7 @@ float ChristmasBingoCell::OnGetReward() {
 }
 
 Routine ChristmasBingoCell::Open() {
+    isTurning_ = true;
     GameObject* glow = View().backGround->Object();
     Tweens::CompleteAll(gameObject());
     Tweens::CompleteAll(glow);
@@ -97,9 +98,14 @@ Routine ChristmasBingoCell::Open() {
     View().frontGround->SetActive(false);
     PlayParticle();
     co_await Seconds(AnimationTime);
-    Event().SetBingoAnimationNotPlaying(true);
+    EndTurn();
     co_await Seconds(BackgroundAnimateTime - 2 * AnimationTime);
     Shine(0);
+}
+
+// He may draw again.
+void ChristmasBingoCell::EndTurn() {
+    if (std::exchange(isTurning_, false)) Event().SetBingoAnimationNotPlaying(true);
 }
 
 // ---------------------------------------------------------------- what the board asks for
@@ -147,6 +153,7 @@ Routine ChristmasBingoCell::ChangeMap(AnimateData data) {
 // It can't be seen any more: whoever waits goes on.
 void ChristmasBingoCell::CompleteAll() {
     for (Routine& show : std::exchange(shows_, {})) show.Stop();
+    EndTurn();
     View().backGround->Object()->SetActive(false);
     for (const AnimateData& data : std::exchange(_animateData, {})) data.OnAnimationOver();
 }

@@ -32,10 +32,12 @@ private:
     void Shine(float upTo, float delay = 0);
     void PlayParticle() const;
     Routine Open();
+    void EndTurn();
     Routine HighlightLine(AnimateData data);
     Routine ChangeMap(AnimateData data);
     void CompleteAll();
     ChristmasBingoCellCom& View() const { return *_panel; }
     Ref<ChristmasBingoCellCom> _panel;
     std::vector<Routine> shows_;
+    bool isTurning_ = false;
 };

@@ -122,9 +122,11 @@ GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
 }
 
 // ---------------------------------------------------------------- what happens
+// Nobody may touch a board that turns and then makes room for the tree. One that is new when he comes simply lies there.
 void ChristmasBingoPanel::OnMapChanged() {
-    m_panel->maskRoot->SetActive(AppStatic().ChristmasOpenTreeAnim);
-    m_panel->ChristmasBingoManager->Initial(Model().GetBingoModel(), Event().bingoPanelInitialized);
+    bool turns = Event().bingoPanelInitialized;
+    m_panel->maskRoot->SetActive(turns && AppStatic().ChristmasOpenTreeAnim);
+    m_panel->ChristmasBingoManager->Initial(Model().GetBingoModel(), turns);
     UpdateView();
     m_panel->ChrismasTree->ForceComplete();
 }

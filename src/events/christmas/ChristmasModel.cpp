@@ -44,7 +44,11 @@ TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasF
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 
 void ChristmasModel::UpdateSignOnTime() { lastSignOnTime_ = DateTime::Parse(info_->lastLogOnTime).value_or(DateTime()); }
-bool ChristmasModel::CanSignIn() { return IsOpened() && LastSignOnTime().Date() < TimeUtils::GetDateTime().Date(); }
+// A day that lies beyond the event was counted while the device's clock was wrong.
+bool ChristmasModel::CanSignIn() {
+    DateTime last = LastSignOnTime().Date(), today = TimeUtils::GetDateTime().Date();
+    return IsOpened() && (last < today || last > today.AddDays(EventDurationDays()));
+}
 bool ChristmasModel::SignIn() {
     if (!CanSignIn()) return false;
     info_->lastLogOnTime = TimeUtils::GetDateTime().ToText();

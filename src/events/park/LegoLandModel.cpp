@@ -65,7 +65,11 @@ void LegoLandModel::MakeModels() {
 static PlayerModel& Player() { return *DataStatic::player(); }
 BigInteger LegoLandModel::CurrentMoney() const { return NumberUtils::ParseBigInteger(info_->legoLandMoney); }
 BigInteger LegoLandModel::TotalCumulativeMoney() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
-void LegoLandModel::SetMoney(const BigInteger& value) { Player().SetLegoLandMoney(value, false); }
+void LegoLandModel::SetMoney(const BigInteger& value) {
+    if (value == CurrentMoney()) return;
+    if (value.Sign() < 0) Log::Error("Wrong LegoLandMoney : {}", value.ToString());  // it is stored as 0
+    Player().SetLegoLandMoney(value, false);
+}
 int LegoLandModel::LegoBlock() const { return info_->legoBlock; }
 int LegoLandModel::LegoBattery() const { return info_->legoBattery; }
 int LegoLandModel::NumberOfThrows() const { return info_->numberOfThrows; }

@@ -1,6 +1,7 @@
 #include "events/park/LegoMonopolyManagerCom.h"
 
 #include "engine/data/Fields.h"
+#include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
 #include "events/park/LegoBoardMachines.h"
 #include "events/park/LegoBossManager.h"
@@ -76,13 +77,21 @@ void LegoMonopolyManagerCom::OnValuedDicePlay() { cameraManager->SetDiceCameraSt
 void LegoMonopolyManagerCom::ChessMovePlay(int, float waitTime) { ChessMove(waitTime); }
 
 Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
-    co_await Seconds(waitTime);
+    Beat beat;
+    co_await beat.After(waitTime);
     cameraManager->SetPieceCameraState(true);
     cameraManager->SetDiceCameraState(false);
-    co_await Seconds(ComeCloser);
+    co_await beat.After(ComeCloser);
     while (Rules().OwedSquares() > 0) {
-        co_await ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1);
-        co_await Rules().Step();
+        LegoMonopolyNode& next = Node(Rules().GetCurrentPlayerIndex() + 1);
+        co_await beat.After(ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1));
+        Tweens::CompleteAll(legoPiece->Object());  // a frame may lack
+        next.AddTransformToParent(*legoPiece->Object());
+        next.Shake();
+        Routine shot = Rules().Step();
+        if (!shot.IsRunning()) continue;
+        co_await shot;
+        beat = Beat();
     }
     cameraManager->SetPieceCameraState(false);
     if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // a corner goes on with it
@@ -90,7 +99,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     Rules().SetPlaying(false);
 }
 
-Routine LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
+float LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
     constexpr float Hop = 0.3f, Height = 5;
     int square = targetPartIndex % LegoLandSystem::Squares;
     Node(square + LegoLandSystem::Squares - 1).SetItemState(true);
@@ -100,9 +109,7 @@ Routine LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
     legoPiece->PlayJumpAnimation();
     Mgr::audioMgr()->PlaySubmarineMove();
     Tweens::Jump(legoPiece->Object(), Node(square).GetPlayerPosition(), Height, 1, Hop);
-    co_await Seconds(Hop);
-    Node(square).AddTransformToParent(*legoPiece->Object());
-    Node(square).Shake();
+    return Hop;
 }
 
 // ---------------------------------------------------------------- the cannon

@@ -38,7 +38,7 @@ private:
     void CheckGachaMachine(LegoLandTokenModel* tokenModel);
 
     Routine ChessMove(float waitTime);
-    Routine ChessSingleMove(int targetPartIndex);
+    float ChessSingleMove(int targetPartIndex);  // the seconds that it takes
     Routine ArtilleryAnimationPlay();
     Routine TurnTablePlay(int index);
     Routine RandomCardsPlay(LegoMonopolyCards card);

@@ -7,9 +7,7 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
-#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
-#include "engine/text/FillText.h"
 #include "engine/scene/Need.h"
 #include "events/shared/TownBattlePassRewardItemCom.h"
 #include "framework/AppStatic.h"
@@ -20,7 +18,6 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/FoldingHelp.h"
 
@@ -34,7 +31,7 @@ public:
     Ref<ScrollView> MainSRct;
     Ref<UGUIListAdapter> BattlePassListAdapter;
     Ref<FoldingHelp> Detail;
-    Ref<GameObject> MaskGo, RewardMoveGo, RewardMoveTrans;
+    Ref<GameObject> TownBattlePassItemBottom, MaskGo, RewardMoveGo, RewardMoveTrans;
     void Awake() override {
         Bind(LevelBuyBtn, "LevelBuyBtn");
         Bind(LevelUpBuyTxt, "LevelBuyBtn/Price/Title");
@@ -51,6 +48,7 @@ public:
         Bind(Detail, "Top/Head/Detail");
         Bind(MainSRct, "ScrollView");
         Bind(BattlePassListAdapter, "ScrollView/Content");
+        Bind(TownBattlePassItemBottom, "ScrollView/Content/TownBattlePassItemBottom");
         Bind(MaskGo, "Mask");
         Bind(RewardMoveGo, "MoveRoot/Gift");
         Bind(RewardMoveTrans, "MoveRoot/MoveTrans");
@@ -103,12 +101,13 @@ void BattlePassPanel::InitView() {
     RefreshData();
 }
 
-// The highest level stands on top.
+// The highest level stands on top, and below the first one whom each side is for.
 void BattlePassPanel::RefreshData() {
     if (!pass_) return;
     std::vector<PassModel*> rows;
     for (const auto& level : std::views::reverse(pass_->GetAllPass())) rows.push_back(level.get());
     m_panel->BattlePassListAdapter->SetData(rows);
+    m_panel->TownBattlePassItemBottom->SetLastSibling();
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(pass_->look.shopId);
     m_panel->LevelUpBuyTxt->SetText(fmt::format("{} · {}", Localized("BattlePass_Premium"), item ? item->PriceString() : Localized("Common_DefaultPriceInfo")));
     m_panel->LevelBuyBtn->Object()->SetActive(!pass_->HasPremium());
@@ -130,9 +129,7 @@ Routine BattlePassPanel::JumpItem(int jumpIndex) {
 // ---------------------------------------------------------------- buying and claiming
 void BattlePassPanel::OnClickLevelBuyBtn() {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(pass_->look.shopId);
-    if (!item) return;
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, item->ShopId()));
-    ShopModel::Inst()->Buy(*item, "BattlePassPanel", {this, [this](bool) { RefreshData(); }});
+    if (item) ShopModel::Inst()->Buy(*item, "BattlePassPanel", {this, [this](bool) { RefreshData(); }});
 }
 
 void BattlePassPanel::OnClickClaimBtn() {

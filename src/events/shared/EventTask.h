@@ -88,7 +88,7 @@ protected:
 
 private:
     BigInteger Reached() const;  // today
-    void Keep();                 // for when the days are over
+    void CheckCurrentProgress();  // stores it, for when the days are over
     void Tell();
     World world_;
     Rules rules_;

@@ -77,14 +77,17 @@ void TownBuildingCom::Open() {
     WaitAddMarketTime();
 }
 
-void TownBuildingCom::OnStarChanged() { Tweens::Punch(Main(), Tweens::Punched::Scale, Vector3(0.2f), 0.5f, 10, 0.4f); }
+void TownBuildingCom::OnStarChanged() {
+    Tweens::CompleteAll(Main());  // somebody may just have left, and it must come back to its own size
+    Tweens::Punch(Main(), Tweens::Punched::Scale, Vector3(0.2f), 0.5f, 10, 0.4f);
+}
 
 void TownBuildingCom::UpdateUnlockSign() {
     if (unlockSign) unlockSign->SetActive(model_->CanBuild());
 }
 
 // ---------------------------------------------------------------- income
-// The screen may open only now, and what lies in the till hangs over its ring.
+// The screen may open only now.
 Routine TownBuildingCom::WaitAddMarketTime() {
     co_await Seconds(0.5f);
     if (DataStatic::isSceneChange()) co_return;

@@ -117,7 +117,10 @@ void OfflinePanel::InitData() {
     int away = world.minutesAway ? world.minutesAway() : _offlineMins;
     std::string counted = world.minutesAway ? FormatTime(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
     m_panel->DescTxt->SetText(FillText(Localized(world.text), FormatTime(away), counted));
-    auto seen = [type = _gameType, reward = Reward * AdAddValue] { Pay(type, reward); };
+    auto seen = [type = _gameType, reward = Reward] {
+        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // who left during the video is offered more by now
+        Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
+    };
     m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
 }
 

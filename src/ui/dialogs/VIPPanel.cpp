@@ -55,7 +55,7 @@ constexpr Visitor Known[] = {
     {EVipType::VipShip, ePropId::Money, "vip_boat", "coin", "VipPanel_VipShipDes"},
     {EVipType::Chest, ePropId::Money, "chest_royal", "coin", "VipPanel_VipShipDes"},
     {EVipType::Helicopter, ePropId::Money, "helicopter", "coin", "VipPanel_HelicopterDes"},
-    {EVipType::TownPuffer, ePropId::ConstructionPoints, "Common/ic_village_coin", "Common/ic_village_coin", "VipPanel_PufferDes"},
+    {EVipType::TownPuffer, ePropId::ConstructionPoints, "TownAtlas/puffer", "Common/ic_village_coin", "VipPanel_PufferDes"},
     {EVipType::AquariumCoin, ePropId::AquariumMoney, "vip_fish", "Common/ic_aquarium_coin", "VipPanel_AquariumDes"},
     {EVipType::AquariumDice, ePropId::AquariumDice, "vip_fish", "Common/ic_dice", "VipPanel_AquariumDes"},
     {EVipType::ChristmasVip, ePropId::ChristmasMoney, "vip_sleigh", "Common/ic_money_christmas", "VipPanel_ChristmasDes"},

@@ -45,7 +45,9 @@ private:
         data_ = std::move(data);
         if (data_) data_->OnDataChange().Add({this, &OrderRecipeItem::OnDataChange});
     }
-    void OnDataChange(int count) { Need<Text>(gameObject(), "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), count)); }
+    void OnDataChange(int count) {
+        if (gameObject()) Need<Text>(gameObject(), "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), count));  // the panel may be closing
+    }
     std::shared_ptr<IOrderRecipeData> data_;
 };
 }  // namespace

@@ -23,6 +23,14 @@ FlightTarget* FlightTarget::Of(ePropId kind) {
     return nullptr;
 }
 
+// Of the highest bar or panel with a counter: a target may lie below whatever covers it, and they would be seen by nobody there.
+static GameObject* Sky() {
+    const Canvas* highest = nullptr;
+    for (const auto& target : Shown())
+        if (const Canvas* canvas = target ? target->Object()->GetInParent<Canvas>() : nullptr; canvas && (!highest || canvas->SortOrder() > highest->SortOrder())) highest = canvas;
+    return highest ? highest->Object() : nullptr;
+}
+
 void FlightTarget::OnEnable() { Shown().push_back(this); }
 void FlightTarget::OnDisable() {
     std::erase_if(Shown(), [this](const Ref<FlightTarget>& target) { return !target || target == this; });
@@ -46,9 +54,8 @@ Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<voi
 
 void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture) {
     constexpr float Half = 0.5f;  // of its second
-    const Canvas* canvas = Object()->GetInParent<Canvas>();
-    if (!canvas) return;
-    GameObject* sky = canvas->Object();
+    GameObject* sky = Sky();
+    if (!sky) return;
     GameObject* piece = GameObject::Create("Flying", sky);
     piece->SetLayer(Object()->Layer());
     piece->MakeRect()->SetSize(Object()->Rect() ? Object()->Rect()->Size() : Vector2(66));

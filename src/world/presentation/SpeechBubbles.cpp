@@ -243,6 +243,7 @@ void LegoTokenDetailBubble::Update() {
 void TownCoinBubble::Awake() {
     Bind(num_, "Root/Num");
     Need<Button>(Object())->OnClick().Add({this, &TownCoinBubble::Take});
+    for (Events news : {Events::UpdateTownRevenueBuffInfo, Events::OnManagerLvChange}) EvtDispatcher::AddListener(news, {this, &TownCoinBubble::Refresh}, false);
 }
 
 void TownCoinBubble::Init(const BubbleInfo& info) {
@@ -255,6 +256,7 @@ void TownCoinBubble::Refresh() {
     BigInteger income = Ask<ITowns>().BuildingIncome(building_, false);
     num_->SetText(StringUtils::GetNumStr(income));
     Object()->SetActive(income >= 1);
+    Object()->SetLastSibling();  // over the house's ring
 }
 
 void TownCoinBubble::Take() {

@@ -249,6 +249,10 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
     Tap({420, 640});
     EXPECT_EQ(std::exchange(log, ""), "Fp Fr Fc ");
+    ui->Find("Front")->SetLocalScale({0, 1, 1});  // it turns, and we see its edge
+    Tap({360, 640});
+    EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
+    ui->Find("Front")->SetLocalScale({1, 1, 1});
     Finger(PointerInput::Kind::Down, {360, 640});
     Finger(PointerInput::Kind::Move, {100, 640});
     Finger(PointerInput::Kind::Up, {100, 640});

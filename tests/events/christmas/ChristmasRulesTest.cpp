@@ -83,6 +83,18 @@ TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     EXPECT_EQ(Task(25).GetProgressStr(), "0/3") << "tasks rest then";
 }
 
+// It was opened while the device's clock was a year ahead. Once that is put right, the event begins anew, and its days count.
+TEST_F(ChristmasRulesTest, AWrongClockCostsNoDays) {
+    Open("2027-12-20 12:00:00");
+    GoTo("2026-12-20 12:00:00");
+    for (int day : {2, 3}) {
+        ASSERT_TRUE(Village().IsOpened());
+        ChristmasSystem::Instance().SignIn();
+        EXPECT_EQ(Task(day).GetMissionState(), MissionState::Ready);
+        GoTo("2026-12-21 12:00:00");
+    }
+}
+
 TEST_F(ChristmasRulesTest, ItWaitsForWinter) {
     for (auto [now, state] : {std::pair("2026-11-30 23:59:59", EventSystemState::NotReady), {"2026-12-01 00:00:00", EventSystemState::Ready},
                               {"2027-01-31 00:00:00", EventSystemState::Ready}, {"2027-01-31 00:00:01", EventSystemState::NotReady}}) {

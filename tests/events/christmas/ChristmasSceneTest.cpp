@@ -130,6 +130,23 @@ TEST_F(ChristmasSceneTest, NothingOpensWithoutAVoucherOrAFullLine) {
     EXPECT_EQ(Info().voucher, 0);
 }
 
+// His tasks hide the board, and with it whatever it was showing.
+TEST_F(ChristmasSceneTest, WhoLooksAtHisTasksWhileACellTurnsCanDrawAgain) {
+    Enter([] { Info().voucher = 5; });
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    for (double turnedFor : {0.05, 0.2}) {
+        Tap("ChristmasBingoPanel/Bingo/Play");
+        Engine::Run(turnedFor);
+        Tap("ChristmasBingoPanel/Tabs/Tasks");
+        Engine::Run(1);
+        Tap("ChristmasBingoPanel/Tabs/Board");
+        Engine::Run(1);
+        EXPECT_TRUE(CanPlay()) << turnedFor;
+        for (int cell = 1; cell <= 25; ++cell) EXPECT_EQ(Part(fmt::format("ChristmasBingoPanel/Bingo/Board/Cells/Cells/Row{}", cell))->LocalScale(), Vector3(1)) << cell;
+    }
+}
+
 // He leaves while the new board still turns, and comes back.
 TEST_F(ChristmasSceneTest, ABoardThatClosesWhileItTurnsLiesThereTheNextTime) {
     Enter();
@@ -150,6 +167,23 @@ TEST_F(ChristmasSceneTest, ABoardThatClosesWhileItTurnsLiesThereTheNextTime) {
     for (int cell = 1; cell <= 25; ++cell) EXPECT_TRUE(IsShown(fmt::format("ChristmasBingoPanel/Bingo/Board/Cells/Cells/Row{}/Cover", cell))) << cell;
     EXPECT_TRUE(CanPlay());
     EXPECT_FALSE(IsShown("ChristmasBingoPanel/Mask"));
+    ExpectNoError();
+}
+
+// He left the village in the moment after the last prize.
+TEST_F(ChristmasSceneTest, ABoardThatWasFullMakesRoomWhenHeComesBack) {
+    Enter();
+    for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
+        for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;
+    Info().voucher = 1;
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    EXPECT_EQ(Info().bingoMapFinish, 1);
+    EXPECT_TRUE(CanPlay());
+    EXPECT_FALSE(IsShown("ChristmasBingoPanel/Mask"));
+    Mgr::uiMgr()->Close<ChristmasBingoPanel>();
+    Engine::Run(4);
+    EXPECT_TRUE(Scenes::Find("ChristmasArea")->Find("Tree/Lv2")->ActiveInHierarchy()) << "the tree has grown";
     ExpectNoError();
 }
 

@@ -65,7 +65,7 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
     EXPECT_GT(first, 1) << "the dice roll";
-    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.15);
+    EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.02);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
@@ -123,6 +123,10 @@ TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
     OpenShop("LegoDice1", "");
     Engine::Run(1);
     EXPECT_EQ(landsIn(), "ShopPanel");
+    DataStatic::player()->SetLegoLandDice(9, true);
+    Engine::Run(0.2);
+    ASSERT_TRUE(Scenes::Find("Flying"));
+    EXPECT_EQ(Scenes::Find("Flying")->Parent()->Name(), "LegoLandTopPanel") << "it lies above all that is open";
     Input::PushKey(Key::Back);
     Engine::Run(2);
     EXPECT_EQ(landsIn(), "LegoLandMainPanel");

@@ -1,17 +1,23 @@
 // The town as it stands there: who comes, who goes, and what the player sees of his progress.
 #include "../../app/GameTest.h"
+#include "core/TimeUtils.h"
 #include "data/records/PropInfo.h"
+#include "data/records/TownInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/TownBuildingCom.h"
+#include "events/town/TownBuildingsFullPanel.h"
 #include "events/town/TownModel.h"
 #include "events/town/TownServiceCom.h"
 #include "events/town/TownResident.h"
 #include "events/town/TownTransportCom.h"
+#include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "world/presentation/SpeechBubbles.h"
+#include "world/presentation/TimerBubbles.h"
 
 struct TownWorldTest : HarbourTest {
     void Enter() {
@@ -79,6 +85,17 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
 }
 
+// The list of houses has led him to that gift, and he comes back to it.
+TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
+    Enter();
+    for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
+    auto* list = Mgr::uiMgr()->Add<TownBuildingsFullPanel>();
+    auto canBuild = [list] { return Need<AdvanceButton>(list->m_go(), "ScrollView/Content/Row5/BuildBtn")->interactable(); };
+    EXPECT_FALSE(canBuild());
+    DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
+    EXPECT_TRUE(canBuild());
+}
+
 // The town, or the whole game.
 TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
     Enter();
@@ -107,4 +124,35 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
     Engine::Run(1);
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     RunUntil([] { return InHarbour(); }, 30);
+}
+
+// What he has earned meanwhile was taken from the till before its ring came.
+TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-3600));
+    Enter();
+    Engine::Run(125);
+    auto* till = Scenes::FindFirst<TownCoinBubble>();
+    auto* ring = Scenes::FindFirst<TownCircleTimeBubble>();
+    ASSERT_TRUE(till && ring);
+    EXPECT_GT(till->Object()->SiblingIndex(), ring->Object()->SiblingIndex());
+}
+
+// He watches a video for it, and leaves once more in the middle: all of it is doubled.
+TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Enter();
+    Engine::Run(2);
+    BigInteger before = DataStatic::player()->GetTownMoney();
+    Engine::Pause();
+    Engine::Resume(3600);
+    Engine::Run(1);
+    Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->OnClick()();
+    Engine::Run(1);
+    ASSERT_TRUE(IsOpen("VideoPanel"));
+    Engine::Pause();
+    Engine::Resume(3600);
+    Engine::Run(12);
+    EXPECT_FALSE(IsOpen("OfflinePanel"));
+    EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
 }

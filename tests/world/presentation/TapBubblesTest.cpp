@@ -1,3 +1,4 @@
+#include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
@@ -57,6 +58,9 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     towns.earned = 20;
     EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
     EXPECT_TRUE(shown[0]->Object()->ActiveSelf());
+    towns.earned = 40;  // a video has doubled it
+    EvtDispatcher::Trigger(Events::UpdateTownRevenueBuffInfo);
+    EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "40");
     Engine::Run(2.5);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
@@ -64,7 +68,7 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
 // One bubble tells about the park's fields; it goes after a while, or with the next touch.
 TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
     Start();
-    RunUntil(InHarbour, 10);
+    ASSERT_TRUE(EnterWorld(GameType::LegoLand));
     BubbleInfo info;
     info.target = Templates::Parse("<Object at='1 0 1'/>", "Field.xml")->Build();
     auto ask = [&](int field) {

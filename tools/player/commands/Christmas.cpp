@@ -11,7 +11,7 @@
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
 
-static const std::string Menu = "ChristmasMainPanel/Bottom/", Board = "ChristmasBingoPanel/";
+static const std::string Menu = "ChristmasMainPanel/Bottom/", Board = "ChristmasBingoPanel/", KeepsAway = "ChristmasMainPanel/Mask";
 
 // He taps it if it is there and can be used.
 static bool Press(Robot& robot, const std::string& path) {
@@ -35,6 +35,7 @@ static bool TakePrize(Robot& robot) {
 // Draws, and takes what he wins, until there is a new board or nothing is left to draw with.
 static void FillBoard(Robot& robot) {
     const ChristmasInfo& info = ChristmasModel::Inst().Info();
+    while (robot.Find(KeepsAway)) robot.Run(0.5);  // the tree still grows
     robot.Tap(Menu + "Bingo");
     robot.Run(1);
     robot.Tap(Board + "Tabs/Board");
@@ -83,7 +84,7 @@ static bool Buy(Robot& robot) {
         if (!machine->IsUnlocked() || machine->IsIncomeLvMax() || price > DataStatic::player()->GetChristmasMoney() || (next >= 0 && price * BigInteger(10) > next)) continue;
         MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
         robot.Run(0.5);
-        while (Press(robot, "MachinePanel/Root/ContentLygp/MachineItem1/Btn") && (next < 0 || machine->GetCurrentIncomeLvUpCost() * BigInteger(10) < next)) robot.Run(0.2);
+        while (Press(robot, "MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn") && (next < 0 || machine->GetCurrentIncomeLvUpCost() * BigInteger(10) < next)) robot.Run(0.2);
         return true;
     }
     return false;
@@ -99,6 +100,7 @@ static void Play(Robot& robot, double seconds) {
             robot.TakeOrClose();
             continue;
         }
+        if (robot.Find(KeepsAway)) continue;  // he is shown something
         EOrderState desk = ChristmasOrderManager::Ins().GetOrderState();
         if (desk == EOrderState::Complete || desk == EOrderState::GenerateOrder) robot.Tap(Menu + "OrderBtn");
         else if (ChristmasSystem::Instance().CanGetMissionReward()) robot.Tap(Menu + "Bingo"), robot.Run(0.5), robot.Tap(Board + "Tabs/Tasks");
