@@ -4,6 +4,7 @@
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
+#include "models/Texts.h"
 #include "models/neighbours/IChristmas.h"
 #include "models/neighbours/IShop.h"
 #include "services/IRewardedVideos.h"
@@ -362,6 +363,7 @@ TEST_F(ShopTest, TheOddsOfAChestAddUp) {
     ASSERT_EQ(barrel.size(), 2u);
     EXPECT_EQ(barrel[0].percent, 80);
     EXPECT_EQ(barrel[1].percent, 20);
+    EXPECT_EQ(barrel[1].text, Localized("TownManagerCard")) << "it promises no rarity that the next card may not have";
 }
 
 struct ShopCoinsTest : PlayerTest {};

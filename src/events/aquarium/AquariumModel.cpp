@@ -36,7 +36,7 @@ void AquariumModel::Bind(AquariumInfo& info) {
 // A throw counts when its die is gone.
 void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     AquariumInfo& info = *info_;
-    if (kind == ePropId::AquariumDice) {
+    if (kind == ePropId::AquariumDice && info.numberOfThrows != before.ToInt()) {
         int thrown = std::max(0, before.ToInt() - info.numberOfThrows);
         info.dicePlayedTimes += thrown;
         info.currentMapDicePlayedTimes += thrown;
@@ -49,7 +49,7 @@ void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
         SeafoodActionCaller::Instance().OnGetAquariumCoin(gain);
         onMoneyAdd(TotalCumulativeCoin());
     }
-    onMoneyChanged(before, now);
+    if (gain != BigInteger(0)) onMoneyChanged(before, now);
 }
 
 BigInteger AquariumModel::TotalCumulativeCoin() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }

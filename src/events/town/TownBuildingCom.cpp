@@ -87,7 +87,7 @@ void TownBuildingCom::UpdateUnlockSign() {
 }
 
 // ---------------------------------------------------------------- income
-// The screen may open only now, and what lies in the till hangs over its ring.
+// The screen may open only now.
 Routine TownBuildingCom::WaitAddMarketTime() {
     co_await Seconds(0.5f);
     if (DataStatic::isSceneChange()) co_return;

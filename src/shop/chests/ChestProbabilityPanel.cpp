@@ -27,13 +27,14 @@ std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     static constexpr Look cards[] = {{"ManagerTC/ic_card_blue", "Common_Blue"}, {"ManagerTC/ic_card_purple", "Common_Purple"}, {"ManagerTC/ic_card_yellow", "Common_Yellow"}},
                           pieces[] = {{"TownAtlas/ic_puzzle_yellow", "Common_Blue"}, {"TownAtlas/ic_puzzle_purple", "Common_Purple"}},
                           crystals{"Common/ic_sapphire", "ShopPanel_AquariumCrystal"}, batteries{"Common/ic_battery_lego", "ShopPanel_LegoLandBattery"},
-                          stars{"Common/ic_star", "ShopPanel_STAR"};
+                          stars{"Common/ic_star", "ShopPanel_STAR"},
+                          anyCard{"ManagerTC/ic_card_purple", "TownManagerCard"};  // of halls and rides, who are common, epic and legendary
     std::span<const int> percent = ChestReward::Odds(type);
     auto odds = [&](const Look& look, size_t at) { return ChestOdds{look.picture, Localized(look.name), percent[at]}; };
     std::vector<ChestOdds> rows;
     if (percent.size() == 2 && type != C::ShopPanel_BUILDINGCHEST) {
         const Look& other = type <= C::ShopPanel_GOLDBARREL ? crystals : type <= C::ShopPanel_LegoLandRAREGIFT ? batteries : stars;
-        return {odds(other, 1), odds(cards[1], 0)};
+        return {odds(other, 1), odds(&other == &stars ? cards[1] : anyCard, 0)};
     }
     for (size_t i = 0; i < percent.size(); ++i) rows.push_back(odds(percent.size() == 2 ? pieces[i] : cards[i], i));
     return rows;

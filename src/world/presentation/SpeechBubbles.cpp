@@ -256,6 +256,7 @@ void TownCoinBubble::Refresh() {
     BigInteger income = Ask<ITowns>().BuildingIncome(building_, false);
     num_->SetText(StringUtils::GetNumStr(income));
     Object()->SetActive(income >= 1);
+    Object()->SetLastSibling();  // over the house's ring
 }
 
 void TownCoinBubble::Take() {

@@ -1,6 +1,8 @@
 // The town as it stands there: who comes, who goes, and what the player sees of his progress.
 #include "../../app/GameTest.h"
+#include "core/TimeUtils.h"
 #include "data/records/PropInfo.h"
+#include "data/records/TownInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -14,6 +16,8 @@
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "world/presentation/SpeechBubbles.h"
+#include "world/presentation/TimerBubbles.h"
 
 struct TownWorldTest : HarbourTest {
     void Enter() {
@@ -120,6 +124,18 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
     Engine::Run(1);
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     RunUntil([] { return InHarbour(); }, 30);
+}
+
+// What he has earned meanwhile was taken from the till before its ring came.
+TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-3600));
+    Enter();
+    Engine::Run(125);
+    auto* till = Scenes::FindFirst<TownCoinBubble>();
+    auto* ring = Scenes::FindFirst<TownCircleTimeBubble>();
+    ASSERT_TRUE(till && ring);
+    EXPECT_GT(till->Object()->SiblingIndex(), ring->Object()->SiblingIndex());
 }
 
 // He watches a video for it, and leaves once more in the middle: all of it is doubled.
