@@ -42,7 +42,7 @@ BigInteger EventTask::CurrentValue() const {
     BigInteger value = IsPast() ? NumberUtils::ParseBigInteger(Record().currentProgress) : Reached();
     return world_.countsOn ? value : std::min(value, rules_.target);
 }
-void EventTask::Keep() {
+void EventTask::CheckCurrentProgress() {
     if (!IsPast()) Record().currentProgress = NumberUtils::ToInvariantString(Reached());
 }
 
@@ -52,12 +52,12 @@ MissionState EventTask::GetMissionState() const {
 }
 
 void EventTask::CheckProgress() {
-    Keep();
+    CheckCurrentProgress();
     canSendEvent = GetMissionState() == MissionState::NotReady;
 }
 
 void EventTask::UpdateMission(const BigInteger& value) {
-    Keep();
+    CheckCurrentProgress();
     bool isHeld = Waits() && before_ && before_->rules_.line == rules_.line && !before_->IsFinish();
     if (isHeld || GetMissionState() == MissionState::Finish) return;
     if (IsCounted(rules_.goal) && GetMissionState() == MissionState::NotReady) Record().currentProgress = NumberUtils::ToInvariantString(CurrentValue() + value);

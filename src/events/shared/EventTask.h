@@ -87,8 +87,8 @@ protected:
     virtual bool Waits() const { return true; }        // it counts only after the one before it in its line was claimed
 
 private:
-    BigInteger Reached() const;  // today
-    void Keep();                 // for when the days are over
+    BigInteger Reached() const;   // today
+    void CheckCurrentProgress();  // stores it, for when the days are over
     void Tell();
     World world_;
     Rules rules_;

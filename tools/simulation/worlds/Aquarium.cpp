@@ -19,7 +19,12 @@ struct AquariumWeek : EventWeek {
         System().OpenEvent();
     }
     static AquariumSystem& System() { return AquariumSystem::Inst(); }
-    double GuestIncome() override { return System().GetAquariumModel().TotalIncome().ToDouble(); }
+    // The last hall lies so far away that one of six of its guests finds its places taken, and pays in the bowl.
+    double GuestIncome() override {
+        const AquariumModel& aquarium = System().GetAquariumModel();
+        double last = aquarium.GetAllAquariumBuildingModel().back()->GetCurrentIncome().ToDouble(), all = aquarium.TotalIncome().ToDouble();
+        return last > 0 ? all - (last - aquarium.AverageIncome().ToDouble()) / 6 : all;
+    }
     bool Throw() override {
         AquariumBoard& board = System().Board();
         if (!board.ValuedDicePlay()) return false;
