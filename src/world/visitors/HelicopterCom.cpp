@@ -12,6 +12,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "ui/hud/MainPanel.h"
 #include "world/presentation/CameraMovementController.h"
@@ -135,13 +136,16 @@ void HelicopterCom::Work() {
         camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
         camera->LockOnElement(m_helicopter.Get());
     }
-    // It is bought from now on, whatever happens on the way.
+    // It is bought from now on, whatever happens on the way, be it a power cut.
     if (WareHouseCom* store = Warehouse())
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
                 groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // from the last heap on
-    for (Group& group : groups_) group.count = int(group.crates.size());
-    groupCount_ = groups_.size();
+    for (Group& group : groups_) {
+        group.count = int(group.crates.size());
+        group.owed = OwedRewards::Add(PropInfo::GetNew(int(ePropId::Money), Worth(group)), true, Player().GetCurrentNormalChapter()->GetId());
+    }
+    DataStatic::SaveAllData();
     Fly({{m_wareHouseTrans->Position(), 5.0f}}, {this, &HelicopterCom::OverTheWarehouse});
 }
 
@@ -173,22 +177,26 @@ Routine HelicopterCom::GetCases() {
             co_await Seconds(CASES_ANIMATED_TIME);
             EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position(), "0"});
         }
-        Pay(0);
+        PayFirst();
     }
 }
 
-void HelicopterCom::Pay(size_t group) {
+BigInteger HelicopterCom::Worth(const Group& group) const {
     constexpr float MinutesPerCase = 0.0375f, Least = 1.5f, Most = 3.5f;
     BigInteger income = Player().GetAllMachineIncomePerMin();
-    float share = 1.0f / float(groupCount_);
-    BigInteger reward = std::min(std::max(NumberUtils::MultiFloat(income, float(groups_[group].count) * MinutesPerCase), NumberUtils::MultiFloat(income, Least * share)),
+    float share = 1.0f / float(groups_.size());
+    BigInteger reward = std::min(std::max(NumberUtils::MultiFloat(income, float(group.count) * MinutesPerCase), NumberUtils::MultiFloat(income, Least * share)),
                                  NumberUtils::MultiFloat(income, Most * share));
-    reward = NumberUtils::MultiFloat(reward, float(AppStatic().AdRevenueValue));
-    DebugLog("DuiReward = {}", StringUtils::GetNumStr(reward));
-    DebugLog("CurrentMinR = {}", StringUtils::GetNumStr(income));
-    groups_.erase(groups_.begin() + long(group));
-    Player().AddProp(PropInfo::GetNew(int(ePropId::Money), reward), true);
-    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward)});
+    return NumberUtils::MultiFloat(reward, float(AppStatic().AdRevenueValue));
+}
+
+void HelicopterCom::PayFirst() {
+    int owed = groups_.front().owed;
+    groups_.erase(groups_.begin());
+    const PropInfo* reward = OwedRewards::Find(owed);
+    if (!reward) return;  // it came with another one
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward->GetBigPropNum())});
+    OwedRewards::Pay(owed);
 }
 
 void HelicopterCom::FinishNow() {
@@ -197,6 +205,5 @@ void HelicopterCom::FinishNow() {
     for (Group& group : groups_)
         for (CrateClaim& claim : group.crates)
             if (CasesCom* crate = claim.Take()) Mgr::resourcesMgr()->ReleasePrefab(crate);
-    while (!groups_.empty()) Pay(0);
-    Player().Save();  // the game may end here, and the rest be saved already
+    while (!groups_.empty()) PayFirst();
 }

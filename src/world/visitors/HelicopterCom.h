@@ -26,6 +26,11 @@ protected:
     BigInteger Amount() const override;
 
 private:
+    struct Group {
+        SeafoodType seafood;
+        std::vector<CrateClaim> crates;
+        int count, owed;  // owed: its number in OwedRewards
+    };
     WareHouseCom* Warehouse() const;
     void Work();
     void Back();
@@ -34,7 +39,8 @@ private:
     void SetScan(bool isOn);
     void OverTheWarehouse();
     Routine GetCases();
-    void Pay(size_t group);
+    BigInteger Worth(const Group& group) const;
+    void PayFirst();
     void FinishNow();  // world or game are left: what was begun is paid
     void Rest();
 
@@ -43,12 +49,6 @@ private:
     TimeCounter m_showCD{150, 60};
     State m_state = State::NotReady;
     Tween way_, turn_, rotor_;
-    struct Group {
-        SeafoodType seafood;
-        std::vector<CrateClaim> crates;
-        int count;
-    };
     std::vector<Group> groups_;  // bought, and not yet paid
-    size_t groupCount_ = 0;
     bool m_CDdone = false;
 };

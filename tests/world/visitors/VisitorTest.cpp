@@ -2,6 +2,7 @@
 #include "../production/FactoryTest.h"
 #include "core/NumberUtils.h"
 #include "engine/assets/Template.h"
+#include "models/OwedRewards.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/pieces/EVipType.h"
@@ -85,6 +86,19 @@ TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
     EvtDispatcher::Trigger(Events::OnSceneChange);
     EXPECT_EQ(Crates(), 14);
     EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+}
+
+// What the next start finds is paid.
+TEST_F(VisitorTest, APowerCutOnTheWayCostsNothingOfIt) {
+    StartWithCrates(40);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    Engine::Run(3);
+    EXPECT_EQ(Earned(), 0);
+    OwedRewards::Pay();
+    EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+    Engine::Run(20);
+    EXPECT_EQ(Crates(), 14);
+    EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f)) << "once";
 }
 
 TEST_F(VisitorTest, WhatWasBoughtIsPaidOnceWhenThePhoneRests) {

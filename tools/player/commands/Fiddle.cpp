@@ -44,8 +44,16 @@ std::pair<int, int> GemsAndStars() { return {DataStatic::player()->GetGem(), Dat
 class Roughness {
 public:
     Roughness(Robot& robot, std::mt19937& chance) : robot_(robot), chance_(chance) {}
-    std::string Press(Vector2 place) {
-        size_t how = UpTo(10);
+    std::string Press(Vector2 place, Vector2 other) {
+        size_t how = UpTo(11);
+        if (how == 10) {
+            for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+                robot_.Finger(0, int(kind), place);
+                robot_.Finger(1, int(kind), other);
+                robot_.Run(0.02);
+            }
+            return " and-another";
+        }
         for (int taps = how < 3 ? 2 : 1; taps > 0; --taps) {
             robot_.Finger(0, int(PointerInput::Kind::Down), place);
             robot_.Run(how == 9 ? 1.5 : 0.02);
@@ -112,7 +120,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
             GameObject& button = *buttons[upTo(buttons.size())]->Object();
             did += " " + button.Path();
             Vector2 place = robot.PlaceOf(button);
-            if (isRough) did += roughness.Press(place);
+            if (isRough) did += roughness.Press(place, robot.PlaceOf(*buttons[upTo(buttons.size())]->Object()));
             else robot.TapAt(place);
         } else if (what < 64) {
             did += " Back";
