@@ -57,10 +57,11 @@ static std::optional<DateTime> Moment(const std::string& date, int zone) {
     auto local = DateTime::Parse(date);
     return local ? std::optional(local->AddSeconds(-60.0 * zone)) : std::nullopt;
 }
+// Who turns the calendar back was paid for the time up to the last leave, and isn't paid for it again; nor does he get another day's
+// gifts. But a date that was wrong by weeks must not cost him all that until it comes.
+constexpr double WrongDate = 20 * 86400;
+
 void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
-    // Who turns the calendar back was paid for the time up to the last leave, and isn't paid for it again. But a date that
-    // was wrong by weeks must not cost him his income until it comes.
-    constexpr double WrongDate = 20 * 86400;
     DateTime now = Clock::UtcNow().AddSeconds(-60.0 * waiting);
     double ahead = Moment(date, zone).value_or(now).SecondsSince(now);
     if (ahead <= 0 || ahead > WrongDate) {
@@ -81,7 +82,7 @@ int PlayerRecordModel::EventMinutes(std::string& date, int& zone) {
     return MinutesSince(date, zone);
 }
 
-bool PlayerRecordModel::IsEarlierDay(const DateTime& day, const DateTime& now) { return day.Year() < now.Year() || day.DayOfYear() < now.DayOfYear(); }
+bool PlayerRecordModel::IsEarlierDay(const DateTime& day, const DateTime& now) { return day.Date() < now.Date() || day.SecondsSince(now) > WrongDate; }
 bool PlayerRecordModel::CanSignup() const {
     return info->lastSignupDate.empty() || IsEarlierDay(TimeUtils::GetDateTime(info->lastSignupDate), TimeUtils::GetDateTime());
 }

@@ -78,7 +78,7 @@ public:
     bool CanChangeDiscountType();  // the main game was last left on an earlier day
     bool CanSignup() const;
     bool Signup();
-    // By year and day of the year: a clock that was set back doesn't begin a new day.
+    // A clock that was set back doesn't begin a new day, unless it was wrong by weeks.
     static bool IsEarlierDay(const DateTime& day, const DateTime& now);
 
     // ---- counters

@@ -61,11 +61,16 @@ void ShopNode::ShowTexts(ShopItemType type) {
     Need<Text>(gameObject(), "TitleBg/SubTitle")->SetText(Localized(FillText("ShopPanel_{0}SubDes", EnumName(type))));
 }
 
-// Who taps twice doesn't pay for goods that he hasn't seen.
+// The second of two quick taps pays nothing.
+static bool IsSecondTap(double& last) {
+    constexpr double TwoTaps = 0.5;
+    if (Clock::RealNow() < last + TwoTaps) return true;
+    last = Clock::RealNow();
+    return false;
+}
+
 void ShopNode::OnClickTopGetBtn() {
-    if (Clock::RealNow() < bought_ + 0.5) return;
-    bought_ = Clock::RealNow();
-    WorldOffers::BuyNewTownGoods();
+    if (!IsSecondTap(bought_)) WorldOffers::BuyNewTownGoods();
 }
 
 Routine ShopNode::CountTownGoods() {
@@ -189,7 +194,7 @@ void BoxItem::GetBtnCB() {
     if (!item) return;
     if (IsGiven(*item)) return ChestOpenPanel::OpenChest(ChestType::ShopPanel_SHOPKEEPERCHEST);
     if (item->costType() == ShopItemCostType::Iap) Shop().Buy(*item, "ShopPanel");
-    else Shop().BuyForGems(*item);
+    else if (!IsSecondTap(bought_)) Shop().BuyForGems(*item);
 }
 
 // What is lacking is sold here too.

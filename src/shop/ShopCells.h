@@ -41,6 +41,7 @@ private:
     void GetBtnCB();
     void OnClickDisItem();
     int id_ = 0;
+    double bought_ = -1;  // when he paid for it
     Routine free_;
 };
 

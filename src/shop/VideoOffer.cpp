@@ -6,6 +6,7 @@
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -49,11 +50,11 @@ int VideoOffer::Limit() const { return kind_->limit; }
 int VideoOffer::Rest() const { return kind_->gives == P::FreeChest && ShopModel::Inst()->HasNoad() ? 540 : kind_->gives == P::FreeChest ? Const::FREE_CD_BOX : Const::FREE_CD_GEM; }
 DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(Info().*kind_->last); }
 
-// A day counts from its midnight; a clock that was set back begins none.
+// A day counts from its midnight.
 int VideoOffer::Today() const {
     if (!kind_->today) return 0;
     int& today = Info().*kind_->today;
-    if (today != 0 && Last().Date() < TimeUtils::GetDateTime().Date()) {
+    if (today != 0 && PlayerRecordModel::IsEarlierDay(Last(), TimeUtils::GetDateTime())) {
         today = 0;
         ShopModel::Inst()->Save();
     }

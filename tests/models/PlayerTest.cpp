@@ -242,6 +242,10 @@ TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
     EXPECT_EQ(record.GetTodayWatchADCount(), 1);
     Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the clock was set back
     EXPECT_EQ(record.GetOfflineMins(), 0);
+    for (auto [signedUp, isOpen] : {std::pair("2027-01-01 12:00:00", false), {"2027-12-31 12:00:00", true}}) {  // wrong by a year
+        record.Info().lastSignupDate = signedUp;
+        EXPECT_EQ(record.CanSignup(), isOpen) << signedUp;
+    }
     record.Info().iapTimes = "a_2,b_1,";
     DataStatic::SetRecordInfo(DataStatic::GetRecordInfo());
     DataStatic::playerRecord()->AddIapTimes("a");

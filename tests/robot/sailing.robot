@@ -7,7 +7,7 @@ run 6
 home
 purse full
 sail 80
-run 1
+until MainPanel/Center/ActivityLygp/SailingAdventureEventsButton/Badge/Red 2
 tap MainPanel/Center/ActivityLygp/SailingAdventureEventsButton
 run 1
 tap SailingAdventurePanel/Mission/Sheet/MissionMain/Content/Row1/Claim

@@ -194,8 +194,10 @@ TEST_F(ShopTest, FourVideosADayGiveMoreAndMoreGems) {
     EXPECT_TRUE(VideoOffer::Gem().CanWatch()) << "a film that was left counts for nothing";
     At(2026, 12, 31), videos.isSeen = true;
     VideoOffer::Gem().Watch();
-    At(2026, 1, 1);
+    At(2026, 12, 30);
     EXPECT_EQ(VideoOffer::Gem().Today(), 1) << "a clock that was set back begins no new day";
+    At(2026, 11, 1);
+    EXPECT_EQ(VideoOffer::Gem().Today(), 0) << "one that was wrong by weeks costs none";
 }
 
 TEST_F(ShopTest, ThreeVideosForMoreIncomeThenADaysRest) {
@@ -240,6 +242,9 @@ TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
     EXPECT_EQ(player().GetGem(), gems + 200) << "the first gift comes with a purchase";
     Clock::PushCalendar(30 * 86400);
     EXPECT_FALSE(Subscription::IsActive());
+    Clock::PushCalendar(-30 * 86400);
+    shop().Info().subscriptionDailyInfo->lastClaimTime = TimeUtils::GetDateTimeStr(now.AddDays(365));
+    EXPECT_TRUE(Subscription::CanClaim()) << "the clock was wrong by a year when he took the last one";
 }
 
 TEST_F(ShopTest, ALongPeriodIsAMonths) {

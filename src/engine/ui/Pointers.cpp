@@ -1,19 +1,29 @@
 #include "engine/Context.h"
 #include "engine/platform/Device.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
 
 namespace {
 constexpr float DragStart = 12;  // design units a finger may tremble before it drags
+constexpr double TwoTaps = 0.25;  // seconds in which a second tap is still meant for what the first one met
 
 struct Finger {
     PointerEvent event;
     Ref<GameObject> pressed, over, dragged, pressHit;
     bool dragging = false, onUi = false;
 };
+// The last tap: where, when, and what it met.
+struct LastTap {
+    double time = -1;
+    Vector2 position;
+    Ref<GameObject> met;
+    bool onUi = false;
+};
 struct State {
     std::map<int, Finger> fingers;
+    LastTap last;
 };
 State& Get() { return Context::Of<State>(); }
 
@@ -47,6 +57,13 @@ void SetOver(Finger& finger, GameObject* now) {
     if (next) Tell<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
+// Who taps a closing button twice doesn't buy what lay behind its panel, nor what a panel shows that has just opened.
+bool IsMeantForAnother(const Finger& f, GameObject* hit) {
+    const LastTap& last = Get().last;
+    bool isSecond = Clock::RealNow() < last.time + TwoTaps && glm::distance(f.event.position, last.position) < 2 * DragStart * Canvas::WorldPerUnit();
+    return isSecond && (last.onUi != (hit != nullptr) || last.met != Taker<IPointerClick>(hit));
+}
+
 void Down(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     GameObject* hit = hits.empty() ? nullptr : hits.front();
@@ -55,12 +72,16 @@ void Down(Finger& f) {
     f.event.pressPosition = f.event.position;
     f.pressHit = hit;
     if (hit && !Pointers::Reaches(*hit)) return;
+    f.dragged = Taker<IDrag>(hit);
+    if (IsMeantForAnother(f, hit)) {
+        f.onUi = true;  // the world leaves it alone, too
+        return;
+    }
     SetOver(f, hit);
     GameObject* target = Taker<IPointerDown>(hit);
     if (!target) target = Taker<IPointerClick>(hit);
     f.pressed = target;
     f.event.pressed = target;
-    f.dragged = Taker<IDrag>(hit);
     Tell<IPointerDown>(target, [&](IPointerDown& t) { t.OnPointerDown(f.event); });
 }
 
@@ -88,6 +109,7 @@ void Up(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     f.event.hit = hits.empty() ? nullptr : hits.front();
     Ref<GameObject> pressed = f.pressed;
+    if (!f.dragging && (pressed || !f.onUi)) Get().last = {Clock::RealNow(), f.event.position, Taker<IPointerClick>(f.pressHit.Get()), f.onUi};
     bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (pressed) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
     if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });

@@ -87,7 +87,7 @@ protected:
     virtual bool Waits() const { return true; }        // it counts only after the one before it in its line was claimed
 
 private:
-    BigInteger Reached() const;  // today
+    BigInteger Reached() const;   // today
     void CheckCurrentProgress();  // stores it, for when the days are over
     void Tell();
     World world_;

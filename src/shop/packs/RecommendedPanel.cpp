@@ -1,5 +1,7 @@
 #include "shop/packs/RecommendedPanel.h"
 
+#include "core/EventArgs.h"
+#include "core/Events.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "engine/scene/Need.h"
@@ -53,6 +55,13 @@ void RecommendedPanel::Init() {
                                                                ShopModel::Inst()->Buy(*item, "RecommendedPanel", {this, [](bool) { Mgr::uiMgr()->Close<RecommendedPanel>(); }});
                                                        }});
     SupportBehavior::AddUpdateAction({this, &RecommendedPanel::OnSecond});
+    Listen(Events::RefreshShopPanel, {this, &RecommendedPanel::OnShopChanged});
+}
+
+// The shop opens above this panel and sells the same.
+void RecommendedPanel::OnShopChanged() {
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_);
+    if (item && (OfferContents::IsOwned(*item) || !ShopModel::Inst()->GetShopGiftItemCanBuyById(shopId_))) Mgr::uiMgr()->Close<RecommendedPanel>();
 }
 
 // The price before is that of the same thing without the discount.

@@ -16,6 +16,7 @@ private:
     void InitView(const ShopItemInfo& item);
     void UpdateTime();
     void OnSecond();
+    void OnShopChanged();
     std::string shopId_;  // empty: the holiday prices
     bool isStartEnter_ = false;
     double endTime_ = 0;  // by the player's clock; 0: it doesn't end

@@ -5,6 +5,7 @@
 #include "data/tables/Const.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
 #include "shop/store/IStore.h"
 #include "shop/ShopModel.h"
 
@@ -63,7 +64,7 @@ std::array<float, 3> Subscription::Progress() {
 }
 
 bool Subscription::CanClaim() {
-    return IsActive() && (Info().lastClaimTime.empty() || TimeUtils::GetDateTime(Info().lastClaimTime).Date() < TimeUtils::GetDateTime().Date());
+    return IsActive() && (Info().lastClaimTime.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(Info().lastClaimTime), TimeUtils::GetDateTime()));
 }
 void Subscription::Claim() {
     if (!CanClaim()) return;

@@ -31,7 +31,7 @@ void VipNoAdPanel::Init() {
                                                            if (item && !OfferContents::IsOwned(*item))
                                                                ShopModel::Inst()->Buy(*item, "VipNoAdPanel", {this, [](bool) { Mgr::uiMgr()->Close<VipNoAdPanel>(); }});
                                                        }});
-    Listen(Events::UpdateProductInfo, {this, &VipNoAdPanel::UpdateView});
+    for (Events news : {Events::UpdateProductInfo, Events::RefreshShopPanel}) Listen(news, {this, &VipNoAdPanel::UpdateView});
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, "VIPNoAD"));
     UpdateView();
 }

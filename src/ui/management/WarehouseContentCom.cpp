@@ -79,7 +79,7 @@ void WarehouseContentCom::UpdateConst() {
 }
 
 void WarehouseContentCom::UpdateView() {
-    int cases = content_->GetWarehouseCases(), most = std::max(content_->GetWarehouseMaxCases(), 1);
-    processor_->SetValue(float(cases) / float(most));
+    int cases = content_->GetWarehouseCases(), most = content_->GetWarehouseMaxCases();
+    processor_->SetValue(float(cases) / float(std::max(most, 1)));
     processorText_->SetText(fmt::format("{}/{}", cases, most));
 }

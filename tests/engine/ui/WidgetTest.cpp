@@ -268,6 +268,20 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     EXPECT_EQ(Scenes::Find("Front"), nullptr);
 }
 
+TEST_F(WidgetTest, TheSecondOfTwoTapsPressesNothingThatCameToLightBetweenThem) {
+    GameObject* ui = Build(R"(<Canvas><Image name="Buy" size="200 200" has="Button"/><Image name="Panel" size="200 200" has="Button"/></Canvas>)");
+    GameObject* panel = ui->Find("Panel");
+    ui->Find("Buy")->Get<Button>()->OnClick().Add(Mark("buy "));
+    panel->Get<Button>()->OnClick().Add({&owner, [&] { log += "close ", panel->SetActive(false); }});
+    Tap({360, 640});
+    Tap({360, 640});
+    EXPECT_EQ(std::exchange(log, ""), "close ");
+    Engine::Run(0.3);  // he has seen it by now
+    Tap({360, 640});
+    Tap({360, 640});
+    EXPECT_EQ(log, "buy buy ");
+}
+
 TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     Text::SetTranslator([](const std::string& key) { return key + (Device::Language() == "de" ? "_de" : "_en"); });
     GameObject* ui = Build("<Canvas><Image name='Buy' sprite='green' size='9 9'><component is='Button' disabledSprite='grey'/><Text text='@buy'/></Image></Canvas>");

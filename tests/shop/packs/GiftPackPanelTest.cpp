@@ -1,9 +1,11 @@
 // Gift packs on the screen.
 #include "../../app/GameTest.h"
+#include "core/EvtDispatcher.h"
 #include "data/tables/DicStatic.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "shop/packs/ChapterGiftPanel.h"
+#include "shop/packs/RecommendedPanel.h"
 #include "shop/ShopModel.h"
 
 struct GiftPackPanelTest : GameTest {};
@@ -32,4 +34,19 @@ TEST_F(GiftPackPanelTest, MoreThanEightThingsTakeASecondPage) {
     Pointers::Click(*Need<GameObject>(root, "Bg/LeftBtn"));
     EXPECT_EQ(page(), "8>");
     EXPECT_TRUE(Log::Find("error").empty());
+}
+
+// The shop can be opened above it, and sells the same.
+TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
+    Start();
+    RunUntil(InHarbour, 20);
+    ShopModel& shop = *ShopModel::Inst();
+    RecommendedPanel::OpenByShopInfo(*shop.GetShopItemInfoByShopId("DiscountedVIPClub"), false);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+    Engine::Run(1);
+    EXPECT_TRUE(Mgr::uiMgr()->Get<RecommendedPanel>());
+    shop.Own(ePropId::Noad);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+    Engine::Run(1);
+    EXPECT_FALSE(Mgr::uiMgr()->Get<RecommendedPanel>());
 }

@@ -1,0 +1,24 @@
+# Somebody presses whatever he finds in the Christmas village, and can go on playing.
+start 720x1280 en 2
+run 8
+day 3 Christmas
+until MainPanel/Bottom/ShopBtn 20
+taught
+enter Christmas
+run 2
+purse full
+give 5007_40
+fiddle 2 600
+clean
+# The same on a wide screen, in a language that is read from the right.
+start 1600x900 ar 5
+run 8
+day 5 Christmas
+until MainPanel/Bottom/ShopBtn 20
+taught
+enter Christmas
+run 2
+purse full
+give 5007_40
+fiddle 5 600
+clean

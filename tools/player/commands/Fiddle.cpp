@@ -1,0 +1,146 @@
+// Somebody who presses whatever he can, without a plan, and wants to go on playing afterwards.
+#include <random>
+
+#include "../RobotCommand.h"
+#include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+
+// Buttons that a finger reaches now.
+static std::vector<Button*> Buttons(Robot& robot) {
+    GameObject* screen = Scenes::Find("UIRoot", true);
+    std::vector<Button*> all = screen ? screen->GetAllInChildren<Button>() : std::vector<Button*>();
+    std::erase_if(all, [&](Button* button) {
+        auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(robot.PlaceOf(*button->Object())));
+        return hits.empty() || !hits.front()->IsChildOf(button->Object());
+    });
+    return all;
+}
+
+// All panels close, whatever they show or play, and the world's own screen can be used.
+static void ComeBack(Robot& robot, const std::string& did) {
+    constexpr int Patience = 80;
+    int tries = 0;
+    auto isFree = [&] { return !DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot).empty(); };
+    for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {
+        if (++tries > Patience) throw RobotError("nothing can be pressed any more after" + did);
+        if (!DataStatic::isSceneChange() && !Mgr::uiMgr()->TopLayerIsMainPanel()) robot.TakeOrClose();
+        robot.Run(0.7);
+    }
+}
+
+namespace {
+std::pair<int, int> GemsAndStars() { return {DataStatic::player()->GetGem(), DataStatic::player()->GetStar()}; }
+
+// What happens to a phone, and to buttons in hasty hands.
+class Roughness {
+public:
+    Roughness(Robot& robot, std::mt19937& chance) : robot_(robot), chance_(chance) {}
+    std::string Press(Vector2 place) {
+        size_t how = UpTo(10);
+        for (int taps = how < 3 ? 2 : 1; taps > 0; --taps) {
+            robot_.Finger(0, int(PointerInput::Kind::Down), place);
+            robot_.Run(how == 9 ? 1.5 : 0.02);
+            robot_.Finger(0, int(PointerInput::Kind::Up), place);
+            robot_.Run(0.02);
+        }
+        return how < 3 ? " twice" : how == 9 ? " long" : "";
+    }
+    std::string Happen() {
+        static const Vector2 screens[] = {{1080, 2400}, {1536, 2048}, {720, 1280}, {1600, 900}};
+        switch (UpTo(12)) {
+            case 0: Device::SetScreenSize(screens[UpTo(4)]); return " another-window";
+            case 1: Device::SetNetworkReachable(!Device::NetworkReachable()); return " network";
+            case 2: robot_.Run(15); return " patience";
+            case 3: return EndGame(true);
+            case 4: case 5: case 6: return EndGame(false);
+            default: break;
+        }
+        Engine::Pause();
+        Clock::PushCalendar(UpTo(3) ? 300 : 9000);
+        Engine::Resume(0);
+        return " away";
+    }
+    // Any moment is a good one for the next thing.
+    void Wait() {
+        static constexpr double pauses[] = {0, 0.03, 0.15, 0.4, 1, 1.2, 3};
+        robot_.Run(pauses[UpTo(std::size(pauses))]);
+        Storage::Player().Flush();
+    }
+
+private:
+    size_t UpTo(size_t count) { return chance_() % count; }
+    std::string EndGame(bool asPlayer) {
+        auto before = GemsAndStars();
+        robot_.End(asPlayer);
+        robot_.Begin();
+        Device::SetNetworkReachable(true);
+        while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
+        auto now = GemsAndStars();
+        if (now.first < before.first || now.second < before.second) throw RobotError(fmt::format("the end of the game took {} gems and {} stars", before.first - now.first, before.second - now.second));
+        return asPlayer ? " restart" : " power-cut";
+    }
+    Robot& robot_;
+    std::mt19937& chance_;
+};
+}  // namespace
+
+// He doesn't do what lessons ask for, and has no network for advertisements.
+static bool IsHisDoing(const std::string& error) {
+    return error.find("went on without the end of step") != std::string::npos || error.find("could not be shown: NetworkError") != std::string::npos;
+}
+
+static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
+    constexpr int AtATime = 60;
+    std::mt19937 chance(seed);
+    Roughness roughness(robot, chance);
+    auto upTo = [&](size_t count) { return chance() % count; };
+    std::string did;
+    for (int i = 1; i <= taps; ++i) {
+        auto [gems, stars] = GemsAndStars();
+        size_t what = upTo(100), so = did.size();
+        std::vector<Button*> buttons = what < 60 ? Buttons(robot) : std::vector<Button*>();
+        if (!buttons.empty()) {
+            GameObject& button = *buttons[upTo(buttons.size())]->Object();
+            did += " " + button.Path();
+            Vector2 place = robot.PlaceOf(button);
+            if (isRough) did += roughness.Press(place);
+            else robot.TapAt(place);
+        } else if (what < 64) {
+            did += " Back";
+            Input::PushKey(Key::Back);
+            robot.Run(1.0 / 60);
+        } else if (what < 72) {
+            if (isRough) did += roughness.Happen();
+            else robot.Run(double(upTo(30)) / 10);
+        } else {
+            Vector2 place(upTo(size_t(Device::ScreenSize().x)), upTo(size_t(Device::ScreenSize().y)));
+            did += fmt::format(" {:.0f},{:.0f}", place.x / Robot::PixelsPerUnit(), place.y / Robot::PixelsPerUnit());
+            robot.TapAt(place);
+        }
+        if (isRough) {
+            roughness.Wait();
+            if (GemsAndStars() != std::pair(gems, stars)) robot.Print(fmt::format("gems {:+}, stars {:+}:{}", GemsAndStars().first - gems, GemsAndStars().second - stars, did.substr(so)));
+            for (const std::string& line : Log::Find("error: "))
+                if (!IsHisDoing(line)) throw RobotError(line + " after" + did);
+        }
+        if (i % AtATime && i < taps) continue;
+        Device::SetNetworkReachable(true);
+        ComeBack(robot, std::exchange(did, ""));
+    }
+}
+
+static const RobotCommand fiddle("fiddle", [](Robot& robot, Words& words) {
+    auto seed = unsigned(words.Number("a seed"));
+    int taps = int(words.Number("how many taps"));
+    std::string how;
+    Fiddle(robot, seed, taps, words.IsNext(how) && how == "roughly");
+});
