@@ -118,6 +118,11 @@ void ChristmasInfo::UpdateFish() {
     }
 }
 
+// A damaged record mustn't lock its player out.
+static void KeepSensible(std::initializer_list<int*> counts, int most = 1000000) {
+    for (int* count : counts) *count = std::clamp(*count, 0, most);
+}
+
 // ---- theme park
 void LegoLandInfo::InitDefault() {
     bool reset = resetEvent;
@@ -132,6 +137,9 @@ void LegoLandInfo::FollowTables() {
     FollowTable(missions, DicStatic::m_legoMissionDatas(), &LegoMissionData::Id, &SailingMissionInfo::id);
     FollowTable(machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
     FollowTable(passInfos, DicStatic::m_legoPassDatas(), &LegoPassData::PassLv, &AquariumPassInfo::passLv);
+    KeepSensible({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
+    KeepSensible({&owedSquares, &remainedArtilleryBullet, &nextDiceMagnification, &nextRewardsMagnification}, 40);
+    for (size_t i = 0; i < machines.size(); ++i) machines[i].level = std::clamp(machines[i].level, 0, DicStatic::m_legoMachineDatas()[i].MaxLv);
 }
 void LegoLandInfo::Reset() { ResetOnce(*this); }
 
@@ -146,6 +154,8 @@ void AquariumInfo::FollowTables() {
     FollowTable(missions, DicStatic::m_galleryMissionDatas(), &GalleryMissionData::Id, &SailingMissionInfo::id);
     FollowTable(buildings, DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
     FollowTable(passInfos, DicStatic::m_galleryPass(), &GalleryPass::PassLv, &AquariumPassInfo::passLv);
+    KeepSensible({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
+    for (size_t i = 0; i < buildings.size(); ++i) buildings[i].lv = std::clamp(buildings[i].lv, 0, DicStatic::m_galleryDatas()[i].MaxLv);
 }
 void AquariumInfo::Reset() { ResetOnce(*this); }
 

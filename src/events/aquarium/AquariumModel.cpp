@@ -26,6 +26,7 @@ void AquariumModel::Bind(AquariumInfo& info) {
         if (tasks.size() > 1) tasks.back()->SetPrevModel(tasks[tasks.size() - 2].get());
     }
     AquariumMissions::Inst().Initial(std::move(tasks));
+    info.currentMapId = GetCurrentMapId();
     while (!IsLastMap() && IsBiologicalTypeUnlocked(AquariumBiologicalTypes(Map().MainFishId))) {
         ++info.currentMapId;
         info.currentMapDicePlayedTimes = 0;

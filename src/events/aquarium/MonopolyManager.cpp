@@ -4,6 +4,7 @@
 #include "core/OrrinExtension.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Beat.h"
@@ -30,6 +31,8 @@ void MonopolyManager::Initial(AquariumSystem& system) {
         return;
     }
     for (int i = 0; i < board.Count(); ++i) nodes_.push_back(std::make_unique<MonopolyNode>(MonopolyPartModel{i, board.At(i)}, *ring.Child(i)));
+    FitCamera();
+    Device::OnScreenChanged().Add({this, &MonopolyManager::FitCamera});
     OnAquariumStateChanged(system.AquariumGameState());
     system.onAquariumStateChanged.Add({this, &MonopolyManager::OnAquariumStateChanged});
     board.SetDice(dice.Get());
@@ -104,7 +107,6 @@ void MonopolyManager::OnAquariumStateChanged(State state) {
     bool isShown = state == State::Monopoly;
     monopolyCamera->SetActive(isShown);
     monopolyCanvas->SetActive(isShown);
-    if (isShown) FitCamera();
 }
 
 // A tall phone sees more above and below, so that the ring's outer fields stay in view.

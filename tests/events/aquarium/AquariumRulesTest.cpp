@@ -81,6 +81,20 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(player().GetAquariumMoney() - before, landing.coins);
 }
 
+TEST_F(AquariumRulesTest, ADamagedRecordLocksNobodyOut) {
+    info().currentPlayerIndex = info().numberOfThrows = info().dicePlayedTimes = info().buildings[0].lv = -3;
+    info().buildings[1].lv = 2147483647;
+    info().currentMapId = 99;
+    aquarium().UnlockBiologicalType(Animal::Angelfish);
+    CutOff();
+    EXPECT_EQ(info().currentMapId, 1);
+    EXPECT_EQ(board().PlayerIndex(), 0);
+    EXPECT_EQ(hall(1).Lv(), 0);
+    EXPECT_EQ(hall(2).Lv(), hall(2).MaxLv());
+    player().SetAquariumDice(1, false);
+    EXPECT_TRUE(board().ValuedDicePlay());
+}
+
 TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
     EXPECT_EQ(board().GetRewardByType(Square::Star), 100);

@@ -168,6 +168,15 @@ TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
     EXPECT_EQ(board().RemainedArtilleryBullet(), 0);
 }
 
+TEST_F(LegoLandRulesTest, ADamagedRecordLocksNobodyOut) {
+    info().currentPlayerIndex = info().numberOfThrows = -3;
+    info().remainedArtilleryBullet = info().owedSquares = 2147483647;
+    Ask<ILegoLand>().Rebind(info());
+    board().Settle();
+    player().SetLegoLandDice(1, false);
+    EXPECT_TRUE(board().ValuedDicePlay());
+}
+
 // An older game counted the last hit and paid for it later.
 TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
     int gems = player().GetGem();
