@@ -12,6 +12,7 @@
 #include "ui/dialogs/OfflinePanel.h"
 #include "world/logistics/ShipCom.h"
 #include "world/production/BeltEnergeSystem.h"
+#include "world/production/FactoryRooms.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"
@@ -76,9 +77,12 @@ GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() 
 
 static GameObject* Ship() { return FirstWharf() ? ObjectOf(FirstWharf()->GetShip()) : nullptr; }
 static GameObject* BeltButton() { return FirstWharf() ? FirstWharf()->GetButtonTransform() : nullptr; }
-template <int id>
+// Ids go on from harbour to harbour, and a lesson may be due in any of them.
+template <int place>
 static GameObject* Machine() {
-    return SplineInitCom::inst() ? ObjectOf(SplineInitCom::inst()->GetMachineComById(id)) : nullptr;
+    auto machines = SplineInitCom::inst() ? FactoryRooms::Machines(SplineInitCom::inst()->GetRoomComs()) : std::vector<ProcessingMachineCom*>();
+    std::ranges::sort(machines, {}, [](ProcessingMachineCom* machine) { return machine->machineModel()->GetMachineId(); });
+    return size_t(place) <= machines.size() ? ObjectOf(machines[place - 1]) : nullptr;
 }
 static const OwnTargets shared{
     {.name = "Ship1", .find = &Ship},

@@ -13,6 +13,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
 
 // Buttons that a finger reaches now.
 static std::vector<Button*> Buttons(Robot& robot) {
@@ -25,11 +26,11 @@ static std::vector<Button*> Buttons(Robot& robot) {
     return all;
 }
 
-// All panels close, whatever they show or play, and the world's own screen can be used.
+// All panels close, whatever they show or play, and the world's own screen can be used, or a lesson leads on.
 static void ComeBack(Robot& robot, const std::string& did) {
     constexpr int Patience = 80;
     int tries = 0;
-    auto isFree = [&] { return !DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot).empty(); };
+    auto isFree = [&] { return Ask<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot).empty()); };
     for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {
         if (++tries > Patience) throw RobotError("nothing can be pressed any more after" + did);
         if (!DataStatic::isSceneChange() && !Mgr::uiMgr()->TopLayerIsMainPanel()) robot.TakeOrClose();
