@@ -93,6 +93,7 @@ TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
     for (auto c : cases) {
         GameObject* ui = Build(fmt::format("<Image name='B' size='100 100' has='{}'/>", c.type));
         ui->Find("B")->Get<Button>()->OnClick().Add(Count(clicks));
+        Engine::Run(1);  // right after another tap nothing new is pressed
         auto held = [&] {
             clicks = 0;
             Finger(PointerInput::Kind::Down);
