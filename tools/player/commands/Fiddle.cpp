@@ -102,9 +102,9 @@ private:
 };
 }  // namespace
 
-// He doesn't do what lessons ask for, and has no network for advertisements.
+// He doesn't do what lessons ask for, and switches the network off.
 static bool IsHisDoing(const std::string& error) {
-    return error.find("went on without the end of step") != std::string::npos || error.find("could not be shown: NetworkError") != std::string::npos;
+    return error.find("went on without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
 }
 
 static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
