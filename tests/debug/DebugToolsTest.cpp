@@ -104,8 +104,12 @@ TEST_F(DebugToolsTest, GivesWhatItsRowsSay) {
     EXPECT_EQ(Player().GetMoney(), 0);
     for (int i = 0; i < 2; ++i) Tap("Add Money");
     EXPECT_EQ(Player().GetMoney(), BigInteger(1000000000000));
-    Tap("OpenTestUMP");
-    EXPECT_EQ(Row("OpenTestUMP")->btnTxt->GetText(), DataStatic::playerRecord()->GetIsOpenTestUMP() ? "On" : "Off");
+    for (bool isOn : {false, true}) {
+        DataStatic::playerRecord()->SetIsOpenTestUMP(!isOn);
+        Tap("OpenTestUMP");
+        EXPECT_EQ(DataStatic::playerRecord()->GetIsOpenTestUMP(), isOn);
+        EXPECT_EQ(Row("OpenTestUMP")->btnTxt->GetText(), isOn ? "On" : "Off");
+    }
 
     auto& slots = Player().GetMergeGemsInfo().gemTypes;
     slots.assign(slots.size(), GemType::None);

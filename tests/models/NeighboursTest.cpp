@@ -4,9 +4,6 @@
 #include "engine/assets/Assets.h"
 #include "models/neighbours/Neighbour.h"
 
-// What may be asked before its world is there.
-static const std::set<std::string_view> toCome{};
-
 struct NeighboursTest : GameTest {};
 
 TEST_F(NeighboursTest, NobodyIsAskedInVain) {
@@ -22,5 +19,5 @@ TEST_F(NeighboursTest, NobodyIsAskedInVain) {
         if (CFramework::UIObject* open = Mgr::uiMgr()->Get(*panel)) Mgr::uiMgr()->Close(open, true, true);
     }
     Engine::Run(60);
-    for (std::string_view name : Unanswered()) EXPECT_TRUE(toCome.contains(name)) << name << " is asked, and nobody answers";
+    for (std::string_view name : Unanswered()) ADD_FAILURE() << name << " is asked, and nobody answers";
 }

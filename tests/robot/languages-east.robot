@@ -1,58 +1,15 @@
 # Six of the eighteen other languages, on a short and a long phone: every screen is laid out, nothing is drawn.
-start 720x1280 id
+repeat id ko th vi zh zh-HK
+start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6
 chapter 4
 grow 60
 purse full
 screens
-start 1080x2400 id
+start 1080x2400 {}
 until MainPanel/Bottom/ShopBtn 6
 screens
-start 720x1280 ko
-until MainPanel/Bottom/ShopBtn 6
-chapter 4
-grow 60
-purse full
-screens
-start 1080x2400 ko
-until MainPanel/Bottom/ShopBtn 6
-screens
-start 720x1280 th
-until MainPanel/Bottom/ShopBtn 6
-chapter 4
-grow 60
-purse full
-screens
-start 1080x2400 th
-until MainPanel/Bottom/ShopBtn 6
-screens
-start 720x1280 vi
-until MainPanel/Bottom/ShopBtn 6
-chapter 4
-grow 60
-purse full
-screens
-start 1080x2400 vi
-until MainPanel/Bottom/ShopBtn 6
-screens
-start 720x1280 zh
-until MainPanel/Bottom/ShopBtn 6
-chapter 4
-grow 60
-purse full
-screens
-start 1080x2400 zh
-until MainPanel/Bottom/ShopBtn 6
-screens
-start 720x1280 zh-HK
-until MainPanel/Bottom/ShopBtn 6
-chapter 4
-grow 60
-purse full
-screens
-start 1080x2400 zh-HK
-until MainPanel/Bottom/ShopBtn 6
-screens
+end
 
 # Who changes the language sees it at once on all that is open, and finds it again the next time.
 start 720x1280 en

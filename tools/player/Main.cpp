@@ -15,7 +15,8 @@ static int Play(const std::string& script, const std::string& content) {
     std::istream& lines = script == "-" ? std::cin : file;
     Robot robot(content);
     std::vector<std::pair<int, std::string>> repeated;  // number and line
-    int number = 0, times = 0, failed = 0;
+    std::vector<std::string> rounds;                    // what {} stands for in each
+    int number = 0, failed = 0;
     auto run = [&](int at, const std::string& line) {
         try {
             robot.Do(line);
@@ -29,16 +30,23 @@ static int Play(const std::string& script, const std::string& content) {
     for (std::string line; std::getline(lines, line);) {
         ++number;
         if (line.starts_with("repeat ")) {
-            times = std::atoi(line.c_str() + 7);
+            std::istringstream words(line.substr(7));
+            for (std::string word; words >> word;) rounds.push_back(word);
+            if (int times = rounds.size() == 1 ? std::atoi(rounds[0].c_str()) : 0) {
+                rounds.clear();
+                for (int round = 1; round <= times; ++round) rounds.push_back(std::to_string(round));
+            }
         } else if (line == "end") {
-            for (int round = 1; round <= times; ++round)
+            for (const std::string& round : rounds)
                 for (const auto& [at, again] : repeated) {
-                    size_t place = again.find("{}");  // which time it is
-                    if (!run(at, place == std::string::npos ? again : again.substr(0, place) + std::to_string(round) + again.substr(place + 2))) return 1;
+                    size_t place = again.find("{}");
+                    if (run(at, place == std::string::npos ? again : again.substr(0, place) + round + again.substr(place + 2))) continue;
+                    fmt::print(stderr, "That was in round {}.\n", round);
+                    return 1;
                 }
-            times = 0;
+            rounds.clear();
             repeated.clear();
-        } else if (times > 0) {
+        } else if (!rounds.empty()) {
             repeated.emplace_back(number, line);
         } else if (!run(number, line)) {
             if (script != "-") return 1;

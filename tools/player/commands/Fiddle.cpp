@@ -19,10 +19,7 @@
 static std::vector<Button*> Buttons(Robot& robot) {
     GameObject* screen = Scenes::Find("UIRoot", true);
     std::vector<Button*> all = screen ? screen->GetAllInChildren<Button>() : std::vector<Button*>();
-    std::erase_if(all, [&](Button* button) {
-        auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(robot.PlaceOf(*button->Object())));
-        return hits.empty() || !hits.front()->IsChildOf(button->Object());
-    });
+    std::erase_if(all, [&](Button* button) { return !robot.IsInReach(*button->Object()); });
     return all;
 }
 

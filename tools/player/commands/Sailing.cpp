@@ -10,10 +10,7 @@
 static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
 static bool TapIf(Robot& robot, const std::string& path) {
-    GameObject* object = robot.Find(path);
-    const Button* button = object ? object->Get<Button>() : nullptr;
-    if (!button || !button->Interactable()) return false;
-    robot.Tap(path);
+    if (!robot.TapIfFree(path)) return false;
     robot.Run(0.6);
     return true;
 }

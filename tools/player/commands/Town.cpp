@@ -1,7 +1,6 @@
 // The town.
 #include "../RobotCommand.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Gestures.h"
 #include "engine/ui/Widget.h"
 #include "events/shared/BattlePass.h"
 #include "events/town/TownModel.h"
@@ -13,10 +12,8 @@ static bool PressOn(Robot& robot, const std::string& panel, std::string_view but
     GameObject* open = robot.Find(panel);
     for (const Button* one : open ? open->GetAllInChildren<Button>() : std::vector<Button*>()) {
         if (one->Name() != button || !one->Interactable() || (*beside && !one->Object()->Parent()->Find(beside))) continue;
-        Vector2 place = robot.PlaceOf(*one->Object());
-        auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(place));
-        if (hits.empty() || !hits.front()->IsChildOf(one->Object())) continue;
-        robot.TapAt(place);
+        if (!robot.IsInReach(*one->Object())) continue;
+        robot.TapAt(robot.PlaceOf(*one->Object()));
         return true;
     }
     return false;
