@@ -110,9 +110,11 @@ static void Show(IBingoCell& cell, const Animation& animation) {
 }
 
 void BingoGameManager::ShowLine(const Cells& cells, IBingoCell& prize) {
-    int step = 0, all = int(cells.size()) + 1;
-    for (IBingoCell* cell : cells) Show(*cell, {step++, all, IBingoCellCom::LineHighlight});
-    Show(prize, {step, all, IBingoCellCom::LineHighlight});
+    ShowCells(cells);
+    Show(prize, {int(cells.size()), int(cells.size()) + 1, IBingoCellCom::LineHighlight});
+}
+void BingoGameManager::ShowCells(const Cells& cells) {
+    for (int step = 0; IBingoCell* cell : cells) Show(*cell, {step++, int(cells.size()) + 1, IBingoCellCom::LineHighlight});
 }
 
 void BingoGameManager::MapChangeAnimation() { ShowWave({}); }

@@ -37,6 +37,7 @@ protected:
     template <class Cell>
     void ShowWith();  // the views are of this class
     virtual void ShowLine(const Cells& cells, IBingoCell& prize);  // it has just become full
+    static void ShowCells(const Cells& cells);  // one after another; the prize is the last step
     void ShowWave(Callback<void()> over);  // from corner to corner
 
 private:

@@ -27,8 +27,7 @@ void ChristmasBingoManager::ShowLine(const Cells& cells, IBingoCell& prize) {
     IBingoCellCom* view = prize.GetBingoCellCom();
     if (!view) return;
     if (Event().SkipAnimation()) return view->AddAnimation(GetNoAnimationData());
-    for (int step = 0; IBingoCell* cell : cells)
-        if (IBingoCellCom* seen = cell->GetBingoCellCom()) seen->AddAnimation({step++, int(cells.size()) + 1, IBingoCellCom::LineHighlight});
+    ShowCells(cells);
     ++Event().isLineAnimationPlaying;
     view->AddAnimation(GetAnimationData());
 }

@@ -31,7 +31,7 @@ void HelicopterCom::Awake() {
     m_waittingPos = m_helicopter->Position();
     Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(false);
     SetScan(false);
-    Need<ClickObjCom>(m_helicopter.Get())->SetAction({this, [this] { OnClick(); }});
+    Need<ClickObjCom>(m_helicopter.Get())->SetAction({this, &HelicopterCom::OnClick});
     m_helicopter->SetPosition(m_beginTrans->Position());
     m_helicopter->SetActive(false);
     EvtDispatcher::AddListener(Events::OnSceneChange, {this, &HelicopterCom::FinishNow}, false);
