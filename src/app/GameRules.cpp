@@ -20,7 +20,6 @@
 #include "framework/ui/PanelRules.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
-#include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"

@@ -3,7 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/Try.h"
 #include "data/records/SaveStatic.h"
-#include "engine/assets/Settings.h"
+#include "debug/DebugPanel.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "engine/platform/Device.h"
@@ -37,15 +37,13 @@ void WorldRoot::Initialize() {
     Try("preparing the world", [this] { Prepare(); });
     Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
     EvtDispatcher::Trigger(Events::OnSceneInitFinish);
-    if (!Settings::Text("debug.panelCode").empty()) EvtDispatcher::AddListener(Events::GMPanelOpen, {this, &WorldRoot::GMPanelOpen}, false);
+    if (DebugPanel::IsPartOfBuild()) EvtDispatcher::AddListener(Events::GMPanelOpen, {this, &WorldRoot::GMPanelOpen}, false);
     Try("building the world", [this] { Build(); });
     Try("the world's music", [this] { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust() * MusicVolume()); });
     sea_ = NextWave();
 }
 
-void WorldRoot::GMPanelOpen() {
-    if (const CFramework::PanelClass* panel = CFramework::FindPanel("DebugPanel")) Mgr::uiMgr()->Add(*panel, true);
-}
+void WorldRoot::GMPanelOpen() { Mgr::uiMgr()->Add<DebugPanel>(); }
 
 void WorldRoot::Update() {
     if (!isBuilt_) return;

@@ -9,6 +9,7 @@
 #include "data/records/SaveManager.h"
 #include "data/records/SaveStatic.h"
 #include "data/tables/DicStatic.h"
+#include "debug/DebugPanel.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Settings.h"
 #include "engine/data/JsonFields.h"
@@ -236,7 +237,7 @@ void StartUp::LoadAndGoToNextScene() {
 void StartUp::LoadSaveData() try {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     Mgr::localizationMgr()->ChangeLanguage(record.GetLanguage());
-    if (record.GetIsDebuggerUser() && !Settings::Text("debug.panelCode").empty()) EnterDebugger();  // saves travel, also into builds for players
+    if (record.GetIsDebuggerUser() && DebugPanel::IsPartOfBuild()) EnterDebugger();  // saves travel, also into builds for players
     ITutorials& tutorials = Ask<ITutorials>();
     if (tutorials.HasFinishNewerTutorial()) {
         DataStatic::player()->CheckRefreshDailyTask();

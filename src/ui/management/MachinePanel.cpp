@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "core/EventArgs.h"
 #include "core/Events.h"
+#include "debug/CheatPanel.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"
@@ -85,7 +86,7 @@ void MachinePanel::OnClickCheatBtn() {
     constexpr int Taps = 10;
     if (--ClickTimes > 0) return;
     ClickTimes = Taps;
-    if (const CFramework::PanelClass* gifts = CFramework::FindPanel("CheatPanel")) Mgr::uiMgr()->Add(*gifts, true);
+    Mgr::uiMgr()->Add<CheatPanel>();
 }
 
 void MachinePanel::UpdateUI(Finder* targetFinder, const std::vector<OperationType>& types) {
