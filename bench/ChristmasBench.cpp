@@ -16,6 +16,7 @@ static const WorldBench village{{.name = "the Christmas village with all its mac
 
 // The bingo board while all of it turns, with what it takes to paint it.
 static void TurnBingoBoard(benchmark::State& state) {
+    if (!HasContent(state)) return;
     auto game = StartInHarbour();
     EnterWorld(GameType::Christmas);
     ChristmasBingoPanel::OpenBingoPanel();

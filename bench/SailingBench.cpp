@@ -27,6 +27,7 @@ static std::unique_ptr<Game> StartAtSea() {
 }
 
 static void OpenSailingPanel(benchmark::State& state) {
+    if (!HasContent(state)) return;
     auto game = StartAtSea();
     std::vector<double> milliseconds;
     for (auto _ : state) {
@@ -42,6 +43,7 @@ static void OpenSailingPanel(benchmark::State& state) {
 }
 
 static void CoinForSailing(benchmark::State& state) {
+    if (!HasContent(state)) return;
     auto game = StartAtSea();
     for (auto _ : state) SailingAdventureSystem::Inst().Count(SailingMissionModel::MissionTargetType::GetMoney, 1);
 }

@@ -74,8 +74,7 @@ WorldBench::WorldBench(World world) : world_(std::move(world)) {
 void WorldBench::Add(const std::string& work, const char* benchmark, Measure measure, int turns, const char* counter, const char* unit, double reach) {
     std::string name = fmt::format("{}/{}", benchmark, EnumName(world_.type));
     benchmark::RegisterBenchmark(name.c_str(), [measure](benchmark::State& state) {
-        if (std::filesystem::exists("build/content/index")) measure(state);
-        else state.SkipWithError("build the content first: ./play");
+        if (HasContent(state)) measure(state);
     })->Iterations(turns)->Unit(counter ? benchmark::kMillisecond : benchmark::kMicrosecond);
     const char* full = words_.emplace_back(fmt::format("{}/iterations:{}", name, turns)).c_str();
     const char* text = words_.emplace_back(fmt::format(fmt::runtime(work), world_.name)).c_str();
