@@ -198,11 +198,15 @@ void CasesCom::ToWarehouse() {
     Tweens::Move(Object(), {StoreX(), 0, 0}, 0.5f, Tweens::X).OnComplete({this, [this] {
         if (DataStatic::isSceneChange()) return;
         EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_});
-        auto& tutorials = Ask<ITutorials>();
-        PlayerRecordModel& record = *DataStatic::playerRecord();
-        if (!IsSpecial(seafoodType_) && tutorials.HasFinishNewerTutorial() && !tutorials.HasFinishOrderTutorial()) record.SetProducedSalmonNum(record.GetProducedSalmonNum() + 1);
+        OnStored();
         Mgr::resourcesMgr()->ReleasePrefab(this);
     }});
+}
+// The lesson of orders waits for a number of them.
+void CasesCom::OnStored() {
+    auto& tutorials = Ask<ITutorials>();
+    PlayerRecordModel& record = *DataStatic::playerRecord();
+    if (tutorials.HasFinishNewerTutorial() && !tutorials.HasFinishOrderTutorial()) record.SetProducedSalmonNum(record.GetProducedSalmonNum() + 1);
 }
 
 void CasesCom::GoOverEnd(bool isShortBelt, AfterCB after) {

@@ -74,6 +74,7 @@ protected:
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual bool IsStored() const;  // at the end belt's end; what isn't is sold
     virtual float StoreX() const;   // where it slides to
+    virtual void OnStored();        // it has arrived there
     void LeaveSlot();  // and whatever carries it
     virtual void UpdateTap();
     void GoOverEnd(bool isShortBelt, AfterCB after);  // to where sold crates leave; the starter harbour's second belt ends earlier

@@ -28,9 +28,14 @@ void EndConveyorBelt::Init(RoomModel* room, int beltId, size_t firstRecord) {
     EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &EndConveyorBelt::UpdateBeltSpeed}, false);
 }
 
-// Nobody hurries the village's.
-void EndConveyorBelt::UpdateBeltSpeed() { SetSpeedBuff(IsVillage() ? 1.2f : DataStatic::player()->GetTransSpeedByManager()); }
-bool EndConveyorBelt::IsVillage() const { return !accessSeafoodType_.empty() && IsSpecial(accessSeafoodType_[0]); }
+void EndConveyorBelt::UpdateBeltSpeed() { SetSpeedBuff(DataStatic::player()->GetTransSpeedByManager()); }
+bool EndConveyorBelt::IsCovered(SeafoodType seafood, ProcessType stage) const { return int(stage) == DataStatic::player()->GetMachineMaxClickLevel(seafood); }
+float EndConveyorBelt::PlaceOf(int line) const {
+    const auto& places = Const::ENDBELT_IN_POS(DataStatic::player()->GetCurrentChapterUseIndex());
+    return places[size_t(std::clamp(line, 0, int(places.size()) - 1))];
+}
+// Only those of the starter chapter.
+bool EndConveyorBelt::IsBesideMainBelts() const { return DataStatic::player()->GetCurrentChapterUseIndex() == 0; }
 
 // The belts of one room share its record, one after the other.
 std::vector<EmptyCaseInfo> EndConveyorBelt::SavedCases() {
@@ -48,8 +53,7 @@ void EndConveyorBelt::OnBeforeBoxMoveEnd(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(0);
     if (!ExpansionMethod::Contain(accessSeafoodType_, seafood)) return;
     auto stage = args.Get<ProcessType>(1);
-    bool isCovered = IsVillage() || int(stage) == DataStatic::player()->GetMachineMaxClickLevel(seafood);
-    CasesCom* cases = Mgr::resourcesMgr()->GetPrefab(seafood, stage, isCovered);
+    CasesCom* cases = Mgr::resourcesMgr()->GetPrefab(seafood, stage, IsCovered(seafood, stage));
     if (!cases) return;
     cases->Object()->SetPosition(args.Get<Vector3>(2));
     cases->SetCasesCount(args.Get<int>(3));
@@ -71,12 +75,9 @@ void EndConveyorBelt::OnBeforeSpecialBoxMoveEnd(const EventArgs& args) {
     TakeOver(*cases, LineOf(wharf->GetWharfIndex(), useIndex), 3, 0.5f);
 }
 
-// Only the starter chapter's end belts begin right beside the main belts; elsewhere crates slide over to them.
 void EndConveyorBelt::TakeOver(CasesCom& cases, int line, float slide, float time) {
-    int useIndex = DataStatic::player()->GetCurrentChapterUseIndex();
-    const auto& places = Const::ENDBELT_IN_POS(useIndex);
-    float place = IsVillage() ? Const::ChristmasEndBelt_in_Pos.at(size_t(line - SeafoodCount)) : places[size_t(std::clamp(line, 0, int(places.size()) - 1))];
-    if (useIndex == 0 && !IsVillage()) return cases.WaitEnterBelt(this, place, true, time, false);
+    float place = PlaceOf(line);
+    if (IsBesideMainBelts()) return cases.WaitEnterBelt(this, place, true, time, false);
     Vector3 aside = cases.Object()->LocalPosition() - Vector3(slide, 0, 0);
     cases.MoveTo(aside, time, {&cases, [this, self = &cases, place, time] { self->WaitEnterBelt(this, place, true, time, false); }});
 }

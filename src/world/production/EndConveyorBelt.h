@@ -21,9 +21,11 @@ protected:
     void StoreCases(std::vector<EmptyCaseInfo> cases) override;
     virtual void UpdateBeltSpeed();
     virtual void OnBeforeBoxMoveEnd(const EventArgs& args);
+    virtual bool IsCovered(SeafoodType seafood, ProcessType stage) const;  // it leaves in a closed crate
+    virtual float PlaceOf(int line) const;                                 // where a line's crates come on
+    virtual bool IsBesideMainBelts() const;                                // else crates slide over to it
 
 private:
-    bool IsVillage() const;
     void OnBeforeSpecialBoxMoveEnd(const EventArgs& args);
     void TakeOver(CasesCom& cases, int line, float slide, float time);
     Ref<RoomModel> room_;

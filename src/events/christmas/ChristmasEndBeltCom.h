@@ -1,0 +1,12 @@
+#pragma once
+// The belt of the Christmas village that carries finished goods to the warehouse. Nobody hurries it, and all its crates are closed.
+#include "world/production/EndConveyorBelt.h"
+
+class ChristmasEndBeltCom : public EndConveyorBelt {
+    LISTED
+protected:
+    void UpdateBeltSpeed() override { SetSpeedBuff(1.2f); }
+    bool IsCovered(SeafoodType, ProcessType) const override { return true; }
+    float PlaceOf(int line) const override;
+    bool IsBesideMainBelts() const override { return false; }
+};
