@@ -15,8 +15,7 @@ NetFishRound::NetFishRound(const std::vector<NetFishRecordInfo>& fish) : partner
     score = partner * NetFishModel::Inst().GetScore(fish, finished);
     for (const NetFishingMissionModel* mission : finished) {
         int count = NetFishModel::CountOf(fish, mission->TargetFishId());
-        bool countsEach = mission->RefreshType() == NetFishingMissionModel::MissionType::Refresh;
-        missions.push_back({mission, count, countsEach ? mission->GetScore(count, 0) : mission->RewardScore()});
+        missions.push_back({mission, count, mission->CountsEach() ? mission->GetScore(count, 0) : mission->RewardScore()});
     }
     rewards = GetRewards(fish);
 }

@@ -62,6 +62,7 @@ public:
     int LocalizationId() const { return Data->LocalizationId; }
     int RewardScore() const { return Data->Score; }
     MissionType RefreshType() const { return MissionType(Data->Type); }
+    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }  // its score is for each fish
     // For so many in this round, when the best round before had that many. A special one gets the score so far.
     int GetScore(int currentNum, int recordNum) const;
 };

@@ -11,7 +11,7 @@ public:
     static SailingAdventureSystem& Inst();
     SailingAdventureSystem();
 
-    // ---- its days. What is asked of it while it isn't open does and finds nothing.
+    // ---- its days. While it isn't open nothing is earned, counted or moved. Places and ship can be asked for once there is a player.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
     SailingAdventureModel& Model() const { return *m_model; }  // for tools, which let days pass in no time

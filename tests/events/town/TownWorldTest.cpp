@@ -24,6 +24,17 @@ struct TownWorldTest : HarbourTest {
         DataStatic::player()->ChangeChapter(GameType::Town, 1);
         RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);
     }
+    // To the first house; what he had when he went.
+    BigInteger ComeBackAfterAnHour() {
+        Town().GetTownBuildingModel(1)->SetLevel(1);
+        Enter();
+        Engine::Run(2);
+        BigInteger before = DataStatic::player()->GetTownMoney();
+        Engine::Pause();
+        Engine::Resume(3600);
+        Engine::Run(1);
+        return before;
+    }
     static TownModel& Town() { return TownModel::Current(); }
     static void BuildAll() {
         for (const auto& house : Town().GetAllBuildingModels()) house->SetLevel(1);
@@ -109,13 +120,7 @@ TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
 }
 
 TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
-    Town().GetTownBuildingModel(1)->SetLevel(1);
-    Enter();
-    Engine::Run(2);
-    BigInteger before = DataStatic::player()->GetTownMoney();
-    Engine::Pause();
-    Engine::Resume(3600);
-    Engine::Run(1);
+    BigInteger before = ComeBackAfterAnHour();
     ASSERT_TRUE(IsOpen("OfflinePanel"));
     EXPECT_EQ(Town().OfflineReward(), 10);
     Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Continue")->OnClick()();
@@ -140,13 +145,7 @@ TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
 
 // He watches a video for it, and leaves once more in the middle: all of it is doubled.
 TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
-    Town().GetTownBuildingModel(1)->SetLevel(1);
-    Enter();
-    Engine::Run(2);
-    BigInteger before = DataStatic::player()->GetTownMoney();
-    Engine::Pause();
-    Engine::Resume(3600);
-    Engine::Run(1);
+    BigInteger before = ComeBackAfterAnHour();
     Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->OnClick()();
     Engine::Run(1);
     ASSERT_TRUE(IsOpen("VideoPanel"));
