@@ -105,7 +105,6 @@ void MapPanel::OnChangeMapPos(int index) {
 // The player sees the price of the next chapter, and nothing of those beyond it.
 bool MapPanel::IsReal() const { return _chapterModel && PosIndex - Current().GetId() <= 2; }
 
-// What every machine earns more there. A chapter that begins below that doesn't speak of it.
 void MapPanel::Show() {
     constexpr float IconWidth = 300;
     auto chapters = Player().GetAllChapter();

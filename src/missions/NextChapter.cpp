@@ -15,6 +15,7 @@
 #include "tutorial/TutorialMgr.h"
 #include "ui/pieces/NotificationHint.h"
 
+// What every machine earns more there. A chapter that begins below that doesn't speak of it.
 std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("x{:g}%", chapter.GetIncomePlus() * 100); }
 
 bool NextChapter::Enter() {

@@ -10,7 +10,7 @@
 #include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
 #include "tutorial/TutorialPanel.h"
-#include "world/presentation/CameraMovementController.h"
+#include "tutorial/scripts/Camera.h"
 #include "world/presentation/CameraZoomController.h"
 
 using namespace TutorialWords;
@@ -20,9 +20,6 @@ PlayerModel& Player() { return *DataStatic::player(); }
 
 bool IsFarEnough() { return Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 3; }
 
-void HoldView() {
-    if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
-}
 // It isn't repeated: who breaks it off has seen the way.
 void Begin() {
     TutorialModel::Inst().SetFinishNetFishTutorial(true);

@@ -28,9 +28,6 @@ PlayerModel& Player() { return *DataStatic::player(); }
 
 bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
 
-void HoldView() {
-    if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
-}
 void Begin() {
     AppStatic().OpenTutorialTownChest = true;
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();

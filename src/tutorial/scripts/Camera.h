@@ -6,6 +6,10 @@
 
 inline void ZoomIn() { CameraMovementController::ZoomCtr(true, 0.3f, 0.3f); }
 inline void ZoomOut() { CameraMovementController::ZoomCtr(false, 0.2f, 0.3f); }
+// The player can't move it until the lesson is over.
+inline void HoldView() {
+    if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
+}
 inline void LookAt(const char* target) {
     if (GameObject* object = Targets::Find(target)) CameraMovementController::MoveTo(object->Position());
 }
