@@ -11,6 +11,7 @@
 #include "missions/OrderManager.h"
 #include "missions/events/EventScheduler.h"
 #include "tutorial/TutorialMgr.h"
+#include "ui/hud/HarbourPlaces.h"
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/market/MarketMainCom.h"
 #include "world/market/MarketManagerCom.h"
@@ -52,6 +53,7 @@ void FactorySteps::PlaceManagers() {
     if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
 }
 
+GameObject* FactoryWorlds::ManagerPlace(int managerId) { return HarbourPlaces::OfManager(managerId); }
 void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
 void FactoryWorlds::OpenDiceBoard() { AquariumSystem::Inst().OpenDiceBoard(); }
 void FactoryWorlds::RestartEvents() { EventScheduler::Inst().Initial(); }

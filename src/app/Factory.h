@@ -11,6 +11,7 @@ public:
     void ReleaseCrates() override;
     void LeaveChapter() override;
     void FillGemBoard() override;
+    GameObject* ManagerPlace(int managerId) override;
     void CheckAllActivity(bool isSceneStart) override;
     void RestartEvents() override;
     void OpenDiceBoard() override;

@@ -36,7 +36,9 @@ BigInteger NumberUtils::MultiPowBigInt(const BigInteger& num, float n, int pow) 
 }
 
 BigInteger NumberUtils::PowBigInt(float n, int x) {
+    constexpr int Highest = 10000;  // no level lies beyond; that of a damaged record mustn't take for ever
     if (!std::isfinite(n)) return 1;
+    x = std::min(x, Highest);
     float power = std::pow(n, float(x));
     if (std::isfinite(power)) return BigInteger(power);
     // Too large for a float: a part of the exponent that fits, times the rest. Where not even ten steps fit, the base

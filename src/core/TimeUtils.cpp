@@ -6,7 +6,7 @@
 #include "engine/net/Http.h"
 #include "engine/net/Net.h"
 #include "engine/numbers/NumberText.h"
-#include "engine/text/Unicode.h"
+#include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 
@@ -45,7 +45,7 @@ std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
 
 std::string TimeUtils::GetTimeStrForBlackFriday(double s) {
     auto d = SplitWhole(s);
-    return d.days >= 1 ? Two(d.days) + "d" : HoursMinutesSeconds(d);
+    return d.days >= 1 ? InUnits(std::to_string(int64_t(d.days)), Unit::Day) : HoursMinutesSeconds(d);
 }
 
 std::string TimeUtils::GetTimeStrJustHour(double s) {
@@ -68,11 +68,22 @@ std::string TimeUtils::GetTimeStrChinese(float s) {
     return text + Two(int64_t(d.seconds)) + "秒";
 }
 
+std::string TimeUtils::InUnits(const std::string& number, Unit unit) {
+    static constexpr const char* Patterns[] = {"Common_SingleDay", "Common_SingleHour", "Common_SingleMinute", "Common_SingleSecond"};
+    return FillText(Text::Translate(Patterns[size_t(unit)]), number);
+}
+// The two largest that there are.
 std::string TimeUtils::GetDateTimeStr(int min) {
-    auto word = [](const char* key) { return Unicode::ToLower(Text::Translate(key)); };
+    constexpr int Hour = 60, Day = 24 * Hour;
+    min = std::max(min, 1);
     std::string text;
-    if (min > 59) text += fmt::format("{}{}", min / 60, word("Common_SingleHour"));
-    return text + fmt::format("{}{}", std::max(min % 60, 1), word("Common_SingleMinute"));
+    auto add = [&text](int count, Unit unit) {
+        if (count > 0) text += (text.empty() ? "" : " ") + InUnits(std::to_string(count), unit);
+    };
+    add(min / Day, Unit::Day);
+    add(min % Day / Hour, Unit::Hour);
+    if (min < Day) add(min % Hour, Unit::Minute);
+    return text;
 }
 
 std::string TimeUtils::GetDateTimeStr() { return Clock::LocalNow().ToText(); }

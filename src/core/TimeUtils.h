@@ -9,11 +9,14 @@
 namespace TimeUtils {
 // ---- durations in seconds
 std::string GetTimeStrExact(double s, bool remainMS = false);  // 01:01:01:01 with days, 01:01:01, 00:59
-std::string GetTimeStrForBlackFriday(double s);                // "02d" from one day on, else 23:59:59
+std::string GetTimeStrForBlackFriday(double s);                // "2d" from one day on, else 23:59:59
 std::string GetTimeStrJustHour(double s);                      // hours may exceed 23
 std::string GetTimeStr24H(double s);                           // the six digits of the time within the day
 std::string GetTimeStrChinese(float s);
-std::string GetDateTimeStr(int min);  // minutes in the words of the player's language
+// In the words of the player's language: "6d", "7.5 s".
+enum class Unit { Day, Hour, Minute, Second };
+std::string InUnits(const std::string& number, Unit unit);
+std::string GetDateTimeStr(int min);  // "2d 4h", "4h 5m", "5m"
 
 // ---- dates
 std::string GetDateTimeStr();  // the local time now, as "yyyy-MM-dd HH:mm:ss"

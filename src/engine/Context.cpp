@@ -1,12 +1,19 @@
 #include "engine/Context.h"
 
+#include <atomic>
+
 namespace {
 int count = 0;
+std::atomic<int> made = 0, currentNumber = 0;
 }
 
 Context* Context::current = nullptr;
 
-Context::Context() : before_(current) { current = this; }
+Context::Context() : number_(++made), before_(current) {
+    current = this;
+    currentNumber = number_;
+}
+int Context::Number() { return currentNumber; }
 
 Context::~Context() {
     // Things may still ask for each other while they go.
@@ -18,6 +25,7 @@ Context::~Context() {
         things_[kept.index] = nullptr;
     }
     current = before_;
+    currentNumber = before_ ? before_->number_ : 0;
 }
 
 int Context::NextIndex() { return count++; }

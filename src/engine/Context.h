@@ -11,6 +11,7 @@ public:
     Context& operator=(const Context&) = delete;
 
     static Context& Current() { return *current; }
+    static int Number();  // each has another one. Any thread may ask
 
     template <class T>
     static T& Of() {
@@ -28,6 +29,7 @@ private:
     static int NextIndex();
     void Keep(int index, void* thing, void (*end)(void*));
     static Context* current;
+    const int number_;
     Context* before_ = nullptr;
     std::vector<void*> things_;
     std::vector<Kept> order_;

@@ -39,11 +39,14 @@ void Log::Write(Level level, std::string_view line) {
         if (count != power) return;
         text += fmt::format(" ({} times)", count);
     }
-    if (!s.quiet) fmt::print(stderr, "{}\n", text);
+    // Not by means that throw when nobody can read it any more: the terminal may have gone.
+    text += '\n';
+    if (!s.quiet) std::fputs(text.c_str(), stderr);
     if (s.file) {
-        fmt::print(s.file, "{}\n", text);
+        std::fputs(text.c_str(), s.file);
         std::fflush(s.file);
     }
+    text.pop_back();
     auto listener = s.listener;
     guard.unlock();  // who logs in there would wait for ever
     if (listener) (*listener)(level, text);
@@ -72,7 +75,7 @@ void Log::SetFile(const std::string& path) {
     s.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
     if (!s.file) return;
     // What was said before is part of the story.
-    for (const std::string& line : s.lines) fmt::print(s.file, "{}\n", line);
+    for (const std::string& line : s.lines) std::fputs((line + '\n').c_str(), s.file);
     std::fflush(s.file);
 }
 

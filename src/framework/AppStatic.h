@@ -26,7 +26,6 @@ struct AppFlags {
     int TownId = -1;                                        // the player model (current town) and the chapter gift panels
     int DefaultTownId = 1;                                  // the town that counts while none is chosen
     int AccelBuffTimes = -1, DoubleBuffTimes = -1;          // how often a buff was extended without a break
-    DateTime RefreshDailyTime;                              // the last look at whether a new day has begun
     bool IsFBAdsRevenue = false;                            // the ad revenue reporter
     bool IsFBPurchaseRevenue = false;                       // the purchase reporter
     bool IsRecycleSeafood = false;                          // crates reaching the belt's end

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/TimeUtils.h"
 #include "core/Try.h"
 #include "engine/Context.h"
 #include "framework/AppStatic.h"
@@ -23,14 +24,21 @@ ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>()
 void ActivityManager::InspectActivity() {
     const CFramework::PanelClass* loading = CFramework::FindPanel("LoadingPanel");
     bool isLoading = loading && Mgr::uiMgr()->Get(*loading);
-    if (step_ < 0 && !Ask<ITutorials>().IsPanelOpen() && (isLoading || Mgr::uiMgr()->TopLayerIsMainPanel())) Show(0);
+    DateTime today = TimeUtils::GetDateTime().Date();
+    if (step_ > int(ActivityType::GiftBag) && greeted_ < today) step_ = -1;
+    if (step_ >= 0 || Ask<ITutorials>().IsPanelOpen() || (!isLoading && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
+    greeted_ = today;
+    Show(0);
 }
 
 void ActivityManager::NextActivityUI() {
     if (step_ >= 0) Show(step_ + 1);
 }
 
-void ActivityManager::Skip() { step_ = int(ActivityType::GiftBag) + 1; }
+void ActivityManager::Skip() {
+    step_ = int(ActivityType::GiftBag) + 1;
+    greeted_ = DateTime(DateTime::MaxTicks);
+}
 
 // Nothing is sold to a player who has seen hardly anything yet.
 static bool MayOffer() {

@@ -1,5 +1,7 @@
 #pragma once
-// Greets the player when play begins: gifts and offers, one after another, once in a run of the game.
+// Greets the player when play begins: gifts and offers, one after another, once a day.
+#include "engine/time/DateTime.h"
+
 enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
 
 // A panel that greets. In its .cpp; show answers whether it opened anything:
@@ -23,4 +25,5 @@ public:
 private:
     void Show(int step);
     int step_ = -1;  // -1: nobody was greeted yet
+    DateTime greeted_;
 };

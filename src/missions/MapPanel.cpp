@@ -122,8 +122,8 @@ void MapPanel::Show() {
     } else {
         view.Picture->SetSprite("Map/pic_map_add");
         view.NameTxt->SetText(Localized("MapPanel_DefaultChapterName"));
-        view.DescTxt->SetText(Localized("MapPanel_DefaultChapterDesc"));
-        view.PlusTxt->SetText("x???%");
+        view.DescTxt->SetText(Localized(Player().GetNextNormalChapter() ? "MapPanel_DefaultChapterDesc" : "MapPanel_LastChapterDesc"));
+        view.PlusTxt->SetText("×???%");
     }
     view.PlusTxt->Object()->Parent()->SetActive(!view.PlusTxt->GetText().empty());
     view.Here->SetActive(_chapterModel.Get() == &Current());

@@ -21,13 +21,13 @@ static void RefreshValues(const std::vector<MissionModel*>& missions) {
 }
 
 // ---------------------------------------------------------------- the chapter's list
-// Saved records mirror the chapter's rows. As long as there are as many of them they are taken as they are.
+// Saved records mirror the chapter's rows.
 void MissionManager::InitMission() {
     std::vector<const MissionData*> rows;
     for (const MissionData& row : DicStatic::m_missionsData())
         if (row.TargetValue != "-1" && row.SceneId == DataStatic::player()->GetCurrentChapterUseIndex()) rows.push_back(&row);
     auto& infos = DataStatic::player()->GetNowMissionInfos();
-    if (infos.size() != rows.size()) {
+    if (!std::ranges::equal(infos, rows, {}, &MissionInfo::MissionId, &MissionData::MissionID)) {
         std::vector<MissionInfo> known = std::exchange(infos, {});
         for (const MissionData* row : rows) {
             auto old = std::find_if(known.begin(), known.end(), [&](const MissionInfo& info) { return info.MissionId == row->MissionID; });

@@ -30,11 +30,24 @@ static std::optional<int> OfManagers(Type type, int id) {
     return level;
 }
 
+// -1: any stall, so the best one counts.
 static std::optional<int> OfMarket(Type type, MarketModel& market, int room) {
     const MarketInfo& info = market.GetInfo();
-    auto level = [room](const std::vector<int>& levels) { return size_t(room) < levels.size() ? std::optional(levels[size_t(room)]) : std::nullopt; };
+    auto level = [room](const std::vector<int>& levels) -> std::optional<int> {
+        if (room < 0 && !levels.empty()) return std::ranges::max(levels);
+        return size_t(room) < levels.size() ? std::optional(levels[size_t(room)]) : std::nullopt;
+    };
     if (type == Type::UpGrade) return level(info.profitLv);
     return type == Type::UpGradeSecond ? level(info.CapacityLvList) : std::nullopt;
+}
+
+// Below 1: any bench, so the best one counts.
+static std::optional<int> OfBenches(Type type, int id) {
+    std::optional<int> best;
+    if (type == Type::UnLock) return best;
+    for (const auto& bench : Player().GetRestaurantModel()->GetAllBenchModel())
+        if (id < 1 || bench->GetId() == id) best = std::max(best, Choose(type, bench->GetCurrentIncomeLv(), false, bench->GetCurrentSpeedLv()));
+    return best;
 }
 
 int BenchOf(const MissionModel& mission) { return std::max(mission.ExtParam(), 1); }
@@ -58,12 +71,10 @@ std::optional<int> ReachedValue(const MissionModel& mission) {
             if (MarketRoomModel* room = Player().GetMarketModel()->GetMarketRoomModelById(id); room && type != Type::UnLock)
                 return Choose(type, room->GetCurrentBuyNumLv(), false, room->GetCurrentRefreshTimeLv());
             return std::nullopt;
-        case Child::MarketUpgrade: return OfMarket(type, *Player().GetMarketModel(), std::max(id, 0));
+        case Child::MarketUpgrade: return OfMarket(type, *Player().GetMarketModel(), id);
         case Child::MarketComplete: return Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
         case Child::RestaurantUpgrade:
-            if (CookingBenchModel* bench = Player().GetRestaurantModel()->GetBenchModel(BenchOf(mission)); bench && type != Type::UnLock)
-                return Choose(type, bench->GetCurrentIncomeLv(), false, bench->GetCurrentSpeedLv());
-            return std::nullopt;
+            return OfBenches(type, id);
         default: return std::nullopt;
     }
 }

@@ -80,22 +80,20 @@ static bool GoToBuild(WharfModel& wharf) {
     WharfModel* before = wharf.GetWharfId() > 1 ? Player().GetWharfById(wharf.GetWharfId() - 1) : nullptr;
     if (before && !before->IsUnlock()) return SayWhatComesFirst(before->GetTittle());
     if (machine && !machine->IsUnlocked()) return SayWhatComesFirst(machine->GetMachineName());
-    MachineBuildPanel::AddMachineBuildPanel(wharf);
+    MachineBuildPanel::GoAndBuild(wharf);
     return true;
 }
 
 static bool GoToMachine(const MissionModel& mission) {
     MachineModel* machine = Player().GetMachineById(mission.ExtParam());
     if (!machine) return false;
-    if (mission.MissionType() == Type::UnLock) {
-        if (!CanBuild(mission, true)) return false;
+    if (!machine->IsUnlocked()) {
+        if (!CanBuild(mission, true)) return IsUpgrade(mission) && SayWhatComesFirst(machine->GetMachineName());
         if (WharfModel* wharf = machine->Wharf(); wharf && !wharf->IsUnlock()) return GoToBuild(*wharf);
-        MachineBuildPanel::AddMachineBuildPanel(*machine);
+        MachineBuildPanel::GoAndBuild(*machine);
         return true;
     }
-    if (!IsUpgrade(mission)) return false;
-    if (machine->IsUnlocked()) return machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder(), {Operation(mission)});
-    return SayWhatComesFirst(machine->GetMachineName());
+    return IsUpgrade(mission) && machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder(), {Operation(mission)});
 }
 
 static bool GoToWharf(const MissionModel& mission) {

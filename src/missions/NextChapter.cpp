@@ -5,6 +5,8 @@
 #include "framework/Mgr.h"
 #include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/MissionManager.h"
+#include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
@@ -16,7 +18,18 @@
 #include "ui/pieces/NotificationHint.h"
 
 // What every machine earns more there. A chapter that begins below that doesn't speak of it.
-std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("x{:g}%", chapter.GetIncomePlus() * 100); }
+std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
+
+// What he has earned in the old harbour is paid all the same: coins there, all else when the new one stands.
+static void LeaveNothingBehind() {
+    int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();
+    for (MissionModel* mission : MissionManager::Inst().GetTopTreeMissions()) {
+        if (!mission->IsFinish()) continue;
+        mission->SetGet();
+        OwedRewards::Add(mission->Prop(), true, chapter);
+    }
+    OrderManager::Ins().ReceiveReward();
+}
 
 bool NextChapter::Enter() {
     PlayerModel& player = *DataStatic::player();
@@ -27,6 +40,7 @@ bool NextChapter::Enter() {
         TutorialModel::Inst().SetFinishMapTutorial(true);
         NotificationHint::Await(NotificationHint::Guide::Map);
     }
+    LeaveNothingBehind();
     Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     player.ChangeChapter();
     next->UnlockChapter();

@@ -14,10 +14,13 @@
 #include "ui/dialogs/PromptPopPanel.h"
 #include "ui/pieces/WorldGoods.h"
 
-static const char* Picture(eMissionChildType child) {
+static std::string Picture(const MissionModel& mission) {
     using C = eMissionChildType;
-    switch (child) {
-        case C::Machine: return "Mission/mission_1";
+    switch (mission.MissionChildType()) {
+        case C::Machine: {
+            MachineModel* machine = DataStatic::player()->GetMachineById(mission.ExtParam());
+            return machine ? machine->GetMachineIcon() : "Mission/mission_1";
+        }
         case C::Wharf: return "Mission/mission_4";
         case C::Order: return "truck";
         case C::Prop: return "Mission/mission_5";
@@ -57,7 +60,7 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     bool isFinished = BigInteger(mission.CurrentValue()) >= mission.MaxValue();
     Need<GameObject>(row, "Layout/Hand")->SetActive(NeedsHand(mission));
     Need<GameObject>(row, "Layout/MainTask")->SetActive(mission.IsMainTask());
-    Need<Image>(row, "Layout/Tile/RewardIcon")->SetSprite(Picture(mission.MissionChildType()));
+    Need<Image>(row, "Layout/Tile/RewardIcon")->SetSprite(Picture(mission));
     Need<Text>(row, "Layout/Center/Title")->SetText(mission.Desc());
     for (const char* part : {"ExpIcon", "Exp", "Gap"}) Need<GameObject>(row, fmt::format("Layout/Center/Reward/{}", part))->SetActive(mission.Exp() > 0);
     Need<Text>(row, "Layout/Center/Reward/Exp")->SetText(fmt::format("+{}", mission.Exp()));

@@ -18,6 +18,19 @@ static std::vector<std::string> Split(const std::string& text, char separator) {
     return parts;
 }
 
+// Each row of the tables has its record. One with a number that no row has, or that another record has already, takes the first free one.
+template <class Record, class Row>
+static void Renumber(std::vector<Record>& records, int Record::*number, const std::vector<const Row*>& rows) {
+    if (rows.empty()) return;
+    std::vector<int> free;
+    for (const Row* row : rows) free.push_back(row->Id);
+    std::vector<Record*> lost;
+    for (Record& record : records)
+        if (std::erase(free, record.*number) == 0) lost.push_back(&record);
+    for (size_t i = 0; i < std::min(lost.size(), free.size()); ++i) lost[i]->*number = free[i];
+    std::erase_if(records, [&](const Record& record) { return std::ranges::none_of(rows, [&](const Row* row) { return row->Id == record.*number; }); });
+}
+
 ChapterModel::ChapterModel(ChapterInfo& info) : _info(info) { UpdateInfo(true); }
 
 void ChapterModel::UpdateInfo(bool isStart) {
@@ -38,8 +51,11 @@ void ChapterModel::UpdateInfo(bool isStart) {
         }
     }
     roomModels.clear();
+    _info.StarLv = std::clamp(_info.StarLv, 0, int(maxLV.size()));
     for (RoomInfo& room : _info.rooms) {
         if (room.chapterId == 0) room.chapterId = _data->Id;
+        Renumber(room.Machines, &MachineInfo::dataId, DicStatic::GetAllMachineData(room.RoomId, room.chapterId));
+        Renumber(room.WharfInfos, &WharfInfo::wharfId, DicStatic::GetAllWharfDataByRoom(room.RoomId, room.chapterId));
         roomModels.push_back(std::make_unique<RoomModel>(room));
         roomModels.back()->ClearExtraInfo();
     }

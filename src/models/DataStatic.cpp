@@ -47,7 +47,16 @@ void DataStatic::Init() {
     auto records = StoredRecordBase::All();
     for (auto* record : records) record->Load();
     DicStatic::SetCurrentChapter([] { return player() ? player()->GetCurrentChapterUseIndex() : 0; });
-    for (auto* record : records) record->Use();
+    for (auto* record : records) {
+        try {
+            record->Use();
+        } catch (...) {
+            if (!Mgr::saveMgr()->TakeBefore(record->name)) throw;  // once; then the program is at fault, and his game stays as it is
+            LogFailure("taking up a saved record");
+            record->Load();
+            record->Use();
+        }
+    }
 
     Dispose();
     SupportBehavior::AddUpdateAction(EachFrame());

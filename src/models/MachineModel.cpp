@@ -74,8 +74,7 @@ std::string MachineModel::InfoDesStr(OperationType type) {
     if (type == OperationType::InCome) {
         if (IsIncomeLvMax()) return Localized("MachinePanel_IncomeMax");
         int change = GetNextAppearanceChangeLv();
-        bool isProduct = LevelTable::Holds(Const::MACHINECHANGELV, change);
-        return FillText(Localized(isProduct ? "MachinePanel_IncomeDesc_Products" : "MachinePanel_IncomeDesc_Appearance"), change);
+        return FillText(Localized(BringsProduct(change) ? "MachinePanel_IncomeDesc_Products" : "MachinePanel_IncomeDesc_Appearance"), change);
     }
     if (type == OperationType::Speed) {
         if (IsSpeedLvMax()) return Localized("MachinePanel_SpeedMax");
@@ -94,6 +93,7 @@ int MachineModel::LevelReached(LevelTable::Levels levels, int most) const {
     int place = LevelTable::Place(levels, info.lv);
     return place == 0 ? 1 : std::min(place + 1, most);
 }
+bool MachineModel::BringsProduct(int incomeLv) { return LevelTable::Holds(Const::MACHINECHANGELV, incomeLv) && GetCurrentLv() < data->MaxProductLv; }
 int MachineModel::GetCurrentLv() const { return LevelReached(Const::MACHINECHANGELV, data->MaxProductLv); }
 int MachineModel::GetCurrentAppearanceLv() const { return LevelReached(data->ChangeLv, 6); }
 int MachineModel::GetMeshIndex() const { return std::clamp(info.speedLv / Const::MACHINE_MESH_LV_GAP, 0, Const::MAX_MACHINE_MESH_LV); }

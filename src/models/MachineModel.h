@@ -112,6 +112,7 @@ public:
     virtual int GetCurrentLv() const;    // product level: 1 to 4
     virtual int GetCurrentAppearanceLv() const;
     int GetMeshIndex() const;
+    bool BringsProduct(int incomeLv) override;
     int GetNextAppearanceChangeLv() const { return LevelTable::GetNextJumpLv(data->ChangeLv, info.lv, IncomeMaxLv()); }
     int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first product level
     int GetNextIncomeJumpLvIndex() const;

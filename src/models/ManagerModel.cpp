@@ -124,6 +124,7 @@ bool ManagerModel::IsGameTypeManager(GameType type) const {
 }
 
 int ManagerModel::GetUpgradeCard(int lv) const { return LevelTable::Entry(_data->UpgradeCard, lv); }
+bool ManagerModel::IsCardEnough() const { return GetLv() < Const::MANAGER_MAX_LEVEL && GetUnusedCardNum() >= GetCurrentUpgradeCard(); }
 bool ManagerModel::IsFull() const {
     int all = 0;
     for (int cards : _data->UpgradeCard) all += cards;

@@ -72,7 +72,7 @@ public:
     // ---- the next level
     int GetUpgradeCard(int lv) const;
     int GetCurrentUpgradeCard() const { return GetUpgradeCard(GetLv()); }
-    bool IsCardEnough() const { return GetUnusedCardNum() >= GetCurrentUpgradeCard(); }
+    bool IsCardEnough() const;  // for his next level, if there is one
     bool IsFull() const;  // all cards of all levels are there
     CostRes GetUpgradeCost(int lv) const;
     CostRes GetCurrentUpgradeCost() const { return GetUpgradeCost(GetLv()); }

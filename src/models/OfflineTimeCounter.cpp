@@ -4,6 +4,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/data/Fields.h"
@@ -35,20 +36,32 @@ public:
     }
     void HandleOfflineReward() override {
         EvtDispatcher::Trigger(Events::OnFocusGame);
-        if (Ask<ITutorials>().IsPanelOpen() || IsHeld()) return;
-        int away = MinutesAway(), minutes = OfflineTimeCounter::Cap(away);
-        bool isOffered = minutes >= OfflineTimeCounter::showOfflinePanelGapTime && HasEarned(minutes) && Ask<ITutorials>().HasFinishShopTutorial();
-        waiting_ = isOffered ? away : 0;
-        if (isOffered) Ask<IPanels>().OpenOfflinePanel(world_, minutes);
-        AfterOffer(isOffered, away);
+        OnBack();
+        int away = MinutesAway();
+        uncounted_ += away - waiting_;
+        Offer(away);
         RecordSoon();
     }
 
 protected:
+    // A lesson, a round of fishing or the store's dialog comes first, and the minutes wait for its end.
+    void Offer(int away) {
+        SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::OfferAgain});
+        int minutes = OfflineTimeCounter::Cap(away);
+        if (Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn()) {
+            waiting_ = away;
+            return SupportBehavior::AddCallbackAfter(1, {this, &WorldOfflineTimeHandler::OfferAgain}, false);
+        }
+        bool isOffered = minutes >= OfflineTimeCounter::showOfflinePanelGapTime && HasEarned(minutes) && Ask<ITutorials>().HasFinishShopTutorial();
+        waiting_ = isOffered ? away : 0;
+        if (isOffered) Ask<IPanels>().OpenOfflinePanel(world_, minutes);
+        AfterOffer(isOffered, std::exchange(uncounted_, 0));
+    }
+    void OfferAgain() { Offer(waiting_); }  // what he plays meanwhile doesn't count
     virtual int MinutesAway() = 0;
-    virtual bool HasEarned(int minutes) = 0;
-    virtual bool IsHeld() { return false; }
-    virtual void AfterOffer(bool /*isOffered*/, int /*minutesAway*/) {}
+    virtual bool HasEarned(int minutes) { return OfflineTimeCounter::Earned(world_, minutes) > NumberUtils::BigZero; }
+    virtual void OnBack() {}
+    virtual void AfterOffer(bool /*isOffered*/, int /*minutesAway*/) {}  // of this absence alone
     // So that the same absence isn't offered twice, and what was played never counts as time away, however the game ends.
     void RecordSoon(float seconds = OfflineTimeCounter::saveGapTime) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::RecordAndGoOn});
@@ -59,14 +72,14 @@ protected:
         RecordSoon(60);
     }
     GameType world_;
-    int waiting_ = 0;  // minutes that were offered and not answered yet
+    int waiting_ = 0;    // minutes that were offered and not answered yet
+    int uncounted_ = 0;  // minutes that AfterOffer hasn't been told yet
 };
 
 class NormalOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
     void RecordTime() override { Record().RecordLastLeaveGame(waiting_); }
     int MinutesAway() override { return Record().GetOfflineMins(); }
-    bool HasEarned(int minutes) override { return OfflineTimeCounter::Estimate(Player().GetAllMachineIncomePerMin(), minutes) > NumberUtils::BigZero; }
     void AfterOffer(bool isOffered, int) override {  // the panel starts them when it closes
         if (!isOffered && Ask<ITutorials>().HasFinishNewerTutorial()) Ask<IPanels>().StartPopUps();
     }
@@ -77,7 +90,6 @@ class AquariumOfflineTimeHandler : public WorldOfflineTimeHandler {
     void Initialize() override { DebugLog("Enter AquariumOfflineTimeHandler!!!"); }
     void RecordTime() override { Record().RecordLastLeaveAquariumGame(waiting_); }
     int MinutesAway() override { return Record().GetAquariumOfflineMin(); }
-    bool HasEarned(int) override { return Player().GetAllAquariumBuildingIncomePer() > NumberUtils::BigZero; }
     void AfterOffer(bool, int) override { Player().CheckAquariumCrystal(); }
 };
 
@@ -86,7 +98,6 @@ class ChristmasOfflineTimeHandler : public WorldOfflineTimeHandler {
     void Initialize() override { DebugLog("Enter ChristmasOfflineTimeHandler!!!"); }
     void RecordTime() override { Record().RecordLastLeaveChristmasGame(waiting_); }
     int MinutesAway() override { return Record().GetChristmasOfflineMin(); }
-    bool HasEarned(int) override { return Player().GetAllChristmasMachineIncomePerMin() > NumberUtils::BigZero; }
 };
 
 class LegoLandOfflineTimeHandler : public WorldOfflineTimeHandler {
@@ -94,7 +105,6 @@ class LegoLandOfflineTimeHandler : public WorldOfflineTimeHandler {
     void Initialize() override { DebugLog("Enter LegolandOfflineTimeHandler!!!"); }
     void RecordTime() override { Record().RecordLastLeaveLegoLandGame(waiting_); }
     int MinutesAway() override { return Record().GetLegoLandOfflineMin(); }
-    bool HasEarned(int) override { return Player().GetAllLegoBuildingIncomePer() > NumberUtils::BigZero; }
 };
 
 class NetFishOfflineTimeHandler : public WorldOfflineTimeHandler {
@@ -102,8 +112,7 @@ class NetFishOfflineTimeHandler : public WorldOfflineTimeHandler {
     static constexpr int unlockMinutes = 240;  // for the first fish; each next one takes as many more in one absence
     void RecordTime() override { Record().RecordLastLeaveNetFishGame(waiting_); }
     int MinutesAway() override { return std::max(Record().GetNetFishOfflineMin(), 0); }
-    bool HasEarned(int) override { return true; }
-    bool IsHeld() override { return Ask<INetFish>().PauseGame(); }
+    void OnBack() override { Ask<INetFish>().PauseGame(); }
     void AfterOffer(bool, int minutesAway) override {
         int unlocked = Record().GetOfflineUnlockNetFishTimes();
         if (minutesAway < std::max(unlocked + 1, 1) * unlockMinutes) return;
@@ -125,13 +134,13 @@ class TownOfflineTimeHandler : public WorldOfflineTimeHandler {
     void Dispose() override { Ask<ITowns>().SignOut(true); }
     void OnAnswered() override { Ask<ITowns>().OnAnswered(); }
     int MinutesAway() override { return 0; }
-    bool HasEarned(int) override { return false; }
     void HandleOfflineReward() override {
         ITowns::Absence absence = Ask<ITowns>().SignIn();
         EvtDispatcher::Trigger(Events::OnFocusGame);
         RecordSoon();
         // An open panel shows the new sum. Whoever is in a lesson is offered it the next time.
-        if (absence.reward >= NumberUtils::BigOne && !Ask<ITutorials>().IsPanelOpen()) Ask<IPanels>().OpenOfflinePanel(world_, absence.seconds / 60);
+        bool isLong = absence.seconds / 60 >= OfflineTimeCounter::showOfflinePanelGapTime;
+        if (isLong && absence.reward >= NumberUtils::BigOne && !Ask<ITutorials>().IsPanelOpen()) Ask<IPanels>().OpenOfflinePanel(world_, absence.seconds / 60);
     }
 };
 
@@ -153,6 +162,30 @@ int OfflineTimeCounter::Cap(int minutes) { return std::min(minutes, Ask<IShop>()
 BigInteger OfflineTimeCounter::Estimate(const BigInteger& incomePerMin, int minutes) {
     int counted = std::min(minutes, Ask<IShop>().GetOfflineDuration() * 60);
     return NumberUtils::MultiFloat(incomePerMin, float(counted) * 0.03f * Ask<IShop>().GetOfflineBonus());
+}
+
+// What speeds the work up for a few minutes helps only while he is there.
+static BigInteger PerMinute(GameType world) {
+    auto without = [](const BigInteger& income, float buff) { return buff > 1 ? NumberUtils::MultiFloat(income, 1 / buff) : income; };
+    float guests = Ask<IShop>().DoubledUntil(world) > TimeUtils::GetDateTime() ? 2 : 1;
+    switch (world) {
+        case GameType::Normal: return without(Player().GetAllMachineIncomePerMin(), Player().GetIncomBuffPlus() * Player().GetAnimSpeed());
+        case GameType::Christmas: return without(Player().GetAllChristmasMachineIncomePerMin(), Player().GetAnimSpeed());
+        case GameType::Aquarium: return without(Player().GetAllAquariumBuildingIncomePer(), guests);
+        case GameType::LegoLand: return without(Player().GetAllLegoBuildingIncomePer(), guests);
+        default: return 0;
+    }
+}
+
+BigInteger OfflineTimeCounter::Earned(GameType world, int minutes, int away) {
+    if (world == GameType::Town) return std::max(BigInteger(1), Ask<ITowns>().OfflineReward());
+    if (world == GameType::NetFish) return std::max(Ask<INetFish>().PearlsOf(minutes), 5);
+    BigInteger income = PerMinute(world);
+    if (world == GameType::Normal) return NumberUtils::MultiFloat(Estimate(income, minutes), Player().GetOfflineCashByNoAd());
+    if (income.Sign() <= 0) return 0;
+    // Minutes in which the guests still paid twice count twice.
+    double doubled = Ask<IShop>().DoubledUntil(world).SecondsSince(TimeUtils::GetDateTime()) / 60 + away;
+    return std::max(BigInteger(100), NumberUtils::MultiFloat(income, float(minutes + std::clamp(int(doubled), 0, minutes)) * 0.1f));
 }
 
 void OfflineTimeCounter::Init() { inst()->Initialize(); }
@@ -177,7 +210,6 @@ void OfflineTimeCounter::Forget() {
 }
 
 void OfflineTimeCounter::HandleOfflineReward() {
-    if (Ask<IShop>().IsPurchaseInProgress()) return;  // its dialog takes the focus and gives it back
     Player().CheckRefreshDailyTask();
     if (offlineTimeHandler) offlineTimeHandler->HandleOfflineReward();
 }

@@ -34,8 +34,10 @@ public:
     void OnQuit() override { Save(); }
 
     static int Cap(int minutes);  // as many as can be paid for
-    // What the main game earned in these minutes.
-    static BigInteger Estimate(const BigInteger& incomePerMin, int minutes);
+    // What a world earns in these minutes without the player, `away` minutes after he left. Asked by all who pay or promise it.
+    static BigInteger Earned(GameType world, int minutes, int away);
+    static BigInteger Earned(GameType world, int minutes) { return Earned(world, minutes, minutes); }
+    static BigInteger Estimate(const BigInteger& incomePerMin, int minutes);  // of this income of the main game
 
 private:
     std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // none before the first world

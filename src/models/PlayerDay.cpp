@@ -67,23 +67,18 @@ struct DayInfo {
 };
 static const StoredRecord<DayInfo> day;
 
-static DateTime LastDay(const DateTime& now) {
-    const std::string &begun = day.Live().begun, &left = DataStatic::playerRecord()->Info().lastLeaveGameDate;
-    return !begun.empty() ? TimeUtils::GetDateTime(begun) : !left.empty() ? TimeUtils::GetDateTime(left) : now;
-}
-
 void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
     Ask<IShop>().RefreshDaily();
 }
 // Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
 void PlayerModel::CheckRefreshDailyTask() {
-    DateTime now = TimeUtils::GetDateTime(), &last = AppStatic().RefreshDailyTime;
-    if (last == DateTime()) last = LastDay(now);
-    bool isNew = PlayerRecordModel::IsEarlierDay(last, now);
-    if (!isNew && !day.Live().begun.empty()) return;
-    last = now;
-    day.Live().begun = TimeUtils::GetDateTimeStr(now);
+    std::string& begun = day.Live().begun;
+    bool isFirstLook = begun.empty();
+    if (isFirstLook) begun = DataStatic::playerRecord()->Info().lastLeaveGameDate;
+    bool isNew = !begun.empty() && PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(begun));
+    if (!isNew && !isFirstLook) return;
+    begun = TimeUtils::GetDateTimeStr();
     if (isNew) RefreshDailyTask();
     Save();
 }

@@ -5,7 +5,6 @@
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
-#include "engine/text/Unicode.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -185,7 +184,7 @@ bool PlayerModel::DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<Mana
     return !drawnCards.empty();
 }
 void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) {
-    Ask<IPanels>().ShowNewManager(Unicode::ToUpper(Localized("Common_GetRewards")), manager);
+    Ask<IPanels>().ShowNewManager(Localized("Common_GetRewards"), manager);
 }
 
 // ---------------------------------------------------------------- what they give

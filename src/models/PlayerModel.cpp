@@ -14,6 +14,7 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
+#include "models/DeviceDate.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IAquarium.h"
@@ -28,6 +29,18 @@
 #include "models/neighbours/IWorlds.h"
 
 // ---------------------------------------------------------------- building it
+// Nobody knows all that a damaged record can hold. A world that can't take up its own begins anew, and the rest of the game stays.
+template <class Record, class TakeUp>
+static void Bind(const char* world, Record& record, TakeUp&& takeUp) {
+    try {
+        takeUp(record);
+    } catch (...) {
+        LogFailure(world);
+        record = {};
+        record.InitDefault();
+        takeUp(record);
+    }
+}
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
     pinfo->sailingAdventureInfo->Reset();
     pinfo->aquariumInfo->Reset();
@@ -35,10 +48,11 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
     pinfo->legoLandInfo->Reset();
     pinfo->netFishInfo->Reset();
     std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
-    Ask<IChristmas>().Rebind(player->info->christmasInfo);
-    Ask<ILegoLand>().Rebind(player->info->legoLandInfo);
-    Ask<IAquarium>().Rebind(player->info->aquariumInfo);
-    Ask<INetFish>().Rebind(player->info->netFishInfo);
+    PlayerInfo& info = *player->info;
+    Bind<ChristmasInfo>("taking up the village's record", info.christmasInfo, [](ChristmasInfo& record) { Ask<IChristmas>().Rebind(record); });
+    Bind<LegoLandInfo>("taking up the park's record", info.legoLandInfo, [](LegoLandInfo& record) { Ask<ILegoLand>().Rebind(record); });
+    Bind<AquariumInfo>("taking up the aquarium's record", info.aquariumInfo, [](AquariumInfo& record) { Ask<IAquarium>().Rebind(record); });
+    Bind<NetFishInfo>("taking up the lagoon's record", info.netFishInfo, [](NetFishInfo& record) { Ask<INetFish>().Rebind(record); });
     Ask<ITowns>().Rebind(player->info->townInfos);
     return player;
 }
@@ -92,20 +106,9 @@ void PlayerModel::Save() {
     // All progress at once: a coin and what it has bought are stored together.
     for (auto* record : StoredRecordBase::All())
         if (record->isProgress) record->Save();
+    DeviceDate::Remember();
 }
 
-void PlayerModel::ResetAllActivity() {
-    info->sailingAdventureInfo->InitDefault();
-    info->aquariumInfo->InitDefault();
-    info->christmasInfo->InitDefault();
-    info->legoLandInfo->InitDefault();
-    Ask<IShop>().ResetActivityPack();
-    Save();
-    Ask<IChristmas>().Rebind(info->christmasInfo);
-    Ask<ILegoLand>().Rebind(info->legoLandInfo);
-    Ask<IAquarium>().Rebind(info->aquariumInfo);
-    Ask<IWorlds>().RestartEvents();
-}
 void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }
 
 void PlayerModel::CheckAllMoney() {

@@ -27,7 +27,6 @@ public:
     static std::unique_ptr<PlayerModel> GetPlayer(std::shared_ptr<PlayerInfo> pinfo);
     ~PlayerModel() override;
     void Save();
-    void ResetAllActivity();
     void RefreshNeedActivityOnLoadFromCloud();
     void CheckAllMoney();
     PlayerInfo& Info() { return *info; }
@@ -164,6 +163,7 @@ public:
     bool CanDrawnCards(ManagerModel* mm);
     bool DrawnCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
     bool DrawnTownCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
+    PropInfo DrawnChristmasCard(const PropInfo& prop);  // what a card of some rarity turns out to be; all else stays as it is
     bool DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
     void AddManagerPopUpPanel(ManagerModel* manager);
 
@@ -284,7 +284,7 @@ private:
     std::vector<ManagerModel*> Managers(const std::function<bool(ManagerModel&)>& test) const;
     float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
     void PayOwed();
-    void PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, int stars, bool needShow);
+    void PayChristmasCard(const PropInfo& prop, bool needShow);
     int AchievementValue(AchievementType type, int extraId);
     TownInfo* GetTownInfo(int id);  // none, and a log line, when the tables have no such town
     bool ShowUnlockTip(int bubble, int id, GameObject* target);

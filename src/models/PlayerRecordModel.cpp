@@ -12,6 +12,7 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
+#include "models/DeviceDate.h"
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAnalytics.h"
@@ -57,22 +58,17 @@ static std::optional<DateTime> Moment(const std::string& date, int zone) {
     auto local = DateTime::Parse(date);
     return local ? std::optional(local->AddSeconds(-60.0 * zone)) : std::nullopt;
 }
-// Who turns the calendar back was paid for the time up to the last leave, and isn't paid for it again; nor does he get another day's
-// gifts. But a date that was wrong by weeks must not cost him all that until it comes.
-constexpr double WrongDate = 20 * 86400;
-
 void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
-    DateTime now = Clock::UtcNow().AddSeconds(-60.0 * waiting);
-    double ahead = Moment(date, zone).value_or(now).SecondsSince(now);
-    if (ahead <= 0 || ahead > WrongDate) {
-        date = TimeUtils::GetDateTimeStr(Clock::ToLocal(now));
-        zone = LeaveZones::Here();
-    }
+    date = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-60.0 * waiting));
+    zone = LeaveZones::Here();
     Save();
 }
+// Who left while the device's date was wrong wasn't paid for the days until he comes back by the right one: they count as one.
 int PlayerRecordModel::MinutesSince(const std::string& date, int zone) {
-    DateTime now = Clock::UtcNow();
-    return int(std::clamp(now.SecondsSince(Moment(date, zone).value_or(now)) / 60, 0.0, 2e9));
+    constexpr int Day = 24 * 60;
+    DateTime now = Clock::UtcNow(), left = Moment(date, zone).value_or(now);
+    if (DeviceDate::IsWrong(Clock::ToLocal(left))) return Day;
+    return int(std::clamp(now.SecondsSince(left) / 60, 0.0, 2e9));
 }
 int PlayerRecordModel::EventMinutes(std::string& date, int& zone) {
     if (date.empty()) {
@@ -82,9 +78,9 @@ int PlayerRecordModel::EventMinutes(std::string& date, int& zone) {
     return MinutesSince(date, zone);
 }
 
-bool PlayerRecordModel::IsEarlierDay(const DateTime& day, const DateTime& now) { return day.Date() < now.Date() || day.SecondsSince(now) > WrongDate; }
+bool PlayerRecordModel::IsEarlierDay(const DateTime& day) { return day.Date() < TimeUtils::GetDateTime().Date() || DeviceDate::IsWrong(day); }
 bool PlayerRecordModel::CanSignup() const {
-    return info->lastSignupDate.empty() || IsEarlierDay(TimeUtils::GetDateTime(info->lastSignupDate), TimeUtils::GetDateTime());
+    return info->lastSignupDate.empty() || IsEarlierDay(TimeUtils::GetDateTime(info->lastSignupDate));
 }
 bool PlayerRecordModel::CanChangeDiscountType() {
     if (info->lastLeaveGameDate.empty()) {
@@ -92,7 +88,7 @@ bool PlayerRecordModel::CanChangeDiscountType() {
         info->lastLeaveZones.game = LeaveZones::Here();
         return true;
     }
-    return IsEarlierDay(TimeUtils::GetDateTime(info->lastLeaveGameDate), TimeUtils::GetDateTime());
+    return IsEarlierDay(TimeUtils::GetDateTime(info->lastLeaveGameDate));
 }
 bool PlayerRecordModel::Signup() {
     if (!CanSignup()) return false;

@@ -78,8 +78,7 @@ public:
     bool CanChangeDiscountType();  // the main game was last left on an earlier day
     bool CanSignup() const;
     bool Signup();
-    // A clock that was set back doesn't begin a new day, unless it was wrong by weeks.
-    static bool IsEarlierDay(const DateTime& day, const DateTime& now);
+    static bool IsEarlierDay(const DateTime& day);  // than today; also one that was stored by a wrong date
 
     // ---- counters
     void RecordWatchRewardAD();

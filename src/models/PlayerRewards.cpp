@@ -137,9 +137,9 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
         case P::AquariumDice: return SetAquariumDice(more(GetAquariumDice()), needShow);
 
         case P::ChristmasMoney: return SetChristmasMoney(big(GetChristmasMoney()), needShow);
-        case P::ChristmasRareManagerCard: return PayChristmasCard(eManagerRarity::rare, addInfo, 20, false);
-        case P::ChristmasEpicManagerCard: return PayChristmasCard(eManagerRarity::epic, addInfo, 40, needShow);
-        case P::ChristmasLegendManagerCard: return PayChristmasCard(eManagerRarity::legend, addInfo, 80, needShow);
+        case P::ChristmasRareManagerCard: return PayChristmasCard(addInfo, false);
+        case P::ChristmasEpicManagerCard: return PayChristmasCard(addInfo, needShow);
+        case P::ChristmasLegendManagerCard: return PayChristmasCard(addInfo, needShow);
         case P::ChristmasVoucher: return SetChristmasVoucher(more(GetChristmasVoucher()), needShow);
 
         case P::LegoLandMoney: return SetLegoLandMoney(big(GetLegoLandMoney()), needShow);
@@ -157,15 +157,18 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     }
 }
 
-void PlayerModel::PayChristmasCard(eManagerRarity rarity, const PropInfo& prop, int stars, bool needShow) {
+// Who has all cards of that rarity gets stars.
+PropInfo PlayerModel::DrawnChristmasCard(const PropInfo& prop) {
+    static constexpr int stars[] = {20, 40, 80};
+    int rarity = prop.PropId - int(P::ChristmasRareManagerCard);
+    if (rarity < 0 || rarity > 2) return prop;
     std::vector<ManagerModel*> pool;
-    if (DrawnChristmasCardsByRarity(rarity, pool)) {
-        ManagerModel* manager = ExpansionMethod::GetRandomElement(pool);
-        manager->SetUnusedCardNum(manager->GetUnusedCardNum() + prop.RealNum());
-        AddManagerPopUpPanel(manager);
-        static constexpr const char* names[] = {"Rare", "Epic", "Legend"};
-        return DebugLog("Christmas{}ManagerCard count : {} Name = {}", names[int(rarity)], prop.RealNum(), manager->GetName());
-    }
-    SetStar(GetStar() + stars, needShow);
-    Ask<IPanels>().ShowNewProp(int(P::Star), stars);
+    if (!DrawnChristmasCardsByRarity(eManagerRarity(rarity), pool)) return PropInfo::GetNew(int(P::Star), stars[rarity]);
+    return PropInfo::GetNew(int(P::ManagerSoul), prop.RealNum(), ExpansionMethod::GetRandomElement(pool)->GetId());
+}
+void PlayerModel::PayChristmasCard(const PropInfo& prop, bool needShow) {
+    PropInfo drawn = DrawnChristmasCard(prop);
+    AddProp(drawn, needShow);
+    if (drawn.PropId == int(P::Star)) Ask<IPanels>().ShowNewProp(drawn.PropId, drawn.PropNum);
+    else AddManagerPopUpPanel(GetManagerById(drawn.GetExtNum()));
 }

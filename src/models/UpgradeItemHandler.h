@@ -27,6 +27,8 @@ struct UpgradeItemHandler {
     virtual int GetNextSpeedJumpLv() = 0;
     virtual int GetNextIncomeJumpLv() = 0;
     virtual int GetNextNeedManagerLv() = 0;
+    bool IsManagerShort();  // his level opens the next leap of the income
+    virtual bool BringsProduct(int /*incomeLv*/) { return false; }
     virtual int GetCurrentIncomeJumpLv() = 0;
     virtual int GetCurrentSpeedJumpLv() = 0;
     virtual std::string IconStr(OperationType type) = 0;

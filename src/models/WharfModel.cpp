@@ -54,6 +54,7 @@ void WharfModel::Announce(const std::string& ship, int level) {
 void WharfModel::SetCurrentShipLv(int value) {
     info.ShipSpeedLv = value;
     Announce(std::to_string(GetWharfId()), value);
+    if (GetGameType() == GameType::Normal) Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGradeSecond, eMissionChildType::Wharf, GetWharfId(), value);
 }
 void WharfModel::SetCurrentShipAmountLv(int value) {
     info.ShipAmountLv = value;

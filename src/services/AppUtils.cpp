@@ -116,7 +116,7 @@ void AppUtils::CheckInHolidayPromotion() {
 bool AppUtils::IsInHolidayPromotion() { return AppStatic().IsBlackFriday && Ask<ITutorials>().HasFinishShopTutorial(); }
 double AppUtils::GetHolidayPromotionLeftTime() {
     DateTime now = TimeUtils::GetDateTime();
-    return AppStatic().IsBlackFriday ? TimeUtils::GetTimeSub(now, DateTime(now.Year(), 12, 1)) : 0;
+    return AppStatic().IsBlackFriday ? std::max(DateTime(now.Year(), 12, 1).SecondsSince(now), 0.0) : 0;
 }
 
 // ---------------------------------------------------------------- shop and advertisements

@@ -276,6 +276,7 @@ void ShopModel::SetOfflineBonus(float value) {
     info->OfflineBonus = value;
     Save();
 }
+DateTime ShopModel::DoubledUntil(GameType world) { return WorldOffers::DoubledUntil(world); }
 void ShopModel::SetCoupons(int value) {
     if (value < 0) return;
     info->Coupons = value;
@@ -358,8 +359,9 @@ FreeOffer ShopModel::FreeBox() {
     return chest ? Of(*VideoOffer::Of(*chest)) : FreeOffer();
 }
 
-void ShopModel::ResetActivityPack() {
-    info->hasBuyChristmasCardsPack = info->hasBuyLegoLandWelcomePack = info->hasBuyLegoLandTycoonPack = false;
+void ShopModel::ResetActivityPack(GameType world) {
+    if (world == GameType::Christmas) info->hasBuyChristmasCardsPack = false;
+    if (world == GameType::LegoLand) info->hasBuyLegoLandWelcomePack = info->hasBuyLegoLandTycoonPack = false;
     Save();
 }
 bool ShopModel::IsPurchaseInProgress() { return IAPListenerCom::Inst().PurchaseInProgress(); }

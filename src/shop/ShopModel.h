@@ -51,6 +51,7 @@ public:
     int GetOfflineDuration() override { return info->hasOfflineManager ? 10 : 2; }
     float GetOfflineBonus() override { return info->OfflineBonus; }
     void SetOfflineBonus(float value) override;
+    DateTime DoubledUntil(GameType world) override;
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
     bool Owns(ePropId purchase);  // Noad, OfflineMan, a partner, a pass
@@ -58,7 +59,7 @@ public:
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;
     void ReSetLastChapterBagTime() override;
-    void ResetActivityPack() override;
+    void ResetActivityPack(GameType world) override;
     bool IsPurchaseInProgress() override;
     int GetWatchMarketCashADCount() override { return info->watchMarketCashADCount; }
     void AddWatchMarketCashADCount() override;

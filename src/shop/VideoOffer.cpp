@@ -54,7 +54,7 @@ DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(Info().*kind_-
 int VideoOffer::Today() const {
     if (!kind_->today) return 0;
     int& today = Info().*kind_->today;
-    if (today != 0 && PlayerRecordModel::IsEarlierDay(Last(), TimeUtils::GetDateTime())) {
+    if (today != 0 && PlayerRecordModel::IsEarlierDay(Last())) {
         today = 0;
         ShopModel::Inst()->Save();
     }

@@ -11,6 +11,7 @@ namespace WorldOffers {
 // ---- twice the income of the town, the aquarium or the theme park for a video; after three of them a day's rest
 int GetRevenueBuff(GameType world);
 DateTime GetLastRevenueADTime(GameType world);  // when it ends
+DateTime DoubledUntil(GameType world);          // the same; the first day of year 1 when it never was
 void SetLastRevenueADTime(GameType world, const DateTime& end);
 DateTime GetLastRevenueLimitTime(GameType world);  // when the rest ends
 int GetRevenueADCount(GameType world);

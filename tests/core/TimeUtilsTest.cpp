@@ -15,10 +15,12 @@
 using namespace TimeUtils;
 
 TEST(TimeUtils, TimersShowDurations) {
+    Context fresh;
+    Text::SetTranslator([](const std::string&) { return std::string("{0}d"); });
     struct { double seconds; const char *exact, *days, *hours; } cases[] = {
         {0, "00:00", "00:00", "00:00"}, {59, "00:59", "00:59", "00:59"}, {119.6, "02:00", "02:00", "02:00"}, {76679.7, "21:18:00", "21:18:00", "21:18:00"},
         {3600, "01:00:00", "01:00:00", "01:00:00"}, {86399, "23:59:59", "23:59:59", "23:59:59"},
-        {86400, "01:00:00:00", "01d", "24:00:00"}, {90061, "01:01:01:01", "01d", "25:01:01"}, {97509, "01:03:05:09", "01d", "27:05:09"}};
+        {86400, "01:00:00:00", "1d", "24:00:00"}, {90061, "01:01:01:01", "1d", "25:01:01"}, {97509, "01:03:05:09", "1d", "27:05:09"}};
     for (const auto& c : cases) {
         EXPECT_EQ(GetTimeStrExact(c.seconds), c.exact);
         EXPECT_EQ(GetTimeStrForBlackFriday(c.seconds), c.days);
@@ -33,11 +35,9 @@ TEST(TimeUtils, TimersShowDurations) {
 
 TEST(TimeUtils, MinutesInWords) {
     Context fresh;
-    Text::SetTranslator([](const std::string& key) { return std::string(key == "Common_SingleHour" ? " Hour " : " Minute"); });
-    EXPECT_EQ(GetDateTimeStr(0), "1 minute");
-    EXPECT_EQ(GetDateTimeStr(59), "59 minute");
-    EXPECT_EQ(GetDateTimeStr(60), "1 hour 1 minute");
-    EXPECT_EQ(GetDateTimeStr(125), "2 hour 5 minute");
+    Text::SetTranslator([](const std::string& key) { return "{0} " + key.substr(std::string("Common_Single").size()); });
+    for (auto [minutes, words] : {std::pair{0, "1 Minute"}, {59, "59 Minute"}, {60, "1 Hour"}, {125, "2 Hour 5 Minute"}, {1439, "23 Hour 59 Minute"}, {60480, "42 Day"}, {8699, "6 Day"}})
+        EXPECT_EQ(GetDateTimeStr(minutes), words);
 }
 
 TEST(TimeUtils, DatesFollowTheHandedInClock) {

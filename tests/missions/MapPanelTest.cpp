@@ -25,7 +25,7 @@ TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
     struct {
         int position;
         const char *picture, *plus;
-    } const further[] = {{3, "Map/pic_map_4", ""}, {7, "Map/pic_map_add", "x???%"}, {8, "Map/pic_map_add", "x???%"}};
+    } const further[] = {{3, "Map/pic_map_4", ""}, {7, "Map/pic_map_add", "×???%"}, {8, "Map/pic_map_add", "×???%"}};
     for (const auto& far : further) {
         map->OnChangeMapPos(far.position);
         EXPECT_EQ(Shown("BuildBtn/Price/MoneyTxt"), "???") << far.position;

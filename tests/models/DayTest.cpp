@@ -61,7 +61,10 @@ TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
         {DateTime(2026, 3, 10, 12, 0), DateTime(2026, 3, 11, 0, 1), true},  {DateTime(2026, 3, 10, 12, 0), DateTime(2026, 3, 9, 12, 0), false},
     };
     for (auto& c : cases) {
-        AppStatic().RefreshDailyTime = c.last;
+        for (const DateTime& before : {DateTime(2000, 1, 1), c.last}) {
+            Clock::SetUtc(before);
+            player().CheckRefreshDailyTask();
+        }
         Clock::SetUtc(c.now);
         player().GetCurrentNormalChapter()->GetChapterInfo().FixedBoxNum = 0;
         shop.days = 0;

@@ -189,7 +189,7 @@ TEST_F(PlayerTest, ShipsSailAsFastAsBoatAndManagerLet) {
     witness.Listen(Events::OnShipLvChange, "ship");
     wharf.SetCurrentShipLv(3);
     wharf.SetCurrentShipAmountLv(2);
-    EXPECT_EQ(witness.Heard(), (Lines{"ship 1", R"(LVL_Upgrade_Ship1 {"Lv":3})", "ship 1", R"(LVL_Upgrade_ShipAmount1 {"Lv":2})", "reach UpGrade Wharf 1: 2"}));
+    EXPECT_EQ(witness.Heard(), (Lines{"ship 1", R"(LVL_Upgrade_Ship1 {"Lv":3})", "reach UpGradeSecond Wharf 1: 3", "ship 1", R"(LVL_Upgrade_ShipAmount1 {"Lv":2})", "reach UpGrade Wharf 1: 2"}));
     EXPECT_EQ(wharf.GetShipCurrentLvUpCost(), BigInteger(121));
 }
 

@@ -52,6 +52,9 @@ TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
         machine(id).SetIncomeLv(24);
         machine(id).SetSpeedLv(50);  // full
     }
+    player().SetMoney(8587, false);
+    EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the leap to level 25 asks for a manager";
+    for (int id : {1, 4}) machine(id).GetManager()->SetLv(9);
     player().SetMoney(8586, false);
     EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the price must leave something";
     player().SetMoney(8587, false);

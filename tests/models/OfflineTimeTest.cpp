@@ -2,8 +2,11 @@
 #include "TestPlayer.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
+#include "core/TimeUtils.h"
+#include "data/records/BuffInfo.h"
 #include "engine/time/Clock.h"
 #include "models/OfflineTimeCounter.h"
+#include "models/neighbours/IAquarium.h"
 #include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
@@ -17,6 +20,8 @@ struct Shop : IShop {
     int GetOfflineDuration() override { return manager ? 10 : 2; }
     float GetOfflineBonus() override { return bonus; }
     bool IsPurchaseInProgress() override { return isBuying; }
+    DateTime doubledUntil;
+    DateTime DoubledUntil(GameType) override { return doubledUntil; }
 };
 struct Panels : IPanels {
     std::string opened;
@@ -29,6 +34,8 @@ struct Tutorials : ITutorials {
 };
 struct Fishing : INetFish {
     std::vector<int> unlocked;
+    bool isOn = false;
+    bool IsRoundOn() override { return isOn; }
     void SetFishUnlock(int id) override { unlocked.push_back(id); }
 };
 
@@ -88,7 +95,6 @@ TEST_F(OfflineTimeTest, AsManyMinutesAreOfferedAsArePaidFor) {
     shop.manager = true;
     EXPECT_EQ(Away(300), "Normal 300, ");
     EXPECT_EQ(Away(660), "Normal 600, ");
-    EXPECT_EQ(Away(-600), "pop-ups, ") << "the clock was set back";
     shop.bonus = 0;
     EXPECT_EQ(Away(300), "pop-ups, ") << "nothing was earned";
     shop.bonus = 1;
@@ -119,7 +125,7 @@ TEST_F(OfflineTimeTest, AnAbsenceIsUsedUpWhenThePlayerHasAnswered) {
     EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play, then a power cut";
 }
 
-TEST_F(OfflineTimeTest, FlightsAndTurnedClocksPayWhatHasPassed) {
+TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
     for (int zone : {-360, 600, 0}) {  // three hours in the air, each time
         shop.manager = true;
         Engine::Run(5);
@@ -131,16 +137,37 @@ TEST_F(OfflineTimeTest, FlightsAndTurnedClocksPayWhatHasPassed) {
         OfflineTimeCounter::inst()->OnAnswered();
         EXPECT_EQ(panels.opened, "Normal 180, ") << zone;
     }
-    EXPECT_EQ(Away(120), "Normal 120, ");
-    for (int i = 0; i < 3; ++i) {
-        EXPECT_EQ(Away(-120), "pop-ups, ");
-        EXPECT_EQ(Away(120), "pop-ups, ") << "paid already";
+}
+
+// A lesson, the store's dialog or a round of fishing comes first; what he earned waits for its end.
+TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
+    for (bool* isHeld : {&tutorials.isOpen, &shop.isBuying, &fishing.isOn}) {
+        *isHeld = true;
+        EXPECT_EQ(Away(60, false), "");
+        Engine::Run(600);
+        EXPECT_EQ(panels.opened, "");
+        EXPECT_EQ(MinutesAtStart(0), 60) << "however the game ends";
+        *isHeld = false;
+        Engine::Run(2);
+        EXPECT_EQ(panels.opened, "Normal 60, ");
+        OfflineTimeCounter::inst()->OnAnswered();
     }
-    EXPECT_EQ(Away(60), "Normal 60, ");
-    // A year too late, put right: he isn't punished for a year.
-    Away(365 * 1440);
-    Away(-365 * 1440);
-    EXPECT_EQ(Away(60), "Normal 60, ");
+}
+
+// Buffs of some minutes help only while he is there; guests who pay twice for an hour do so without him.
+TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
+    BigInteger plain = OfflineTimeCounter::Earned(GameType::Normal, 120);
+    for (BuffType type : {BuffType::Accel, BuffType::Double}) player().AddBuff(BuffInfo::GetNew(type, 120), false);
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Normal, 120), plain);
+
+    struct : IAquarium {
+        BigInteger BuildingIncome() override { return 1000; }
+    } halls;
+    Answer<IAquarium>(&halls);
+    DateTime now = TimeUtils::GetDateTime();
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 10000);
+    shop.doubledUntil = now.AddSeconds(-3600);  // he left 100 minutes ago: for 40 of them guests paid twice
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 14000);
 }
 
 TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {

@@ -202,8 +202,8 @@ TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
     player().SetMoney(77, false);
     player().GetManagerById(3)->SetUsedCardNum(1);
     PlayerInfo& info = player().Info();
-    info.chapters.erase(info.chapters.begin() + 1, info.chapters.begin() + 3);
-    info.chapters[0].id = 0;  // from before the starter harbour
+    info.chapters.resize(2);
+    info.chapters[0].id = 0, info.chapters[1].id = 1;  // from before the starter harbour
     std::erase_if(info.managers, [](const ManagerInfo& manager) { return manager.id == 2; });
     info.collectionInfos.clear();
     Mgr::saveMgr()->Save(info);

@@ -41,6 +41,9 @@ key back
 run 1
 until TutorialPanel 10
 hand
+key back
+run 1
+tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
 tap MapPanel/BuildBtn
 until TutorialPanel 10

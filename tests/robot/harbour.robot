@@ -42,7 +42,7 @@ resume
 until OfflinePanel/Bottom/Continue 2
 run 0.5
 text OfflinePanel/Bottom/NewOrder/Desc
-expect 2h5m
+expect 2h 5m
 tap OfflinePanel/Bottom/Continue
 run 2
 save PlayerInfo/gem

@@ -39,6 +39,13 @@ until CloudPanel/Root/Chapter/ClaimBtn 20
 run 3
 tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
+# What he had left unclaimed is handed to him.
+tap? ChestOpenPanel/root/TouchArea
+run 1
+tap? ChestOpenPanel/root/SkipBtn
+run 1
+tap? ChestRewardPanel/root/ClaimBtn
+run 1
 tap? GetNewGemPanel/Center/Btn
 run 1
 tap? ChapterGiftPanel/Bg/CloseBtn

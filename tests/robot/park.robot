@@ -12,7 +12,7 @@ tap MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
 until TutorialPanel 20
 hand
 text LegoLandMainPanel/Bottom/StartBtn/Count/Txt
-expect x0
+expect ×0
 tap LegoLandMainPanel/Bottom/StartBtn
 until ShopPanel 2
 key back

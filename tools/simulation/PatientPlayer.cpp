@@ -86,7 +86,7 @@ void PatientPlayer::ComeBack(double secondsAway) {
     bool isNewDay = int((clock_ + 10 * Hour) / Day) != int((clock_ + secondsAway + 10 * Hour) / Day);
     clock_ += secondsAway;
     int minutes = OfflineTimeCounter::Cap(int(secondsAway / Minute));
-    Model().SetMoney(Model().GetMoney() + OfflineTimeCounter::Estimate(Model().GetAllMachineIncomePerMin(), minutes), false);
+    Model().SetMoney(Model().GetMoney() + OfflineTimeCounter::Earned(GameType::Normal, minutes), false);
     int gems = Model().GetGem() + gemsSpent_;
     Note(Kind::Gems).count = gems - std::exchange(gemsSeen_, gems);
     Entry& visit = Note(Kind::Visit);

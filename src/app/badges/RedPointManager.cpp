@@ -140,7 +140,7 @@ static bool InspectChristmasPages() {
 static bool InspectPages() {
     auto& pages = Player().GetAllCollection();
     auto isWaiting = [](const CollectionInfo& page) {
-        int reached = Player().IsUnlockMachine(page.seafoodType) ? std::min(Player().GetMachineMaxClickLevel(page.seafoodType), 4) : 0;
+        int reached = std::min(std::max(Player().IsUnlockMachine(page.seafoodType) ? Player().GetMachineMaxClickLevel(page.seafoodType) : 0, page.reachIndex), 4);
         for (int level = 1; level <= reached; ++level)
             if (!IsClaimed(page.Collect, level)) return true;
         return false;

@@ -24,6 +24,7 @@
 #include "framework/ui/FailurePanel.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
+#include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IDeviceServices.h"
@@ -66,7 +67,6 @@ Routine StartUp::LoadFirstScene() {
 
 // ---------------------------------------------------------------- managers, tables, records
 void StartUp::Begin() {
-    AppUtils::CheckInHolidayPromotion();
     AppStatic().AppVersionCode = AppUtils::GetVersionCode(AppVersion);
     DebugLog("versionCode = {}", AppStatic().AppVersionCode);
     AppUtils::GetDeviceAndroidVersion();
@@ -87,6 +87,8 @@ void StartUp::OnFailure() {
 
 void StartUp::OnManagersReady() try {
     ResizeScreen();
+    DeviceDate::Correct();
+    AppUtils::CheckInHolidayPromotion();
     DicStatic::Init();
     DataStatic::Init();
     SaveStatic::Init();

@@ -119,5 +119,6 @@ void ChapterInfo::CopyByOtherInfo(const ChapterInfo& info) {
     if (!rooms.empty() && !rooms[0].Machines.empty()) rooms[0].Machines[0].isUnlocked = true;
     if (marketInfo && info.marketInfo) marketInfo->selfProgress = info.marketInfo->selfProgress;
     if (restaurantInfo && info.restaurantInfo) restaurantInfo->buildProgress = info.restaurantInfo->buildProgress;
+    if (wareHouseInfo && info.wareHouseInfo) wareHouseInfo->AutoOrder = info.wareHouseInfo->AutoOrder;
     FixedBoxNum = 3;
 }

@@ -5,6 +5,11 @@
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
+// A damaged record mustn't lock its player out.
+static void KeepSensible(std::initializer_list<int*> counts, int most = 1000000) {
+    for (int* count : counts) *count = std::clamp(*count, 0, most);
+}
+
 namespace {
 template <class Record>
 void ResetOnce(Record& record) {
@@ -118,16 +123,23 @@ void ChristmasInfo::UpdateFish() {
     }
 }
 
-// A damaged record mustn't lock its player out.
-static void KeepSensible(std::initializer_list<int*> counts, int most = 1000000) {
-    for (int* count : counts) *count = std::clamp(*count, 0, most);
+void ChristmasInfo::KeepSensible() {
+    constexpr int Boards = 7, Levels = 1000;
+    ::KeepSensible({&voucher, &orderFinish, &packBuyIndex});
+    ::KeepSensible({&bingoMapFinish}, Boards);
+    for (SpecialRoomInfo& room : rooms) {
+        for (MachineInfo& machine : room.Machines) ::KeepSensible({&machine.lv, &machine.speedLv}, Levels);
+        for (WharfInfo& wharf : room.WharfInfos) ::KeepSensible({&wharf.ShipAmountLv, &wharf.ShipSpeedLv}, Levels);
+    }
 }
 
 // ---- theme park
 void LegoLandInfo::InitDefault() {
     bool reset = resetEvent;
+    int batteries = legoBattery;  // managers stay, and so does what trains them
     *this = {};
     resetEvent = reset;
+    legoBattery = batteries;
     legoLandMoney = totalCumulativeMoney = "0";
     numberOfThrows = 3;
     nextRewardsMagnification = nextDiceMagnification = currentTokenId = 1;
@@ -139,13 +151,15 @@ void LegoLandInfo::FollowTables() {
     FollowTable(passInfos, DicStatic::m_legoPassDatas(), &LegoPassData::PassLv, &AquariumPassInfo::passLv);
     KeepSensible({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
     KeepSensible({&owedSquares, &remainedArtilleryBullet, &nextDiceMagnification, &nextRewardsMagnification}, 40);
+    constexpr int Cards = 4;
+    if (owedCard >= Cards) owedCard = -1;
     for (size_t i = 0; i < machines.size(); ++i) machines[i].level = std::clamp(machines[i].level, 0, DicStatic::m_legoMachineDatas()[i].MaxLv);
 }
 void LegoLandInfo::Reset() { ResetOnce(*this); }
 
 // ---- aquarium
 void AquariumInfo::InitDefault() {
-    *this = {.resetEvent = resetEvent};
+    *this = {.aquariumCrystal = aquariumCrystal, .resetEvent = resetEvent};  // managers stay, and so does what trains them
     aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
     numberOfThrows = 3;
     FollowTables();
@@ -179,6 +193,15 @@ void SailingAdventureInfo::InitDefault() {
 void SailingAdventureInfo::Reset() { ResetOnce(*this); }
 
 // ---- towns
+void TownInfo::KeepSensible() {
+    ::KeepSensible({&unpaid, &unpaidSeconds}, 1000000000);
+    for (TownBuildingInfo& building : buildingInfos) {
+        const auto& rows = DicStatic::m_townBuildingDatas();
+        auto row = std::ranges::find(rows, building.id, &TownBuildingData::Id);
+        ::KeepSensible({&building.piece, &building.rewardTimes});
+        building.lv = std::clamp(building.lv, 0, row == rows.end() ? 0 : row->MaxLv);
+    }
+}
 void TownInfo::InitDefault() {
     lv = 1;
     lastLogOnTime = "-1";

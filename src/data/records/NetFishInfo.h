@@ -12,8 +12,9 @@ struct NetFishInfo {
     int timeLevel = 0, fishGenerateLv = 0, fishingSpeedLv = 0, pearlValueLv = 0, pearl = 0, ticket = 0, luckBubbleShowTimes = 0;
     std::string lastPearlOysterTime;
     bool resetEvent = true;
+    bool isRoundOpen = false;  // it has cost its ticket, and its catch isn't counted yet
     FIELDS(records, highestRecords, fishCollectRewardList, timeLevel, fishGenerateLv, fishingSpeedLv, pearlValueLv, pearl, ticket,
-           luckBubbleShowTimes, lastPearlOysterTime, resetEvent)
+           luckBubbleShowTimes, lastPearlOysterTime, resetEvent, isRoundOpen)
     void InitDefault();
     void Reset();
 };

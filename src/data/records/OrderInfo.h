@@ -38,8 +38,11 @@ struct OrderInfo {
     bool IsChest() const { return isChest; }
     int GetSeafoodCount() const { return int(seafoodTypes.size()); }
     int GetSeafoodType(int index) const { return int(seafoodTypes.at(size_t(index))); }
-    int GetSeafoodNeed(int index) const { return seafoodNeed.at(size_t(index)); }
-    int GetCurrentGet(int index) const { return seafoodGet.at(size_t(index)); }
+    int GetSeafoodNeed(int index) const { return At(seafoodNeed, index); }
+    int GetCurrentGet(int index) const { return At(seafoodGet, index); }
     int GetStage(int index) const;
     std::string GetSeafoodSprite(int index) const;
+
+private:
+    static int At(const std::vector<int>& counts, int index) { return size_t(index) < counts.size() ? counts[size_t(index)] : 0; }  // a damaged record may lack some
 };

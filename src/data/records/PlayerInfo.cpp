@@ -78,6 +78,13 @@ void PlayerInfo::InitDefault() {
     }
 }
 
+// Chapters are known by their places. Games from before there was a starter harbour lack the first one.
+std::string PlayerInfo::WhatIsWrong() const {
+    for (size_t i = 0; i < chapters.size(); ++i)
+        if (chapters[i].id != chapters[0].id + int(i)) return "its chapters are out of order";
+    return "";
+}
+
 BigInteger PlayerInfo::GetConstructionPoints() {
     if (CPoints.find_first_not_of(" \t\r\n") == std::string::npos) CPoints = "0";
     return NumberUtils::ParseBigInteger(CPoints);

@@ -45,7 +45,8 @@ struct PlayerInfo {
            diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)
 
     void InitDefault();
-    std::string WhatLacks() const { return chapters.empty() ? "it has no chapters" : ""; }
+    std::string WhatIsWrong() const;  // with its chapters; empty: nothing
+    std::string WhatLacks() const { return chapters.empty() ? "it has no chapters" : WhatIsWrong(); }
     std::vector<ChapterInfo>& GetAllChapters() { return chapters; }
     void SetChapters(std::vector<ChapterInfo> cs) { chapters = std::move(cs); }
     std::vector<ManagerInfo>& GetAllManagers() { return managers; }

@@ -23,15 +23,23 @@ void SaveManager::Init() {
 
 bool SaveManager::Has(const std::string& name) { return Storage::Player().Has(name); }
 void SaveManager::Write(const std::string& name, std::string text) { Storage::Player().Set(name, std::move(text)); }
+bool SaveManager::TakeBefore(const std::string& name) {
+    std::string record(1, char(std::toupper(uint8_t(name[0]))));
+    record += name.substr(1);
+    if (std::exchange(wasRefused_, true)) return false;
+    Log::Error("the stored {} can't be used", record);
+    (Storage::Player().Reject(record) ? isOlderGame_ : isGameLost_) = true;
+    return true;
+}
 void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
 
 // What the text holds goes over the start values: numbers and flags always, texts and nested records when there are some,
 // lists when they aren't empty. A text that makes no sense gives way to the last good one, and that to the start values.
-void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*)) {
+void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*), std::string (*fault)(const void*)) {
     for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name)) {
         std::string error;
         std::vector<bool> given;
-        if (!JsonFields::Read(table, loaded, *text, error, &given)) {
+        if (!JsonFields::Read(table, loaded, *text, error, &given) || (fault && !(error = fault(loaded)).empty())) {
             Log::Error("the stored {} can't be read: {}", name, error);
             clear(loaded);
             continue;

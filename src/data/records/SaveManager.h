@@ -56,20 +56,25 @@ public:
         InitData<T>();
         T record, loaded;
         record.InitDefault();
-        Read(GetPath<T>(), Fields::Of<T>(), &loaded, &record, [](void* place) { *static_cast<T*>(place) = T(); });
+        std::string (*fault)(const void*) = nullptr;  // of a record that can be read
+        if constexpr (requires { record.WhatIsWrong(); }) fault = [](const void* place) { return static_cast<const T*>(place)->WhatIsWrong(); };
+        Read(GetPath<T>(), Fields::Of<T>(), &loaded, &record, [](void* place) { *static_cast<T*>(place) = T(); }, fault);
         return record;
     }
+    // For a record that can be read but not used: the one before takes its place, or a new one. Once; false when that was done already.
+    bool TakeBefore(const std::string& name);
     void DeleteAllData();
     // The player had a game, none of it could be read, and a new one has begun. The old files lie in his folder.
     bool IsGameLost() const { return isGameLost_; }
+    bool IsOlderGame() const { return isOlderGame_; }  // his newest one couldn't be used, and the one before took its place
 
 private:
     static bool Has(const std::string& name);
     static void Write(const std::string& name, std::string text);
-    void Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*));
+    void Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*), std::string (*fault)(const void*));
     Ref<IMgr> loadMgr;
     SaveFactory saveFty;
-    bool isGameLost_ = false;
+    bool isGameLost_ = false, isOlderGame_ = false, wasRefused_ = false;
 };
 
 }  // namespace CFramework

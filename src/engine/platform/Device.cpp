@@ -20,7 +20,7 @@ State& Get() { return Context::Of<State>(); }
 // Other threads may post at any time, also between two contexts.
 struct Posted {
     std::mutex lock;
-    std::vector<std::function<void()>> actions;
+    std::vector<std::pair<int, std::function<void()>>> actions;  // and the number of the game that they belong to
 };
 Posted& GetPosted() {
     static auto* posted = new Posted;
@@ -65,16 +65,17 @@ bool Device::WantsToQuit() { return Get().quit; }
 
 void MainThread::Post(std::function<void()> action) {
     std::lock_guard guard(GetPosted().lock);
-    GetPosted().actions.push_back(std::move(action));
+    GetPosted().actions.emplace_back(Context::Number(), std::move(action));
 }
 
 void MainThread::Step() {
-    std::vector<std::function<void()>> due;
+    std::vector<std::pair<int, std::function<void()>>> due;
     {
         std::lock_guard guard(GetPosted().lock);
         due.swap(GetPosted().actions);
     }
-    for (auto& action : due) {
+    for (auto& [game, action] : due) {
+        if (game != Context::Number()) continue;  // it was posted in the last frame of a game that has ended
         try {
             action();
         } catch (...) {

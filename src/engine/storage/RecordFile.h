@@ -48,6 +48,7 @@ private:
     Outcome Failed(const char* doing);
     bool Run(const char* sql);
     bool SetAside();
+    std::string BegunPath() const { return path_ + ".begun"; }  // an empty file beside it, from the first stored game on
 
     std::string path_;
     bool isFlushed_;
@@ -56,5 +57,5 @@ private:
     sqlite3_stmt* put_ = nullptr;
     std::map<std::string, std::uint64_t, std::less<>> holds_;
     std::size_t untidy_ = 0;
-    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false;
+    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false, isBegun_ = false;
 };

@@ -226,9 +226,6 @@ namespace {
 struct Focus {
     Ref<InputField> field;
 };
-int Letters(const std::string& text) {
-    return int(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
-}
 }  // namespace
 
 // A thin line behind the last letter, which comes and goes.
@@ -264,10 +261,9 @@ void InputField::OnPointerClick(PointerEvent&) {
 }
 
 void InputField::SetText(std::string text) {
-    while (maxLength_ > 0 && Letters(text) > maxLength_) {
-        while ((text.back() & 0xC0) == 0x80) text.pop_back();
-        text.pop_back();
-    }
+    if (int letters = 0; maxLength_ > 0)
+        for (size_t at = 0; at < text.size(); ++at)
+            if ((text[at] & 0xC0) != 0x80 && ++letters > maxLength_) text.resize(at);
     if (text_ == text) return;
     text_ = std::move(text);
     Show();

@@ -41,7 +41,7 @@ void AquariumBuildingPanel::ShowSample() {
 void AquariumBuildingPanel::Init() {
     EventBuildingSheet::Init();
     m_panel = View<AquariumBuildingPanelCom>();
-    m_panel->featuredTxt->SetText(Localized("AquariumBuildingPanel_Feature") + ":");
+    m_panel->featuredTxt->SetText(AsLabel(Localized("AquariumBuildingPanel_Feature")));
     m_panel->FishList->SetItemType<AquariumFishItem>();
 }
 

@@ -8,6 +8,7 @@
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumManager.h"
 #include "events/aquarium/MonopolyPanel.h"
+#include "events/shared/BattlePass.h"
 #include "events/shared/EventEntrance.h"
 #include "events/shared/VisitorCom.h"
 #include "events/shared/VisitorManager.h"
@@ -16,6 +17,7 @@
 #include "framework/ui/IUIManager.h"
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAquarium.h"
 
@@ -96,6 +98,16 @@ std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }
 std::string& AquariumSystem::StoredEnd() { return model_.IsInited() ? model_.Info().eventEndTime : unstored_; }
 TutorialFlag AquariumSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
+
+std::vector<PropInfo> AquariumSystem::PayOwed() {
+    if (!model_.IsInited()) return {};
+    OwedRewards::Pay(board_.GetReward().owed);
+    return BattlePass::Of(GameType::Aquarium)->ClaimAll();
+}
+void AquariumSystem::BeginAnew() {
+    model_.Info().InitDefault();
+    model_.Bind(model_.Info());
+}
 
 // ---------------------------------------------------------------- what the player looks at
 void AquariumSystem::ChangeAquariumState(AquariumState state) {

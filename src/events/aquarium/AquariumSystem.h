@@ -23,6 +23,8 @@ public:
     // ---- its days
     int GetPriority() override;
     GameType GetGameType() const override { return GameType::Aquarium; }
+    std::vector<PropInfo> PayOwed() override;
+    void BeginAnew() override;
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
     // ---- its tasks. What the player does counts for them while the event is open.

@@ -38,7 +38,7 @@ BigInteger CellModel::Coins(const IBingoCell& cell) {
 }
 std::string CellModel::GetRewardStr(const IBingoCell& cell) {
     const RewardItem& reward = cell.GetRewardItem();
-    return "x" + (reward.GetPropId() == ePropId::ChristmasMoney ? StringUtils::GetNumStr(Coins(cell)) : reward.GetRewardStr());
+    return "×" + (reward.GetPropId() == ePropId::ChristmasMoney ? StringUtils::GetNumStr(Coins(cell)) : reward.GetRewardStr());
 }
 
 void CellModel::GetReward() {
@@ -53,12 +53,21 @@ Routine CellModel::Payout(float delay) {
     costsVoucher_ = false;
 }
 
+PropInfo CellModel::Prize() const {
+    return _reward.GetPropId() == ePropId::ChristmasMoney ? PropInfo::GetNew(int(ePropId::ChristmasMoney), Coins(*this)) : RewardItem(_reward).GetPropInfo();
+}
+PropInfo CellModel::PayAtOnce() {
+    PropInfo prize = Player().DrawnChristmasCard(Prize());
+    info.rewarded = true;
+    Player().AddProp(prize, false);
+    return prize;
+}
+
 // Voucher, mark and prize are stored together, or none of them.
 void CellModel::Pay() {
     info.rewarded = true;
     if (std::exchange(costsVoucher_, false)) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
-    PropInfo prize = _reward.GetPropId() == ePropId::ChristmasMoney ? PropInfo::GetNew(int(ePropId::ChristmasMoney), Coins(*this)) : _reward.GetPropInfo();
-    Player().AddProp(prize, true);
+    Player().AddProp(Prize(), true);
     ChristmasSystem::Instance().OnBingoCellGetReward(*this);
     Player().Save();
 }
@@ -78,6 +87,19 @@ ChristmasBingoModel::ChristmasBingoModel(ChristmasInfo& info, const ChristmasBin
 }
 
 bool ChristmasBingoModel::IsAllReward() const { return std::none_of(all_.begin(), all_.end(), CheckCellRewardState); }
+ChristmasBingoModel::CellModels ChristmasBingoModel::FullLines() const {
+    const size_t n = size_t(GetBingoDimension());
+    CellModels full;
+    auto look = [&](CellModel* prize, size_t first, size_t step) {
+        bool isFull = !prize->IsRewarded();
+        for (size_t i = 0; i < n; ++i) isFull &= cellModels.at(first + i * step)->IsRewarded();
+        if (isFull) full.push_back(prize);
+    };
+    for (size_t i = 0; i < n; ++i) look(horizontalRewardModels.at(i), i * n, 1), look(verticalRewardModels.at(i), i, n);
+    look(GetChristmasBackwardSlashReward(), 0, n + 1);
+    look(GetChristmasForwardSlashReward(), n - 1, n - 1);
+    return full;
+}
 float ChristmasBingoModel::OpenShare() const {
     auto open = std::count_if(cellModels.begin(), cellModels.end(), [](const auto* cell) { return cell->IsRewarded(); });
     return float(open) / float(cellModels.size());

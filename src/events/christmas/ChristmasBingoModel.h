@@ -5,6 +5,7 @@
 
 #include "core/RewardItem.h"
 #include "data/records/ChristmasInfo.h"
+#include "data/records/PropInfo.h"
 #include "engine/time/Routine.h"
 #include "events/christmas/IBingoCell.h"
 
@@ -28,12 +29,14 @@ public:
     // The next payment takes a voucher as well, in the same frame. Until then only the counter says that it is spent.
     void CostVoucher() { costsVoucher_ = true; }
     bool HoldsVoucher() const { return costsVoucher_ && payout_.IsRunning(); }
+    PropInfo PayAtOnce();  // when the event is over and nobody looks; gives what it was
     static BigInteger Coins(const IBingoCell& cell);           // what a prize in coins is worth now
     static std::string GetRewardStr(const IBingoCell& cell);
 
 private:
     Routine Payout(float delay);
     void Pay();
+    PropInfo Prize() const;
     ChristmasBingoCellInfo& info;
     CellType _type;
     RewardItem _reward;
@@ -63,6 +66,7 @@ public:
 
     static bool CheckCellRewardState(const ChristmasBingoCellModel& cell) { return !cell.IsRewarded(); }  // still to be paid
     bool IsAllReward() const;   // all cells are open, and all prizes taken
+    CellModels FullLines() const;  // whose prizes wait
     float OpenShare() const;
     int HeldVouchers() const;   // for cells that are about to pay
 

@@ -173,7 +173,7 @@ void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPan
 void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { Event().SetSkipAnimation(isOn); }
 
 // ---------------------------------------------------------------- the board
-void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("x{}", VouchersLeft())); }
+void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("×{}", VouchersLeft())); }
 
 // The tree stretches when it gets greener.
 void ChristmasBingoPanel::UpdateView() {

@@ -154,7 +154,7 @@ bool ChristmasMissionModel::OnClickDisMissionItem() const {
         case UnlockMachine:
         case UpgradeMachine:
             if (Machine()->IsUnlocked()) MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder());
-            else MachineBuildPanel::AddMachineBuildPanel(*Machine());
+            else MachineBuildPanel::GoAndBuild(*Machine());
             break;
         case UpgradeShip: ShipDetailPanel::OpenPanel(*Ship()); break;
         case CompleteOrder: ChristmasOrderManager::Ins().OpenPanel(); break;

@@ -1,6 +1,7 @@
 #include "events/christmas/ChristmasModel.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
@@ -13,6 +14,8 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/neighbours/IShop.h"
 #include "tutorial/TutorialModel.h"
 
 ChristmasModel& ChristmasModel::Inst() { return Context::Of<ChristmasModel>(); }
@@ -27,6 +30,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     FollowTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &ChristmasMissionInfo::id);
     record.UpdateRoom();
     record.UpdateFish();
+    record.KeepSensible();
     chrisCollectModels_.clear();
     for (const SpecialCollectionInfo& page : record.specialCollectInfos)
         chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
@@ -43,12 +47,37 @@ std::string& ChristmasModel::StoredEnd() { return info_ ? info_->eventEndTime : 
 TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 
-void ChristmasModel::UpdateSignOnTime() { lastSignOnTime_ = DateTime::Parse(info_->lastLogOnTime).value_or(DateTime()); }
-// A day that lies beyond the event was counted while the device's clock was wrong.
-bool ChristmasModel::CanSignIn() {
-    DateTime last = LastSignOnTime().Date(), today = TimeUtils::GetDateTime().Date();
-    return IsOpened() && (last < today || last > today.AddDays(EventDurationDays()));
+std::vector<PropInfo> ChristmasModel::PayOwed() {
+    std::vector<PropInfo> paid;
+    if (!info_) return paid;
+    for (const auto& task : GetAllChristmasMissionModel()) {
+        if (task->GetMissionState() != MissionState::Ready) continue;
+        paid.push_back(RewardItem(task->Reward()).GetPropInfo());
+        task->OnFinishMission(true);
+    }
+    for (int left = 10000; left > 0; --left) {  // the last board comes again and again
+        CheckIfChangeMap();
+        auto cells = bingoModel->FullLines();
+        if (cells.empty() && GetVoucher() > 0) {
+            cells = bingoModel->GetChristmasBingoCellModels();
+            std::erase_if(cells, [](const auto* cell) { return cell->IsRewarded(); });
+            cells = {ExpansionMethod::GetRandomElement(cells)};
+            SetVoucher(GetVoucher() - 1);
+        }
+        if (cells.empty()) break;
+        for (auto* cell : cells) paid.push_back(cell->PayAtOnce());
+    }
+    if (!paid.empty()) DataStatic::player()->Save();
+    return paid;
 }
+void ChristmasModel::BeginAnew() {
+    info_->InitDefault();
+    UpdateInfo(*info_);
+    Ask<IShop>().ResetActivityPack(GameType::Christmas);
+}
+
+void ChristmasModel::UpdateSignOnTime() { lastSignOnTime_ = DateTime::Parse(info_->lastLogOnTime).value_or(DateTime()); }
+bool ChristmasModel::CanSignIn() { return IsOpened() && PlayerRecordModel::IsEarlierDay(LastSignOnTime()); }
 bool ChristmasModel::SignIn() {
     if (!CanSignIn()) return false;
     info_->lastLogOnTime = TimeUtils::GetDateTime().ToText();
@@ -90,6 +119,9 @@ void ChristmasModel::MakeBoard() {
         info_->bingoMapId = row->Id;
         info_->UpdateBingoData(*row);
     }
+    // They are known by their places.
+    for (auto* cells : {&info_->bingoCellInfos, &info_->verticalRewardInfos, &info_->horizontalRewardInfos})
+        for (size_t i = 0; i < cells->size(); ++i) (*cells)[i].bingoCellIndex = int(i);
     bingoModel = std::make_unique<ChristmasBingoModel>(*info_, *row);
 }
 

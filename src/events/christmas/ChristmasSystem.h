@@ -22,6 +22,10 @@ public:
     EventSystemState GetEventSystemState() override;
     int GetPriority() override;
     bool IsUnderWay() override;
+    DateTime EventEndTime() override;
+    bool IsItsSeason() const override;
+    std::vector<PropInfo> PayOwed() override;
+    void BeginAnew() override;
     void OpenEvent() override;
     bool CanEnterEvent();
     double GetLeftTime();  // seconds

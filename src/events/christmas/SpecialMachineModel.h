@@ -14,6 +14,7 @@ public:
     SeafoodType GetSeaFoodType() const override { return ToSeafoodType(SpecialSeafoodType(data->Type - 1)); }
     int GetCurrentLv() const override { return data->Number; }
     int GetCurrentAppearanceLv() const override { return 2 * data->Number - 1; }
+    bool BringsProduct(int) override { return false; }
     int IncomeMaxLv() const override { return data->IncomeMaxLevel; }
     int SpeedMaxLv() const override { return data->NeedTimeMaxLevel; }
     int GetNeedFishCount() override { return GetCurrentCaseGenerateTimes() * row_.NeedFishAmount; }

@@ -12,12 +12,14 @@ static NetFishModel& Model() { return NetFishModel::Inst(); }
 
 namespace {
 struct Fishing : INetFish {
+    bool IsRoundOn() override {
+        auto* round = Scenes::FindFirst<NetFishManagerCom>();
+        return round && round->CurrentState() != NetFishManagerCom::NetFishState::Idle;
+    }
     // Who comes back finds his round paused.
     bool PauseGame() override {
-        auto* round = Scenes::FindFirst<NetFishManagerCom>();
-        if (!round) return false;
         auto isAsked = [] { return Mgr::uiMgr()->Get<CloudDataPanel>() != nullptr; };
-        if (round->CurrentState() != NetFishManagerCom::NetFishState::Idle && !isAsked()) CloudDataPanel::AddByNetFish();
+        if (IsRoundOn() && !isAsked()) CloudDataPanel::AddByNetFish();
         return isAsked();
     }
     int PearlsOf(int minutes) override { return Model().PearlsOf(minutes); }

@@ -1,6 +1,7 @@
 #include "events/netfish/NetFishCollectPanel.h"
 
 #include "core/ExpansionMethod.h"
+#include "data/tables/DicStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishModel.h"
@@ -88,7 +89,10 @@ void NetFishCollectPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<NetFishCollectPanel>(); }});
     m_panel->DetailDialog->Say({Localized("NetFishCollectPanel_Desc1")});
     m_panel->ItemAdapter->SetItemType<NetFishCollectItem>();
-    m_panel->ItemAdapter->SetData(Model().GetNetFishRecordInfos());
+    // A game from a newer version may have caught what this one doesn't know yet; its record stays.
+    std::vector<NetFishRecordInfo> known = Model().GetNetFishRecordInfos();
+    std::erase_if(known, [](const NetFishRecordInfo& fish) { return !std::ranges::count(DicStatic::Rows<FishingFishData>(), fish.id, &FishingFishData::Id); });
+    m_panel->ItemAdapter->SetData(known);
     ShowKinds();
 }
 

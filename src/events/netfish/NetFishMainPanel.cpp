@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "events/netfish/NetFishManagerCom.h"
+#include "events/netfish/NetFishModel.h"
 #include "events/netfish/NetFishRewardPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "framework/Mgr.h"
@@ -156,12 +157,12 @@ void NetFishMainPanel::RefreshNextFreeTime() {
 
 void NetFishMainPanel::RefreshTicket() {
     OnTicketChanged(Player().GetNetFishTicket());
-    m_panel->NextRewardBtnTxt->SetText(fmt::format("{} x{}", Localized("ShopPanel_FREE"), WorldOffers::NetFishFreeTicketCount()));
+    m_panel->NextRewardBtnTxt->SetText(fmt::format("{} ×{}", Localized("ShopPanel_FREE"), WorldOffers::NetFishFreeTicketCount()));
 }
 
 void NetFishMainPanel::OnTicketChanged(int value) {
     bool canStart = value > 0;
-    m_panel->StartBtnText->SetText("x" + StringUtils::GetNumStr(value));
+    m_panel->StartBtnText->SetText("×" + StringUtils::GetNumStr(value));
     const Color white(1, 1, 1, 1);
     m_panel->StartBtnText->SetColor(canStart ? m_panel->ticketInk : white);
     m_panel->StartRedBtn->SetColor(canStart ? white : m_panel->emptyPlate);
@@ -174,6 +175,7 @@ void NetFishMainPanel::OnClickStartBtn() {
     int tickets = Player().GetNetFishTicket();
     if (tickets < 1 || !round || round->IsBusy()) return;
     if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
+    NetFishModel::Inst().BeginRound();
     Player().SetNetFishTicket(tickets - 1, false);
     EvtDispatcher::Trigger(Events::OnNetFishClickPlay);
 }

@@ -33,6 +33,7 @@ void NetFishModel::Initialize(NetFishInfo& data) {
     ModelTemplate::Initialize(data);
     for (const auto& upgrade : _increaseSaveModel) upgrade->Initialize(data);
     for (const FishingFishData& row : DicStatic::GetAllNetFishingFishDatas()) EntryOf(data.records, row.Id);
+    if (std::exchange(data.isRoundOpen, false)) ++data.ticket;
 }
 
 // ---------------------------------------------------------------- what was caught
@@ -66,6 +67,7 @@ int NetFishModel::GetScore(const std::vector<NetFishRecordInfo>& fish, std::vect
             if (mission.TargetFishId() == species.id) count(mission, mission.GetScore(species.caught, GetHighestFishRecord(species.id)));
     for (const NetFishingMissionModel& mission : _specialMission) count(mission, mission.GetScore(total, 0));
     AddFishRecord(fish);
+    Data->isRoundOpen = false;
     OnScoreSettle();
     return total;
 }
@@ -95,6 +97,6 @@ std::string NetFishModel::GetLocalizationNetFishName(int fishId) const { return 
 // ---------------------------------------------------------------- the oyster
 bool NetFishModel::CanGetPearlOyster() const {
     const std::string& last = Data->lastPearlOysterTime;
-    return last.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(last), TimeUtils::GetDateTime());
+    return last.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(last));
 }
 void NetFishModel::SetLastPearlOysterTime() { Data->lastPearlOysterTime = TimeUtils::GetDateTimeStr(); }

@@ -26,6 +26,8 @@ public:
     void SetFishUnlock(int fishId);              // as if it had been caught
     std::vector<NetFishRecordInfo>& GetNetFishRecordInfos() const { return Data->records; }
 
+    void BeginRound() { Data->isRoundOpen = true; }  // its ticket is paid, and comes back if the game ends before the catch is counted
+
     // ---- a round's end
     // Scores the catch and stores it; so once for each round. One entry for each species, in the order of first catches.
     int GetScore(const std::vector<NetFishRecordInfo>& fish, std::vector<const NetFishingMissionModel*>& finishedMission);

@@ -179,7 +179,7 @@ Routine NetFishRewardPanel::LeftReward() {
     }
     if (round_->partner <= 1) co_return;
     co_await Seconds(0.6f);
-    co_await AddScore(round_->score - curScore, fmt::format("x{:.1f}", float(round_->partner)));
+    co_await AddScore(round_->score - curScore, fmt::format("×{:.1f}", float(round_->partner)));
 }
 
 Routine NetFishRewardPanel::AddScore(int points, std::string text) {

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
+#include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -116,7 +117,7 @@ void NetFishTopPanel::ShowTime(int seconds) {
     lastGameTime = seconds;
     float rush = _managerCom ? _managerCom->RewardTime().MaxTime() : 0;
     bool isRush = isOpenGame && rush > 1 && float(seconds) <= rush, isLast = isOpenGame && seconds <= Last;
-    m_panel->GameTimeTxt->SetText(fmt::format("{}s", seconds));
+    m_panel->GameTimeTxt->SetText(TimeUtils::InUnits(std::to_string(seconds), TimeUtils::Unit::Second));
     m_panel->GameTimeTxt->SetColor(isRush || isLast ? Color(1, 1, 1, 1) : m_panel->ink);
     m_panel->GameTimeTxt->SetOutline(isLast ? m_panel->last : m_panel->rush, isRush || isLast ? 4 : 0);
     m_panel->GameTimeRewardBg->SetActive(isRush);

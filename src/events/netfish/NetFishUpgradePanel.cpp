@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
+#include "core/TimeUtils.h"
 #include "data/tables/ImgNameConst.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
@@ -44,7 +45,7 @@ void NetFishUpgradeItem::UpdateView() {
     std::string name(EnumName(type));
     bool maxLv = model.GetLv() >= model.GetMaxLv(), isTime = type == Upgrade::TimeLimit;
     _cost = int(DataStatic::player()->GetNetFishPearlCost() * float(model.GetCost()));
-    auto written = [isTime](float value) { return isTime ? fmt::format("{:.0f}s", value) : fmt::format("x{:g}", value); };
+    auto written = [isTime](float value) { return isTime ? TimeUtils::InUnits(fmt::format("{:.0f}", value), TimeUtils::Unit::Second) : fmt::format("×{:g}", value); };
     v.LvTxt->SetText(FillText(Localized("Common_Lv"), model.GetLv()));
     v.TitleTxt->SetText(Localized("NetFishUpgrade_" + name));
     v.BuildIconImg->SetSprite(ImgNameConst::NetFishUpgradeItemIcon[size_t(type)]);
@@ -58,7 +59,7 @@ void NetFishUpgradeItem::UpdateView() {
 void NetFishUpgradeItem::ShowChange(const char* line, const std::string& label, const std::string& now, const std::string& next) {
     GameObject* texts = Need<GameObject>(row_.Get(), std::string("Layout/Center/") + line);
     texts->SetActive(true);
-    Need<Text>(texts, "Label")->SetText(label + (now.empty() ? "" : ":"));
+    Need<Text>(texts, "Label")->SetText(now.empty() ? label : AsLabel(label));
     Need<Text>(texts, "Now")->SetText(now);
     Need<Text>(texts, "Next")->SetText(next);
     for (const char* part : {"Next", "Becomes"}) Need<GameObject>(texts, part)->SetActive(!next.empty());

@@ -116,7 +116,7 @@ void LegoLandMainPanel::OnStart() {
 }
 
 void LegoLandMainPanel::OnDiceThrowTimesChanged(int value) {
-    m_panel->StartBtnText->SetText(fmt::format("x{}", value));
+    m_panel->StartBtnText->SetText(fmt::format("×{}", value));
     m_panel->StartBtn->SetInteractable(value > 0);
 }
 
@@ -187,7 +187,7 @@ Routine LegoLandMainPanel::RaiseTip(int magnification) {
     GameObject* tip = m_panel->NextRewardTipGo.Get();
     auto* group = Need<CanvasGroup>(tip);
     Vector2 place(0, -300);
-    m_panel->NextRewardTipTxt->SetText(fmt::format("x{}", magnification));
+    m_panel->NextRewardTipTxt->SetText(fmt::format("×{}", magnification));
     Tweens::KillAll(tip);
     tip->SetActive(true);
     group->SetAlpha(0);

@@ -8,10 +8,12 @@
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandSystem.h"
+#include "events/shared/BattlePass.h"
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ILegoLand.h"
+#include "shop/ShopModel.h"
 #include "tutorial/TutorialModel.h"
 
 LegoLandModel& LegoLandModel::Inst() { return Context::Of<LegoLandModel>(); }
@@ -149,6 +151,23 @@ int LegoLandModel::GetPriority() { return Const::LegoLandPriority; }
 void LegoLandModel::OpenEvent() {
     DebugLog("LegoLand {}", EnumName(GetEventSystemState()));
     BaseEventsModel::OpenEvent();
+}
+void LegoLandModel::Initial() {
+    if (info_) GiveBackBought();
+}
+std::vector<PropInfo> LegoLandModel::PayOwed() {
+    int gems = Player().GetGem();
+    LegoLandSystem::Inst().Settle();
+    gems = Player().GetGem() - gems;
+    std::vector<PropInfo> paid = BattlePass::Of(GameType::LegoLand)->ClaimAll();
+    if (gems > 0) paid.push_back(PropInfo::GetNew(int(ePropId::Gem), gems));
+    return paid;
+}
+void LegoLandModel::BeginAnew() {
+    info_->InitDefault();
+    UpdateInfo(*info_);
+    GiveBackBought();
+    ShopModel::Inst()->ResetActivityPack(GameType::LegoLand);
 }
 std::string& LegoLandModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
 TutorialFlag LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }

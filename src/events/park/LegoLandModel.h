@@ -83,6 +83,9 @@ public:
     int GetPriority() override;
     void OpenEvent() override;
     GameType GetGameType() const override { return GameType::LegoLand; }
+    void Initial() override;
+    std::vector<PropInfo> PayOwed() override;
+    void BeginAnew() override;
 
 protected:
     std::string& StoredEnd() override;

@@ -137,7 +137,7 @@ void LegoLandMonopolyPanel::ShowAbility() {
     if (effect == std::end(effects)) return;
     m_panel->TokenEffectIconImg->SetSprite(effect->picture);
     float value = _landTokenModels->BuffValue();
-    std::string much = effect->ability == Ability::Total ? fmt::format("x{:g}", value) : fmt::format("+{:g}%", std::round(value * 100));
+    std::string much = effect->ability == Ability::Total ? fmt::format("×{:g}", value) : fmt::format("+{:g}%", std::round(value * 100));
     m_panel->TokenEffectTxt->SetText(Localized(effect->text) + " " + much);
 }
 

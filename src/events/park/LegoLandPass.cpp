@@ -6,9 +6,11 @@
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandModel.h"
 #include "framework/AppStatic.h"
+#include "framework/badges/BadgeRule.h"
 #include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"
 
+static const BadgeRule hasGift("Park/Pass", [] { return LegoLandModel::Inst().IsUnderWay() && Context::Of<LegoLandPass>().CanClickClaim(); });
 static const BattlePass::World world(GameType::LegoLand, [] () -> BattlePass& { return Context::Of<LegoLandPass>(); });
 
 LegoLandPass::LegoLandPass()

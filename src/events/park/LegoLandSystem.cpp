@@ -211,6 +211,7 @@ bool LegoLandSystem::SetBoosHitTimes() { return model->HitCurrentBossOnce(); }
 
 // ---------------------------------------------------------------- what was cut off
 void LegoLandSystem::Settle() {
+    if (DataStatic::isSceneChange()) return;  // balances take no calls now; the next look pays it
     SetPlaying(false);  // nobody is shown anything
     model->CheckCurrentMonsterHealth();
     while (OwedSquares() > 0 || OwesCard() || RemainedArtilleryBullet() > 0) {

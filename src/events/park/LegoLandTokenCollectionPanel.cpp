@@ -88,7 +88,7 @@ void LegoLandTokenCollectionPanel::UpdateAllToken() {
     std::ranges::sort(all, &LegoLandTokenSort);
     Need<UGUIListAdapter>(m_go(), "ScrollContent/Content")->SetData(all);
     size_t count = all.size() - tokens.GetAllLockedTokensList().size();
-    Need<Text>(m_go(), "Upper/TitleTxt")->SetText(fmt::format("{}: <color=#C98200>{}</color>/{}", Localized("Common_Unlocked"), count, all.size()));
+    Need<Text>(m_go(), "Upper/TitleTxt")->SetText(fmt::format("{} <color=#C98200>{}</color>/{}", AsLabel(Localized("Common_Unlocked")), count, all.size()));
 
     float total = tokens.GetBuffValue(Ability::Total);
     for (auto [name, ability] : {std::pair("Money", Ability::MachineIncome), {"Blocks", Ability::LegoBlockAddition}, {"Customer", Ability::CustomerRefresh}}) {

@@ -6,6 +6,7 @@
 #include "data/tables/DicStatic.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "shop/ShopModel.h"
 
 using Token = LegoLandTokenModel;
 
@@ -61,6 +62,14 @@ void LegoLandTokens::UnlockToken(Token* model) {
     UpdateTokenBuffMap(model);
     onTokenUnlocked(*model);
     Ask<IBadges>().InspectLegoLand();
+}
+
+void LegoLandTokens::GiveBackBought() {
+    ShopModel& shop = *ShopModel::Inst();
+    for (const auto& [section, items] : shop.GetItems())
+        for (const ShopItemInfo& item : items)
+            for (const PropInfo& prop : item.Props())
+                if (prop.PropId == int(ePropId::LegoLandChessman) && shop.GetBuyProductTimeById(item.ProductId())) UnlockToken(GetTokenModel(prop.GetExtNum()));
 }
 
 bool LegoLandTokens::IsTokenUnlocked(int id) const { return ExpansionMethod::Contain(info_->unlockedTokenList, id); }

@@ -48,6 +48,7 @@ public:
     LegoLandTokenModel* GetTokenModel(int id) const;
 
     void UnlockToken(LegoLandTokenModel* model);
+    void GiveBackBought();                // what he paid for is his in each round
     bool IsTokenUnlocked(int id) const;
     void SetTokenShowed(int id);          // the player has looked at it
     bool IsTokenHasShowed(int id) const;  // true for one that still waits for that, whatever the name says

@@ -7,6 +7,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 
 SailingAdventureInfo& SailingAdventureModel::Info() { return DataStatic::player()->Info().sailingAdventureInfo; }
 
@@ -31,8 +32,7 @@ void SailingAdventureModel::Reset() {
 // ---------------------------------------------------------------- its days
 void SailingAdventureModel::UpdateSignOnTime() { LastSignOnTime = DateTime::Parse(Info().lastLogOnTime).value_or(DateTime()); }
 
-// A clock that was set back brings no second yesterday.
-bool SailingAdventureModel::CanSignIn() const { return SailingAdventureSystem::Inst().EventCheck() && LastSignOnTime.Date() < TimeUtils::GetDateTime().Date(); }
+bool SailingAdventureModel::CanSignIn() const { return SailingAdventureSystem::Inst().EventCheck() && PlayerRecordModel::IsEarlierDay(LastSignOnTime); }
 
 bool SailingAdventureModel::SignIn() {
     if (!CanSignIn()) return false;

@@ -143,7 +143,7 @@ void SailingAdventurePanel::UpdateUI() {
 void SailingAdventurePanel::CheckTutorialHand() {
     int step = TutorialModel::Inst().OpenSailingAdventureTutorialIndex();
     m_panel->OpenAdventureTutorialHandGo->SetActive(step == 3);
-    m_panel->OpenAdventureGoAheadHandGo->SetActive(step == 4);
+    m_panel->OpenAdventureGoAheadHandGo->SetActive(step == 4 && Sailing().AdventureCanGoAhead());
 }
 
 void SailingAdventurePanel::UpdateMissionPanel(bool refreshCoin) {

@@ -1,5 +1,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 
+#include "events/sailing/SailingOptionModel.h"
+
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
@@ -103,9 +105,28 @@ void SailingAdventureSystem::OnOpen() {
     Count(Target::UnlockManagersCount, int(DataStatic::player()->GetAllUnlockedManager().size()));
 }
 
+void SailingAdventureSystem::BeginAnew() { m_model->Reset(); }
 void SailingAdventureSystem::ResetEvent() {
-    m_model->Reset();
+    BeginAnew();
     OpenEvent();
+}
+
+void SailingAdventureSystem::Finish() {
+    for (const auto& mission : MissionSystem().GetAllMissions()) mission->OnFinishMission(false);
+    while (HasWayToGo()) StepAhead();
+}
+// A drawn prize, or the first choice, which costs nothing.
+std::vector<PropInfo> SailingAdventureSystem::PayOwed() {
+    std::vector<PropInfo> paid;
+    if (!IsInited() || DataStatic::isSceneChange()) return paid;
+    for (const auto& place : GetAllSailingEventModels()) {
+        for (int turn = place->GetActTimes(); turn > 0 && place->CurrentState() == SailingEventState::Ready; --turn) {
+            auto choice = place->GetSailingOptionModels().at(0);
+            if (!choice->OnOptionReward()) break;
+            for (RewardItem reward : choice->GetMultiReward()) paid.push_back(reward.GetPropInfo());
+        }
+    }
+    return paid;
 }
 
 void SailingAdventureSystem::ShowSample() {
@@ -127,7 +148,9 @@ void SailingAdventureSystem::Update() {
 void SailingAdventureSystem::CheckDay() {
     EventSystemState now = GetEventSystemState();
     bool isNewDay = m_model->SignIn();
+    if (now == EventSystemState::Reward) Finish();
     if (isNewDay) {
+        for (const auto& mission : MissionSystem().GetMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily)) mission->OnFinishMission(false);  // before it begins anew
         MissionSystem().UpdateMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily);
         Count(Target::SignIn, 1);
     }
@@ -162,14 +185,18 @@ void SailingAdventureSystem::UpdateCurrentTargetEvent() {
     if (!std::exchange(isAdventureFinish_, !place) && !place) DebugLog("Target Event Update Error,Current Event Id :{}", m_currentTargetEvent);
 }
 
-bool SailingAdventureSystem::AdventureCanGoAhead() { return EventCheck() && !isAdventureFinish_ && GetEventPoints() >= m_model->GetAdventureCost(); }
+bool SailingAdventureSystem::HasWayToGo() const { return !isAdventureFinish_ && GetEventPoints() >= m_model->GetAdventureCost(); }
+bool SailingAdventureSystem::AdventureCanGoAhead() { return EventCheck() && HasWayToGo(); }
 
 bool SailingAdventureSystem::AdventureGoAheadConsume() {
     if (!AdventureCanGoAhead()) return false;
+    StepAhead();
+    return true;
+}
+void SailingAdventureSystem::StepAhead() {
     int cost = m_model->GetAdventureCost();
     SetSailingPointUsed(GetSailingPointUsed() + cost);
     SetEventPoints(GetEventPoints() - cost, true);  // last, since panels then look at both
-    return true;
 }
 
 // ---------------------------------------------------------------- the ship and who sails

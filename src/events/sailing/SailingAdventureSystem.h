@@ -23,6 +23,8 @@ public:
     int EventRewardDays() const override { return 3; }
     int EventLastTime() const { return EventDurationDays(); }
     void OpenEvent() override;
+    std::vector<PropInfo> PayOwed() override;  // what still waits at the places that he has reached
+    void BeginAnew() override;
     void ResetEvent();         // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels
 
@@ -73,6 +75,9 @@ private:
     void Listen();
     void Update();
     void CheckDay();
+    void Finish();          // the days are over: what was earned until then still moves the boat
+    bool HasWayToGo() const;
+    void StepAhead();
     void CountHarbour();  // the second one, for who is past the first
     void PerMinReward();
     void UpdateCurrentTargetEvent();

@@ -64,7 +64,13 @@ std::optional<RewardItem> SailingEventModel::SavedReward() const {
 
 SailingEventModel::Options SailingEventModel::GetSailingOptionModels() {
     if (auto drawn = SavedReward()) return {std::make_shared<SailingOptionModel>(*drawn, *this)};
-    return m_noramalOptions;
+    SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
+    Options choices = m_noramalOptions;
+    auto isShip = [](const RewardItem& reward) { return reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2; };
+    // Nobody needs a larger ship when no way is left for her.
+    if (sailing.IsAdventureFinish() || !sailing.EventCheck())
+        std::erase_if(choices, [&](const auto& choice) { return std::ranges::any_of(choice->GetAllReward(), isShip); });
+    return choices;
 }
 
 void SailingEventModel::OnClickOptionItem(const SailingOptionModel& sailingOption) {

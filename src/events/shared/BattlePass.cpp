@@ -73,3 +73,10 @@ bool BattlePass::GetReward(PassModel& level, bool isPay) {
     DataStatic::player()->Save();
     return true;
 }
+std::vector<PropInfo> BattlePass::ClaimAll() {
+    std::vector<PropInfo> claimed;
+    for (const auto& level : levels_)
+        for (bool isPay : {false, true})
+            if (GetReward(*level, isPay)) claimed.push_back(RewardItem(isPay ? level->PayRewardItem : level->FreeRewardItem).GetPropInfo());
+    return claimed;
+}

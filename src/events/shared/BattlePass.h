@@ -48,6 +48,7 @@ public:
     bool HasPremium() const;
     bool CanClickClaim() const;                      // a gift waits
     bool GetReward(PassModel& level, bool isPay);    // marks and pays it; false when it can't be claimed
+    std::vector<PropInfo> ClaimAll();                // when its event is over
     AquariumPassInfo& InfoOf(int lv);                // asked for anew each time, since a cloud save replaces it
 
 protected:

@@ -57,8 +57,8 @@ void BattlePassItem::UpdateView(int index, const ItemValue& param) {
     m_panel->MainSliderSld->SetSprite(fmt::format("ui/pass_way_{}", pass.look.land));
     m_panel->MainSliderSld->SetFillAmount(isReached ? 1 : lv == reached + 1 ? NumberUtils::Quotient(pass.Progress(), level_->Target) : 0);
 
-    m_panel->NormalTitleTxt->SetText("x" + level_->FreeRewardItem.GetRewardAmountStr());
-    m_panel->HighTitleTxt->SetText("x" + level_->PayRewardItem.GetRewardAmountStr());
+    m_panel->NormalTitleTxt->SetText("×" + level_->FreeRewardItem.GetRewardAmountStr());
+    m_panel->HighTitleTxt->SetText("×" + level_->PayRewardItem.GetRewardAmountStr());
     SetIconSprite(*m_panel->NormalIconImg, level_->FreeRewardItem);
     SetIconSprite(*m_panel->HighIconImg, level_->PayRewardItem);
     m_panel->NormalClaimImg->Object()->SetActive(level_->IsFreeGet());

@@ -55,7 +55,7 @@ void EventBuildingSheet::InitData(EventBuildingModel& building) {
     paidIn_ = building.CostKind();
     view_->BuildBtn->SetCanTrigger(false);  // a finger that still holds it doesn't buy for another one
     view_->TittleTxt->SetText(building.GetTittle());
-    view_->IncomeTxt->SetText(Localized("Common_Income") + ":");
+    view_->IncomeTxt->SetText(AsLabel(Localized("Common_Income")));
     UpdateView();
 }
 
@@ -73,7 +73,7 @@ void EventBuildingSheet::UpdateView() {
     float from = float(building.GetCurIncomeJumpLv()), to = float(building.GetNextIncomeJumpLv());
     view.slider->SetValue(to > from ? (float(building.Lv()) - from) / (to - from) : 1);
     float leap = building.GetNextIncomeJumpValue() / std::max(building.GetCurrentIncomeJumpValue(), 1.0f);
-    view.NextShowTxt->SetText(fmt::format("x{:g}", std::round(leap * 10) / 10));
+    view.NextShowTxt->SetText(fmt::format("×{:g}", std::round(leap * 10) / 10));
 
     // A held button rests before a leap, and a finger on its way never pays another kind of money.
     bool isLeap = building.IsNextEvolve();

@@ -73,7 +73,7 @@ void TownRevenueBuffPanel::Init() {
 void TownRevenueBuffPanel::InitData(GameType world) {
     _gameType = world;
     const World& its = Of(world);
-    std::string doubled = Localized("DetailsPanel_Machine_Value") + " x2";
+    std::string doubled = Localized("TownMainPanel_DoubleIncome");
     m_panel->IncomeTxt->SetText(doubled);
     m_panel->TipTextTxt->SetText(Localized(its.tip));
     m_panel->timesRewardIcon->SetSprite(its.chestPicture);

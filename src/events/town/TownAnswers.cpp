@@ -1,4 +1,5 @@
 // What harbour, badges and shop ask of the towns.
+#include "data/records/TownInfo.h"
 #include "events/town/TownModel.h"
 #include "models/neighbours/ITowns.h"
 
@@ -28,7 +29,8 @@ struct Towns : ITowns {
     BigInteger OfflineReward() override { return Current().OfflineReward(); }
     void OnAnswered() override { Current().OnAnswered(); }
     void SignOut(bool isLeaving) override { Current().SignOut(isLeaving); }
-    void Rebind(std::vector<TownInfo>&) override {
+    void Rebind(std::vector<TownInfo>& records) override {
+        for (TownInfo& record : records) record.KeepSensible();
         for (const auto& town : All()) town->Rebind();
     }
 };

@@ -1,6 +1,7 @@
 #include "events/town/TownBuildingUIShowItem.h"
 
 #include "core/StringUtils.h"
+#include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
@@ -75,18 +76,18 @@ void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
     view.StarRoot->ShowStarImage(building.Lv());
     view.BuildingLvTxt->SetText(FillText(Localized("Common_Lv"), building.Lv()));
     view.rewardTxt->SetText(StringUtils::GetNumStr(building.GetIncome()));
-    view.durationTxt->SetText(fmt::format("{:.0f}s", building.Duration()));
+    view.durationTxt->SetText(TimeUtils::InUnits(fmt::format("{:.0f}", building.Duration()), TimeUtils::Unit::Second));
     view.popularityRewardTxt->SetText(std::to_string(building.GetCurrentPopulation()));
     if (view.nextPopularityGo) {
         view.nextPopularityGo->SetActive(building.IsEvolveLv());
         view.nextPopularityRewardTxt->SetText(std::to_string(building.GetNextPopulation()));
     }
     view.DebrisIcon->SetSprite(building.PieceIcon());
-    view.DebrisCountTxt->SetText(fmt::format("x{}", building.Piece()));
+    view.DebrisCountTxt->SetText(fmt::format("×{}", building.Piece()));
     if (view.BonusImg) view.BonusImg->SetSprite(fmt::format("TownAtlas/bonus_0{}", building.Id()));
     std::string whom = Localized(fmt::format("TownBuilding{}Target", building.Id()));
     view.BonusRewardTxt->SetText(FillText(Localized(fmt::format("TownBuff_{}", EnumName(building.BuffType()))), whom));
-    const char* bonus = building.BuffType() == TownBuffType::MachineUpgradeDiscount ? "-{}%" : "x{}";
+    const char* bonus = building.BuffType() == TownBuffType::MachineUpgradeDiscount ? "-{}%" : "×{}";
     view.NextTxt->SetText(fmt::format(fmt::runtime(bonus), building.GetBuffStr()));
     view.nextUpTxt->SetText(fmt::format(fmt::runtime(bonus), building.GetNextBuffStr()));
     view.NextRewardGo->SetActive(!building.IsMaxLv());

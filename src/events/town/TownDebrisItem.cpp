@@ -80,7 +80,7 @@ void TownDebrisItem::Show(GameObject& cell, const WorldOffers::TownGoods& goods,
     Need<Image>(&cell, "TownBg/Icon")->SetEffect(effect);
     Need<Image>(&cell, "TownBg/rec/lvIcon")->SetSprite(isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
     Need<GameObject>(&cell, "TownBg/rec")->SetActive(!isBought);
-    name->SetText(fmt::format("x{}", goods.count));
+    name->SetText(fmt::format("×{}", goods.count));
 }
 
 // ---------------------------------------------------------------- a cell

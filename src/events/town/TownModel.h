@@ -51,6 +51,7 @@ public:
 private:
     TownModel& Reckoned();
     void ReckonBuffs();
+    double Doubled(int secondsAway) const;
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;
     std::array<std::vector<float>, 5> buffs_;  // by kind, then by what they help

@@ -26,7 +26,7 @@ public:
         Follow(TownModel::Current().onPopulationChanged);
     }
     BigInteger Progress() const override { return TownModel::Current().Population(); }
-    std::string LevelText() const override { return fmt::format("{}: {}", Localized("Town_PopularityCapitalized"), BattlePass::LevelText()); }
+    std::string LevelText() const override { return fmt::format("{} {}", AsLabel(Localized("Town_PopularityCapitalized")), BattlePass::LevelText()); }
 
 protected:
     std::vector<AquariumPassInfo>& Infos() const override { return TownModel::Current().Info().passInfos; }

@@ -31,7 +31,7 @@ bool IsOneOf(const UIObject& ui, const std::vector<std::string_view>& types) {
 bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().mainPanels); }
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
 // What doesn't keep the main panel away. A video lies over all of them, and what it paid for closes beneath it.
-bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "VideoPanel", "ErrorInfoPanel"}); }
+bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f;
 }  // namespace

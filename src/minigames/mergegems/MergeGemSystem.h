@@ -81,6 +81,7 @@ public:
     void Register(GemMaxLevelNode* node);
     void RefreshAllRevicer();  // the cells have moved: their gems follow
     void CheckNodeState();
+    bool IsFull() const;  // no place is free
 
 private:
     MergeGemsInfo& Info() const;
@@ -89,13 +90,13 @@ private:
     void Pay(const BigInteger& reward);
     BigInteger GetRewardMoneyByType(GemType type) const;
     bool AddGem(GemType type);
-    bool IsFull() const;
     void Combine(int from, int to);
     void SwitchPos(int from, int to);
     void Show(int index);
     IMergeGemsHandler* Cell(int index) const;
     Vector3 PlaceOf(int index) const;
 
+    int chapter_ = -100;                  // and in which harbour
     std::shared_ptr<PlayerInfo> record_;  // whose board this is; another saved game brings another one
     int randomMaxLv_ = 1;
     std::vector<TimeCounter> m_gemRewardTimeCounters;

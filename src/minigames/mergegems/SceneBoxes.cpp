@@ -9,7 +9,10 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "minigames/mergegems/MergeGemSystem.h"
+#include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -50,14 +53,23 @@ void GemBoxControlCom::CreatFixedBox() {
     isCreatFixedBox = true;
     std::vector<Vector3> places;
     for (GameObject* point : Need<GameObject>(Object(), "FixedBoxPoint")->Children()) places.push_back(point->Position());
-    int count = std::min(Chapter().GetFixedBoxNum(), int(places.size()));
+    lying_ = Chapter().GetFixedBoxNum();
+    int count = std::min(lying_, int(places.size()));
     for (int i = 0; i < count; ++i) {
         std::swap(places[size_t(i)], places[size_t(Random::Shared().Range(i, int(places.size())))]);
-        Place(places[size_t(i)]);
+        boxes_.push_back(Place(places[size_t(i)]));
     }
 }
 
 void GemBoxControlCom::Update() {
+    if (isCreatFixedBox && !DataStatic::isSceneChange() && Chapter().GetFixedBoxNum() != lying_) {
+        bool isNewDay = Chapter().GetFixedBoxNum() > std::exchange(lying_, Chapter().GetFixedBoxNum());
+        if (isNewDay) {
+            for (Ref<GameObject>& box : std::exchange(boxes_, {}))
+                if (box) box->Destroy();
+            CreatFixedBox();
+        }
+    }
     if (canDrift && openDrift && TimeUtils::GetGameTime() - driftTimer > driftTimerSchedule) CreatDriftBox();
 }
 
@@ -95,11 +107,19 @@ void FixedSceneBoxCom::SetDrift() {
     }});
 }
 
+// On a full board it finds no place, and the player sees why.
+static bool IsBoardFull() {
+    if (!MergeGemSystem::Inst().IsFull()) return false;
+    Mgr::uiMgr()->Add<MergeGemsPanel>();
+    return true;
+}
+
 void FixedSceneBoxCom::OnClick() {
-    if (std::exchange(_isClick, true)) return;
+    if (_isClick || IsBoardFull()) return;
+    _isClick = true;
     PutOnBoard(_extraBoxId);
-    Chapter().ReduceFixedBoxNum();
     if (isDrift) EvtDispatcher::Trigger(Events::OnClickGemBox);
+    else Chapter().ReduceFixedBoxNum();  // one of the day's three
     Tweens::KillAll(Object());
     Tweens::Scale(Object(), 0, 0.5f).OnComplete({this, [this] { Object()->Destroy(); }});
 }
@@ -128,8 +148,13 @@ static float Somewhere(const std::vector<Vector2>& ranges) {
     return ranges.empty() ? 0 : Within(ranges[size_t(Random::Shared().Range(0, int(ranges.size())))]);
 }
 
+void DriftBoxCom::Show(bool isShown) {
+    for (GameObject* part : Object()->Children()) part->SetActive(isShown);
+}
+
 void DriftBoxCom::Play() {
     IsStop = false;
+    Show(true);
     float x = Somewhere(m_dimension_x), y = Somewhere(m_dimension_y), z = Somewhere(m_dimension_z);
     m_startPos = {x, y, z};
     Object()->SetPosition(m_startPos);
@@ -138,8 +163,8 @@ void DriftBoxCom::Play() {
 }
 
 void DriftBoxCom::Stop() {
-    Object()->SetPosition(m_startPos + MoveDirection() * m_maxDistance);
     m_moveState = false;
+    Show(false);
 }
 
 void DriftBoxCom::Update() {
@@ -165,7 +190,7 @@ void DriftBoxCom::UpdateRandomDirection() {
 }
 
 void DriftBoxCom::OnClick() {
-    if (!m_moveState) return;
+    if (!m_moveState || IsBoardFull()) return;
     Stop();
     PutOnBoard(0);
 }

@@ -22,6 +22,8 @@ private:
     GameObject* Place(Vector3 at);
     std::vector<Vector2> m_Random_x, m_Random_z;  // where a box may rise: from, to; one entry for each area
     float driftBoxHeight = -4.4f, driftTimerSchedule = 60, driftTimer = 0;
+    std::vector<Ref<GameObject>> boxes_;
+    int lying_ = 0;
     bool isCreatFixedBox = false, canDrift = false, openDrift = true;
 };
 
@@ -48,6 +50,7 @@ public:
 private:
     Vector3 MoveDirection() const;
     void Play();
+    void Show(bool isShown);  // between two ways it isn't there
     void Stop();
     void UpdateRandomDirection();
     void OnTutorialFinish();

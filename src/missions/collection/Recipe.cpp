@@ -1,16 +1,15 @@
 #include "missions/collection/Recipe.h"
 
 #include "core/StringUtils.h"
-#include "engine/text/Unicode.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-// The seafood itself stands over its products, in large letters.
+// The seafood itself stands over its products.
 std::string Recipe::TextOf(const char* what) const {
     constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
     bool isProduct = level_ >= 1 && level_ <= int(std::size(Products));
-    return isProduct ? Localized(name_ + Products[level_ - 1] + what) : Unicode::ToUpper(Localized(name_));
+    return isProduct ? Localized(name_ + Products[level_ - 1] + what) : Localized(name_);
 }
 std::string Recipe::GetCurName() const { return TextOf(""); }
 std::string Recipe::GetCurDes() const { return TextOf("Des"); }

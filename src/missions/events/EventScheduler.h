@@ -1,5 +1,6 @@
 #pragma once
-// Opens the timed events, one at a time. When all have had their turn they begin anew with the next start of a chapter.
+// Opens the timed events, one at a time. When all have had their turn, the one that ended first begins anew. What an event still owes is
+// paid when its days are over.
 #include <vector>
 
 #include "missions/events/EventWindow.h"
@@ -8,10 +9,12 @@ class EventScheduler {
 public:
     static EventScheduler& Inst();
     void Join(IEventSystem& system);  // an event world does so when its model is there; until then its days don't pass
-    void CheckAllActivity(bool isSceneStart);
+    void CheckAllActivity(bool isSceneStart);  // a new round begins only with the start of a chapter
+    void Look();                               // the same in a harbour that stays open for days
     void Initial();  // their records are new
 
 private:
+    void Look(bool canBeginAnew);
     std::vector<IEventSystem*> ByPriority();
     std::vector<Ref<IEventSystem>> systems_;
 };

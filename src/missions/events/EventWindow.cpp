@@ -2,6 +2,7 @@
 
 #include "core/TimeUtils.h"
 #include "models/DataStatic.h"
+#include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
 #include "tutorial/TutorialModel.h"
 
@@ -17,10 +18,12 @@ DateTime BaseEventsModel::EventEndTime() {
     return eventEndTime_;
 }
 
-// One that was opened while the device's clock was wrong has its days from now on.
+// One that was opened while the device's date was ahead waits for its turn again. He keeps what he has there.
 void BaseEventsModel::UpdateEventEndTime() {
     eventEndTime_ = DateTime::Parse(StoredEnd()).value_or(DateTime());
-    if (eventEndTime_ > TimeUtils::GetDateTime().AddDays(EventDurationDays())) EventOpen();
+    if (eventEndTime_ == DateTime() || !DeviceDate::IsWrong(eventEndTime_.AddDays(-EventDurationDays()))) return;
+    eventEndTime_ = DateTime();
+    StoredEnd().clear();
 }
 
 void BaseEventsModel::EventOpen() {

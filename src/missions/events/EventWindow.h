@@ -2,7 +2,9 @@
 // The window of a timed event: earned by stars, opened for some days, followed perhaps by days in which its rewards can still be taken,
 // and closed until all events begin anew.
 #include <string>
+#include <vector>
 
+#include "data/records/PropInfo.h"
 #include "engine/scene/Ref.h"
 #include "engine/time/DateTime.h"
 #include "framework/AppStatic.h"
@@ -25,7 +27,11 @@ struct IEventSystem : Tracked {
     virtual int GetPriority() = 0;  // the highest that is ready opens first
     virtual void OpenEvent() = 0;   // if it is ready
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
-    virtual void Initial() {}       // takes up its record: after loading, when all begin anew, and in each new chapter
+    virtual DateTime EventEndTime() = 0;  // the first day of year 1 while it waits for its turn
+    virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
+    virtual void Initial() {}       // takes up its record: after loading, and in each new chapter
+    virtual std::vector<PropInfo> PayOwed() { return {}; }  // its days are over: pays what still waits there, once, and says what it was
+    virtual void BeginAnew() = 0;   // forgets what he has there, but for what he paid for, and waits for its turn
     int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: it opens before the other
 };
 
@@ -38,7 +44,7 @@ bool CanVisualAdventure(GameType world);
 // Reckons the state from the end that is stored. A world derives from it, says where that stands, and joins the scheduler.
 class BaseEventsModel : public IEventSystem {
 public:
-    DateTime EventEndTime();  // the first day of year 1 while none is stored
+    DateTime EventEndTime() override;
     void EventOpen();         // its days begin now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
@@ -53,7 +59,6 @@ protected:
     virtual std::string& StoredEnd() = 0;                 // in its record; what is no date stands for none
     virtual TutorialFlag EntranceLesson() const = 0;      // its entrance shows from then on
     virtual int EventDurationDays() const { return 7; }
-    virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // from the record, which a cloud save may have replaced
     std::string unstored_;      // for StoredEnd, before there is a record

@@ -26,11 +26,12 @@ struct IShop : Tracked {
     virtual void SetOfflineBonus(float) {}
     virtual int GetWatchMarketCashADCount() { return -1; }  // towards a larger heap at the market; -1: nobody counts them
     virtual void AddWatchMarketCashADCount() {}
+    virtual DateTime DoubledUntil(GameType) { return {}; }  // so long a world's guests pay twice
     virtual void Own(ePropId /*purchase*/) {}  // Noad, OfflineMan, TownBusinessPartner, a pass, a partner ...
     virtual int DiscountedType() { return -1; }
     virtual void ChangeDiscountedType(int /*index*/, bool /*isBuy*/) {}
     virtual void RefreshDaily() {}             // pop-up pack, town partner's chests, town debris, fishing tickets
-    virtual void ResetActivityPack() {}
+    virtual void ResetActivityPack(GameType) {}  // the packs of an event that begins anew are on sale again
     virtual void ReSetLastChapterBagTime() {}
     virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
     virtual FreeOffer FreeGem() { return {{}, 0, 300, 4}; }

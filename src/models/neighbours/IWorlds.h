@@ -14,6 +14,7 @@ struct IWorlds : Tracked {
     virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
     virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
     virtual GameObject* MarketMoneyObject() { return nullptr; }
+    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // in this harbour
     virtual void ReleaseCrates() {}
     virtual void LeaveChapter() {}              // the order cycle hears of it
     virtual void CheckAllActivity(bool /*isSceneStart*/) {}

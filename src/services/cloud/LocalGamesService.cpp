@@ -50,8 +50,9 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
     std::vector<Version> versions;
     for (const std::string& file : Files(folder).List("")) {
         if (!file.starts_with(name + ".")) continue;
-        if (auto read = ReadVersion(folder + "/" + file)) versions.push_back(std::move(read->first));
-        else Log::Error("the saved game {} is damaged", file);
+        auto read = ReadVersion(folder + "/" + file);
+        if (!read) Log::Error("the saved game {} is damaged", file);
+        else if (file == fmt::format("{}.{}", name, read->first.number)) versions.push_back(std::move(read->first));  // else somebody's copy
     }
     std::sort(versions.begin(), versions.end(), [](const Version& a, const Version& b) { return a.number > b.number; });
     return versions;

@@ -136,7 +136,12 @@ void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     std::vector<Receipt> receipts = Receipts();
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
     receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), buyer_.account, buyer_.profile, product.type, false, outcome == "defer"});
-    Write(receipts);  // before the game hears of it
+    try {
+        Write(receipts);  // before the game hears of it
+    } catch (const std::exception& e) {
+        Log::Error("the store can't keep the receipt: {}", e.what());
+        return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::Unknown, "the receipt can't be stored");
+    }
     if (outcome == "defer") {
         AwaitApproval();
         return listener_->OnDeferred(product.id);

@@ -64,7 +64,7 @@ std::array<float, 3> Subscription::Progress() {
 }
 
 bool Subscription::CanClaim() {
-    return IsActive() && (Info().lastClaimTime.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(Info().lastClaimTime), TimeUtils::GetDateTime()));
+    return IsActive() && (Info().lastClaimTime.empty() || PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(Info().lastClaimTime)));
 }
 void Subscription::Claim() {
     if (!CanClaim()) return;

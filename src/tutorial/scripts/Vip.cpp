@@ -33,6 +33,7 @@ void ShowGuest() {
 void KnowGuest() { TutorialModel::Inst().SetFinishVipAdTutorial(true); }
 
 void ShowGemBox() {
+    LookAt("Machine1");  // the guest has sailed away
     GameObject* box = Targets::Find("GemBoard");
     if (!box) return;
     box->SetActive(true);

@@ -15,6 +15,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ISailing.h"
+#include "models/neighbours/IWorlds.h"
 #include "ui/dialogs/PromptPopPanel.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 #include "ui/pieces/ManagerNode.h"
@@ -172,6 +173,7 @@ void DetailsPanel::Init() {
 
 void DetailsPanel::Refresh(const EventArgs& args) {
     ManagerModel* manager = args.Has(0) ? args.Get<ManagerModel*>(0) : nullptr;
+    if (!manager) manager = _managerModel.Get();  // cards came
     if (manager && !IsLeaving()) Show(*manager);
 }
 
@@ -186,7 +188,7 @@ void DetailsPanel::Show(ManagerModel& manager) {
     m_panel->MachineNameTxt->SetText(place.name);
     m_panel->MachineCardImg->SetSprite(place.picture);
     m_panel->ManagerUseBtn->SetInteractable(manager.IsUnlocked());
-    m_panel->Arrow->SetActive(manager.IsUnlocked() && AppStatic().GameType == GameType::Normal);
+    m_panel->Arrow->SetActive(manager.IsUnlocked() && AppStatic().GameType == GameType::Normal && Ask<IWorlds>().ManagerPlace(manager.GetId()));
     ShowSkills(manager);
     ShowCost(manager);
 }
@@ -232,7 +234,7 @@ void DetailsPanel::OnClickLevelUpBtn() {
 
 // Shows him at his work.
 void DetailsPanel::Use() {
-    if (AppStatic().GameType != GameType::Normal || !_managerModel) return;
+    if (!m_panel->Arrow->ActiveSelf() || !_managerModel) return;
     EvtDispatcher::Trigger(Events::ShowUnlockManger, {_managerModel->GetId()});
     Mgr::uiMgr()->CloseUntilMainPanel();
     EvtDispatcher::Trigger(Events::OnForceMoveMainNode);

@@ -1,6 +1,7 @@
 #include "ui/dialogs/ExitPanel.h"
 
-#include "core/NumberUtils.h"
+#include "core/EventArgs.h"
+#include "core/Events.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
@@ -9,8 +10,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
+#include "models/OfflineTimeCounter.h"
 #include "models/Texts.h"
 #include "models/neighbours/IShop.h"
 
@@ -31,15 +31,17 @@ PANEL(ExitPanel)
 
 // Before anything earns, a small sum stands for what is to come.
 static BigInteger Estimate() {
-    int minutes = Ask<IShop>().HasOfflineManager() ? 600 : 120;
-    BigInteger income = DataStatic::player()->GetAllMachineIncomePerMin();
-    return income.Sign() > 0 ? NumberUtils::MultiFloat(income, float(minutes) * 0.03f * Ask<IShop>().GetOfflineBonus()) : BigInteger(500);
+    BigInteger earned = OfflineTimeCounter::Earned(GameType::Normal, Ask<IShop>().GetOfflineDuration() * 60);
+    return earned.Sign() > 0 ? earned : BigInteger(500);
 }
 
 void ExitPanel::Init() {
     m_panel = View<ExitPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    m_panel->Desc2Txt->SetText(FillText(Localized("ExitPanel_Desc2"), StringUtils::GetNumStr(Estimate())));
+    Listen(Events::RefreshShopPanel, {this, &ExitPanel::ShowEstimate});  // he has bought more hours
+    ShowEstimate();
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ExitPanel>(); }});
     m_panel->ExitBtn->OnClick().Add({this, [] { Device::AskToQuit(); }});
 }
+
+void ExitPanel::ShowEstimate() { m_panel->Desc2Txt->SetText(FillText(Localized("ExitPanel_Desc2"), StringUtils::GetNumStr(Estimate()))); }

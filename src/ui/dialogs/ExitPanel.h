@@ -9,5 +9,6 @@ public:
     void Init() override;
 
 private:
+    void ShowEstimate();
     Ref<ExitPanelCom> m_panel;
 };

@@ -1,7 +1,9 @@
 #include "ui/dialogs/OfflinePanel.h"
 
-#include "core/NumberUtils.h"
+#include "core/EventArgs.h"
+#include "core/Events.h"
 #include "core/StringUtils.h"
+#include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"
@@ -14,10 +16,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
-#include "models/neighbours/ITowns.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
@@ -46,28 +46,19 @@ namespace {
 PlayerModel& Player() { return *DataStatic::player(); }
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// The event worlds pay a tenth of their income, a hundred at least.
-BigInteger OfEvent(const BigInteger& perMinute, int minutes) { return std::max(BigInteger(100), NumberUtils::MultiFloat(perMinute, float(minutes) * 0.1f)); }
-
-// What each world pays for so many minutes, how long the player was away from it, and how it says so.
+// How long the player was away from each world, and how it says what he earned.
 struct WorldEarnings {
     GameType world;
     const char* text;
     int (*minutesAway)();
-    BigInteger (*reward)(int minutes);
 };
 const WorldEarnings Worlds[] = {
-    {GameType::Normal, "OfflinePanel_RewardDes", [] { return Record().GetOfflineMins(); },
-     [](int minutes) { return NumberUtils::MultiFloat(OfflineTimeCounter::Estimate(Player().GetAllMachineIncomePerMin(), minutes), Player().GetOfflineCashByNoAd()); }},
-    {GameType::Town, "OfflinePanel_TownRewardDes", nullptr, [](int) { return std::max(BigInteger(1), Ask<ITowns>().OfflineReward()); }},
-    {GameType::Aquarium, "OfflinePanel_AquariumDes", [] { return Record().GetAquariumOfflineMin(); },
-     [](int minutes) { return OfEvent(Player().GetAllAquariumBuildingIncomePer(), minutes); }},
-    {GameType::Christmas, "OfflinePanel_RewardDes", [] { return Record().GetChristmasOfflineMin(); },
-     [](int minutes) { return OfEvent(Player().GetAllChristmasMachineIncomePerMin(), minutes); }},
-    {GameType::LegoLand, "OfflinePanel_LegoLandDes", [] { return Record().GetLegoLandOfflineMin(); },
-     [](int minutes) { return OfEvent(Player().GetAllLegoBuildingIncomePer(), minutes); }},
-    {GameType::NetFish, "OfflinePanel_NetFishDes", [] { return Record().GetNetFishOfflineMin(); },
-     [](int minutes) { return BigInteger(std::max(Ask<INetFish>().PearlsOf(minutes), 5)); }},
+    {GameType::Normal, "OfflinePanel_RewardDes", [] { return Record().GetOfflineMins(); }},
+    {GameType::Town, "OfflinePanel_TownRewardDes", nullptr},
+    {GameType::Aquarium, "OfflinePanel_AquariumDes", [] { return Record().GetAquariumOfflineMin(); }},
+    {GameType::Christmas, "OfflinePanel_RewardDes", [] { return Record().GetChristmasOfflineMin(); }},
+    {GameType::LegoLand, "OfflinePanel_LegoLandDes", [] { return Record().GetLegoLandOfflineMin(); }},
+    {GameType::NetFish, "OfflinePanel_NetFishDes", [] { return Record().GetNetFishOfflineMin(); }},
 };
 const WorldEarnings& EarningsOf(GameType world) {
     return *std::find_if(std::begin(Worlds), std::end(Worlds), [world](const WorldEarnings& w) { return w.world == world; });
@@ -88,6 +79,7 @@ void OfflinePanel::Init() {
     m_panel = View<OfflinePanelCom>();
     m_panel->continueBtn->OnClick().Add({this, [this] { PayAndClose(Reward); }});
     m_panel->DemPassBtn->OnClick().Add({this, &OfflinePanel::OnClickDiamondBtn});
+    Listen(Events::RefreshShopPanel, {this, &OfflinePanel::CountAnew});
 }
 
 void OfflinePanel::Close() {
@@ -105,33 +97,28 @@ void OfflinePanel::SetData(int offlineMins) {
     InitData();
 }
 
+// He has just bought more hours for his absences, this one as well.
+void OfflinePanel::CountAnew() {
+    if (const WorldEarnings& world = EarningsOf(_gameType); world.minutesAway) SetData(OfflineTimeCounter::Cap(world.minutesAway()));
+}
+
 void OfflinePanel::ShowSample() {
     if (auto* panel = Mgr::uiMgr()->Add<OfflinePanel>()) panel->SetData(500);
 }
 
 void OfflinePanel::InitData() {
     const WorldEarnings& world = EarningsOf(_gameType);
-    Reward = world.reward(_offlineMins);
+    int away = world.minutesAway ? world.minutesAway() : _offlineMins;
+    Reward = OfflineTimeCounter::Earned(_gameType, _offlineMins, away);
     m_panel->MoneyIcon->SetSprite(Wallet::OfWorld(_gameType).picture);
     m_panel->MoneyNumTxt->SetText(StringUtils::GetNumStr(Reward));
-    int away = world.minutesAway ? world.minutesAway() : _offlineMins;
-    std::string counted = world.minutesAway ? FormatTime(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
-    m_panel->DescTxt->SetText(FillText(Localized(world.text), FormatTime(away), counted));
+    std::string counted = world.minutesAway ? TimeUtils::GetDateTimeStr(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
+    m_panel->DescTxt->SetText(FillText(Localized(world.text), TimeUtils::GetDateTimeStr(away), counted));
     auto seen = [type = _gameType, reward = Reward] {
         auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // who left during the video is offered more by now
         Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
     };
     m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
-}
-
-std::string OfflinePanel::FormatTime(int min) {
-    auto part = [](int count, const char* unit) {
-        std::string name = Localized(unit);
-        for (char& c : name) c = char(std::tolower(uint8_t(c)));
-        return std::to_string(count) + name;
-    };
-    min = std::max(min, 1);
-    return (min >= 60 ? part(min / 60, "Common_SingleHour") : "") + (min % 60 ? part(min % 60, "Common_SingleMinute") : "");
 }
 
 void OfflinePanel::OnClickDiamondBtn() {

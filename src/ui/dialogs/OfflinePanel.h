@@ -17,7 +17,7 @@ public:
     void SetData(int offlineMins);
     // Runs once, when the panel closes.
     void SetCloseAction(std::function<void()> act) { _closeAction = std::move(act); }
-    static std::string FormatTime(int min);
+    void CountAnew();
     static void ShowSample();
 
 private:

@@ -12,6 +12,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "models/Texts.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/TipPanel.h"
 
 class SavingPanelCom : public PanelView {
@@ -34,15 +35,24 @@ public:
     Routine Watch() {
         while (true) {
             co_await Milliseconds(1000);
-            if (Mgr::uiMgr() && Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
+            if (!Mgr::uiMgr()) continue;
+            // Who lost his game is taken for a new player, and must hear of it before he has learned all anew.
+            if (Ask<ITutorials>().IsPanelOpen()) TellOfLoss();
+            else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
         }
     }
 
 private:
+    bool TellOfLoss() {
+        bool isLost = Mgr::saveMgr()->IsGameLost(), isOlder = Mgr::saveMgr()->IsOlderGame();
+        if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return false;
+        SavingPanel::Open(Localized(isLost ? "SavingPanel_LostTitle" : "SavingPanel_OlderTitle"),
+                          FillText(Localized(isLost ? "SavingPanel_Lost" : "SavingPanel_Older"), Device::PlayerFolder()));
+        return true;
+    }
     void Look() {
+        if (TellOfLoss()) return;
         const std::string& folder = Device::PlayerFolder();
-        if (Mgr::saveMgr()->IsGameLost() && !std::exchange(isLossTold_, true))
-            return SavingPanel::Open(Localized("SavingPanel_LostTitle"), FillText(Localized("SavingPanel_Lost"), folder));
         StoreTrouble trouble = Storage::Player().Trouble();
         if (std::exchange(told_, trouble) == trouble) return;
         if (trouble == StoreTrouble::None) return TipPanel::Show(Localized("SavingPanel_Again"));
@@ -62,6 +72,8 @@ void SavingPanel::Open(const std::string& title, const std::string& text) {
     Log::Error("the player is told: {}", text);
     SavingPanel* panel = Mgr::uiMgr()->Add<SavingPanel>();
     if (!panel) return;
+    constexpr int AboveLessons = int(CFramework::eUILayer::TutorialPanel) + 2;
+    if (Ask<ITutorials>().IsPanelOpen()) panel->SetCurrentSortLayer(AboveLessons);
     panel->View<SavingPanelCom>()->TitleTxt->SetText(title);
     panel->View<SavingPanelCom>()->ContentTxt->SetText(text);
 }

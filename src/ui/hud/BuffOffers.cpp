@@ -93,7 +93,7 @@ BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : runn
     InitBuff(BuffType::Accel, 90);
     InitBuff(BuffType::Double, 60);
     EvtDispatcher::AddListener(Events::UpdateBuffInfo, {this, &BuffOffers::ShowLists}, false);
-    EvtDispatcher::AddListener(Events::OnResumeGame, {this, &BuffOffers::OnResume}, false);
+    for (Events back : {Events::OnResumeGame, Events::OnFocusGame}) EvtDispatcher::AddListener(back, {this, &BuffOffers::OnResume}, false);
     ShowLists();
 }
 

@@ -8,12 +8,13 @@
 #include "tutorial/TutorialModel.h"
 
 static void Step(IBuildPanelModel& building) {
-    if (building.GetBuildProgress() == BuildProgress::Lock) {
-        building.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds()));
-        building.SetBuildProgress(BuildProgress::Build);
-    } else if (building.GetBuildProgress() == BuildProgress::Build && building.GetMaxUnlockTime() <= 0) {
-        building.SetBuildProgress(BuildProgress::Unlock);
-    }
+    BuildProgress progress = building.GetBuildProgress();
+    if (progress == BuildProgress::Unlock) return;
+    DateTime end = TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds());
+    bool isWrong = building.GetUnlockTime() > end;  // it was begun while the device's date was ahead
+    if (progress == BuildProgress::Lock || isWrong) building.SetUnlockTime(end);
+    if (progress == BuildProgress::Lock) building.SetBuildProgress(BuildProgress::Build);
+    else if (building.GetMaxUnlockTime() <= 0) building.SetBuildProgress(BuildProgress::Unlock);
 }
 
 void StepBuildingSites() {

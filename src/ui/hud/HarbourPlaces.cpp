@@ -25,7 +25,9 @@ GameObject* HarbourPlaces::OfManager(int id) {
     SplineInitCom* factory = SplineInitCom::inst();
     if (MachineModel* machine = Player().GetMachineByManager(manager)) {
         ManagerPeopleCom* who = factory ? factory->GetMachinePeopleComById(machine->GetMachineId()) : nullptr;
-        return who && who->Object()->ActiveInHierarchy() ? who->Object() : nullptr;
+        if (who && who->Object()->ActiveInHierarchy()) return who->Object();
+        auto* place = machine->GetCameraTargetFinder();  // where it will stand
+        return place ? place->GetCurrentTarget() : nullptr;
     }
     MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
     if (market && market->IsInit())

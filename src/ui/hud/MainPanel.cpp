@@ -14,6 +14,7 @@
 #include "missions/MapPanel.h"
 #include "missions/OrderManager.h"
 #include "missions/collection/RecipePanel.h"
+#include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
@@ -137,9 +138,19 @@ void MainPanel::OnSecond() {
     CheckNeedStarChangeBtn();  // a lesson points at these buttons as soon as they are earned, also by a restaurant
     StepBuildingSites();
     m_passing->Step();
+    LookAtClock();
     if (++interAdSecTimer < InterstitialSeconds) return;
     interAdSecTimer = 0;
     if (Mgr::uiMgr()->TopLayerIsMainPanel()) Ask<IInterstitials>().TryShowInterstitialAD();
+}
+
+void MainPanel::LookAtClock() {
+    if (++secondsSinceLook_ < 60 || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    secondsSinceLook_ = 0;
+    Player().CheckRefreshDailyTask();
+    AppUtils::CheckInHolidayPromotion();
+    ShowSale();
+    EventScheduler::Inst().Look();
 }
 
 // ---------------------------------------------------------------- room for other panels
@@ -208,11 +219,14 @@ void MainPanel::OnTutorialFinish() {
 // The autumn sale dresses the shop's button.
 void MainPanel::ShowSale() {
     GameObject* mark = Need<GameObject>(m_go(), "Bottom/ShopBtn/ShopIconHolidayPointImg");
-    if (mark->ActiveSelf() || !AppUtils::IsInHolidayPromotion()) return;
-    mark->SetActive(true);
+    bool isOn = AppUtils::IsInHolidayPromotion();
+    if (mark->ActiveSelf() == isOn) return;
+    mark->SetActive(isOn);
     auto* picture = Need<Image>(m_go(), "Bottom/ShopBtn/ShopIconImg");
-    picture->SetSprite("Holiday/ic_shop_friday");
-    Tweens::Scale(picture->Object(), 1.1f, 1).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+    picture->SetSprite(isOn ? "Holiday/ic_shop_friday" : "shop");
+    Tweens::KillAll(picture->Object());
+    picture->Object()->SetLocalScale(Vector3(1));
+    if (isOn) Tweens::Scale(picture->Object(), 1.1f, 1).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
 }
 
 // ---------------------------------------------------------------- a new product

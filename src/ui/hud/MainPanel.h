@@ -34,6 +34,7 @@ private:
     void UpdateUI();                // whether a chapter can be opened
     void OnTutorialFinish();
     void ShowSale();
+    void LookAtClock();             // players leave the game open for days
     void FlyToRecipes(const EventArgs& args);
 
     Ref<MainPanelCom> m_panel;
@@ -42,5 +43,5 @@ private:
     std::unique_ptr<Visitors> m_visitors;
     std::unique_ptr<PassingOffers> m_passing;
     std::unique_ptr<UnlockTours> m_tours;
-    int interAdSecTimer = 0;
+    int interAdSecTimer = 0, secondsSinceLook_ = 0;
 };

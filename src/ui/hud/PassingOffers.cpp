@@ -1,5 +1,6 @@
 #include "ui/hud/PassingOffers.h"
 
+#include "core/TimeUtils.h"
 #include "engine/Context.h"
 #include "engine/data/EnumNames.h"
 #include "engine/scene/Need.h"
@@ -41,7 +42,7 @@ void PassingOffers::Open(ePassing place) {
 
 std::string PassingOffers::TimeLeft(double seconds) {
     int64_t left = std::max(int64_t(seconds), int64_t(0)), day = 86400;
-    if (left > day) return fmt::format("{}d {}h", left / day, left % day / 3600);
+    if (left > day) return TimeUtils::GetDateTimeStr(int(left / 60));
     return fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
 }
 

@@ -40,7 +40,8 @@ Routine UnlockTours::UnlockManagerAnim() {
     } way{this};
     isOnTheWay_ = true;
     bool hasMetManagers = false;
-    std::optional<Vector3> last;
+    Ref<GameObject> last;
+    co_await Until([] { return Mgr::uiMgr()->TopLayerIsMainPanel(); });  // he may have been hired from a sheet
     while (!wharves_.empty() || !UnlockManagerId.empty()) {
         bool isWharf = !wharves_.empty();
         hasMetManagers |= !isWharf;
@@ -48,17 +49,17 @@ Routine UnlockTours::UnlockManagerAnim() {
         GameObject* place = (isWharf ? wharfOf_ : managerOf_)(queue.front());
         queue.erase(queue.begin());
         if (!place) continue;
-        last = place->Position();
+        last = place;
         if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
         keepFingersAway_(true);
-        Ask<IWorldCamera>().FocusOn(*last, 0);
+        Ask<IWorldCamera>().Follow(*place, 0);  // a captain is on his way
         if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
     }
     if (hasMetManagers) AskForStars();
-    if (!last) co_return;
+    if (last.IsEmpty()) co_return;
     Ask<IWorldCamera>().Release();
-    Ask<IWorldCamera>().GoTo(*last);  // he was led there to look around
+    if (last) Ask<IWorldCamera>().GoTo(last->Position());  // he was led there to look around
     co_await RealSeconds(0.3f);
 }
 

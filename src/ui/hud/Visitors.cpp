@@ -3,9 +3,13 @@
 #include "core/EvtDispatcher.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
 #include "engine/time/Clock.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/VipNodeCom.h"
+#include "world/presentation/IWorldCamera.h"
+#include "world/production/TreasureCasesCom.h"
 
 Visitors::Visitors(GameObject& column) {
     auto invite = [&](const char* name, EVipType type) {
@@ -18,11 +22,17 @@ Visitors::Visitors(GameObject& column) {
     };
     ship_ = invite("VIPBtn", EVipType::VipShip);
     chest_ = invite("ChestVIP", EVipType::Chest);
+    Need<Button>(chest_->Object())->OnClick().Add({this, &Visitors::ShowTreasure});
     helicopter_ = invite("HelicopterVIP", EVipType::Helicopter);
     rest_ = {{EVipType::VipShip, 30.0f}, {EVipType::Chest, Random::Shared().Range(60.0f, 80.0f)}};
     EvtDispatcher::AddListener(Events::OnShowHelicopter, {this, [this] {
                                                               if (helicopter_->CanCome()) helicopter_->Active(VipActiveTime);
                                                           }}, false);
+}
+
+// It rides on a belt, and is opened there.
+void Visitors::ShowTreasure() {
+    if (auto* treasure = Scenes::FindFirst<TreasureCasesCom>()) Ask<IWorldCamera>().GoTo(treasure->Object()->Position());
 }
 
 void Visitors::ResetVipTime(EVipType type) { rest_[type] = Random::Shared().Range(90.0f, 90.1f); }

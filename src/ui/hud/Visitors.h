@@ -18,6 +18,7 @@ public:
     bool IsShown(EVipType type) const;
 
 private:
+    void ShowTreasure();
     void Announce(VipNodeCom& node);
     Ref<VipNodeCom> ship_, chest_, helicopter_;
     std::map<EVipType, float> rest_;  // seconds until he may come again

@@ -14,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
 #include "ui/dialogs/MoneyPanel.h"
+#include "world/presentation/IWorldCamera.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED
@@ -51,6 +52,19 @@ PANEL_SAMPLE(MachineBuildPanel)
 
 void MachineBuildPanel::AddMachineBuildPanel(IMachineBuildPanel& model) {
     if (auto* panel = Mgr::uiMgr()->Add<MachineBuildPanel>()) panel->InitData(model);
+}
+
+static void LookAt(MachineModel& machine) {
+    if (auto* finder = machine.GetCameraTargetFinder()) Ask<IWorldCamera>().GoTo(finder->GetCurrentTarget()->Position());
+}
+void MachineBuildPanel::GoAndBuild(MachineModel& machine) {
+    LookAt(machine);
+    AddMachineBuildPanel(machine);
+}
+void MachineBuildPanel::GoAndBuild(WharfModel& wharf) {
+    auto line = DataStatic::player()->GetMachinesByType(eMachineType(int(wharf.GetGenerateSeafoodType()) + 1));
+    if (!line.empty()) LookAt(*line.front());
+    AddMachineBuildPanel(wharf);
 }
 
 void MachineBuildPanel::ShowSample() { AddMachineBuildPanel(*DataStatic::player()->GetMachinesByType(eMachineType::Salmon).at(0)); }

@@ -5,11 +5,16 @@
 #include "models/BuildPanels.h"
 
 class AdvanceButton;
+class MachineModel;
+class WharfModel;
 class MachineBuildPanelCom;
 
 class MachineBuildPanel : public CFramework::UIObject {
 public:
     static void AddMachineBuildPanel(IMachineBuildPanel& model);
+    // For who comes from afar: the view moves there first, so that he sees it land. A new line shows where its first machine will stand.
+    static void GoAndBuild(MachineModel& machine);
+    static void GoAndBuild(WharfModel& wharf);
     static void ShowSample();
     void InitData(IMachineBuildPanel& buildPanelModel);
     void Init() override;

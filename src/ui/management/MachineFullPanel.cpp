@@ -93,7 +93,7 @@ void MachinePanelItem::UpdateView(int index, const ItemValue& param) {
     v.TitleTxt->SetText(model.GetTitleName());
     v.TitleTxt->SetColor(isLocked ? v.LockTxt->Color() : v.IncomeTxt->Color());
     v.IconImg->SetSprite(fmt::format("MachineAtlas/pic_{}_Lv{}{}", EnumName(model.GetSeaFoodType()), model.GetCurrentAppearanceLv(), isLocked ? "_dis" : ""));
-    v.IncomeDesItem->SetText(Localized("MachinePanel_Income") + ":");
+    v.IncomeDesItem->SetText(AsLabel(Localized("MachinePanel_Income")));
     v.IncomeTxt->SetText(model.IncomeDesc());
     v.SeafoodIconImg->SetSprite(model.CurIconImg());
     v.SeafoodIcon_2Img->SetSprite(model.TarIconImg());

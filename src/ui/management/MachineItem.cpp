@@ -54,29 +54,22 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
 // What comes at the end of the bar: more crates, a new product, or a leap of the income.
 void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
     UpgradeRowCom& v = View();
-    int level = model.GetCurrentIncomeLv();
     bool isChristmas = AppStatic().GameType == GameType::Christmas, isBench = model.GetNeedFishCount() < 1;
-    bool bringsProduct = !isChristmas && ((level >= 75 && level <= 99) || (level >= 150 && level <= 199));
+    bool bringsProduct = model.BringsProduct(jump);
     v.NextLvTxt->SetText(FillText(Localized("Common_Lv"), jump));
     if (_type == OperationType::Speed) {
         v.NextImg->SetSprite(model.ItemIcon());
-        v.NextTxt->SetText(fmt::format("x{}", model.GetCurrentCaseGenerateTimes() + 1));
+        v.NextTxt->SetText(fmt::format("×{}", model.GetCurrentCaseGenerateTimes() + 1));
     } else if (bringsProduct || (isBench && !isChristmas)) {
         v.NextImg->SetSprite(bringsProduct ? model.GetNextShowIcon() : "Common/rest_common_product");
         v.NextTxt->SetText(Localized("Common_New"));
     } else {
         v.NextImg->SetSprite(model.ProfitIconImg());
-        v.NextTxt->SetText(FillText("x{0:0.#}", model.GetNextIncomJumpValue() / std::max(model.GetCurrentIncomeJumpValue(), 1.0f)));
+        v.NextTxt->SetText(FillText("×{0:0.#}", model.GetNextIncomJumpValue() / std::max(model.GetCurrentIncomeJumpValue(), 1.0f)));
     }
 }
 
-// His level opens the next leap of the income.
-bool MachineItem::IsManagerShort() {
-    UpgradeItemHandler& model = *_machineModel;
-    if (_type != OperationType::InCome || model.IsIncomeLvMax() || model.GetCurrentIncomeLv() + 1 != model.GetNextIncomeJumpLv()) return false;
-    ManagerModel* manager = model.GetManager();
-    return manager && manager->GetLv() < model.GetNextNeedManagerLv();
-}
+bool MachineItem::IsManagerShort() { return _type == OperationType::InCome && _machineModel->IsManagerShort(); }
 
 // The level rises first; listeners then show it, and the price that was seen is paid.
 void MachineItem::OnClickLvUpBtn() {

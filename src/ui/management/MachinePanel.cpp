@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "core/EventArgs.h"
 #include "core/Events.h"
+#include "core/TimeUtils.h"
 #include "debug/CheatPanel.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
@@ -100,8 +101,8 @@ void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<Operati
     MachinePanelCom& view = *m_panel;
     m_item1->UpdateUI(OperationType::InCome, model, types);
     m_item2->UpdateUI(OperationType::Speed, model, types);
-    view.TipsTxt->SetText(Localized("Common_Income") + ":");
-    view.ProcessTipsTxt->SetText(Localized("Common_Processing") + ":");
+    view.TipsTxt->SetText(AsLabel(Localized("Common_Income")));
+    view.ProcessTipsTxt->SetText(AsLabel(Localized("Common_Processing")));
     view.NameTxt->SetText(model.GetTitleName());
     view.ProfitIconImg->SetSprite(model.ProfitIconImg());
     ShowIncome();
@@ -120,7 +121,7 @@ void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     }
     view.NeedTimesTxt->SetText(fmt::format("×{}", model.GetNeedFishCount()));
     view.MadeTimesTxt->SetText(fmt::format("×{}", made));
-    view.TimesTxt->SetText(FillText("{0:F1}s", model.GetCurrentSpeed()));
+    view.TimesTxt->SetText(TimeUtils::InUnits(FillText("{0:F1}", model.GetCurrentSpeed()), TimeUtils::Unit::Second));
     view.CurrIconImg->SetSprite(model.CurIconImg());
     view.TarIconImg->SetSprite(model.TarIconImg());
 }

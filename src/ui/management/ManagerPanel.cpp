@@ -136,6 +136,8 @@ void ManagerPanel::Hire() {
         const char *shopId, *source;
     };
     Chest chest{"RareChest", "RareChest"};
+    if (AppStatic().GameType == GameType::Town) chest = {"ShopkeeperChest", "TownChest"};
+    if (AppStatic().GameType == GameType::Aquarium) chest = {"GoldBarrel", "AquariumBarrel"};
     if (AppStatic().GameType == GameType::Christmas) chest = {"FreeGift", "ChristmasChest"};
     if (AppStatic().GameType == GameType::LegoLand) chest = {"EpicCardPack", "LegoLandCardPack"};
     if (AppStatic().GameType == GameType::NetFish) chest = {"NetEpicChest", "NetFishRareChest"};

@@ -183,7 +183,7 @@ void ManagerRoastPanel::Jump() {
     };
     switch (roastType) {
         case WharfUpgrade: return showShip(wharf_.Get());
-        case MarketPorter: return MarketSellPanel::AddMarketSell(0, {MarketUpgrade::Capacity});
+        case MarketPorter: return MarketSellPanel::AddMarketSell(MarketSellPanel::RoomWithSpace(), {MarketUpgrade::Capacity});
         case Notification: return Ask<IDeviceServices>().AskForNotificationPermission();
         case RestaurantStock: {
             if (isFirst) return showShip(Player().GetWharfById(WharfIdOf(SeafoodType::Salmon, Player().GetCurrentChapterUseIndex())));

@@ -94,13 +94,25 @@ void MarketBuildPanel::Refresh() {
     MarketBuildPanelCom& view = *m_panel;
     bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock, hasNoAds = Ask<IShop>().HasNoad();
     view.BuildBtn->Object()->SetActive(!isStarted);
-    view.ADBtn->Object()->SetActive(isStarted && !hasNoAds);
+    view.ADBtn->Object()->SetActive(isStarted);
     view.AcceptBtn->Object()->SetActive(isStarted && hasNoAds);
+    if (hasNoAds) MakeRoom();
     view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
     if (isStarted) return ShowProgress();
     view.progress->SetProgress(1, eUGUIProgressBarAnimType::Immediately, TimeUtils::GetTimeStrExact(m_model->GetMaxUnlockTime()));
     view.CostTxt->SetText(StringUtils::GetNumStr(_costMoney));
     view.BuildBtn->SetInteractable(Coins().Has(_costMoney));
+}
+
+// Who needs no videos has the half hour for nothing, and can finish for gems beside it.
+void MarketBuildPanel::MakeRoom() {
+    constexpr float Up = 89, Height = 100, Videos = 330, Gems = 240, Gap = 12;
+    auto place = [](Component& button, float x, float width) {
+        button.Object()->Rect()->SetSize({width, Height});
+        button.Object()->Rect()->SetAnchoredPosition({x, Up});
+    };
+    place(*m_panel->ADBtn, -(Gems + Gap) / 2, Videos);
+    place(*m_panel->AcceptBtn, (Videos + Gap) / 2, Gems);
 }
 
 void MarketBuildPanel::ShowProgress() {

@@ -18,6 +18,7 @@ public:
 private:
     Routine Watch();  // once a second
     void Refresh();
+    void MakeRoom();
     void ShowProgress();
     void Build();
     void FinishForGems();

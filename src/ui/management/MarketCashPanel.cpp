@@ -58,7 +58,7 @@ void MarketCashPanel::OpenPannel(int curCount, int maxCount, const BigInteger& m
     panel->_reward = money;
     panel->_bundles = curCount;
     panel->ADRewardIndex = TimesOf(money, Player().GetAllMachineIncomePerMin());
-    view.ConfirmBtn->SetTitle(fmt::format("{} x{}", Localized("Common_Get"), panel->ADRewardIndex));
+    view.ConfirmBtn->SetTitle(fmt::format("{} ×{}", Localized("Common_Get"), panel->ADRewardIndex));
 }
 void MarketCashPanel::ShowSample() { OpenPannel(7, 10, 4800); }
 

@@ -3,6 +3,7 @@
 #include "core/EventArgs.h"
 #include "core/Events.h"
 #include "core/StringUtils.h"
+#include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
@@ -63,7 +64,7 @@ void MarketRoomItem::ShowChange(bool isMax) {
     now.Object()->SetActive(true);
     now.SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() : house.GetCurrentRefreshTime()));
     for (GameObject* part : now.Object()->Children()) part->SetActive(!isMax);
-    if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum()) : fmt::format("{}s", house.GetNextRefreshTime()));
+    if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum()) : TimeUtils::InUnits(fmt::format("{}", house.GetNextRefreshTime()), TimeUtils::Unit::Second));
 }
 
 void MarketRoomItem::OnClickLvUpBtn() {

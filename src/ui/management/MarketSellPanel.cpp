@@ -4,6 +4,7 @@
 #include "core/Events.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
+#include "core/TimeUtils.h"
 #include "data/tables/ImgNameConst.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
@@ -89,7 +90,7 @@ void MarketItem::ShowEffect(int level) {
     bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
     v.MoneyIcon->SetActive(true);
     constexpr float Large = 1000;  // from here on the thousands are named
-    v.ValueTxt->SetText(!isCount && now >= Large ? "x" + StringUtils::GetNumStr(BigInteger(double(now))) : FillText(isCount ? "{0:F0}" : "x{0:0.#}", now));
+    v.ValueTxt->SetText(!isCount && now >= Large ? "×" + StringUtils::GetNumStr(BigInteger(double(now))) : FillText(isCount ? "{0:F0}" : "×{0:0.#}", now));
     v.GainTxt->SetText(!isCount && now >= Large ? StringUtils::GetNumStr(BigInteger(double(next - now))) : FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));
     if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
 }
@@ -138,6 +139,13 @@ void MarketSellPanel::AddMarketSell(int roomIndex, const std::vector<MarketUpgra
     panel->GoTo(roomIndex, true);
     panel->UpdateUI(types);
 }
+int MarketSellPanel::RoomWithSpace() {
+    for (int room = 0; room < Rooms(); ++room) {
+        MarketModel shelves(Player().GetMarketModel()->GetInfo(), MarketUpgrade::Capacity, room);
+        if (shelves.GetCapacityLv(room) < shelves.GetMaxLevel()) return room;
+    }
+    return 0;
+}
 void MarketSellPanel::ShowSample() { AddMarketSell(0); }
 
 void MarketSellPanel::Init() {
@@ -172,7 +180,7 @@ void MarketSellPanel::UpdateUI(const std::vector<MarketUpgrade>& types) {
     m_item1->UpdateUI(MarketUpgrade::Profit, roomIndex, types);
     m_item2->UpdateUI(MarketUpgrade::Capacity, roomIndex, types);
     view.NameTxt->SetText(fmt::format("{} {:02}", Localized("MarketSellPanel_Title"), roomIndex + 1));
-    view.TimesTxt->SetText(FillText("{0:F1}s", Player().GetMarketSellTimeByManager(roomIndex)));
+    view.TimesTxt->SetText(TimeUtils::InUnits(FillText("{0:F1}", Player().GetMarketSellTimeByManager(roomIndex)), TimeUtils::Unit::Second));
     view.DescTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(roomIndex)));
     m_node->MachinePanelShow(Player().GetManagerAt(eManagerType::MarketSelling, roomIndex), false);
 }

@@ -11,6 +11,7 @@ class MarketSellPanelCom;
 class MarketSellPanel : public WorldSheet {
 public:
     static void AddMarketSell(int roomIndex, const std::vector<MarketUpgrade>& types = {});
+    static int RoomWithSpace();  // the first whose shelves can still grow
     static void ShowSample();
     MarketSellPanel();
     ~MarketSellPanel() override;

@@ -94,9 +94,9 @@ void MarketWareHousePanel::Init() {
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(news, {this, &MarketWareHousePanel::UpdateUI});
     Listen(Events::OnMarketCasesCountChange, {this, &MarketWareHousePanel::OnMarketCasesCountChange});
     m_panel->NameTxt->SetText(Localized("Common_Warehouse"));
-    m_panel->ForkliftTipsTxt->SetText(Localized("DetailsPanel_Market_Carry_Capacity") + ":");
-    m_panel->HandlingTipsTxt->SetText(Localized("DetailsPanel_Market_Worker_Capacity") + ":");
-    m_panel->InfoTitleTxt->SetText(Localized("Common_Inventory") + ":");
+    m_panel->ForkliftTipsTxt->SetText(AsLabel(Localized("DetailsPanel_Market_Carry_Capacity")));
+    m_panel->HandlingTipsTxt->SetText(AsLabel(Localized("DetailsPanel_Market_Worker_Capacity")));
+    m_panel->InfoTitleTxt->SetText(AsLabel(Localized("Common_Inventory")));
     AddNodes();
 }
 

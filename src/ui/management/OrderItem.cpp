@@ -25,7 +25,7 @@ void WarehouseCasesItemCom::Awake() {
 void WarehouseCasesItemCom::UpdateUI(const std::string& picture, int num) {
     if (!Icon) Awake();  // rows are filled before they are seen
     Icon->SetSprite(picture);
-    Num->SetText(std::to_string(num));
+    Num->SetText(fmt::format("×{}", num));
 }
 void WarehouseCasesItemCom::ChangeCompelete(bool isComplete) { Compelete->SetActive(isComplete); }
 
@@ -86,7 +86,7 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
     _currentSelectedInfo = isAuto ? orderManager.AutoSelectedInfoIndex() : orderManager.GetOrderState() == GenerateOrder ? 0 : orderManager.CurrentOrder();
     m_panel->AcceptBtn->OnClick().Add({this, &OrderItem::OnClickAccept});
     m_panel->CancelBtn->OnClick().Add({this, &OrderItem::GiveUp});
-    m_panel->ChestBtn->SetTitle(Localized("Common_Claim"));
+    m_panel->ChestBtn->SetTitle(Localized("Common_Accept"));
     m_panel->ChestBtn->OnClickCB = {this, [this] { WatchVideo("ChestOrder", {Process, [desk = _orderManager, index = _currentSelectedInfo] { Take(desk, index); }}); }};
     m_panel->DoubleBtn->SetTitle(Localized("Common_Valuex2"));
     m_panel->DoubleBtn->OnClickCB = {this, [this] { WatchVideo("DoubleOrderReward", {Process, [desk = _orderManager] { Double(desk); }}); }};
@@ -169,7 +169,7 @@ void OrderItem::ShowValue(OrderInfo& order) {
     int times = std::max(order.RewardPlus(), 1);
     v.StarRoot->SetActive(!isChest);
     v.ValueIcon->SetSprite(isChest ? "ShopChestAtlas/chest_01" : _orderManager->GetOrderValueIcon());
-    v.CoinsTxt->SetText(isChest ? "x1" : StringUtils::GetNumStr(_orderManager->GetCashValuedIncome(order.RewardMoney(), times)));
+    v.CoinsTxt->SetText(isChest ? "×1" : StringUtils::GetNumStr(_orderManager->GetCashValuedIncome(order.RewardMoney(), times)));
     v.StarsTxt->SetText(std::to_string(times * order.RewardStar() * _orderManager->GetStarValued()));
 }
 

@@ -59,7 +59,7 @@ void RoomBuildPanel::UpdateUI(RoomModel& model) {
     m_panel->RoomNameTxt->SetText(Localized(model.GetRoomName()));
     m_panel->RoomDesTxt->SetText(Localized(model.GetRoomDes()));
     m_panel->RoomDesTxt->Object()->Parent()->Rect()->SetHeight(model.GetRoomDes().empty() ? 528 : 596);  // no room for a line that isn't there
-    m_panel->RoomValueTxt->SetText(FillText("x{0}%", model.GetCurrentRoomValuePercent()));
+    m_panel->RoomValueTxt->SetText(FillText("×{0}%", model.GetCurrentRoomValuePercent()));
     m_panel->CostTxt->SetText(StringUtils::GetNumStr(cost.Money));
     m_panel->StarCostTxt->SetText(std::to_string(cost.Star));
     OnUpdateUI();

@@ -116,9 +116,9 @@ void ShipDetailPanel::UpdateUI(IShipDetailPanelModel& model, const std::vector<I
     _model = &model;
     ShipDetailPanelCom& view = *m_panel;
     view.NameTxt->SetText(model.GetTittle());
-    view.TipsTxt->SetText(Localized("ShipDetailPanel_FishCatch") + ":");
+    view.TipsTxt->SetText(AsLabel(Localized("ShipDetailPanel_FishCatch")));
     view.DescTxt->SetText(model.GetDesc());
-    view.SpeedTipTxt->SetText(Localized("Common_Speed") + ":");
+    view.SpeedTipTxt->SetText(AsLabel(Localized("Common_Speed")));
     view.TimesTxt->SetText(model.GetGenerateTimes());
     view.IconImg->SetSprite(model.GetIconSprite());
     ManagerModel* manager = model.GetManager();

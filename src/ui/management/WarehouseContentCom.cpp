@@ -72,7 +72,7 @@ void WarehouseContentCom::Initialize(IWarehouseContent* content) {
 void WarehouseContentCom::SetRow(float height) { grid_->SetCell({grid_->Cell().x, height}); }
 
 void WarehouseContentCom::UpdateConst() {
-    tittle_->SetText(Localized("Common_Inventory") + ":");
+    tittle_->SetText(AsLabel(Localized("Common_Inventory")));
     auto* goods = Need<UGUIListAdapter>(grid_->Object());
     goods->SetItemType<OrderRecipeItem>();
     goods->SetData(content_->GetAdapterData());

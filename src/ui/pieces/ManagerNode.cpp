@@ -136,7 +136,7 @@ void ManagerNode::ShowBonus(bool isShown) {
     if (type == eManagerType::Town) line->IconImg->SetSprite("Common/ic_town_coin");
     if (type == eManagerType::ChristmasMachine) line->IconImg->SetSprite("Common/ic_money_christmas");
     if (type == eManagerType::RestaurantChef) line->IconImg->SetSprite("WorkerTopPanelItem/ic_village_coin");
-    line->ItemNumTxt->SetText(fmt::format("x{:g}", _managerModel->GetCurrentLvAdvanced(skill)));
+    line->ItemNumTxt->SetText(fmt::format("×{:g}", _managerModel->GetCurrentLvAdvanced(skill)));
     Layout::Now(*m_panel->AddInfoBg);
 }
 

@@ -35,7 +35,7 @@ void PropItem2::Show(const PropInfo& prop) {
     Text& number = *m_panel->ItemNumTxt;
     BigInteger amount = prop.GetBigPropNum();
     if (!m_panel->AutoSetColor) number.SetText(StringUtils::GetNumStr(amount));
-    else number.SetText(amount.IsZero() ? "x1" : "x" + StringUtils::GetNumStr(amount));
+    else number.SetText(amount.IsZero() ? "×1" : "×" + StringUtils::GetNumStr(amount));
     if (kind == ePropId::RareChest || kind == ePropId::EpicChest) return;
     if (kind == ePropId::FreeChest) number.SetColor(Plain);
     else if (m_panel->AutoSetColor) number.SetColor(prop.Multiple > 1 ? Multiplied : Plain);

@@ -23,5 +23,5 @@ void BeltProgressCom::Update() {
     if (bar_) bar_->SetLocalScale({isAuto ? 1 : std::max(counter->CurrentTimePercent(), 0.01f), 1, 1});
     int now = isAuto ? Auto : int(std::ceil(counter->CurrentTime()));
     if (std::exchange(shown_, now) == now) return;
-    text_->SetText(now == Auto ? "Auto" : fmt::format("{}/{}", now, int(counter->MaxTime())));
+    text_->SetText(now == Auto ? Localized("Common_Auto") : fmt::format("{}/{}", now, int(counter->MaxTime())));
 }

@@ -1,7 +1,7 @@
 #include "world/production/MachineLooks.h"
 
 namespace {
-constexpr Vector3 Board{0, 1.1f, -1}, Pot{0, 2.4f, 0}, Grill{0, 1.6f, 0};
+constexpr Vector3 Board{0, 1.1f, -1}, Pot{0, 2.4f, 0}, Grill{0, 2.6f, -0.6f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
                      *List = "prop_clipboard";
 
@@ -80,6 +80,7 @@ const std::vector<WorkStep> looks[][3] = {
 };
 }  // namespace
 
+Vector3 OverTheGrill() { return Grill; }
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel) {
     return looks[size_t(seafood)][size_t(std::clamp((appearanceLevel - 1) / 2, 0, 2))];
 }

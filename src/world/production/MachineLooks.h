@@ -19,4 +19,5 @@ struct WorkStep {
 };
 
 // Appearance levels 1 to 6; a machine changes its ways in three steps. At 0 the catch lies there, and in the end what was made of it.
+Vector3 OverTheGrill();
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel);

@@ -129,7 +129,7 @@ void MachineWorkCom::IceBreak() {
     Puff("SmokeExplosionWhite", Board());
     Lay("cut");
 }
-void MachineWorkCom::PlayFire() { Puff("FireEffect", {0, 1.6f, 0}); }
+void MachineWorkCom::PlayFire() { Puff("FireEffect", OverTheGrill()); }
 
 void MachineWorkCom::ChangeGlassColor(bool put) {
     GameObject* window = look_ ? look_->Find("Window") : nullptr;

@@ -68,7 +68,13 @@ void TreasureCasesCom::OnReachEnd() {
         EvtDispatcher::Trigger(Events::OnBeforeSpecialBoxMoveEnd, {ProcessType::TreasureChest, this, wharf_->wharfModel()});
         return;
     }
-    GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::Hide});
+    GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::RideAway});
+}
+
+// Its sign at the screen's side leaves with it.
+void TreasureCasesCom::RideAway() {
+    Hide();
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest, false});
 }
 
 void TreasureCasesCom::Hide() {

@@ -21,6 +21,7 @@ protected:
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);
     void OnADFinish(const EventArgs& args);
+    void RideAway();
     void Hide();
     Ref<WharfCom> wharf_;
     std::unique_ptr<WorkerTopBubbleInfo> offer_;  // the video over it

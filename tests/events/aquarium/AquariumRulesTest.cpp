@@ -26,7 +26,7 @@ struct AquariumRulesTest : PlayerTest {
     AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
     AquariumBuildingModel& hall(int id) { return *aquarium().GetAquariumBuildingModelById(id); }
-    void Open() { info().eventEndTime = "2099-01-01 00:00:00"; AppStatic().OpenSailingAdventureIndex = 0; }
+    void Open() { info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText(); AppStatic().OpenSailingAdventureIndex = 0; }
     // As the board in the scene does it, without the show.
     AquariumBoard::Landing Throw() {
         EXPECT_TRUE(board().ValuedDicePlay());

@@ -1,4 +1,5 @@
 // The aquarium as it is played: halls, guests, the ring and its panels.
+#include "core/TimeUtils.h"
 #include "../../../tools/player/GrownAquarium.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
@@ -117,7 +118,7 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
     Engine::Run(10);
     Pointers::Release(*button);
     EXPECT_EQ(aquarium().GetAquariumBuildingModelById(1)->Lv(), 24) << "a held button rests before a leap";
-    for (auto [level, bar, next] : {std::tuple(10, 0.4f, "x1.5"), {40, 0.6f, "x1.3"}, {160, 0.8f, "x1"}}) {
+    for (auto [level, bar, next] : {std::tuple(10, 0.4f, "×1.5"), {40, 0.6f, "×1.3"}, {160, 0.8f, "×1"}}) {
         aquarium().GetAquariumBuildingModelById(1)->SetLv(level);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
         EXPECT_NEAR(Widget("AquariumBuildingPanel/MainBg/Top/Slider")->Get<Bar>()->Value(), bar, 0.001f) << level;
@@ -142,7 +143,7 @@ TEST_F(AquariumSceneTest, AMissingCompanionHoldsItsHallAndIsFoundOnTheRing) {
 
 // A finished task flies past while the strip is hidden. What the player has seen there already doesn't, even when it changes again.
 TEST_F(AquariumSceneTest, OnlyNewsFliesPast) {
-    aquarium().Info().eventEndTime = "2099-01-01 00:00:00";
+    aquarium().Info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     AppStatic().OpenSailingAdventureIndex = 0;
     AquariumBuildingModel& reef = *aquarium().GetAquariumBuildingModelById(1);
     auto fliesAt = [&reef](int level) {

@@ -83,10 +83,11 @@ TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     EXPECT_EQ(Task(25).GetProgressStr(), "0/3") << "tasks rest then";
 }
 
-// It was opened while the device's clock was a year ahead. Once that is put right, the event begins anew, and its days count.
+// It was opened while the device's date was a year ahead. Once that is put right, the event waits for its turn again, and its days count.
 TEST_F(ChristmasRulesTest, AWrongClockCostsNoDays) {
     Open("2027-12-20 12:00:00");
     GoTo("2026-12-20 12:00:00");
+    Village().OpenEvent();
     for (int day : {2, 3}) {
         ASSERT_TRUE(Village().IsOpened());
         ChristmasSystem::Instance().SignIn();

@@ -63,11 +63,11 @@ TEST_F(ChristmasSceneTest, ADrawTakesItsTime) {
         auto after = [&](std::function<bool()> holds) { return When(holds, 4), Clock::Now() - tapped; };
         Tap("ChristmasBingoPanel/Bingo/Play");
         Engine::Step(1.0 / 60);
-        EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "x2");
+        EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "×2");
         EXPECT_EQ(Info().voucher, 3);
         EXPECT_FALSE(CanPlay());
         EXPECT_NEAR(after([] { return Info().voucher == 2; }), 0.3, 0.05);
-        EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "x2") << "it isn't taken off twice";
+        EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "×2") << "it isn't taken off twice";
         EXPECT_TRUE(Info().bingoCellInfos[0].rewarded || Info().bingoCellInfos[24].rewarded);
         if (skips) {
             EXPECT_NEAR(after(&CanPlay), back, 0.05);

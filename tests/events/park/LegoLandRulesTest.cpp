@@ -1,4 +1,5 @@
 // The theme park's rules, over its own tables.
+#include "core/TimeUtils.h"
 #include "../../models/TestPlayer.h"
 #include "data/records/EventMissionInfo.h"
 #include "data/records/LegoLandInfo.h"
@@ -190,7 +191,7 @@ TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
 }
 
 TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
-    info().eventEndTime = "2199-01-01 00:00:00";
+    info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     AppStatic().OpenSailingAdventureIndex = 0;
     auto task = [](int id) { return LegoLandMissions::Inst().GetMissionById(id); };
     player().SetLegoLandMoney(1500, false);
@@ -227,7 +228,7 @@ struct LegoLandTrainingTest : LegoLandRulesTest {
 
 // Other worlds' managers are no business of the park's tasks, and a restart takes nothing back.
 TEST_F(LegoLandTrainingTest, TasksKeepWhatWasReachedAndCountTheParksManagersAlone) {
-    info().eventEndTime = "2199-01-01 00:00:00";
+    info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     AppStatic().OpenSailingAdventureIndex = 0;
     auto task = [](int id) { return LegoLandMissions::Inst().GetMissionById(id); };
     EXPECT_EQ(task(99)->GetRewardStr(), "2.5K");

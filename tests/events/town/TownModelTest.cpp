@@ -138,7 +138,8 @@ TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
     EXPECT_EQ(told, 2);
     Time(6) = 0;
     Town().SignIn(true);
-    Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-7200));
+    Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime());
+    Clock::PushCalendar(7200);
     Ask<ITowns>().Rebind(Player().Info().townInfos);
     Ask<ITowns>().SignOut(true);
     EXPECT_EQ(Ask<ITowns>().SignIn().reward, 280);

@@ -160,9 +160,9 @@ TEST_F(PiecesTest, ACellShowsAThingAndHowMany) {
         const char *icon, *text;
         Color color;
     } const cases[] = {
-        {6, 1, 1, "ShopChestAtlas/chest_02", "x1", own},    {5, 1, 1, "ShopChestAtlas/chest_01", "x1", blue},
-        {3, 50, 2, "Common/ic_dem_blackborder", "x100", orange}, {1, 12'345, 1, "Common/ic_money_blackborder", "x12.3K", blue},
-        {3002, 2, 1, "", "x2", blue},
+        {6, 1, 1, "ShopChestAtlas/chest_02", "×1", own},    {5, 1, 1, "ShopChestAtlas/chest_01", "×1", blue},
+        {3, 50, 2, "Common/ic_dem_blackborder", "×100", orange}, {1, 12'345, 1, "Common/ic_money_blackborder", "×12.3K", blue},
+        {3002, 2, 1, "", "×2", blue},
     };
     for (const auto& c : cases) {
         PropInfo prop = PropInfo::GetNew(c.kind, c.amount);

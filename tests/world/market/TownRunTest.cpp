@@ -234,6 +234,7 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
 
 TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
     Grow(2, 1);
+    DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him between two of them
     auto* managers = Scenes::FindFirst<ManagersCtrlCom>();
     struct {
         eManagerType type;

@@ -115,8 +115,7 @@ private:
         if (away <= 0) return;
         clock_ += away;
         Clock::PushCalendar(away);
-        BigInteger tenth = NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), float(OfflineTimeCounter::Cap(int(away / Minute))) * 0.1f);
-        if (income_ > 0) Player().SetChristmasMoney(Player().GetChristmasMoney() + std::max(BigInteger(100), tenth), false);
+        if (income_ > 0) Player().SetChristmasMoney(Player().GetChristmasMoney() + OfflineTimeCounter::Earned(GameType::Christmas, OfflineTimeCounter::Cap(int(away / Minute))), false);
         ChristmasSystem::Instance().SignIn();
         Note(Kind::Visit, "comes back");
     }

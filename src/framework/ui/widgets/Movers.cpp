@@ -33,17 +33,21 @@ bool IsOnScreen(const GameObject& hand) {
 }
 }  // namespace
 
+bool Beckons::IsHand() const {
+    Image* picture = Object()->Get<Image>();
+    return picture && picture->SpriteName() == "hand";
+}
+
 void Beckons::OnEnable() {
-    Context::Of<Hands>().shown.push_back(this);
+    if (IsHand()) Context::Of<Hands>().shown.push_back(this);
     rest_ = Object()->Rect()->AnchoredPosition();
     Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }
 void Beckons::Update() {
-    Image* picture = Object()->Get<Image>();
-    if (!picture) return;
+    if (!IsHand()) return;
     const auto& hands = Context::Of<Hands>().shown;
     auto newest = std::find_if(hands.rbegin(), hands.rend(), [](const Ref<Beckons>& hand) { return hand && IsOnScreen(*hand->Object()); });
-    picture->SetEnabled(newest == hands.rend() || *newest == this);
+    Object()->Get<Image>()->SetEnabled(newest == hands.rend() || *newest == this);
 }
 void Beckons::OnDisable() {
     std::erase_if(Context::Of<Hands>().shown, [this](const Ref<Beckons>& hand) { return !hand || hand == this; });

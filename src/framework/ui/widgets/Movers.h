@@ -26,7 +26,7 @@ private:
     Signal<> onArrived_;
 };
 
-// Moves to and fro, like a hand that says: here. Of several on the screen only the newest is seen, or nobody knows where to tap.
+// Moves to and fro, like a hand that says: here. Of several hands on the screen only the newest is seen, or nobody knows where to tap.
 class Beckons : public Component {
     LISTED
 public:
@@ -35,6 +35,7 @@ public:
     void OnDisable() override;
 
 private:
+    bool IsHand() const;  // an arrow asks for no tap
     Vector2 way_{0, 18};
     float seconds_ = 0.45f;
     Vector2 rest_{0, 0};

@@ -1,0 +1,42 @@
+#include "models/DeviceDate.h"
+
+#include "core/TimeUtils.h"
+#include "data/records/SaveManager.h"
+#include "engine/Context.h"
+#include "engine/time/Clock.h"
+#include "framework/Mgr.h"
+
+// It stays with this device, whatever saved game comes from another one. Both by UTC.
+struct DeviceDateInfo {
+    std::string latest;  // so late it was in the game
+    std::string behind;  // what the device said when it was first found earlier than that; empty: it isn't
+    FIELDS(latest, behind)
+    void InitDefault() {}
+};
+
+void DeviceDate::Correct() {
+    DeviceDateInfo& info = Context::Of<DeviceDateInfo>() = Mgr::saveMgr()->Load<DeviceDateInfo>();
+    std::optional<DateTime> latest = DateTime::Parse(info.latest), behind = DateTime::Parse(info.behind);
+    DateTime device = Clock::UtcNow();
+    constexpr double Day = 86400;  // so long a device that is right has gone on saying so
+    bool isEarlier = latest && device < *latest, isRight = behind && device.SecondsSince(*behind) >= Day;
+    if (isEarlier && !isRight) {
+        info.behind = (behind ? std::min(*behind, device) : device).ToText();
+        Clock::SetUtc(*latest);
+    } else {
+        info = {device.ToText(), ""};
+    }
+    Mgr::saveMgr()->Save(info);
+}
+
+void DeviceDate::Remember() {
+    if (!Mgr::saveMgr()) return;
+    DeviceDateInfo& info = Context::Of<DeviceDateInfo>();
+    info.latest = Clock::UtcNow().ToText();
+    Mgr::saveMgr()->Save(info);
+}
+
+bool DeviceDate::IsWrong(const DateTime& past) {
+    constexpr double TwoZones = 26 * 3600;
+    return past.SecondsSince(TimeUtils::GetDateTime()) > TwoZones;
+}

@@ -1,0 +1,11 @@
+#pragma once
+// How far the device's date can be believed. Devices lose their time, and players turn it. The game reads the date once, when it starts; if
+// it is earlier than it has been in the game already, the game's own clock goes on from there. So everybody else just asks TimeUtils.
+#include "engine/time/DateTime.h"
+
+namespace DeviceDate {
+void Correct();   // at the start, before anybody compares dates
+void Remember();  // with each save: so late it was
+// A stored local date that lies further ahead than two zones are apart was stored while the device's date was wrong.
+bool IsWrong(const DateTime& past);
+}  // namespace DeviceDate
