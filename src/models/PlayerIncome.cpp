@@ -200,7 +200,13 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex) {
         sum += NumberUtils::MultiFloat(GetCollectionPrice(kind, GetMachineMaxClickLevel(kind)), factor);
         ++count;
     }
-    return count < 2 ? sum : NumberUtils::MultiFloat(sum, 1 / float(count));
+    if (count == 0) return 0;
+    // Machines grow by leaps, prices by steps: between these two the market stays worth a look, and no more than that.
+    constexpr float Least = 0.004f, Most = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
+    float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex))) * GetMarketCashByManager(roomIndex);
+    BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
+    if (minute.Sign() <= 0) return price;
+    return std::clamp(price, NumberUtils::MultiFloat(minute, Least * bonus), NumberUtils::MultiFloat(minute, Most * bonus));
 }
 
 // Boxes of the event worlds never hold next to nothing, and who pays more for a large one gets more.

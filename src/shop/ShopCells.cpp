@@ -75,7 +75,6 @@ void ShopNode::OnClickTopGetBtn() {
 
 Routine ShopNode::CountTownGoods() {
     for (DateTime day = TimeUtils::GetDateTime().Date();; co_await RealSeconds{1}) {
-        if (!gameObject()) co_return;
         DateTime now = TimeUtils::GetDateTime();
         if (now.Date() > day) {
             DataStatic::player()->CheckRefreshDailyTask();
@@ -163,9 +162,9 @@ void BoxItem::ShowPrice(const ShopItemInfo& item) {
     bool isIap = item.costType() == ShopItemCostType::Iap, isTown = item.costType() == ShopItemCostType::TownMoney;
     ePropId money = isTown ? ePropId::TownMoney : item.costType() == ShopItemCostType::ConstructionPoints ? ePropId::ConstructionPoints : ePropId::Gem;
     Need<Image>(gameObject(), "GetBtn")->SetSprite(isIap ? "ui/button_teal" : isTown ? "ui/button_green" : "ui/button_purple");
-    Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap);
     Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(Wallet::Of(money).picture);
     bool isLesson = IsGiven(item);
+    Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap && !isLesson);
     Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(isLesson ? Localized("ShopPanel_FREE") : item.PriceString());
     Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || isLesson || Wallet::Of(money).Has(BigInteger(int(item.Price()))));
 }
@@ -182,7 +181,6 @@ Routine BoxItem::ShowVideo(VideoOffer offer) {
         button->SetInteractable(false);
         button->SetTitle(TimeUtils::GetTimeStrExact(wait));
         co_await RealSeconds{1};
-        if (!gameObject()) co_return;
     }
     button->SetInteractable(offer.IsLeft());
     bool isCounted = offer.Limit() > 0 && !Ask<ITutorials>().IsPanelOpen();  // a lesson calls it a gift

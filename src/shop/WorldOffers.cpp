@@ -70,7 +70,11 @@ void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
     if (!its) return;
     Info().*its->end = TimeUtils::GetDateTimeStr(end);
     Save();
-    EvtDispatcher::Trigger(its->changed);
+    TellRevenue(world);
+}
+void WorldOffers::TellRevenue(GameType world) {
+    if (const Revenue* its = Of(world)) EvtDispatcher::Trigger(its->changed);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) {
     const Revenue* its = Of(world);
@@ -135,7 +139,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     for (size_t i = 0; i < Each; ++i)
         if (int building = GetTownDebrisIndex(i)) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
     for (size_t i = 0; i < Each; ++i)
-        if (int manager = GetTownManagerIndex(i)) goods.push_back({Each + i, manager, 1, GetBuyTownDebris(Each + i)});
+        if (i < Info().townShopInfo->TownManagerIndex.size()) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
     return goods;
 }
 

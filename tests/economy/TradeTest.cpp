@@ -22,7 +22,7 @@ TEST_P(TradeTest, SellsWhatTheToolReckons) {
         for (int second = 0; second < minutes * 60; ++second) {
             Engine::Run(1);
             KeepBeltsRunning();
-            if (market.GetMoneySelected() < 5) continue;  // the player takes it
+            if (second % 60 != 59 || market.GetMoneySelected() == 0) continue;  // the player takes it once a minute
             earned += market.GetRewardMoney();
             int bundles = market.GetMoneySelected();
             market.SetMoneySelected(0);

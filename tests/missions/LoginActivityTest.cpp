@@ -26,10 +26,10 @@ TEST_F(LoginActivityTest, AGiftIsPaidOnceAlsoAfterAPowerCut) {
     Play();
     Claim();
     Play();
-    EXPECT_EQ(DataStatic::player()->GetGem(), 40);
+    EXPECT_EQ(DataStatic::player()->GetGem(), 30);
     EXPECT_FALSE(DataStatic::playerRecord()->CanSignup());
     Claim();
-    EXPECT_EQ(DataStatic::player()->GetGem(), 40);
+    EXPECT_EQ(DataStatic::player()->GetGem(), 30);
 }
 
 TEST_F(LoginActivityTest, YesterdaysGiftIsNotPaidAgainAtMidnight) {

@@ -94,6 +94,8 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     tables->m_FishData[1].FirstPrice = "300";
     tables->m_MarketData[0].InitialValue = 1.4f;
     tables->m_MarketData[0].UpgradeValue = 0.1f;
+    for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+    for (MachineData& row : tables->m_MachineData) row.Income = "1000", row.IncomeValue = "100000", row.NeedTimeValue = 0;
     Start(tables);
     machine(1).SetUnlocked(true);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger()) << "the starter harbour has no market";
@@ -104,6 +106,9 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     machine(4).SetUnlocked(true);
     player().GetWharfById(2)->SetUnlock(true);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger((100 + 300) * 2 * 3 / 2 / 2));
+    machine(1).SetUnlocked(true);
+    machine(1).SetIncomeLv(1000);  // machines leap ahead: the market stays worth a look
+    EXPECT_GE(player().GetCasesPerIncomeByRoomId(0) * BigInteger(250), player().GetAllMachineIncomePerMin());
 }
 
 // In the shipped tables the wharves' numbers run on from the fourth chapter, while the managers' posts begin anew.

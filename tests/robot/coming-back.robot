@@ -16,12 +16,9 @@ tap OfflinePanel/Bottom/Continue
 until LoginActivityPanel/Center/ClaimBtn 3
 run 1
 tap LoginActivityPanel/Center/ClaimBtn
-until ChestOpenPanel/root/SkipBtn 3
+until GetPropsPanel 3
 run 1
-tap ChestOpenPanel/root/SkipBtn
-until ChestRewardPanel/root/ClaimBtn 3
-run 1
-tap ChestRewardPanel/root/ClaimBtn
+tap GetPropsPanel/Center/Btn
 until RecommendedPanel 3
 run 1
 key back

@@ -5,7 +5,7 @@ hand
 run 3
 tap LoginActivityPanel/Center/ClaimBtn
 run 2
-tap? GetPropsPanel/Center/ClaimBtn
+tap? GetPropsPanel/Center/Btn
 run 2
 stars 4
 restart

@@ -146,6 +146,15 @@ void PaceReader::Market() {
         isWorthIt &= IsWithin(share, 5, 50);
         shares += (shares.empty() ? "" : ", ") + Text(share);
     }
+    // Machines leap, the market climbs; on no evening is it worthless or all that counts.
+    double least = Never, most = 0;
+    for (int day = 1; day < LastReached(); ++day) {
+        auto isToday = [=](const Entry& e) { return e.IsPurchase() && e.trade > 0 && int(e.clock / Day) == day; };
+        double share = Most(.5, isToday, [](const Entry& e) { return 100 * e.trade / e.income; });
+        if (share >= Never) continue;
+        least = std::min(least, share), most = std::max(most, share);
+    }
+    Add("market's evenings", least >= .5 && most <= 150, fmt::format("between {} and {} % more", Text(least, 1), Text(most)), "0.5 to 150 % on each");
     double price = Most(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
     Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Text(price), shares), "60 min; 5 to 50 % in each chapter");
     double bench = Most(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);

@@ -8,6 +8,7 @@
 #include "data/tables/DicStatic.h"
 #include "engine/Engine.h"
 #include "engine/numbers/Random.h"
+#include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "missions/collection/CollectionModel.h"
 #include "models/OfflineTimeCounter.h"
@@ -85,6 +86,7 @@ void PatientPlayer::LookAtBenches() {
 void PatientPlayer::ComeBack(double secondsAway) {
     bool isNewDay = int((clock_ + 10 * Hour) / Day) != int((clock_ + secondsAway + 10 * Hour) / Day);
     clock_ += secondsAway;
+    Clock::PushCalendar(secondsAway);
     int minutes = OfflineTimeCounter::Cap(int(secondsAway / Minute));
     Model().SetMoney(Model().GetMoney() + OfflineTimeCounter::Earned(GameType::Normal, minutes), false);
     int gems = Model().GetGem() + gemsSpent_;
@@ -135,6 +137,7 @@ void PatientPlayer::Stay(double until) {
 void PatientPlayer::Pass(double seconds) {
     clock_ += seconds;
     played_ += seconds;
+    Clock::PushCalendar(seconds);
     constexpr double Gap = 30;
     if (played_ >= tradeSeen_ + Gap) {  // machines have new products meanwhile
         tradeSeen_ = played_;

@@ -40,7 +40,7 @@ private:
     bool Shop();  // false when there is nothing to buy now
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
-    double Income() { return workshop_->Income() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
+    double Income() { return workshop_->Income() + workshop_->Boxed() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);  // in gems
     bool IsWorthIt(const Offer& offer);

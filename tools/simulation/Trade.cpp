@@ -26,7 +26,7 @@ void Trade::Send(Visit visit) {
     if (hasKitchen) open(restaurant.GetRoomModels());
 }
 
-double Trade::Crates(int room) {
+double Trade::Crates(int room, double& sales) {
     constexpr double BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;  // seconds of a forklift's trip, and of the store's porter's
     int shelves = player_.GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(room);
     double guests = 0, wanted = 0;
@@ -39,7 +39,9 @@ double Trade::Crates(int room) {
     double there = 0;
     for (int kind = 3 * room; kind < 3 * room + 3; ++kind) there += workshop_.CratesPerMinute(SeafoodType(kind));
     double driven = Forklifts * player_.GetMarketCarryCapacityByManager() * player_.GetMarketCarrySpeedByManager() / Drive, carried = player_.GetMarketWorkerCapacityByManager() / Carry;
-    return std::min({wanted * served, there, 60 * std::min(driven, carried) / rooms_});
+    double sold = std::min({wanted * served, there, 60 * std::min(driven, carried) / rooms_});
+    sales += sold * guests / wanted;
+    return sold;
 }
 
 // Guests eat what passes, so a new bench lets them pay more on an average, and eat more only where they had to wait. Each has the level whose
@@ -64,9 +66,10 @@ double Trade::BenchPaysBack(int number) {
 }
 
 double Trade::Reckon() {
-    double income = 0;
-    for (int room = 0; room < rooms_; ++room) income += Crates(room) * prices_[size_t(room)];
-    return income;
+    constexpr double Looks = 1;  // a minute: he empties the till, which holds only so many sales
+    double income = 0, sales = 0;
+    for (int room = 0; room < rooms_; ++room) income += Crates(room, sales) * prices_[size_t(room)];
+    return income * std::min(1.0, player_.GetMarketCashCapacityByManager() * Looks / std::max(sales, 1e-9));
 }
 
 void Trade::Look() {

@@ -5,6 +5,9 @@
 #include "models/LevelTable.h"
 #include "models/WharfNumbers.h"
 #include "world/logistics/ShipCom.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
 using Kind = Entry::Kind;
@@ -51,7 +54,7 @@ double Workshop::Coins(Place& place) {
 }
 
 // Cycles a minute of those machines of a line that stand, with their twins' levels.
-std::vector<double> Workshop::Cycles(const Line& line) {
+std::vector<double> Workshop::Cycles(const Line& line, double* left) {
     WharfModel& ship = *line.twin;
     int useIndex = player_.GetCurrentChapterUseIndex();
     LineFlow flow;
@@ -63,7 +66,13 @@ std::vector<double> Workshop::Cycles(const Line& line) {
     flow.slot = LineFlow::Slot(double(player_.GetTransSpeedByManager()), player_.GetSellConveyorIsAuto(ship.GetWharfIndex()));
     for (size_t i : line.places)
         if (places_[i].record.isUnlocked) flow.posts.push_back({double(places_[i].twin->GetCurrentSpeed()), places_[i].twin->GetNeedFishCount()});
-    return flow.posts.empty() ? std::vector<double>() : flow.CyclesPerMinute(flows_);
+    if (flow.posts.empty()) return {};
+    std::vector<double> cycles = flow.CyclesPerMinute(flows_);
+    if (left) {
+        *left = std::min(flow.fish * 60 / flow.voyage, 60 / std::max(flow.gap, flow.slot));
+        for (size_t i = 0; i < cycles.size(); ++i) *left -= cycles[i] * flow.posts[i].crates;
+    }
+    return cycles;
 }
 double Workshop::Earn(const Line& line) {
     double income = 0;
@@ -113,6 +122,21 @@ bool Workshop::MayReach(Place& place, int level) const {
     return true;
 }
 
+// Crates that no machine took are boxed for the restaurant. A trolley for each ship fetches one box a round.
+double Workshop::Boxed() {
+    static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;  // metres of its rail, and seconds at both ends
+    if (player_.GetRestaurantModel()->GetBuildProgress() != BuildProgress::Unlock) return 0;
+    double round = Rounds[std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3) - 1] / RestaurantRawMachineCom::Speed + Hooks, crates = 0;
+    for (const Line& line : lines_) {
+        if (line.left <= 0) continue;
+        int spare = line.wharf->GetCurrentShipAmountLv();
+        for (size_t place : line.places)
+            if (places_[place].machine->IsUnlocked()) spare -= places_[place].machine->GetNeedFishCount();
+        crates += std::min(line.left, (WharfHandleMachineCom::BoxSize(spare) + 1) * 60 / round);
+    }
+    return crates * double(RestaurantRawBeltCom::PayPerCrate) * Shown();
+}
+
 double Workshop::Income() {
     Offers();
     double income = 0;
@@ -131,12 +155,12 @@ double Workshop::CratesPerMinute(SeafoodType kind) {
 // Those of the highest stage go to the warehouse, the others are sold where the belt ends.
 void Workshop::CountCrates(Line& line) {
     constexpr double Overflow = 5;  // times its price, for what finds no room
-    line.sold = line.finished = line.crates = 0;
+    line.sold = line.finished = line.crates = line.left = 0;
     SeafoodType kind = line.wharf->GetGenerateSeafoodType();
     int highest = player_.GetMachineMaxClickLevel(kind);
     double bonus = double(player_.GetSellPlusByManager(int(kind)));
     line.price = player_.GetFishMoney(kind, ProcessType(highest)).ToDouble() * bonus * Overflow;
-    auto cycles = Cycles(line);
+    auto cycles = Cycles(line, &line.left);
     for (size_t place = 0, i = 0; place < line.places.size(); ++place) {
         MachineModel& machine = *places_[line.places[place]].twin;
         if (!machine.IsUnlocked()) continue;
@@ -149,7 +173,7 @@ void Workshop::CountCrates(Line& line) {
 
 double Workshop::Work(double seconds) {
     Offers();
-    double coins = -std::exchange(late_, 0);
+    double coins = Boxed() * seconds / 60 - std::exchange(late_, 0);
     for (Line& line : lines_) {
         coins += (line.earned * Factor() + line.sold) * seconds / 60;
         line.pile += line.finished * seconds / 60;

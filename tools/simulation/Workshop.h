@@ -25,6 +25,7 @@ public:
 
     double Income();  // coins a minute of the whole factory: what machines earn, and crates that are sold
     double Shown();   // the same as the game tells it
+    double Boxed();   // what raw crates bring on top, which no machine took
     // A crate kind's output a minute, for the orders.
     double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
@@ -59,10 +60,11 @@ private:
         double sold = 0;                         // for crates of a lower stage
         double finished = 0, price = 0, pile = 0;  // crates of the highest: those a minute, what one brings, how many lie there
         double crates = 0;                       // a minute, of all stages
+        double left = 0;                         // a minute, raw ones that ride to the belt's end
         std::vector<Offer> offers;
     };
     double Coins(Place& place);
-    std::vector<double> Cycles(const Line& line);
+    std::vector<double> Cycles(const Line& line, double* left = nullptr);  // left: raw crates that none of them takes
     double Earn(const Line& line);
     double Try(Place& place, int level, int speedLevel);
     double LevelPrice(Place& place, int from, int to);

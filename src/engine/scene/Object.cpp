@@ -214,7 +214,10 @@ void GameObject::SetActiveInHierarchy(bool parentActive) {
 }
 
 void GameObject::MarkGone() {
-    for (Component* c : components_) c->Leave();
+    for (Component* c : components_) {
+        c->Leave();
+        c->OnGone();
+    }
     for (GameObject* child : children_) child->MarkGone();
     Leave();
 }

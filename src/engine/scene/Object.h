@@ -98,6 +98,7 @@ public:
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
+    virtual void OnGone() {}  // the moment in which it goes, some steps before OnDestroy: only for what must go with it at once
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}

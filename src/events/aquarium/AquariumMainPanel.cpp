@@ -61,6 +61,7 @@ void AquariumMainPanel::Init() {
     UpdateAdventureState();
 }
 
+bool AquariumMainPanel::IsOver() { return AquariumSystem::Inst().IsPast(); }
 void AquariumMainPanel::OnReturn(bool) { tours_->Go(); }
 
 // While he has dice the button hops.

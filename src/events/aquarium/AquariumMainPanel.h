@@ -14,6 +14,7 @@ public:
     void Init() override;
 
 protected:
+    bool IsOver() override;
     void OnReturn(bool isForced) override;
 
 private:

@@ -19,7 +19,7 @@ void ChristmasBingoCell::Init(GameObject* gameObject) {
     _panel = Need<ChristmasBingoCellCom>(gameObject);
     View().backGround->Object()->SetActive(false);
     Event().OnBingoCellGetReward.Add({this, [this](IBingoCell& paid) {
-                                          if (_panel && _bingoCell == &paid) UpdateView();
+                                          if (_bingoCell == &paid) UpdateView();
                                       }});
     View().onEnable.Add({this, [this] {
                              if (_bingoCell) UpdateView();

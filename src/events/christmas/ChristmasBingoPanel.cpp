@@ -9,6 +9,7 @@
 #include "events/christmas/ChristmasMissionItem.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasSystem.h"
+#include "events/christmas/ChristmasTopPanel.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
@@ -20,6 +21,7 @@
 #include "models/DataStatic.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 #include "ui/pieces/OpenShop.h"
 
@@ -101,11 +103,24 @@ void ChristmasBingoPanel::Init() {
     Event().bingoPanelInitialized = true;
     ButtonCanvasGroupStateCheck();
     ChooseTab(Model().GetVoucher() < 1 && Event().CanGetMissionReward());
+    SetCounters(false);
+    // Who came by the sledge and sees the board for the first time reads its rules.
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (lessons.OpenChristmasTutorialIndex() != 1) return;
+    lessons.SetChristmasTutorialIndex(2);
+    OnClickDetail();
+}
+
+// They lie under the board: coins and gems burst from their cell instead, and vouchers fly to the board's own counter.
+void ChristmasBingoPanel::SetCounters(bool isShown) {
+    auto* bar = Mgr::uiMgr()->Get<ChristmasTopPanel>();
+    if (GameObject* counters = bar ? bar->m_go()->Find("Top/Currency") : nullptr) counters->SetActive(isShown);
 }
 
 // A board that was just turning lies there the next time. The tree grows now, if it has to.
 void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
+    SetCounters(true);
     Event().EndBingoShows();
     Ask<IBadges>().InspectChristmas();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);

@@ -28,6 +28,7 @@ private:
     // ---- what is shown
     void UpdateView();
     void ShowVouchers();
+    static void SetCounters(bool isShown);
     void ButtonCanvasGroupStateCheck();
     void ChooseTab(bool isMission);
     void OnBingoStateChanged(bool isOn);

@@ -139,7 +139,7 @@ Routine ChristmasInitCom::GrowTree() {
     KeepFingersAway(true);
     co_await Seconds(0.2f);
     if (auto* camera = CameraMovementController::inst()) {
-        camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
+        camera->Zoom().SetZoomAnimated(0.4f, 0.2f);
         CameraMovementController::MoveTo(tree->Position());
     }
     co_await Seconds(1);

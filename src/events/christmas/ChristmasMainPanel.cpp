@@ -8,6 +8,7 @@
 #include "engine/ui/Widget.h"
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "events/christmas/ChristmasInitCom.h"
+#include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "framework/Mgr.h"
@@ -116,4 +117,5 @@ void ChristmasMainPanel::OnFrame() {
 // Who stays over midnight has come on another day, too.
 void ChristmasMainPanel::OnSecond() { ChristmasSystem::Instance().SignIn(); }
 
+bool ChristmasMainPanel::IsOver() { return ChristmasModel::Inst().IsPast(); }
 void ChristmasMainPanel::OnReturn(bool) { tours_->Go(); }

@@ -19,6 +19,7 @@ public:
 protected:
     void OnFrame() override;
     void OnSecond() override;
+    bool IsOver() override;
     void OnReturn(bool isForced) override;
 
 private:

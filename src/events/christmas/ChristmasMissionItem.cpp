@@ -65,7 +65,6 @@ void ChristmasMissionItem::UpdateView() {
 }
 
 void ChristmasMissionItem::OnUpdateProgress() {
-    if (!m_panel) return;  // coins came in the moment in which the panel closes
     MissionState state = _missionItem->GetMissionState();
     m_panel->ProgressTextTxt->SetText(_missionItem->GetProgressStr());
     m_panel->Slider->SetValue(_missionItem->GetProgress());

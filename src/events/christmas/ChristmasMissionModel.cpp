@@ -57,7 +57,13 @@ bool ChristmasMissionModel::IsCounted() const {
     TargetType type = GetMissionTargetType();
     return type == Login || type == CompleteOrder || type == EarnMoney;
 }
-BigInteger ChristmasMissionModel::CurrentProgress() const { return IsCounted() ? NumberUtils::ParseBigInteger(Record().currentProgress) : RefreshFixedValueMission(); }
+// Levels that come after the last day don't count, but those of before it still do.
+BigInteger ChristmasMissionModel::CurrentProgress() const {
+    return IsCounted() || ChristmasModel::Inst().IsPast() ? NumberUtils::ParseBigInteger(Record().currentProgress) : RefreshFixedValueMission();
+}
+void ChristmasMissionModel::Keep() {
+    if (!IsCounted() && !ChristmasModel::Inst().IsPast()) Record().currentProgress = NumberUtils::ToInvariantString(RefreshFixedValueMission());
+}
 BigInteger ChristmasMissionModel::RefreshFixedValueMission() const {
     auto most = [this](int value) { return std::min(BigInteger(value), target_); };
     switch (GetMissionTargetType()) {
@@ -80,6 +86,7 @@ MissionState ChristmasMissionModel::GetMissionState() const {
 
 // Coins count once the tasks before are claimed.
 void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
+    Keep();
     if (IsCounted() && GetMissionState() != MissionState::NotReady) return;
     if (GetMissionTargetType() == EarnMoney && before_ && before_->line_ == line_ && before_->GetMissionState() != MissionState::Finish) return;
     if (IsCounted()) Record().currentProgress = NumberUtils::ToInvariantString(CurrentProgress() + value);
@@ -90,6 +97,7 @@ void ChristmasMissionModel::UpdateMission(const BigInteger& value, int target) {
 }
 
 void ChristmasMissionModel::OpenRefresh() {
+    Keep();
     if (!IsCounted()) OnUpdateProgress();
 }
 

@@ -1,6 +1,5 @@
-// The village's top bar: its coins, which can't be bought here, gems, stars and coupons.
-#include "engine/data/Fields.h"
-#include "ui/hud/WorldTopBar.h"
+#include "events/christmas/ChristmasTopPanel.h"
 
-class ChristmasTopPanel : public WorldTopBar {};
+#include "engine/data/Fields.h"
+
 PANEL(ChristmasTopPanel)

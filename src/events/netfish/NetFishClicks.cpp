@@ -10,6 +10,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/ITutorials.h"
 
 FIELDS_OF(NetFishPearlOysterClickCom, Component, TargetEffectGo)
@@ -21,7 +22,7 @@ void NetFishPearlOysterClickCom::Init() {
 }
 
 void NetFishPearlOysterClickCom::OnClick() {
-    if (!_canClick || Ask<ITutorials>().IsPanelOpen()) return;
+    if (!_canClick || (Ask<ITutorials>().IsPanelOpen() && Ask<INetFish>().IsRoundOn())) return;
     _canClick = false;
     TargetEffectGo->SetActive(false);
     NetFishModel::Inst().SetLastPearlOysterTime();

@@ -2,6 +2,7 @@
 // the net under a fish.
 #include "core/TimeScaleStatic.h"
 #include "engine/scene/Scene.h"
+#include "events/netfish/NetFishClicks.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishGenerate.h"
 #include "models/ChapterModel.h"
@@ -44,7 +45,13 @@ bool IsAnyNearNet() {
 void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
 void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
 
+GameObject* Oyster() {
+    auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
+    return oyster ? oyster->Object() : nullptr;
+}
+
 const OwnTargets own{
+    {.name = "Oyster", .find = &Oyster},
     {"NetFishing", "MainPanel", "Center/LeftMenuLygp/NetFishBtn"},
     {"StartFishing", "NetFishMainPanel", "Bottom/MainMenu/BottomButton/Start/StartBtn"},
     {"PullNet", "NetFishMainPanel", "Bottom/MainMenu/GameButton/Start/PullBtn"},
@@ -72,6 +79,8 @@ static const Lesson netFish{{
         Await(Events::OnNetFishTutorial).Free(),
         Rest(0.4f),
         Say("TutorialNetFish4"),
+        Tap("Oyster"),  // its pearls pay the first upgrade
+        Rest(1),
         Say("TutorialNetFish5"),
     },
 }};

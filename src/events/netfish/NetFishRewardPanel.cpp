@@ -177,9 +177,11 @@ Routine NetFishRewardPanel::LeftReward() {
         co_await Seconds(0.3f);
         co_await AddScore(mission.score, fmt::format("+{}", mission.score));
     }
-    if (round_->partner <= 1) co_return;
-    co_await Seconds(0.6f);
-    co_await AddScore(round_->score - curScore, fmt::format("×{:.1f}", float(round_->partner)));
+    if (round_->partner > 1) {
+        co_await Seconds(0.6f);
+        co_await AddScore(round_->score - curScore, fmt::format("×{:.1f}", float(round_->partner)));
+    }
+    Need<Text>(m_panel->SkipBtn->Object(), "Title")->SetText(Localized("NetFishRewardPanel_Next"));  // nothing is left to skip
 }
 
 Routine NetFishRewardPanel::AddScore(int points, std::string text) {

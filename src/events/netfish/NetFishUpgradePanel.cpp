@@ -23,6 +23,8 @@
 using Upgrade = NetFishingUpgradeModel::UpgradeType;
 static const Wallet& Pearls() { return Wallet::Of(ePropId::NetFishPearl); }
 
+static std::string InSeconds(float seconds) { return TimeUtils::InUnits(fmt::format("{:.0f}", seconds), TimeUtils::Unit::Second); }
+
 // ---------------------------------------------------------------- a row
 class NetFishUpgradeItem : public UpgradeRow {
 public:
@@ -45,7 +47,7 @@ void NetFishUpgradeItem::UpdateView() {
     std::string name(EnumName(type));
     bool maxLv = model.GetLv() >= model.GetMaxLv(), isTime = type == Upgrade::TimeLimit;
     _cost = int(DataStatic::player()->GetNetFishPearlCost() * float(model.GetCost()));
-    auto written = [isTime](float value) { return isTime ? TimeUtils::InUnits(fmt::format("{:.0f}", value), TimeUtils::Unit::Second) : fmt::format("×{:g}", value); };
+    auto written = [isTime](float value) { return isTime ? InSeconds(value) : fmt::format("×{:g}", value); };
     v.LvTxt->SetText(FillText(Localized("Common_Lv"), model.GetLv()));
     v.TitleTxt->SetText(Localized("NetFishUpgrade_" + name));
     v.BuildIconImg->SetSprite(ImgNameConst::NetFishUpgradeItemIcon[size_t(type)]);
@@ -70,7 +72,7 @@ void NetFishUpgradeItem::ShowRush() {
     constexpr int FromLevel = 25;
     if (model.GetLv() < FromLevel) return ShowChange("Rush", FillText(Localized("NetFishUpgrade_RewardTime"), FromLevel), "", "");
     float now = model.GetRewardTime(), next = model.GetNextRewardTime();
-    ShowChange("Rush", Localized("NetFishUpgradeItem_RewardTime"), fmt::format("{:.0f}s", now), next > now ? fmt::format("{:.0f}s", next) : "");
+    ShowChange("Rush", Localized("NetFishUpgradeItem_RewardTime"), InSeconds(now), next > now ? InSeconds(next) : "");
 }
 
 void NetFishUpgradeItem::OnClickLvUpBtn() {

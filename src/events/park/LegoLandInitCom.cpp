@@ -37,7 +37,12 @@ void LegoLandInitCom::Build() {
     legoManager().Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
     for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->CheckProgress();
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack}, false);
+}
+
+// Once: afterwards the view is his own.
+void LegoLandInitCom::StepBack() {
     constexpr float WholeBoard = 0.6875f, CameraZoomAnimationTime = 1;
-    auto stepBack = [] { CameraMovementController::inst()->Zoom().SetZoomAnimated(WholeBoard, CameraZoomAnimationTime); };
-    EvtDispatcher::AddListener(Events::OnBackToMain, {this, stepBack}, true);
+    EvtDispatcher::RemoveListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack});
+    CameraMovementController::inst()->Zoom().SetZoomAnimated(WholeBoard, CameraZoomAnimationTime);
 }

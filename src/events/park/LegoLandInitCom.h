@@ -16,4 +16,7 @@ protected:
     std::string Music() const override { return "BGMLegoLand1"; }
     float MusicVolume() const override { return 0.6f; }
     bool HearsSea() const override { return true; }
+
+private:
+    void StepBack();
 };

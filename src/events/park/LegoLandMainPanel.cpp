@@ -36,13 +36,13 @@ public:
     Ref<SurpButton> StartBtn;
     Ref<Text> StartBtnText, NextRewardBtnTxt, NextRewardTipTxt;
     Ref<VipNodeCom> CoinVIP, DiceVIP;
-    Ref<CanvasGroup> playButtonCanvasGroup, Packs;
+    Ref<CanvasGroup> playButtonCanvasGroup, Sides;
     void Awake() override {
+        Bind(Sides, "Center");
         Bind(RightMenuRect, "Center/RightMenu");
         Bind(HomeBtn, "Center/RightMenu/Home");
         Bind(CoinVIP, "Center/Activity/Coin");
         Bind(DiceVIP, "Center/Activity/Dice");
-        Bind(Packs, "Center/LeftMenu");
         Bind(WelcomePackButton, "Center/LeftMenu/WelcomePackNode");
         Bind(TycoonPackButton, "Center/LeftMenu/TycoonPackNode");
         Bind(playButtonCanvasGroup, "Bottom");
@@ -142,10 +142,13 @@ void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
         Image* picture = Need<Image>(button, "IconImg");
         isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
     }
-    Tweens::KillAll(m_panel->playButtonCanvasGroup->Object());
-    Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isOn ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
+    for (CanvasGroup* group : {m_panel->playButtonCanvasGroup.Get(), m_panel->Sides.Get()}) {
+        Tweens::KillAll(group->Object());
+        Tweens::Fade(group, isOn ? 0.5f : 1, 0.2f).SetEase(Ease::Linear);
+    }
 }
 
+bool LegoLandMainPanel::IsOver() { return LegoLandModel::Inst().IsPast() && !LegoLandSystem::Inst().IsPlaying(); }
 void LegoLandMainPanel::OnReturn(bool) {
     OnChangeMainPanelMask(false);
     tours_->Go();

@@ -20,6 +20,7 @@ public:
 
 protected:
     void OnSecond() override;
+    bool IsOver() override;
     void OnReturn(bool isForced) override;
 
 private:

@@ -63,7 +63,7 @@ void ManagerCellItem::UpdateAnim() {
 }
 
 void ManagerCellItem::OnShowManagerReward() {
-    if (!m_panel || !m_managerModel) return;  // the panel may be closing
+    if (!m_managerModel) return;
     GameObject* money = m_panel->Money->Object();
     Tweens::KillAll(money);
     m_panel->Money->SetText(fmt::format("+{}", SailingAdventureSystem::Inst().GetEventPointRewardByManager(*m_managerModel)));

@@ -174,6 +174,7 @@ void SailingAdventureEventsPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     m_panel->ItemList->SetItemType<SailingAdventureEventsPanelItem>();
+    m_panel->CloseBtn->Object()->SetLastSibling();  // over the rays
     AddEvent();
 }
 
@@ -187,7 +188,6 @@ void SailingAdventureEventsPanel::InitData(SailingEventModel& model) {
     eventModel = &model;
     bool isAlice = std::ranges::count(ShowAliceEvents, model.Id());
     m_panel->iconImg->SetSprite(model.GetEventIcon());
-    m_panel->DailogContentTxt->SetText(TextOf(model, Const::SailingAdventureTop));
     m_panel->AliceFrameImg->SetActive(isAlice);
     if (isAlice) m_panel->AliceContentTxt->SetText(FillText(TextOf(model, Const::SailingAdventureDialog), model.GetNeedManagerName()));
     m_panel->Root->Rect()->SetAnchoredPosition({0, isAlice ? 0.0f : -110.0f});
@@ -203,8 +203,12 @@ void SailingAdventureEventsPanel::CloseBtnCb() { Mgr::uiMgr()->Close<SailingAdve
 
 void SailingAdventureEventsPanel::UpdateItem() {
     if (eventModel.IsEmpty() || isOnClose) return;
-    if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent())
+    if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent()) {
+        std::string text = TextOf(*eventModel, Const::SailingAdventureTop);
+        if (eventModel->GetActTimes() > 1) text += "\n" + Localized("SailingAdventure_Twice");
+        m_panel->DailogContentTxt->SetText(text);
         return m_panel->ItemList->SetData(eventModel->GetSailingOptionModels());
+    }
     isOnClose = true;
     CloseBtnCb();
 }

@@ -11,6 +11,7 @@ struct SailingEntrance : EventEntrance {
     // What he does in the harbour fulfils missions, too.
     PassingOffer Look() override {
         PassingOffer offer = EventEntrance::Look();
+        if (offer.state == PassingOffer::State::Over && !SailingAdventureSystem::Inst().IsHaveEventReady()) offer.state = PassingOffer::State::Away;
         if (offer.state != PassingOffer::State::Away) Ask<IBadges>().InspectSailingAdventure();
         return offer;
     }

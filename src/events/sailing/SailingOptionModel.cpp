@@ -9,6 +9,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IPanels.h"
 #include "models/Texts.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
@@ -95,11 +96,13 @@ void SailingOptionModel::GetReward(const RewardItem& reward) {
         case ePropId::SailingEventPoint: return sailing.SetEventPoints(sailing.GetEventPoints() + amount, true);
         case ePropId::ShipLv1:
         case ePropId::ShipLv2: return sailing.SetSailingLv(sailing.Lv() + 1);
-        default: Player().AddProp(PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId), true);
+        default: Player().AddProp(PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId), reward.ItemId != ePropId::ManagerSoul);
     }
     // His first card hires him.
     ManagerModel* manager = nullptr;
-    if (reward.ItemId == ePropId::ManagerSoul && reward.GetManagerModel(manager) && !manager->IsUnlocked()) Player().ManagerLevelUp(manager);
+    if (reward.ItemId != ePropId::ManagerSoul || !reward.GetManagerModel(manager)) return;
+    if (!manager->IsUnlocked()) Player().ManagerLevelUp(manager);
+    Ask<IPanels>().ShowProps({PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId)}, Localized("Common_REWARDS"));
 }
 
 // ---------------------------------------------------------------- what it brings
@@ -151,6 +154,7 @@ std::vector<float> SailingOptionModel::GetGambleDic() const {
 // ---------------------------------------------------------------- what the player reads
 // Who comes more than once reads something new each time.
 std::string SailingOptionModel::GetTitleStr() const {
+    if (m_optionType == OptionType::Normal && m_eventModel->GetActTimes() < m_eventModel->GetMaxActTimes()) return Localized("SailingAdventure_Again");
     std::string part = m_id;
     bool isNewEachTime = m_optionType == OptionType::RandomReward || (m_optionType == OptionType::Result && m_eventModel->GetMaxActTimes() > 1);
     if (isNewEachTime) part += fmt::format("_Time{}", 4 - m_eventModel->GetActTimes());

@@ -92,13 +92,27 @@ void BattlePassPanel::InitView() {
     m_panel->TopTitleTxt->SetText(Localized(look.title));
     if (Color ink; ButtonInk::Of(look.land, ink))
         for (Text* text : {m_panel->LevelTxt.Get(), m_panel->IncomeTxt.Get()}) text->SetOutline(ink, 3);
-    m_panel->LevelTxt->SetText(pass_->LevelText());
-    BigInteger progress = pass_->Progress(), target = pass_->GetNextModel().Target;
-    m_panel->Slider->SetValue(std::min(NumberUtils::Quotient(progress, target), 1.0f));
-    m_panel->IncomeTxt->SetText(StringUtils::GetNumStr(progress) + "/" + StringUtils::GetNumStr(target));
     m_panel->Detail->Say({Localized(look.details[0]), Localized(look.details[1])});
     m_panel->BattlePassListAdapter->SetItemType<BattlePassItem>();
     RefreshData();
+    Follow();
+}
+
+void BattlePassPanel::ShowProgress() {
+    BigInteger target = pass_->GetNextModel().Target;
+    m_panel->LevelTxt->SetText(pass_->LevelText());
+    m_panel->Slider->SetValue(std::min(NumberUtils::Quotient(progress_, target), 1.0f));
+    m_panel->IncomeTxt->SetText(StringUtils::GetNumStr(progress_) + "/" + StringUtils::GetNumStr(target));
+}
+
+// The world goes on earning while he looks.
+Routine BattlePassPanel::Follow() {
+    for (int level = pass_->PassLv();; co_await Seconds(1)) {
+        if (progress_ == pass_->Progress()) continue;
+        progress_ = pass_->Progress();
+        ShowProgress();
+        if (level != std::exchange(level, pass_->PassLv()) && !claimAllRoutine.IsRunning()) RefreshData();
+    }
 }
 
 // The highest level stands on top, and below the first one whom each side is for.

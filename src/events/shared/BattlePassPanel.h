@@ -17,6 +17,8 @@ public:
 private:
     static void Open(BattlePass* pass, int jumpIndex, bool isCenterBuild);
     void InitView();
+    void ShowProgress();
+    Routine Follow();
     void RefreshData();
     void GetBattlePassItemReward();  // a row has paid
     Routine JumpItem(int jumpIndex);
@@ -30,4 +32,5 @@ private:
     Ref<BattlePassPanelCom> m_panel;
     Ref<BattlePass> pass_;
     Routine claimAllRoutine;
+    BigInteger progress_ = -1;  // that is shown
 };

@@ -29,6 +29,8 @@ Routine RevenueNodeCom::Tick() {
 
 void RevenueNodeCom::RefreshDoubleRevenue() {
     double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
-    Need<GameObject>(Object(), "Capsule")->SetActive(left > 0.1);
-    if (left > 0.1) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
+    bool isDoubled = left > 0.1;
+    Need<GameObject>(Object(), "Capsule")->SetActive(isDoubled);
+    if (std::exchange(wasDoubled_, isDoubled) && !isDoubled) WorldOffers::TellRevenue(AppStatic().GameType);
+    if (isDoubled) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
 }

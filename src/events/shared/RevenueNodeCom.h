@@ -11,5 +11,6 @@ public:
 private:
     Routine Tick();
     void RefreshDoubleRevenue();
+    bool wasDoubled_ = false;
     void OnClickDoubleRevenueBtn();
 };

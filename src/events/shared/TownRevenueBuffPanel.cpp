@@ -96,6 +96,7 @@ void TownRevenueBuffPanel::RefreshLastSec() {
     m_panel->TimeSlider->SetValue(float(left / (MostHours * Hour)));
     m_panel->LimitTextTxt->SetText(rest > 0 ? Localized("TownRevenueBuffPanel_ChestLimitDes") + " " + TimeUtils::GetTimeStrExact(rest) : "");
     m_panel->CountRoot->SetActive(rest <= 0);
+    m_panel->ADBtn->SetInteractable(left + Hour <= MostHours * Hour);  // until an hour fits in whole
     RefreshCount();
 }
 

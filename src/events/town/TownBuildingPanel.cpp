@@ -3,6 +3,7 @@
 #include "core/EventArgs.h"
 #include "core/Events.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "events/town/TownBuildingUIShowItem.h"
 #include "events/town/TownModel.h"
@@ -84,6 +85,12 @@ void TownBuildingPanel::UpdateView() {
     m_panel->ShowAutoCollect(_townBuildingModel->IsAutoReward());
     _managerNode->MachinePanelShow(_townBuildingModel->Manager(), true);
     _buildingItem->Show(*_townBuildingModel);
+    SetHeight(_townBuildingModel->IsMaxLv() ? 530 : 652);  // nothing is left to buy
+}
+
+void TownBuildingPanel::SetHeight(float height) {
+    Need<GameObject>(m_go(), "MainBg")->Rect()->SetHeight(height);
+    Need<GameObject>(m_go(), "ChangeBtn")->Rect()->SetAnchoredPosition({0, height});
 }
 
 void TownBuildingPanel::Step(bool forward) {

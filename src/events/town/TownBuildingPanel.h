@@ -22,6 +22,7 @@ private:
     void InitData(Finder& building);
     void InitData(TownBuildingModel& building);
     void UpdateView();
+    void SetHeight(float height);
     Ref<TownBuildingPanelCom> m_panel;
     Ref<TownBuildingModel> _townBuildingModel;
     Ref<Finder> _finder;

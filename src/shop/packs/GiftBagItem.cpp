@@ -54,7 +54,6 @@ Routine GiftBagItem::Show(std::string shopId) {
         Need<GameObject>(gameObject(), "Hot")->SetActive(canBuy && item->Discount() > 0);
         caption->SetText(canBuy ? item->PriceString() : left >= 86400 ? FillText(Localized("Common_BuffDays"), int(left / 86400)) : TimeUtils::GetTimeStrExact(left));
         co_await RealSeconds{1};
-        if (!gameObject()) co_return;
     }
 }
 

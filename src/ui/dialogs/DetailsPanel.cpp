@@ -18,6 +18,7 @@
 #include "models/neighbours/IWorlds.h"
 #include "ui/dialogs/PromptPopPanel.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
+#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/Wallet.h"
 #include "ui/pieces/Workplace.h"
@@ -222,11 +223,14 @@ void DetailsPanel::OnClickLevelUpBtn() {
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }
+    CostRes cost = manager.GetCurrentUpgradeCost();
     hasRisen_ = true;
     Player().ManagerLevelUp(&manager);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
     hasRisen_ = false;
     GameObject* card = m_panel->ManagerContent.Get();
+    if (!cost.GetResDic().empty())
+        if (FlightTarget* purse = FlightTarget::Of(Wallet::Of(cost.GetResDic().begin()->first).kind)) purse->Pay(*card);
     Tweens::CompleteAll(card);
     Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
     Ask<IBadges>().InspectManager();

@@ -57,18 +57,26 @@ void ResourceNotEnoughPanel::Init() {
     m_panel->BuyBtn->OnClick().Add({this, &ResourceNotEnoughPanel::OnClickBuyBtn});
     m_panel->BuyBtn->OnDisabledTap().Add({this, &ResourceNotEnoughPanel::JumpToGems});
     m_panel->JumpBtn->OnClick().Add({this, &ResourceNotEnoughPanel::JumpToCards});
-    Listen(Events::OnCurrencyChange, {this, &ResourceNotEnoughPanel::RefreshUi});
+    for (Events news : {Events::OnCurrencyChange, Events::OnUpdateUI, Events::OnRefreshMgrCard}) Listen(news, {this, &ResourceNotEnoughPanel::Reckon});
 }
 
 // One gem stands for each unit of the currency; cards cost by rarity.
 void ResourceNotEnoughPanel::SetManager(ManagerModel& manager) {
-    constexpr int CardPrices[] = {50, 100, 200};
     manager_ = &manager;
+    Reckon();
+}
+
+// Anew whenever he gets or spends something.
+void ResourceNotEnoughPanel::Reckon() {
+    constexpr int CardPrices[] = {50, 100, 200};
+    if (!manager_ || IsLeaving()) return;
+    const ManagerModel& manager = *manager_;
     CostRes cost = manager.GetCurrentUpgradeCost();
     eRes kind = cost.GetResDic().empty() ? eRes::Star : cost.GetResDic().begin()->first;
     const Wallet& wallet = Wallet::Of(kind);
     GapCard = std::max(manager.GetCurrentUpgradeCard() - manager.GetUnusedCardNum(), 0);
     CoinGap = std::max((cost.GetRes(kind) - wallet.Amount()).ToInt(), 0);
+    if (GapCard == 0 && CoinGap == 0) return Mgr::uiMgr()->Close<ResourceNotEnoughPanel>();
     needGem = CoinGap + GapCard * CardPrices[std::clamp(manager.GetStar(), 0, 2)];
     m_panel->CardLygp->SetActive(GapCard > 0);
     m_panel->cardImg->SetSprite("ManagerTC/ic_card_" + manager.GetStarStr());
@@ -78,10 +86,8 @@ void ResourceNotEnoughPanel::SetManager(ManagerModel& manager) {
     m_panel->orderCoinNum->SetText(std::to_string(CoinGap));
     m_panel->GemNum->SetText(std::to_string(needGem));
     m_panel->JumpTxt->SetText(Localized(GapCard > 0 ? "ResourceNotEnoughPanel_Cards" : "ResourceNotEnoughPanel_More"));
-    RefreshUi();
+    m_panel->BuyBtn->SetInteractable(Player().GetGem() >= needGem);
 }
-
-void ResourceNotEnoughPanel::RefreshUi() { m_panel->BuyBtn->SetInteractable(Player().GetGem() >= needGem); }
 
 void ResourceNotEnoughPanel::OnClickBuyBtn() {
     Mgr::uiMgr()->Close<ResourceNotEnoughPanel>();

@@ -12,7 +12,7 @@ public:
     void SetManager(ManagerModel& manager);
 
 private:
-    void RefreshUi();
+    void Reckon();
     void OnClickBuyBtn();
     void JumpToCards();
     void JumpToGems();

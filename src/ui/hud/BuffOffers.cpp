@@ -14,6 +14,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/AddBuffPanel.h"
+#include "ui/pieces/Wallet.h"
 
 class ActivityItemCom : public PanelView {
     LISTED
@@ -54,7 +55,7 @@ public:
         float left = offer_.EndTime - TimeUtils::GetGameTime();
         gameObject()->SetActive(left > 0);
         auto& view = *gameObject()->Get<ActivityItemCom>();
-        view.IconImg->SetSprite(ImgNameConst::BuffIcon[size_t(type)]);
+        view.IconImg->SetSprite(BuffOffers::Picture(type));
         view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
         view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));
     }
@@ -74,7 +75,7 @@ public:
         gameObject()->SetActive(isShown);
         if (!isShown) return;
         auto& view = *gameObject()->Get<BuffTimeItemCom>();
-        view.IconImg->SetSprite(ImgNameConst::BuffIcon[size_t(buff.BuffType)]);
+        view.IconImg->SetSprite(BuffOffers::Picture(BuffType(buff.BuffType)));
         view.TimeTxt->SetText(TimeUtils::GetTimeStrJustHour(left));
     }
 };
@@ -83,6 +84,11 @@ struct Open {
     Ref<BuffOffers> offers;
 };
 }  // namespace
+
+std::string BuffOffers::Picture(BuffType type) {
+    if (type == BuffType::Double && AppStatic().GameType != GameType::Normal) return Wallet::OfWorld(AppStatic().GameType).picture;
+    return ImgNameConst::BuffIcon[size_t(type)];
+}
 
 BuffOffers* BuffOffers::Current() { return Context::Of<Open>().offers.Get(); }
 

@@ -16,6 +16,7 @@ public:
     void Show(BuffType type);              // offers it now
     void ResetBuffActTime(BuffType type);  // it was taken or declined
     bool IsShown(BuffType type) const;
+    static std::string Picture(BuffType type);  // in the coins of the world
     static BuffOffers* Current();  // of the open main panel; none in worlds without offers
 
 private:

@@ -8,8 +8,13 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "tutorial/TutorialMgr.h"
+#include "ui/dialogs/PromptPopPanel.h"
 
 void WorldHud::Init() {
     group_ = m_go()->GetOrAdd<CanvasGroup>();
@@ -30,8 +35,23 @@ void WorldHud::OnUpdate() {
         if (!group_->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
         TutorialMgr::CheckStarts();
         OnSecond();
+        if (IsOver()) SeeOff();
     }
     OnFrame();
+}
+
+// A world that has closed sells nothing any more. At home he gets what still waits for him.
+void WorldHud::SeeOff() {
+    if (goingHome_.IsRunning() || DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress()) return;
+    for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel"})
+        if (const CFramework::PanelClass* sells = CFramework::FindPanel(name); sells && Mgr::uiMgr()->Get(*sells)) Mgr::uiMgr()->Close(*sells, false, true);
+    if (Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();
+}
+Routine WorldHud::GoHome() {
+    OnChangeMainPanelMask(true);
+    PromptPopPanel::ShowStr(Localized("Common_LastDayOver"));
+    co_await RealSeconds(2.5f);
+    DataStatic::player()->ChangeChapter(GameType::Normal, -1);
 }
 
 bool WorldHud::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Ask<ITutorials>().IsPanelOpen() ? 4 : 3); }

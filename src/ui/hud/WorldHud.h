@@ -1,6 +1,7 @@
 #pragma once
 // What the main panels of all worlds share: they fade while another panel needs the room, keep fingers away while the world shows
 // something, and look once a second whether a lesson is due.
+#include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
 class CanvasGroup;
@@ -18,12 +19,16 @@ protected:
     virtual void OnSecond() {}
     virtual void OnCovered() {}
     virtual void OnReturn(bool /*isForced*/) {}  // it is seen again; forced: whatever is still open
+    virtual bool IsOver() { return false; }      // its last day has passed, and nothing plays any more
 
 private:
     void OnUpdate();
+    void SeeOff();
+    Routine GoHome();
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();
     void Fade(bool in);
     Ref<CanvasGroup> group_;
     float second_ = 0;
+    Routine goingHome_;
 };

@@ -111,7 +111,6 @@ OrderInfo* OrderItem::Shown() const {
 
 void OrderItem::UpdateView() {
     constexpr float OfferHeight = 288, BarHeight = 90, RestOfDelivery = 208;
-    if (!m_panel) return;  // the panel has closed
     OrderItemCom& v = *m_panel;
     EOrderState state = _orderManager->GetOrderState();
     v.TargetDetails->SetActive(state == GenerateOrder || state == Complete);
@@ -190,7 +189,7 @@ void OrderItem::ShowBars() {
 void OrderItem::ShowAutoProgress() { m_panel->AutoFill->SetFillAmount(_orderManager->GetAutoOrderProcessor()); }
 
 void OrderItem::OnTruckAddCase() {
-    if (m_panel && gameObject()->ActiveInHierarchy() && _orderManager->GetOrderState() == Delivery && !DataStatic::isSceneChange()) ShowBars();
+    if (gameObject()->ActiveInHierarchy() && _orderManager->GetOrderState() == Delivery && !DataStatic::isSceneChange()) ShowBars();
 }
 
 // ---------------------------------------------------------------- buttons

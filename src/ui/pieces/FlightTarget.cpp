@@ -46,18 +46,23 @@ Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<voi
     Beat beat;
     for (int i = 0; i < count; ++i) {
         co_await beat.After(0.02f);
-        CreateCoinAnim(from, pictures[size_t(i) * pictures.size() / size_t(count)]);
+        CreateCoinAnim(from, pictures[size_t(i) * pictures.size() / size_t(count)], *Object(), bumps_ ? *bumps_ : *Object());
     }
     co_await beat.After(float(count) * 0.05f + 0.3f);
     landed();
 }
 
-void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture) {
+void FlightTarget::Pay(GameObject& goods, int count) {
+    const Image* own = Object()->Get<Image>();
+    for (int i = 0; i < count; ++i) CreateCoinAnim(Object()->Position(), own ? own->SpriteName() : "", goods, goods, 0.04f * float(i));
+}
+
+void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay) {
     constexpr float Half = 0.5f;  // of its second
     GameObject* sky = Sky();
     if (!sky) return;
     GameObject* piece = GameObject::Create("Flying", sky);
-    piece->SetLayer(Object()->Layer());
+    piece->SetLayer(to.Layer());
     piece->MakeRect()->SetSize(Object()->Rect() ? Object()->Rect()->Size() : Vector2(66));
     auto* image = piece->Add<Image>();
     image->SetSprite(picture);
@@ -70,15 +75,11 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture) {
     piece->SetLocalPosition(start);
     Vector2 spread = chance.InsideUnitCircle() * Vector2(150, 200);
     Sequence way;
+    way.AppendPause(delay);
     way.Append(Tweens::LocalMove(piece, start + Vector3(spread, 0), Half));
-    way.Append(Tweens::LocalMove(piece, sky->ToLocal(Object()->Position()), Half));
-    way.OnComplete({this, [this, piece] {
+    way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half));
+    way.OnComplete({piece, [piece, bumps = Ref<GameObject>(&capsule)] {  // its own: the panel with the counter may close before
                         piece->Destroy();
-                        Bump();
+                        if (bumps && !Tweens::IsTweening(bumps.Get())) Tweens::Punch(bumps.Get(), Tweens::Punched::Scale, {0.1f, 0.1f, 0}, 0.2f, 1, 0);
                     }});
-}
-
-void FlightTarget::Bump() {
-    GameObject* capsule = bumps_ ? bumps_.Get() : Object();
-    if (!Tweens::IsTweening(capsule)) Tweens::Punch(capsule, Tweens::Punched::Scale, {0.1f, 0.1f, 0}, 0.2f, 1, 0);
 }

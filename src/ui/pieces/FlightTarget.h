@@ -14,14 +14,15 @@ public:
     // Pictures leave one after another from a place of the interface, its middle if none is given. They look like the counter's
     // own, or take turns through the given ones. landed runs once, when the last has arrived; never when the bar goes before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {});
+    // The other way round: what he pays with flies from its counter into what he gets.
+    void Pay(GameObject& goods, int count = 8);
     void SetKind(ePropId kind) { kind_ = kind; }
     void OnEnable() override;
     void OnDisable() override;
 
 private:
     Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures);
-    void CreateCoinAnim(Vector3 from, const std::string& picture);
-    void Bump();
+    void CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay = 0);
     ePropId kind_ = ePropId::Money;
     Ref<GameObject> bumps_;  // the capsule; the picture itself if there is none
 };

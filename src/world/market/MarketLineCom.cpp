@@ -83,7 +83,7 @@ void MarketLineCom::OnTurn() {
     std::vector<SeafoodType> there;
     for (int i = 0; i < KindsPerLine; ++i)
         if (shelves_->Count(Kind(i)) > 0) there.push_back(Kind(i));
-    if (there.empty()) return Dismiss(false, Kind(Random::Shared().Range(0, KindsPerLine)));
+    if (there.empty() || IsTillFull()) return Dismiss(false, Kind(Random::Shared().Range(0, KindsPerLine)));
     Say(*guest, there[size_t(Random::Shared().Range(0, int(there.size())))], false);
     EmojiCom::Show(*clerk_->Object(), EmojiCom::Glad);
     Serve();
@@ -92,7 +92,7 @@ void MarketLineCom::OnTurn() {
 void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood) {
     auto* guest = static_cast<ResidentCom*>(queue_->Dismiss(isServed));
     if (!guest) return;
-    if (!isServed) Say(*guest, seafood, true);
+    if (!isServed && !IsTillFull()) Say(*guest, seafood, true);
     OnDone({guest, isServed, seafood});
 }
 
@@ -139,9 +139,11 @@ Routine MarketLineCom::Serve() {
     Dismiss(isServed, seafood);
 }
 
-// Money goes onto the market's heap, as long as there is room for another bundle.
+// Nobody is served while there is no room for his money: the goods stay on their shelves.
+bool MarketLineCom::IsTillFull() const { return model_->GetMoneySelected() >= Player().GetMarketCashCapacityByManager(); }
+
+// Money goes onto the market's heap. What was sold just as that got full joins the last bundle.
 void MarketLineCom::EarnFor(int crates) {
-    if (model_->GetMoneySelected() >= Player().GetMarketCashCapacityByManager()) return;
     model_->SetReawrdMoney(model_->GetRewardMoney() + Player().GetCasesPerIncomeByRoomId(index_) * crates);
-    model_->SetMoneySelected(model_->GetMoneySelected() + 1);
+    if (!IsTillFull()) model_->SetMoneySelected(model_->GetMoneySelected() + 1);
 }

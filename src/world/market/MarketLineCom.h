@@ -37,6 +37,7 @@ private:
     void Dismiss(bool isServed, SeafoodType seafood);
     void Say(ResidentCom& guest, SeafoodType seafood, bool isMissing);
     void EarnFor(int crates);
+    bool IsTillFull() const;
     int Capacity() const;
     SeafoodType Kind(int i) const { return SeafoodType(3 * index_ + i); }
     Ref<CrateStackCom> shelves_;

@@ -36,7 +36,7 @@ TEST_F(NetFishRoundTest, PaysByItsScore) {
     EXPECT_EQ(first.score, 75);
     EXPECT_EQ(Gains(), "0 min, 0 gems, 0 pearls, 0 chests");
     first.PayRest();
-    EXPECT_EQ(Gains(), "5 min, 0 gems, 1 pearls, 1 chests");
+    EXPECT_EQ(Gains(), "0 min, 0 gems, 9 pearls, 1 chests");
     EXPECT_FALSE(first.PayNext());
 }
 
@@ -49,7 +49,7 @@ TEST_F(NetFishRoundTest, APartnerMultipliesScoreAndGems) {
     for (const NetFishRound::Mission& mission : round.missions) points += mission.score;
     EXPECT_EQ(points * round.partner, round.score);
     round.PayRest();
-    EXPECT_EQ(Gains(), "5 min, 5 gems, 1 pearls, 2 chests");
+    EXPECT_EQ(Gains(), "0 min, 5 gems, 9 pearls, 2 chests");
 }
 
 TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
@@ -59,7 +59,7 @@ TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
     round.Owe();
     EXPECT_EQ(round.score, 605);
     round.PayRest();
-    EXPECT_EQ(Gains(), "5 min, 3 gems, 44 pearls, 2 chests");
+    EXPECT_EQ(Gains(), "0 min, 3 gems, 60 pearls, 2 chests");
 }
 
 TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
@@ -68,10 +68,10 @@ TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
         round.Owe();
         EXPECT_EQ(round.score, 480);
         EXPECT_TRUE(round.PayNext());
-        EXPECT_EQ(Gains(), "5 min, 0 gems, 0 pearls, 0 chests");
+        EXPECT_EQ(Gains(), "0 min, 0 gems, 14 pearls, 0 chests");
     }
     OwedRewards::Pay();
-    EXPECT_EQ(Gains(), "5 min, 3 gems, 6 pearls, 2 chests");
+    EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
     OwedRewards::Pay();
-    EXPECT_EQ(Gains(), "5 min, 3 gems, 6 pearls, 2 chests");
+    EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
 }

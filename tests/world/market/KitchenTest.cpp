@@ -132,7 +132,7 @@ TEST_F(KitchenTest, ABoxPaysWhenItLandsAndIsRemembered) {
     machine().SetUnlocked(true);
     ASSERT_EQ(player().GetAllMachineIncomePerMin(), BigInteger(1000));
     auto* way = Need<RestaurantRawBeltCom>(Templates::Build("RawFishWay"));
-    for (auto [count, pay] : {std::pair(7, 175), {21, 525}}) {
+    for (auto [count, pay] : {std::pair(7, 35), {21, 105}}) {
         BigInteger before = player().GetMoney();
         way->Carry(RestaurantPreBoxCom::Make(SeafoodType::Tuna, count));
         Engine::Run(5);

@@ -28,6 +28,8 @@ protected:
             if (skill.Type == int(SkillType::MarketSellTime)) skill.BaseParam = 6;
             else if (skill.Type == int(SkillType::MarketCarryCapacity) || skill.Type == int(SkillType::MarketWorkerCapacity)) skill.BaseParam = 8;
         for (FishData& fish : tables->m_FishData) fish.FirstPrice = fish.Price = "120";
+        for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+        for (MachineData& row : tables->m_MachineData) row.Income = "2500";
         for (MarketData& row : tables->m_MarketData)
             if (row.Name == "Profit") row.InitialValue = 1, row.UpgradeValue = 0;
             else if (row.Name == "Capacity") row.InitialValue = 28;  // at the first level 30
@@ -211,10 +213,10 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     BigInteger last = market().GetRewardMoney() - 900;
     EXPECT_GT(last, 0);
     int before = Inside();
+    auto home = Hear(Events::OnResidentArriveHome);
     Guest(1);
-    RunUntil([&] { return Inside() < before; }, 60);
-    Engine::Run(20);
-    EXPECT_EQ(market().GetMoneySelected(), 10);  // there is no room for another
+    RunUntil([&] { return !home->empty(); }, 90);
+    EXPECT_EQ(Inside(), before) << "there is no room for another's money: the goods stay";
     EXPECT_EQ(market().GetRewardMoney() - 900, last);
 
     market().SetMoneySelected(1);

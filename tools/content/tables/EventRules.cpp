@@ -199,7 +199,7 @@ const TableRules park(__FILE__, {
     {"LegoMachineData", "Name", {Filled(), Unique()}},
     {"LegoMachineData", "BlockCost", {ExactEntries(5), Above(0)}},
     {"LegoMachineData", "EvolveLv", {Filled(), Rising(), From(1, 200)}},
-    {"LegoMachineData", "IncomeBuff", {AsManyAs("EvolveLv", -1), NotFalling(), From(1)}},
+    {"LegoMachineData", "IncomeBuff", {AsManyAs("EvolveLv"), NotFalling(), From(1)}},
     {"LegoMachineData", "StarEvolveLv", {ExactEntries(4), Rising(), Holds({50, 100, 150, 200})}},
     {"LegoMachineData", "MaxLv", {OneOf({200})}},
     {"LegoMachineData", "UnlockCost", {Money()}},

@@ -25,13 +25,18 @@ static bool TakePrize(Robot& robot) {
     return false;
 }
 
+static void OpenBoard(Robot& robot, const char* tab) {
+    robot.Tap(Menu + "Bingo");
+    robot.Run(1);
+    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // the rules, the first time
+    robot.Tap(Board + tab);
+}
+
 // Draws, and takes what he wins, until there is a new board or nothing is left to draw with.
 static void FillBoard(Robot& robot) {
     const ChristmasInfo& info = ChristmasModel::Inst().Info();
     while (robot.Find(KeepsAway)) robot.Run(0.5);  // the tree still grows
-    robot.Tap(Menu + "Bingo");
-    robot.Run(1);
-    robot.Tap(Board + "Tabs/Board");
+    OpenBoard(robot, "Tabs/Board");
     for (int before = info.bingoMapFinish; info.bingoMapFinish == before; robot.Run(0.5)) {
         if (!IsOnTop("ChristmasBingoPanel")) {
             robot.TakeOrClose();
@@ -96,7 +101,7 @@ static void Play(Robot& robot, double seconds) {
         if (robot.Find(KeepsAway)) continue;  // he is shown something
         EOrderState desk = ChristmasOrderManager::Ins().GetOrderState();
         if (desk == EOrderState::Complete || desk == EOrderState::GenerateOrder) robot.Tap(Menu + "OrderBtn");
-        else if (ChristmasSystem::Instance().CanGetMissionReward()) robot.Tap(Menu + "Bingo"), robot.Run(0.5), robot.Tap(Board + "Tabs/Tasks");
+        else if (ChristmasSystem::Instance().CanGetMissionReward()) OpenBoard(robot, "Tabs/Tasks");
         else if (Clock::Now() > shopped + 5 && !Buy(robot)) shopped = Clock::Now();
     }
     for (int panels = 0; panels < 20 && !Mgr::uiMgr()->TopLayerIsMainPanel(); ++panels) robot.TakeOrClose(), robot.Run(1);

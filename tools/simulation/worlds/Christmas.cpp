@@ -205,11 +205,12 @@ private:
         for (const Line& line : lines_)
             for (const Place& place : line.places) heaps.at(desk.PlaceOf(place.machine->GetSeaFoodType(), ProcessType(place.machine->GetCurrentLv()))) = int(place.pile);
         ordered_ = desk.GetNewOrderInfo(true, Info().orderFinish < Const::GuidingOrderIndex ? 3 : 0);
+        constexpr double Porter = 7.5;  // seconds for a box, there and back
         int wanted = ordered_->seafoodNeed[0];
         for (Line& line : lines_)
             for (Place& place : line.places) {
                 if (place.machine->GetSeaFoodType() != ordered_->seafoodTypes[0] || place.machine->GetCurrentLv() != int(ordered_->stage)) continue;
-                orderAt_ = clock_ + wanted + std::max(wanted - place.pile, 0.0) * Minute / std::max(place.crates, 1.0);  // the porters' ways, and what must be made first
+                orderAt_ = clock_ + wanted * Porter + std::max(wanted - place.pile, 0.0) * Minute / std::max(place.crates, 1.0);  // the porters' ways, and what must be made first
                 place.pile = std::max(place.pile - wanted, 0.0);
             }
     }

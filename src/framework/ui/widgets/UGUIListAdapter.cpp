@@ -10,6 +10,11 @@ void UGUIListAdapter::Awake() {
     if (itemObj) itemObj->SetActive(false);
 }
 
+// What a row has begun ends with its object, and nobody calls it any more.
+void UGUIListAdapter::OnGone() {
+    for (auto& [index, item] : itemPool) item->Leave();
+}
+
 void UGUIListAdapter::OnDestroy() {
     for (auto& [index, item] : itemPool) item->Dispose();
     itemPool.clear();

@@ -41,6 +41,7 @@ public:
     const std::map<int, std::unique_ptr<BaseItemAdapter>>& GetAllItems() const { return itemPool; }
 
     void Awake() override;
+    void OnGone() override;
     void OnDestroy() override;
 
 private:

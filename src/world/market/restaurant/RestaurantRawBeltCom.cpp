@@ -97,7 +97,6 @@ bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) {
 }
 
 void RestaurantRawBeltCom::Land(GameObject& box) {
-    constexpr float Pay = 0.025f;  // of a minute's income for each crate
     const auto* content = Need<RestaurantPreBoxCom>(&box);
     Vector3 from = box.Position();
     if (!AddACaseToOutsideHeap(&box)) return;
@@ -106,7 +105,7 @@ void RestaurantRawBeltCom::Land(GameObject& box) {
     Tweens::Jump(&box, slot, 0.8f, 1, 0.35f);
     Model().AddBoxToFactoryOutside(content->type(), content->count());
     PlayerModel& player = *DataStatic::player();
-    BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * Pay);
+    BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * PayPerCrate);
     player.SetMoney(player.GetMoney() + pay, false);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {slot + Vector3(0, 1, 0), StringUtils::GetNumStr(pay)});
     if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxDown);

@@ -13,6 +13,7 @@ class Spline;
 class RestaurantRawBeltCom : public Component {
     LISTED
 public:
+    static constexpr float PayPerCrate = 0.005f;  // of a minute's income
     void OnRestaurantInit(RestaurantManagerCom& restaurant);  // when the scene is set up
     void Init();                                             // begins to run; for the restaurant's tutorial, else by itself
     void SetCarriageWork();                                  // the same for the carriage

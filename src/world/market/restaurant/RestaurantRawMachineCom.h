@@ -11,6 +11,7 @@ class WharfCom;
 class RestaurantRawMachineCom : public Component {
     LISTED
 public:
+    static constexpr float Speed = 4;  // metres a second
     // Its places are metres along the rail. It begins so far before its wharf.
     void Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before);
     WharfCom* GetWharfCom() const { return wharf_.Get(); }  // whose boxes it fetches
@@ -18,7 +19,7 @@ public:
     void OnEnable() override;
 
 private:
-    static constexpr float Speed = 4, HookTime = 0.5f;
+    static constexpr float HookTime = 0.5f;
     void ShowLook();
     Routine Work();
     Routine PlayPutOnAnim();

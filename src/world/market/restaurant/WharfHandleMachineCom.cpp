@@ -56,7 +56,7 @@ int WharfHandleMachineCom::GetNeedCount() const {
     int left = wharf_->GetCurrentShipAmountLv();
     for (MachineModel* machine : DataStatic::player()->GetMachinesByType(eMachineType(int(type_) + 1)))
         if (machine->IsUnlocked()) left -= machine->GetNeedFishCount();
-    return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20;
+    return BoxSize(left);
 }
 
 // [seafood]. What falls while the boxes change places still goes into the full one.

@@ -17,6 +17,7 @@ public:
     bool IsOpen() const { return isOpen_; }
 
     int GetNeedCount() const;  // the next crate after these closes the box
+    static int BoxSize(int left) { return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20; }  // by what a voyage brings too much
     int WaitingBoxes() const { return int(rack_.size()); }
     GameObject* TakeBox();     // the one that waits longest; none when none does
     Vector3 RackPlace() const;
