@@ -17,6 +17,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IShop.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "ui/dialogs/GetPropsPanel.h"
 
@@ -50,6 +51,8 @@ static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
 // There are two rows of gifts, of which the remote configuration chooses one.
 static const LoginActivityData* RowOf(int day) {
+    constexpr int Stars = 2, Coupons = 5;
+    if (day == Coupons && Ask<IShop>().HasNoad()) day = Stars;  // who needs no videos has no use for them
     for (const LoginActivityData& row : DicStatic::Rows<LoginActivityData>())
         if (row.Index == day + AppStatic().LoginActivityTestIndex) return &row;
     throw std::runtime_error(fmt::format("there is no gift for day {}", day + 1));

@@ -226,4 +226,4 @@ std::vector<ManagerModel*> OrderManager::Staff() {
     return all;
 }
 void OrderManager::OpenPanel() { OrderPanel::OpenPanel(*this); }
-bool OrderManager::ShowAliceADButton() { return !Ask<IShop>().HasNoad(); }
+bool OrderManager::ShowAliceADButton() { return true; }  // who needs no videos has it for nothing

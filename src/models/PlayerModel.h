@@ -285,6 +285,7 @@ private:
     float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
     void PayOwed();
     void PayChristmasCard(const PropInfo& prop, bool needShow);
+    void AddCards(ManagerModel& manager, int count);
     int AchievementValue(AchievementType type, int extraId);
     TownInfo* GetTownInfo(int id);  // none, and a log line, when the tables have no such town
     bool ShowUnlockTip(int bubble, int id, GameObject* target);

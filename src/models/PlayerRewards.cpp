@@ -83,7 +83,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
         case P::LegoLandBattlePass:
         case P::NetFishPartner: return Ask<IShop>().Own(id);
         case P::ManagerSoul:
-            if (ManagerModel* manager = GetManagerById(target)) manager->SetUnusedCardNum(manager->GetUnusedCardNum() + count);
+            if (ManagerModel* manager = GetManagerById(target)) AddCards(*manager, count);
             return;
         case P::Conveyor: {
             WharfModel* wharf = GetWharfById(target);
@@ -165,6 +165,12 @@ PropInfo PlayerModel::DrawnChristmasCard(const PropInfo& prop) {
     std::vector<ManagerModel*> pool;
     if (!DrawnChristmasCardsByRarity(eManagerRarity(rarity), pool)) return PropInfo::GetNew(int(P::Star), stars[rarity]);
     return PropInfo::GetNew(int(P::ManagerSoul), prop.RealNum(), ExpansionMethod::GetRandomElement(pool)->GetId());
+}
+// Who has all his cards needs no more: each becomes some stars.
+void PlayerModel::AddCards(ManagerModel& manager, int count) {
+    constexpr int StarsForCard = 20;
+    for (; count > 0 && !manager.IsFull(); --count) manager.SetUnusedCardNum(manager.GetUnusedCardNum() + 1);
+    if (count > 0) SetStar(GetStar() + count * StarsForCard, true);
 }
 void PlayerModel::PayChristmasCard(const PropInfo& prop, bool needShow) {
     PropInfo drawn = DrawnChristmasCard(prop);

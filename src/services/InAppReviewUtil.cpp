@@ -24,6 +24,7 @@ struct Store : Tracked {
 
 void InAppReviewUtil::OpenReview(Callback<void()> fallCallback) { Context::Of<Store>().OpenReview(std::move(fallCallback)); }
 
+bool InAppReviewUtil::HasStorePage() { return !Settings::Text("service.STORE_URL").empty(); }
 void InAppReviewUtil::OpenStorePage() {
     Ask<IMeasuringServices>().Log("store", "page");
     if (const std::string& page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);

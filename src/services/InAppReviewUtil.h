@@ -4,5 +4,6 @@
 
 namespace InAppReviewUtil {
 void OpenReview(Callback<void()> fallCallback);  // called when it can't be shown
+bool HasStorePage();  // the settings name one
 void OpenStorePage();
 }

@@ -91,13 +91,14 @@ void ShopNode::UpdateView(int at, const ItemValue& param) {
     rows_ = param.Get<ShopRows>();
     ShopItemType type = rows_.at(0)->ShopItemType();
     ShowTexts(type);
-    Need<GameObject>(gameObject(), "TitleBg/HolidayDiscountImg")->SetActive(AppStatic().GameType == GameType::Normal && AppUtils::IsInHolidayPromotion());
+    Need<GameObject>(gameObject(), "TitleBg/HolidayDiscountImg")->SetActive(AppUtils::IsInHolidayPromotion() && std::ranges::any_of(rows_, [](const ShopItemInfo* item) { return item->Discount() > 0; }));
     std::string picture = type == ShopItemType::CPoint ? "coin_village" : rows_[0]->Props().at(0).GetIconUrl();
     Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(picture.empty() ? rows_[0]->IconUrl() : picture);
     ChooseCells(type);
     bool isTown = type == ShopItemType::TownBuildingDebris;
     Need<GameObject>(gameObject(), "Content/TopBar")->SetActive(isTown);
     if (isTown) {
+        Need<GameObject>(gameObject(), "Content/TopBar/GetBtn")->SetActive(WorldOffers::IsAnyHouseGrowing());
         Need<Button>(gameObject(), "Content/TopBar/GetBtn")->SetInteractable(DataStatic::player()->GetGem() >= WorldOffers::NewTownGoodsPrice);
         counting_.Stop();
         counting_ = CountTownGoods();

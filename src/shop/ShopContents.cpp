@@ -6,6 +6,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
+#include "shop/WorldOffers.h"
 
 using S = ShopItemType;
 using G = GameType;
@@ -65,9 +66,10 @@ static G WorldOfChest(const ShopItemInfo& chest) {
 static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G world) {
     ShopRows section;
     bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();  // the town needs them whatever harbour he has moved to
-    if (!(WorldsOf(type) & In(world)) || isEarly) return section;
+    bool isUseless = type == S::Coupon && ShopModel::Inst()->HasNoad();  // they pay for videos
+    if (!(WorldsOf(type) & In(world)) || isEarly || isUseless) return section;
     for (const ShopItemInfo& item : items) {
-        bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad;
+        bool isHidden = (item.Price() < 0 && item.costType() != ShopItemCostType::Ad) || (ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest && !WorldOffers::IsAnyHouseGrowing());
         if (!isHidden && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);
     }
     return section;
@@ -137,7 +139,7 @@ const char* ShopTab::Badge() const { return kind == Chest ? RedPointEvent::Shop_
 ShopContents ShopContents::Of(G world) {
     ShopContents all;
     ShopModel& shop = *ShopModel::Inst();
-    bool isHoliday = world == G::Normal && AppUtils::IsInHolidayPromotion(), isLearned = Ask<ITutorials>().HasFinishShopTutorial();
+    bool isHoliday = AppUtils::IsInHolidayPromotion(), isLearned = Ask<ITutorials>().HasFinishShopTutorial();
     std::string cheaper = shop.DiscountedShopId();
     auto second = [&] { return all.offers.begin() + !all.offers.empty(); };
     for (const auto& [type, items] : shop.GetItems()) {
@@ -160,6 +162,7 @@ ShopContents ShopContents::Of(G world) {
     }
     BringForward(all.sections, world);
     all.tabs = TabsOf(world);
+    if (shop.HasNoad()) std::erase_if(all.tabs, [](const ShopTab& tab) { return tab.kind == ShopTab::Coupon; });
     all.tabs[0].isShown = isLearned && !all.offers.empty();
     if (!isLearned) all.offers.clear();
     return all;

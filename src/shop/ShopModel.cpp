@@ -15,6 +15,8 @@
 #include "engine/text/FillText.h"
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"
+#include "data/records/LegoLandInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/OwedRewards.h"
@@ -36,9 +38,12 @@ const StoredRecord<ShopInfo> record(&ShopModel::GetShop, false);
 
 // What the badges of the shop's button ask.
 struct FreeOffers : IFreeOffers {
-    static Daily Of(const FreeOffer& offer) { return {offer.last, offer.today, Ask<IRewardedVideos>().IsRewardADReady() ? offer.limit : 0, offer.coolDown}; }
-    Daily FreeGem() override { return Of(ShopModel::Inst()->FreeGem()); }
-    Daily FreeChest() override { return Of(ShopModel::Inst()->FreeBox()); }
+    static FreeOffer IfReady(FreeOffer offer) {
+        if (!Ask<IRewardedVideos>().IsRewardADReady()) offer.limit = 0;
+        return offer;
+    }
+    FreeOffer FreeGem() override { return IfReady(ShopModel::Inst()->FreeGem()); }
+    FreeOffer FreeChest() override { return IfReady(ShopModel::Inst()->FreeBox()); }
     std::optional<DateTime> LastEventGift(GameType world) override {
         const ShopInfo& info = ShopModel::Inst()->Info();
         const std::string* last = world == GameType::Aquarium    ? &info.lastWatchADFreeBarrelTime
@@ -50,6 +55,7 @@ struct FreeOffers : IFreeOffers {
     }
     bool CanTownBusinessPartnerFreeChest() override { return WorldOffers::PartnerChests() > 0; }
     bool CanTownBusinessPartnerFreeCPoint() override { return WorldOffers::PartnerPoints() > 0; }
+    int NewFishingTickets() override { return WorldOffers::HasAddNetFishFreeTicket() ? 0 : WorldOffers::NetFishFreeTicketCount(); }
     int GetLegoLandRevenueADCount() override { return WorldOffers::GetRevenueADCount(GameType::LegoLand); }
 };
 }  // namespace
@@ -149,6 +155,10 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
         }
     };
     std::vector<PropInfo> goods = item.Props();
+    // A figure that he has by now is worth some blocks.
+    const std::vector<int>& figures = player.Info().legoLandInfo->unlockedTokenList;
+    for (PropInfo& prop : goods)
+        if (prop.PropId == int(ePropId::LegoLandChessman) && std::ranges::count(figures, prop.GetExtNum())) prop = PropInfo::GetNew(int(ePropId::LegoLandBlocks), 100);
     for (PropInfo& prop : goods)
         if (auto amount = worth(prop)) prop = PropInfo::GetNew(prop.PropId, *amount);
     return goods;

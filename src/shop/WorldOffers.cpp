@@ -93,6 +93,14 @@ bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerAD
 DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowerADTime); }
 
 // ---------------------------------------------------------------- the town's goods
+static int LevelOf(int building) {
+    int level = 0;
+    for (const TownInfo& town : DataStatic::player()->Info().townInfos)
+        for (const TownBuildingInfo& house : town.buildingInfos)
+            if (house.id == building) level = std::max(level, house.lv);
+    return level;
+}
+bool WorldOffers::IsAnyHouseGrowing() { return !Buildings(false).empty() || !Buildings(true).empty(); }
 // A building's kind: 2 and 4 need the larger service centre, 3 and 4 are rare.
 std::vector<int> WorldOffers::Buildings(bool isRare) {
     std::vector<int> ids;
@@ -100,7 +108,7 @@ std::vector<int> WorldOffers::Buildings(bool isRare) {
     bool isGrown = std::any_of(towns.begin(), towns.end(), [](const TownInfo& town) { return town.id == 1 && town.lv > 1; });
     for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>()) {
         bool isThere = row.Type % 2 == 1 || isGrown;
-        if (isThere && (row.Type > 2) == isRare) ids.push_back(row.Id);
+        if (isThere && (row.Type > 2) == isRare && LevelOf(row.Id) < row.MaxLv) ids.push_back(row.Id);
     }
     return ids;
 }
@@ -112,7 +120,7 @@ void WorldOffers::RefreshTownDebris() {
     std::vector<int> common = Buildings(false), rare = Buildings(true), managers;
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
-        if (player.CanDrawnCards(manager)) managers.push_back(manager->GetId());
+        if (player.CanDrawnCards(manager) && !manager->IsFull()) managers.push_back(manager->GetId());
     bool isGuided = !Ask<ITutorials>().HasFinishTownTutorial();
     auto draw = [](const std::vector<int>& from) { return from.empty() ? 0 : ExpansionMethod::GetRandomElement(from); };  // 0: no offer
     for (size_t i = 0; i < 2; ++i) {
@@ -133,19 +141,28 @@ void WorldOffers::SetBuyTownDebris(size_t place) {
     if (place < Info().townShopInfo->TownDebrisBuy.size()) Info().townShopInfo->TownDebrisBuy[place] = 1;
 }
 
+static bool IsFinished(int building) {
+    const auto& rows = DicStatic::Rows<TownBuildingData>();
+    auto row = std::ranges::find(rows, building, &TownBuildingData::Id);
+    return row != rows.end() && LevelOf(building) >= row->MaxLv;
+}
+static bool IsFull(int id) {
+    const ManagerModel* manager = DataStatic::player()->GetManagerById(id);
+    return manager && manager->IsFull();
+}
 std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     constexpr size_t Each = 3;
     std::vector<TownGoods> goods;
     for (size_t i = 0; i < Each; ++i)
-        if (int building = GetTownDebrisIndex(i)) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
+        if (int building = GetTownDebrisIndex(i); building && (GetBuyTownDebris(i) || !IsFinished(building))) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
     for (size_t i = 0; i < Each; ++i)
-        if (i < Info().townShopInfo->TownManagerIndex.size()) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
+        if (i < Info().townShopInfo->TownManagerIndex.size() && (GetBuyTownDebris(Each + i) || !IsFull(GetTownManagerIndex(i)))) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
     return goods;
 }
 
 void WorldOffers::BuyNewTownGoods() {
     PlayerModel& player = *DataStatic::player();
-    if (player.GetGem() < NewTownGoodsPrice) return;
+    if (player.GetGem() < NewTownGoodsPrice || !IsAnyHouseGrowing()) return;
     player.SetGem(player.GetGem() - NewTownGoodsPrice, true);
     RefreshTownDebris();
     DataStatic::SaveAllData();

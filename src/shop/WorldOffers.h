@@ -24,6 +24,7 @@ DateTime ClickPowerRestEnd();
 
 // ---- what the town sells today
 std::vector<int> Buildings(bool isRare);  // whose pieces are of use by now
+bool IsAnyHouseGrowing();                 // else nobody needs pieces any more
 void RefreshTownDebris();
 int GetTownDebrisIndex(size_t index);   // the building that offer 0 to 2 has pieces of; 0: there is none
 int GetTownDebrisCount(size_t index);   // so many

@@ -13,6 +13,7 @@
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/ISailing.h"
 #include "models/neighbours/ITutorials.h"
+#include "shop/WorldOffers.h"
 #include "shop/chests/ChestContents.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "shop/chests/ChestRewardPanel.h"
@@ -32,7 +33,7 @@ struct WorldChestsTest : PlayerTest {
         auto tables = Tables();
         for (auto [id, type] : {std::pair(1, 1), {2, 1}, {3, 2}, {4, 3}, {5, 4}}) {
             TownBuildingData& row = tables->m_TownBuildingData.emplace_back();
-            row.Id = id, row.Type = type;
+            row.Id = id, row.Type = type, row.MaxLv = 100;
         }
         Start(tables);
         Answer<IAquarium>(&aquarium);
@@ -109,6 +110,26 @@ TEST_F(WorldChestsTest, TheParksFirstPackWithCardsAlwaysHoldsTwo) {
     int empty = 0;
     for (int i = 0; i < 50; ++i) empty += ChestReward::Draw(C::ShopPanel_LegoLandFREEGIFT).RewardManager.empty();
     EXPECT_GT(empty, 25);
+}
+
+// Whoever has built it all, and whoever has all his cards, needs no more.
+TEST_F(WorldChestsTest, NothingIsSoldThatNobodyCanUse) {
+    Begin();
+    for (TownBuildingInfo& house : player().Info().townInfos[0].buildingInfos) house.lv = house.id == 1 ? 99 : 100;
+    EXPECT_EQ(WorldOffers::Buildings(false), std::vector{1});
+    player().Info().townInfos[0].buildingInfos[0].lv = 100;
+    EXPECT_FALSE(WorldOffers::IsAnyHouseGrowing());
+    player().SetGem(1000, false);
+    WorldOffers::BuyNewTownGoods();
+    EXPECT_EQ(player().GetGem(), 1000);
+
+    ManagerModel& manager = *player().GetAllManager().at(0);
+    int stars = player().GetStar(), cards = 0;
+    for (; !manager.IsFull(); ++cards) manager.SetUnusedCardNum(manager.GetUnusedCardNum() + 1);
+    manager.SetUnusedCardNum(manager.GetUnusedCardNum() - 2);
+    player().AddProp(PropInfo::GetNew(int(ePropId::ManagerSoul), 5, manager.GetId()), false);
+    EXPECT_TRUE(manager.IsFull());
+    EXPECT_EQ(player().GetStar(), stars + 3 * 20);
 }
 
 TEST_F(WorldChestsTest, SixPiecesOfTwoBuildingsThatTheTownCanHave) {

@@ -87,7 +87,7 @@ void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHan
 // ---------------------------------------------------------------- shop
 static double SecondsSince(const DateTime& time) { return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), time); }
 
-static bool IsFree(const IFreeOffers::Daily& offer) {
+static bool IsFree(const FreeOffer& offer) {
     double seconds = SecondsSince(offer.last);
     bool hasRested = seconds >= 2 * 86400 || offer.today == 0 || seconds >= offer.coolDown;
     return hasRested && offer.today < offer.limit;
@@ -106,7 +106,8 @@ void RedPointManager::InspectShop() {
     bool isGemFree = IsFree(shop.FreeGem());
     Light(RedPointEvent::Shop_FreeGem, isGemFree);
     Light(RedPointEvent::Shop_FreeGem1, isGemFree);
-    Light(RedPointEvent::Shop_Cpoint, shop.CanTownBusinessPartnerFreeCPoint());
+    bool sellsPoints = World() == GameType::Town || (World() == GameType::Normal && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock);
+    Light(RedPointEvent::Shop_Cpoint, sellsPoints && shop.CanTownBusinessPartnerFreeCPoint());
     Light(RedPointEvent::Shop_FreeBox, IsBoxFree(shop));
     if (World() == GameType::NetFish) InspectNetFish();
 }
@@ -183,8 +184,8 @@ void RedPointManager::InspectTown() {
 
 void RedPointManager::InspectTownReward() {
     ChapterModel& chapter = *Player().GetCurrentNormalChapter();
-    if (chapter.GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() < 12) return;
-    if (chapter.GetRestaurantModel()->GetBuildProgress() != BuildProgress::Unlock) return;
+    bool isOpen = chapter.GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 12 && chapter.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+    if (!isOpen && !Ask<ITutorials>().HasFinishTownTutorial()) return;
     Light(RedPointEvent::TownReward, Ask<ITownBuildings>().GetIncome(1) > 0);
 }
 
@@ -205,7 +206,7 @@ void RedPointManager::InspectLegoLand() {
 
 void RedPointManager::InspectNetFish() {
     const NetFishInfo& sea = Player().Info().netFishInfo;
-    Light(RedPointEvent::NetFishMainShow, sea.ticket >= 1);
+    Light(RedPointEvent::NetFishMainShow, sea.ticket + Ask<IFreeOffers>().NewFishingTickets() >= 1);
     auto isWaiting = [&](const NetFishRecordInfo& fish) {
         const std::vector<int>& claimed = sea.fishCollectRewardList;
         return fish.caught >= 1 && std::find(claimed.begin(), claimed.end(), fish.id) == claimed.end();

@@ -18,5 +18,5 @@ inline constexpr std::array<const char*, 43> LanguageStr{
     "Afrikaans", "اللغة العربية", "Euskara", "Беларуская мова", "Български", "Català", "简体中文", "Čeština", "Dansk", "Nederlands",
     "English", "Eesti", "Føroyskt", "Suomi", "Français", "Deutsch", "Ελληνικά", "Hebrew", "Magyar", "Íslenska", "Indonesia", "Italiano",
     "日本語", "한국어", "Latviešu valoda", "Lìgure", "Norsk", "Polski", "Português", "Română", "Русский", "SerboCroatian", "Slovak",
-    "Slovenian", "Español", "Svenska", "ไทย", "Türkçe", "Українська", "Tiếng Việt", "简体中文", "繁體中文", "Unknown"};
+    "Slovenčina", "Español", "Svenska", "ไทย", "Türkçe", "Українська", "Tiếng Việt", "简体中文", "繁體中文", "Unknown"};
 }  // namespace ConstStr

@@ -35,7 +35,7 @@ int AquariumBoard::DicePlayTimes() const { return model_.Info().dicePlayedTimes;
 std::vector<int> AquariumBoard::PlayResult() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
 
 float AquariumBoard::WeightOf(int total) const {
-    return GetMonopolyRewardProbability(MonopolyRewardTypes(model_.Map().GridOrder[size_t((PlayerIndex() + total) % Count())]));
+    return GetMonopolyRewardProbability(At((PlayerIndex() + total) % Count()));
 }
 float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
     constexpr int Patience = 19;  // throws on one map; then the key is near

@@ -39,6 +39,7 @@ public:
     Signal<ChristmasMissionModel&, ChristmasMissionModel*> OnClaimMission;  // and the one that takes its place, or none
     void ClaimMission(ChristmasMissionModel& claimed, ChristmasMissionModel* next);
     void SignIn();
+    void CountDay() override { SignIn(); }
     void OnUnlockMachine(int machineId);
     void OnUpgradeMachine(int machineId);
     void OnUpgradeShip(int shipId);

@@ -3,6 +3,7 @@
 #include "core/components/VibationUtils.h"
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
+#include "engine/time/Clock.h"
 #include "events/netfish/NetFishMainPanel.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/GameAudioManager.h"
@@ -19,6 +20,12 @@ FIELDS_OF(NetFishUpgradeClickCom, Component)
 void NetFishPearlOysterClickCom::Init() {
     _canClick = NetFishModel::Inst().CanGetPearlOyster();
     TargetEffectGo->SetActive(_canClick);
+}
+
+void NetFishPearlOysterClickCom::Update() {
+    if (_canClick || (sinceLook_ += Clock::RealDelta()) < 1) return;
+    sinceLook_ = 0;
+    Init();
 }
 
 void NetFishPearlOysterClickCom::OnClick() {

@@ -6,11 +6,13 @@ class NetFishPearlOysterClickCom : public Component, public IOnClick {
     LISTED
 public:
     void Init();
+    void Update() override;  // it opens again at midnight
     void OnClick() override;
 
 private:
     Ref<GameObject> TargetEffectGo;  // seen while it has some
     bool _canClick = false;
+    float sinceLook_ = 0;
 };
 
 class NetFishUpgradeClickCom : public Component, public IOnClick {

@@ -98,6 +98,10 @@ Routine LegoLandSystem::Step() {
     return isPassingCannon ? CrossArtillery() : Routine();
 }
 
+static constexpr float BigShare = 4;  // minutes that the largest coin square pays
+static constexpr int BigLeast = 50;
+static BigInteger BigCoins() { return std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), BigShare), BigInteger(BigLeast)); }
+
 bool LegoLandSystem::GetReward(T rewardType) {
     int times = model->RewardMagnification();
     auto coins = [&](float share, int least) {
@@ -113,7 +117,7 @@ bool LegoLandSystem::GetReward(T rewardType) {
     switch (rewardType) {
         case T::LittleCash: coins(0.8f, 10); break;
         case T::MiddleCash: coins(2.4f, 30); break;
-        case T::BigCash: coins(4, 50); break;
+        case T::BigCash: coins(BigShare, BigLeast); break;
         case T::FreePackage: cards(ChestType::ShopPanel_LegoLandFREEGIFT); break;
         case T::HyperPackage: cards(ChestType::ShopPanel_LegoLandRAREGIFT); break;
         case T::LittleLego: blocks(20); break;
@@ -180,7 +184,7 @@ void LegoLandSystem::GetCardRewards(Cards card) {
             SetPlaying(false);
             break;
         case Cards::DoubleMoney:
-            Player().SetLegoLandMoney(model->CurrentMoney() * BigInteger(2), true);
+            Player().SetLegoLandMoney(model->CurrentMoney() + std::max(model->CurrentMoney(), BigCoins()), true);  // never less than a large coin square
             SetPlaying(false);
             break;
         default: throw std::out_of_range("card");

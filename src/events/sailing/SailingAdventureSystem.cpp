@@ -37,7 +37,15 @@ struct Badges : ISailingRoute {
     bool IsAllEventFinish() override { return Sailing().IsAllEventFinish(); }
     bool CanGoAhead() override { return Sailing().AdventureCanGoAhead(); }
     bool IsHaveEventReady() override { return Sailing().IsHaveEventReady(); }
-    bool HaveGetRewardMission() override { return Sailing().HaveGetRewardMission(); }
+    bool HaveGetRewardMission() override { return !Sailing().IsAdventureFinish() && Sailing().HaveGetRewardMission(); }  // their points lead nowhere then
+    bool HasCardOf(int manager) override {
+        auto has = [manager](const auto& place) {
+            return place->CurrentState() != SailingEventState::Complete && std::ranges::any_of(place->GetSailingOptionModels(), [manager](const auto& choice) {
+                       return std::ranges::any_of(choice->GetAllReward(), [manager](const RewardItem& reward) { return reward.ItemId == ePropId::ManagerSoul && reward.ThirdId == manager; });
+                   });
+        };
+        return Sailing().IsInited() && std::ranges::any_of(Sailing().GetAllSailingEventModels(), has);
+    }
 };
 }  // namespace
 

@@ -67,6 +67,7 @@ void EventScheduler::Look() { Look(true); }
 
 void EventScheduler::Look(bool canBeginAnew) {
     std::vector<IEventSystem*> systems = ByPriority();
+    for (IEventSystem* system : systems) system->CountDay();
     PayOwed(systems);
     // Also one that can't be entered now, since it may be again before its days are over.
     if (std::any_of(systems.begin(), systems.end(), [](IEventSystem* system) { return system->IsUnderWay(); })) return;

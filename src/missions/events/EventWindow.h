@@ -29,6 +29,7 @@ struct IEventSystem : Tracked {
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;  // the first day of year 1 while it waits for its turn
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
+    virtual void CountDay() {}      // he plays today, wherever he is
     virtual void Initial() {}       // takes up its record: after loading, and in each new chapter
     virtual std::vector<PropInfo> PayOwed() { return {}; }  // its days are over: pays what still waits there, once, and says what it was
     virtual void BeginAnew() = 0;   // forgets what he has there, but for what he paid for, and waits for its turn

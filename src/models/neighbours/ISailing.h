@@ -21,4 +21,5 @@ struct ISailingRoute : Tracked {
     virtual bool CanGoAhead() { return false; }
     virtual bool IsHaveEventReady() { return false; }
     virtual bool HaveGetRewardMission() { return false; }
+    virtual bool HasCardOf(int /*manager*/) { return false; }  // at a place that he hasn't left behind
 };

@@ -43,15 +43,11 @@ struct IShop : Tracked {
 
 // What the shop gives for an advertisement, and what a business partner leaves there.
 struct IFreeOffers : Tracked {
-    struct Daily {
-        DateTime last;  // when it was taken
-        int today = 0, limit = 0;
-        int coolDown = 0;  // seconds
-    };
-    virtual Daily FreeGem() { return {}; }
-    virtual Daily FreeChest() { return {}; }
+    virtual FreeOffer FreeGem() { return {}; }
+    virtual FreeOffer FreeChest() { return {}; }
     virtual std::optional<DateTime> LastEventGift(GameType) { return std::nullopt; }  // none: that world gives nothing
     virtual bool CanTownBusinessPartnerFreeChest() { return false; }
     virtual bool CanTownBusinessPartnerFreeCPoint() { return false; }
     virtual int GetLegoLandRevenueADCount() { return 3; }
+    virtual int NewFishingTickets() { return 0; }  // today's free ones, until he comes to the lagoon
 };

@@ -60,6 +60,12 @@ const ShopItemInfo* PackLadder::ItemOf(const PopUpPackData& pack) {
     return pack.Type == int(Pay::Money) ? ShopModel::Inst()->GetShopItemInfoByShopId(pack.ShopId) : nullptr;
 }
 
+// It was paid for, with a film or with money, whatever has happened since; it counts as a step only when it still is the next one.
+void PackLadder::Deliver(int place) {
+    if (place == Next()) SetNext(place + 1);
+    ShopModel::HandOver(GoodsOf(*Packs().at(size_t(place))));
+}
+
 void PackLadder::Take(int place) {
     auto packs = Packs();
     if (place != Next() || place >= int(packs.size())) return;
@@ -67,15 +73,13 @@ void PackLadder::Take(int place) {
     ShopModel::HandOver(GoodsOf(*packs[size_t(place)]));
 }
 
-// What was paid for is given whatever has happened since; it counts as a step only when it still is the next one.
 void PackLadder::Deliver(const std::string& shopId) {
     for (GameType world : {GameType::Normal, GameType::Christmas}) {
         PackLadder ladder(world);
         auto packs = ladder.Packs();
         for (int place = 0; place < int(packs.size()); ++place) {
             if (packs[size_t(place)]->ShopId != shopId || packs[size_t(place)]->Type != int(Pay::Money)) continue;
-            if (place == ladder.Next()) ladder.SetNext(place + 1);
-            return ShopModel::HandOver(GoodsOf(*packs[size_t(place)]));
+            return ladder.Deliver(place);
         }
     }
 }

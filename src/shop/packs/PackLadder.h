@@ -20,7 +20,8 @@ public:
     double SecondsLeft() const;
     static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are minutes of income: a hundred at least
     static const ShopItemInfo* ItemOf(const PopUpPackData& pack);     // none, or what the store sells
-    void Take(int place);                      // free, or its video was seen; nothing when it isn't the next
+    void Take(int place);                      // free; nothing when it isn't the next
+    void Deliver(int place);                   // its video was seen
     static void Deliver(const std::string& shopId);  // bought
 
 private:

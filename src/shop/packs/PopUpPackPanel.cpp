@@ -94,7 +94,7 @@ public:
         Need<Text>(card_.Get(), "LockBtn/Title")->SetText(price);
         if (!isVideo) return;
         const char* name = world == GameType::Christmas ? "ChristmasPack" : "DailyPopUpPack";
-        Need<ADBtnCom>(card_.Get(), "AdBtn")->Offer(price, fmt::format("{}_{}", name, place + 1), {Process, [world, place] { PackLadder(world).Take(place); }});
+        Need<ADBtnCom>(card_.Get(), "AdBtn")->Offer(price, fmt::format("{}_{}", name, place + 1), {Process, [world, place] { PackLadder(world).Deliver(place); }});
     }
 
 private:

@@ -35,9 +35,11 @@ void Subscription::SetPeriod(const std::string& shopId, const StorePurchase& pur
     Info().endTime = TimeUtils::GetDateTimeStr(purchase.end);
 }
 
-// Counts a day. After the last milestone a new cycle begins.
+// Counts a day. After the last milestone a new cycle begins, and what he has left lying is his.
 static void Sign() {
     if (++Info().signDays > Subscription::Milestones()[2]) {
+        for (int milestone = 0; milestone < 3; ++milestone)
+            if (Subscription::CanClaim(milestone)) Pay(Subscription::MilestoneGift(milestone));
         Info().signDays = 1;
         Info().getSpecialDays.clear();
     }
@@ -79,7 +81,7 @@ void Subscription::Claim() {
 bool Subscription::CanClaim(int milestone) {
     const std::vector<int>& taken = Info().getSpecialDays;
     int day = Milestones().at(size_t(milestone));
-    return IsActive() && Days() >= day && std::find(taken.begin(), taken.end(), day) == taken.end();
+    return Days() >= day && std::find(taken.begin(), taken.end(), day) == taken.end();
 }
 void Subscription::Claim(int milestone) {
     if (!CanClaim(milestone)) return;

@@ -12,6 +12,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/AppUtils.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopModel.h"
 
@@ -19,7 +20,7 @@ PANEL(VipNoAdPanel)
 
 const ShopItemInfo* VipNoAdPanel::Item() {
     ShopModel& shop = *ShopModel::Inst();
-    return shop.GetShopItemInfoByShopId(shop.DiscountedType() == 1 ? Const::VipAdDiscountedShopId : Const::VipAdShopId);
+    return shop.GetShopItemInfoByShopId(AppUtils::IsInHolidayPromotion() || shop.DiscountedShopId() == Const::VipAdDiscountedShopId ? Const::VipAdDiscountedShopId : Const::VipAdShopId);
 }
 
 void VipNoAdPanel::Init() {

@@ -216,7 +216,7 @@ void DetailsPanel::OnClickLevelUpBtn() {
     ManagerModel& manager = *_managerModel;
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
     if (isSailor && !manager.IsCardEnough()) {
-        bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened;
+        bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened && Ask<ISailingRoute>().HasCardOf(manager.GetId());
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
     if (!manager.IsCardEnough() || !Player().HasEnoughRes(manager.GetCurrentUpgradeCost())) {

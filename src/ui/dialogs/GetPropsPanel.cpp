@@ -100,3 +100,9 @@ void GetPropsPanel::NextProp() {
     std::exchange(over, {})();
     Mgr::uiMgr()->Close<GetPropsPanel>();
 }
+
+// Also who left it before the last one.
+void GetPropsPanel::Close() {
+    UIObject::Close();
+    std::exchange(over, {})();
+}

@@ -15,6 +15,7 @@ public:
     ~GetPropsPanel() override;
     int GetCurrentSortLayer() override { return 9606; }
     void Init() override;
+    void Close() override;
 
 private:
     void NextProp();

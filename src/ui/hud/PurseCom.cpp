@@ -7,6 +7,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "models/neighbours/IShop.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
@@ -22,7 +23,11 @@ void PurseCom::Awake() {
     if (auto* more = Object()->GetInChildren<Button>(true)) more->OnClick().Add({this, &PurseCom::GetMore});
 }
 
-void PurseCom::OnEnable() { Show(); }
+void PurseCom::OnEnable() {
+    auto* more = Object()->GetInChildren<Button>(true);
+    if (more && kind_ == ePropId::Coupon && Ask<IShop>().HasNoad()) more->Object()->SetActive(false);  // he has no use for them
+    Show();
+}
 
 // Gems are counted one by one, however many.
 std::string PurseCom::Written() const {

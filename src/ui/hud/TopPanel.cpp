@@ -68,6 +68,7 @@ void TopPanel::Init() {
     Listen(Events::OnRestaurantBuildStateChange, {this, &TopPanel::ShowConstructionPoints});
     m_panel->TaskBtn->OnClick().Add({this, [this] { m_panel->StarHand->SetActive(isTutorialOpenHand = false); }});
     Mgr::uiMgr()->Dims.Add({this, [this](bool isDimmed) { isDimmed_ = isDimmed, ShowStars(); }});
+    Listen(Events::OnHasNoADChange, {this, &TopPanel::OnTutorialFinish});
     OnTutorialFinish();
     ShowConstructionPoints();
     WatchBelts();
@@ -76,6 +77,7 @@ void TopPanel::Init() {
 void TopPanel::OnTutorialFinish() {
     bool isShopOpen = Ask<ITutorials>().HasFinishShopTutorial();
     for (Button* button : {m_panel->AddBtn.Get(), m_panel->StarAddBtn.Get(), m_panel->CouponAddBtn.Get()}) button->Object()->SetActive(isShopOpen);
+    if (Ask<IShop>().HasNoad()) m_panel->CouponAddBtn->Object()->SetActive(false);
     Ask<IBadges>().InspectMission();
 }
 

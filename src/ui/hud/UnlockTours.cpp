@@ -8,7 +8,9 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/InAppReviewUtil.h"
 #include "ui/dialogs/RateUsPanel.h"
+#include "ui/dialogs/SupportMail.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/presentation/IWorldCamera.h"
 
@@ -63,9 +65,9 @@ Routine UnlockTours::UnlockManagerAnim() {
     co_await RealSeconds(0.3f);
 }
 
-// Once in a life, anywhere but in the theme park, when nothing else is on the screen.
+// Once in a life, anywhere but in the theme park, when nothing else is on the screen and his stars lead somewhere.
 void UnlockTours::AskForStars() {
-    if (AppStatic().GameType == GameType::LegoLand) return;
+    if (AppStatic().GameType == GameType::LegoLand || !HasSupportMail() || !InAppReviewUtil::HasStorePage()) return;
     if (Mgr::uiMgr()->TopLayerIsMainPanel() && !DataStatic::playerRecord()->GetIsScore() && Ask<ITutorials>().HasFinishShopTutorial())
         Mgr::uiMgr()->Add<RateUsPanel>();
 }

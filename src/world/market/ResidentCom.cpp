@@ -94,7 +94,7 @@ void ResidentCom::Arrive() {
 
 // ---------------------------------------------------------------- what he wants
 int ResidentCom::GetBuyNum() const {
-    if (!house_) return 1;
+    if (!house_ || (goal_ != HouseType::Market && !Ask<ITutorials>().HasFinishResantTutorial())) return 1;  // in the lesson he pays, and tips, after one dish
     int most = goal_ == HouseType::Market ? house_->GetCurrentBuyNum() : int(std::ceil(float(house_->GetCurrentBuyNumLv()) / 3));
     return most > 1 ? Random::Shared().Range(1, most) : 1;
 }

@@ -187,6 +187,7 @@ void WorkerTopBubble::OnReward() {
 }
 
 void WorkerTopBubble::Active(bool state) {
+    if (state) ShowReward();  // he earns more by now
     Object()->SetActive(state);
     if (state) Open(0.7f);
 }

@@ -133,17 +133,24 @@ void HelicopterCom::Work() {
     Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(true);
     LetPlay(false);
     if (auto* camera = CameraMovementController::inst()) {
+        zoom_ = camera->Zoom().CurrentZoomFactor();
         camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
         camera->LockOnElement(m_helicopter.Get());
     }
     // It is bought from now on, whatever happens on the way, be it a power cut.
+    BigInteger promised = NumberUtils::MultiFloat(Amount(), float(AppStatic().AdRevenueValue));  // by his dialog
     if (WareHouseCom* store = Warehouse())
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
                 groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // from the last heap on
+    if (groups_.empty()) groups_.emplace_back();  // porters were faster: it pays all the same
+    int left = 0;
+    for (Group& group : groups_) left += group.count = int(group.crates.size());
     for (Group& group : groups_) {
-        group.count = int(group.crates.size());
-        group.owed = OwedRewards::Add(PropInfo::GetNew(int(ePropId::Money), Worth(group)), true, Player().GetCurrentNormalChapter()->GetId());
+        BigInteger share = left > group.count ? NumberUtils::MultiFloat(promised, float(group.count) / float(left)) : promised;
+        promised -= share;
+        left -= group.count;
+        group.owed = OwedRewards::Add(PropInfo::GetNew(int(ePropId::Money), share), true, Player().GetCurrentNormalChapter()->GetId());
     }
     DataStatic::SaveAllData();
     Fly({{m_wareHouseTrans->Position(), 5.0f}}, {this, &HelicopterCom::OverTheWarehouse});
@@ -151,7 +158,10 @@ void HelicopterCom::Work() {
 
 void HelicopterCom::OverTheWarehouse() {
     LetPlay(true);
-    if (auto* camera = CameraMovementController::inst()) camera->Unlock();
+    if (auto* camera = CameraMovementController::inst()) {
+        camera->Unlock();
+        camera->Zoom().SetZoomAnimated(zoom_, 0.6f);
+    }
     float crates = 0;
     for (const Group& group : groups_) crates += float(group.count);
     GetCases();
@@ -179,15 +189,6 @@ Routine HelicopterCom::GetCases() {
         }
         PayFirst();
     }
-}
-
-BigInteger HelicopterCom::Worth(const Group& group) const {
-    constexpr float MinutesPerCase = 0.0375f, Least = 1.5f, Most = 3.5f;
-    BigInteger income = Player().GetAllMachineIncomePerMin();
-    float share = 1.0f / float(groups_.size());
-    BigInteger reward = std::min(std::max(NumberUtils::MultiFloat(income, float(group.count) * MinutesPerCase), NumberUtils::MultiFloat(income, Least * share)),
-                                 NumberUtils::MultiFloat(income, Most * share));
-    return NumberUtils::MultiFloat(reward, float(AppStatic().AdRevenueValue));
 }
 
 void HelicopterCom::PayFirst() {

@@ -27,9 +27,9 @@ protected:
 
 private:
     struct Group {
-        SeafoodType seafood;
-        std::vector<CrateClaim> crates;
-        int count, owed;  // owed: its number in OwedRewards
+        SeafoodType seafood = SeafoodType::Salmon;
+        std::vector<CrateClaim> crates = {};
+        int count = 0, owed = 0;  // owed: its number in OwedRewards
     };
     WareHouseCom* Warehouse() const;
     void Work();
@@ -39,7 +39,6 @@ private:
     void SetScan(bool isOn);
     void OverTheWarehouse();
     Routine GetCases();
-    BigInteger Worth(const Group& group) const;
     void PayFirst();
     void FinishNow();  // world or game are left: what was begun is paid
     void Rest();
@@ -51,4 +50,5 @@ private:
     Tween way_, turn_, rotor_;
     std::vector<Group> groups_;  // bought, and not yet paid
     bool m_CDdone = false;
+    float zoom_ = 1;  // the player's own
 };

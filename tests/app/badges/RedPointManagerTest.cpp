@@ -22,6 +22,7 @@
 #include "models/neighbours/ITowns.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/MainPanel.h"
+#include "shop/WorldOffers.h"
 
 struct BadgeRulesTest : PlayerTest {
     CFramework::UIManager ui{nullptr};
@@ -77,10 +78,10 @@ TEST_F(BadgeRulesTest, ABadgeGoesDarkWhenTheCoinsAreGone) {
 
 TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
     struct Shop : IFreeOffers {
-        Daily offer;
+        FreeOffer offer;
         std::optional<DateTime> gift;
-        Daily FreeGem() override { return offer; }
-        Daily FreeChest() override { return offer; }
+        FreeOffer FreeGem() override { return offer; }
+        FreeOffer FreeChest() override { return offer; }
         std::optional<DateTime> LastEventGift(GameType) override { return gift; }
         bool CanTownBusinessPartnerFreeChest() override { return true; }
     } shop;
@@ -95,7 +96,7 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
         return Lit({"Shop", "Shop/FreeGem", "Shop/FreeGem1", "Shop/CPoint", "Shop/FreeBox"});
     };
     DateTime now = TimeUtils::GetDateTime();
-    shop.offer = {now.AddSeconds(-700), 1, 5, 600};
+    shop.offer = {now.AddSeconds(-700), 1, 600, 5};
     EXPECT_EQ(lit(), "");
     tutorials.isFinished = true;
     struct {
@@ -104,7 +105,7 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
         bool isFree;
     } cases[] = {{500, 1, 5, false}, {500, 0, 5, true}, {700, 1, 5, true}, {700, 5, 5, false}, {200'000, 5, 5, false}, {700, 0, 0, false}};
     for (auto c : cases) {
-        shop.offer = {now.AddSeconds(-c.ago), c.today, c.limit, 600};
+        shop.offer = {now.AddSeconds(-c.ago), c.today, 600, c.limit};
         EXPECT_EQ(lit(), c.isFree ? "Shop Shop/FreeGem Shop/FreeGem1 Shop/FreeBox " : "") << c.ago << " " << c.today;
     }
     AppStatic().GameType = GameType::Aquarium;
@@ -150,6 +151,11 @@ TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndTheirRewardsWait) {
     EXPECT_EQ(lit(), "");
 }
 
+struct NewInTown : ITutorials {
+    bool hasBeenThere = false;
+    bool HasFinishTownTutorial() override { return hasBeenThere; }
+};
+
 TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
     struct Features : ITownBuildings, INetFishUpgrades, ISailingRoute, ITopMissions {
         Building building{false, true, true, true, 5, 5};
@@ -162,6 +168,8 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
         bool HaveGetRewardMission() override { return true; }
         bool IsAnyFinished() override { return true; }
     } features;
+    NewInTown lessons;
+    Answer<ITutorials>(&lessons);
     Answer<ITownBuildings>(&features);
     Answer<INetFishUpgrades>(&features);
     Answer<ISailingRoute>(&features);
@@ -178,6 +186,7 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
     EvtDispatcher::AddListener(Events::OnMissionShowChange, {&owner, [&](const EventArgs& args) { heard = args.Get<int>(0); }}, false);
     NetFishInfo& sea = player().Info().netFishInfo;
     sea.ticket = 0;
+    WorldOffers::SetAddNetFishFreeTicket(true);  // today's are among them
     EXPECT_EQ(lit(GameType::Normal), "Mission Sailing/Point ");
     EXPECT_EQ(heard, 1);
     features.window = ISailingRoute::Window::Opened;
@@ -204,6 +213,8 @@ TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
         BigInteger GetIncome(int) override { return 7; }
     } town;
     Answer<ITownBuildings>(&town);
+    NewInTown lessons;
+    Answer<ITutorials>(&lessons);
     auto lit = [&](int stars) {
         ChapterInfo& chapter = player().Info().chapters[2];
         chapter.StarLv = stars;
@@ -215,6 +226,8 @@ TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
     player().GetCurrentNormalChapter()->GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
     EXPECT_EQ(lit(1), "");
     EXPECT_EQ(lit(2), "TTReward ");
+    lessons.hasBeenThere = true;
+    EXPECT_EQ(lit(1), "TTReward ") << "who has been there may go there, whatever harbour he has moved to";
 }
 
 TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
@@ -235,6 +248,7 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way there
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
+    WorldOffers::SetAddNetFishFreeTicket(true);
     RedPointManager::Inst().InspectNetFish();
     // A new player really has a free chest and free gems there.
     for (const char* free : {"Shop/FreeBox", "Shop/FreeGem", "Shop/FreeGem1"}) CFramework::RedPointHandler::TriggerRed(free, Type::None);

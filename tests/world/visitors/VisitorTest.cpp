@@ -71,9 +71,9 @@ TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
     };
     after([&] { return glm::distance(body->Position(), over) < 0.001f; });
     EXPECT_NEAR(after([&] { return Earned() > 0; }), 0.4f, 0.06f);
-    EXPECT_EQ(Earned(), 750);
+    EXPECT_EQ(Earned(), 375) << "two of eight crates";
     EXPECT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 1);
-    EXPECT_NEAR(after([&] { return Earned() > 750; }), 1.2f, 0.06f);
+    EXPECT_NEAR(after([&] { return Earned() > 375; }), 1.2f, 0.06f);
     EXPECT_EQ(Earned(), 1500);
     EXPECT_EQ(Crates(), 4);
     EXPECT_NEAR(after([&] { return body->Position() != over; }), 0.7f, 0.06f);
