@@ -71,10 +71,10 @@ DRAW(last_chapter_ui_only, 720, 1280, {1, true}, false, true, 26);
 DRAW(last_chapter_wide, 720, 1280, {1, true}, true, true, 50);
 
 static const Goal goals[] = {
-    Goal{{.work = "the harbour drawn at 720 x 1280 by the processor alone, a frame, median", .benchmark = "Draw/frame/iterations:100", .counter = "median", .unit = "ms", .reach = 16}},
-    Goal{{.work = "the market drawn at 720 x 1280 by the processor alone, a frame, median", .benchmark = "Draw/market/iterations:100", .counter = "median", .unit = "ms", .reach = 16}},
-    Goal{{.work = "the restaurant, median", .benchmark = "Draw/restaurant/iterations:100", .counter = "median", .unit = "ms", .reach = 16}},
-    Goal{{.work = "the last chapter drawn at 720 x 1280 by the processor alone, at the usual size, median", .benchmark = "Draw/last_chapter_near/iterations:100", .counter = "median", .unit = "ms", .reach = 16}},
-    Goal{{.work = "the same at the widest size", .benchmark = "Draw/last_chapter_wide/iterations:100", .counter = "median", .unit = "ms", .reach = 20}},
+    Goal{{.work = "the harbour drawn at 720 x 1280 by the processor alone, a frame, median", .benchmark = "Draw/frame/iterations:100", .counter = "median", .unit = "ms", .reach = 8.3}},
+    Goal{{.work = "the market drawn at 720 x 1280 by the processor alone, a frame, median", .benchmark = "Draw/market/iterations:100", .counter = "median", .unit = "ms", .reach = 8.3}},
+    Goal{{.work = "the restaurant, median", .benchmark = "Draw/restaurant/iterations:100", .counter = "median", .unit = "ms", .reach = 8.3}},
+    Goal{{.work = "the last chapter drawn at 720 x 1280 by the processor alone, at the usual size, median", .benchmark = "Draw/last_chapter_near/iterations:100", .counter = "median", .unit = "ms", .reach = 8.3}},
+    Goal{{.work = "the same at the widest size", .benchmark = "Draw/last_chapter_wide/iterations:100", .counter = "median", .unit = "ms", .reach = 10}},
     Goal{{.work = "memory with the last chapter open and drawn", .benchmark = "Draw/last_chapter_wide/iterations:100", .counter = "memory", .unit = "MB", .reach = 260}},
 };

@@ -64,9 +64,9 @@ void WorldBench::OpenPanels(benchmark::State& state) const {
 
 WorldBench::WorldBench(World world) : world_(std::move(world)) {
     Add("{}, without drawing, a frame", "WorldFrame", [this](auto& state) { Frame(state); }, 6000, nullptr, "µs", 600);
-    Add("{}, drawn at 720 x 1280 by the processor alone, median", "WorldDraw", [this](auto& state) { Draw(state, nullptr); }, 100, "median", "ms", 16);
+    Add("{}, drawn at 720 x 1280 by the processor alone, median", "WorldDraw", [this](auto& state) { Draw(state, nullptr); }, 100, "median", "ms", 8.3);
     for (const View& view : world_.views)
-        Add(fmt::format("{{}}: {}, drawn, median", view.name), "WorldView", [this, show = view.show](auto& state) { Draw(state, show); }, 100, "median", "ms", 16);
+        Add(fmt::format("{{}}: {}, drawn, median", view.name), "WorldView", [this, show = view.show](auto& state) { Draw(state, show); }, 100, "median", "ms", 8.3);
     Add("{}: the frame in which its scene is built, median", "WorldLoad", [this](auto& state) { Load(state); }, 5, "median", "ms", 600);
     if (!world_.panels.empty()) Add("{}: its slowest panel, from tap to laid out, median", "WorldPanels", [this](auto& state) { OpenPanels(state); }, 20, "slowest", "ms", 2);
 }

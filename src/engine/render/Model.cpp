@@ -68,6 +68,7 @@ const ModelFile* Model::File() const {
         file_ = model_.empty() ? nullptr : ModelStore::Find(model_);
         std::string plain = far_.empty() ? model_ + "_far" : far_;
         farFile_ = !far_.empty() || Assets::Exists("Model", plain) ? ModelStore::Find(plain) : nullptr;
+        crowdFile_ = Assets::Exists("Model", model_ + "_crowd") ? ModelStore::Find(model_ + "_crowd") : farFile_;
     }
     return file_.get();
 }
@@ -75,6 +76,11 @@ const ModelFile* Model::File() const {
 const ModelFile* Model::FarFile() const {
     const ModelFile* file = File();
     return farFile_ ? farFile_.get() : file;
+}
+
+const ModelFile* Model::CrowdFile() const {
+    const ModelFile* file = File();
+    return crowdFile_ ? crowdFile_.get() : file;
 }
 
 template <class T>

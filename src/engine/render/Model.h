@@ -18,6 +18,7 @@ public:
     // None, and one log line, when it is missing or broken: then nothing is drawn.
     const ModelFile* File() const;
     const ModelFile* FarFile() const;  // the plain look for small pictures, usually NAME_far; the model itself when there is none
+    const ModelFile* CrowdFile() const;  // and for very small ones, NAME_crowd; the plain look when there is none
 
     bool IsVisible() const { return visible_; }
     void SetVisible(bool on) { visible_ = on; }
@@ -56,7 +57,7 @@ private:
     Vector2 textureOffset_{0, 0};
     std::vector<MovingPart*> moving_;
     int place_ = -1;
-    mutable std::shared_ptr<const ModelFile> file_, farFile_;
+    mutable std::shared_ptr<const ModelFile> file_, farFile_, crowdFile_;
     mutable bool searched_ = false;
     std::unique_ptr<FlatShadow> shadow_;
 };

@@ -53,7 +53,9 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         float aspect = screen.x / screen.y;
         if (!MayBeSeen(*file, place, frame, aspect) && !(shadow && MayBeSeen(*file, shadow->Flat() * place, frame, aspect))) continue;
         // What stands larger than its model is also seen from further away.
-        if (LooksPlain(*file, frame.camera.height / std::max(0.01f, glm::length(Vector3(place[1]))))) file = model->FarFile();
+        constexpr float ForCrowds = 2 * 38;
+        float viewHeight = frame.camera.height / std::max(0.01f, glm::length(Vector3(place[1])));
+        if (LooksPlain(*file, viewHeight)) file = viewHeight < ForCrowds ? model->FarFile() : model->CrowdFile();
         bool hasAllParts = file->parts.size() == model->File()->parts.size();  // a plain look may have fewer; then none of them moves
         if (hasAllParts) ClipPlayer::PoseModel(*model);
         ModelInstance& out = frame.models.emplace_back();

@@ -6,14 +6,14 @@ constexpr const char* SolidVertex = R"(#version 300 es
 in vec3 place;
 in vec4 color;
 uniform vec4 picture;
-out lowp vec4 ink;
+out highp vec4 ink;
 void main() {
     gl_Position = vec4(place.xy * picture.xy + picture.zw, place.z, 1.0);
     ink = color;
 })";
 constexpr const char* SolidPixel = R"(#version 300 es
-in lowp vec4 ink;
-out lowp vec4 pixel;
+in highp vec4 ink;
+out highp vec4 pixel;
 void main() { pixel = ink; })";
 
 constexpr const char* QuadVertexShader = R"(#version 300 es
@@ -52,31 +52,21 @@ constexpr const char* BlurredPixel = R"(void main() {
     }
     pixel = sum / 11.0 * ink;
 })";
+// A texture as it is. A processor draws upright rectangles several times as fast when their pixels ask for nothing else, in full precision.
+constexpr const char* PlainVertex = R"(#version 300 es
+in vec3 place;
+in vec2 uv;
+uniform mat4 matrix;
+out highp vec2 at;
+void main() {
+    gl_Position = matrix * vec4(place, 1.0);
+    at = uv;
+})";
+constexpr const char* PlainPixel = R"(#version 300 es
+precision highp float;
+in highp vec2 at;
+uniform highp sampler2D page;
+out highp vec4 pixel;
+void main() { pixel = texture(page, at); })";
 // Multiplies what is behind: the page says how dark, the colour how strong.
 constexpr const char* ShadePixel = "void main() { pixel = vec4(1.0 - texture(page, at).rgb * ink.a, 1.0); }";
-
-// A triangle that covers the target. Where a pixel finds itself in the finished picture, and in the one before.
-constexpr const char* WholeVertex = R"(#version 300 es
-uniform vec4 present, past;
-out highp vec2 at, before;
-void main() {
-    vec2 place = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
-    gl_Position = vec4(place, 0.0, 1.0);
-    at = place * present.xy + present.zw;
-    before = place * past.xy + past.zw;
-})";
-constexpr const char* CopyPixel = R"(#version 300 es
-precision mediump float;
-in highp vec2 at, before;
-uniform sampler2D page;
-out lowp vec4 pixel;
-void main() { pixel = texture(page, at); })";
-constexpr const char* MixPixel = R"(#version 300 es
-precision mediump float;
-in highp vec2 at, before;
-uniform sampler2D page, last;
-out lowp vec4 pixel;
-void main() {
-    vec4 c = texture(page, at), d = texture(last, before);
-    pixel = 0.5 * (c + (before == clamp(before, 0.0, 1.0) ? d : c));  // what was out of sight has no past
-})";

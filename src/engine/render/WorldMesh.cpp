@@ -62,8 +62,10 @@ bool WorldMesh::Next(size_t triangles) {
         const ModelInstance& instance = frame_->models[next_++];
         if (!instance.model || instance.tint.a <= 0) continue;
         const Matrix4* pose = instance.pose ? instance.pose : instance.model->rest.data();
+        shadowLow_ = Vector2(1e9f), shadowHigh_ = Vector2(-1e9f);
         for (const ModelMesh& mesh : instance.model->meshes)
             if (mesh.part >= 64 || !(instance.hidden >> mesh.part & 1)) Add(instance, mesh, instance.world * pose[mesh.part]);
+        if (shadowLow_.x < shadowHigh_.x) AddDark(*instance.shadow);
     }
     return true;
 }
@@ -193,15 +195,21 @@ void WorldMesh::AddShadow(const ModelInstance& instance, const ModelMesh& mesh, 
     if (low.x >= high.x || low.y >= high.y) return;
     paint.inks = inks_.data();
     AddTriangles(instance, mesh, paint, shadows, false, isMirrored);
-    // The dark lies a little below the ground: what is still deeper, beyond a quay's edge, stays bright.
+    shadowLow_ = glm::min(shadowLow_, low), shadowHigh_ = glm::max(shadowHigh_, high);
+}
+
+// One box round the shadows of all its parts. It lies a little below the ground: what is still deeper, beyond a quay's edge, stays bright.
+void WorldMesh::AddDark(const FlatShadow& shadow) {
     constexpr uint32_t Dark = 0xff5c3a24;  // a deep blue
-    constexpr float Below = 0.4f;
+    constexpr float Above = 0.02f, Below = 0.4f;  // metres, of the shadow and of the dark
+    Vector3 up(shadow.plane);
+    float ground = shadow.plane.w + Above;
     Vector3 side = glm::normalize(glm::cross(up, std::abs(up.x) < 0.9f ? Vector3(1, 0, 0) : Vector3(0, 0, 1)));
     Vector3 x = toPicture_ * Vector4(side, 0), y = toPicture_ * Vector4(glm::cross(up, side), 0), middle = toPicture_ * Vector4(up * (ground - Below), 1);
     Vector3 normal = glm::cross(x, y);  // of the ground in the picture
     if (normal.z == 0) return;
     uint32_t first = uint32_t(shadowed.vertices.size());
-    for (Vector2 p : {low, Vector2(low.x, high.y), high, Vector2(high.x, low.y)})
+    for (Vector2 p : {shadowLow_, Vector2(shadowLow_.x, shadowHigh_.y), shadowHigh_, Vector2(shadowHigh_.x, shadowLow_.y)})
         shadowed.vertices.push_back({p.x, p.y, middle.z - glm::dot(Vector2(normal), p - Vector2(middle)) / normal.z, Dark});
     for (uint32_t corner : {0, 1, 2, 0, 2, 3}) shadowed.indices.push_back(first + corner);
 }

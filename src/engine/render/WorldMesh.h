@@ -51,6 +51,7 @@ private:
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
     void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
     void AddShadow(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, Paint paint, bool isMirrored);
+    void AddDark(const FlatShadow& shadow);
     void Clip(TriangleList& out, uint32_t a, uint32_t b, uint32_t c);
 
     const WorldFrame* frame_ = nullptr;
@@ -59,6 +60,7 @@ private:
     float width_ = 0, height_ = 0, time_ = 0;
     Rect shown_;  // pixels
     bool skipTiny_ = false;
+    Vector2 shadowLow_{0}, shadowHigh_{0};  // of the box round the present model's shadow
     std::vector<Vector3> places_;    // of the present mesh's corners, in the picture
     std::vector<uint32_t> inks_;     // theirs, where not the light decides
     std::vector<uint32_t> numbers_;  // of those corners in the list that is written
