@@ -15,7 +15,6 @@
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
-#include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelRules.h"
 #include "minigames/mergegems/MergeGemSystem.h"
@@ -45,8 +44,6 @@
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/production/SplineInitCom.h"
-
-static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 
 namespace {
 struct TopMissions : ITopMissions {
@@ -108,27 +105,5 @@ void SetGameRules() {
     CFramework::WorldRules::Get().RestartOfflineTime = [] {
         Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new one failed before
         OfflineTimeCounter::Init();
-    };
-
-    auto& chapters = ChapterRules::Get();
-    chapters.GetCurrentChapterUseIndex = [] { return DataStatic::player()->GetCurrentChapterUseIndex(); };
-    chapters.ChangeSize = &CameraMovementController::ChangeSize;
-    chapters.AddChapterGiftPanel = [](int chapter) {
-        if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
-    };
-    chapters.CheckOpenInterstitialAd = [] { Ask<IPhone>().CheckOpenInterstitialAd(); };
-    chapters.ReportChapterStart = [] {
-        std::string name = FillText(Const::CH_STAR, DataStatic::player()->GetCurrentChapterUseIndex());
-        Ask<IAnalytics>().EventWith(name, std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
-    };
-    chapters.GetDisplayName = [] { return Localized(Chapter().GetDisplayName()); };
-    chapters.GetUnlockReward = [] {
-        std::vector<PropInfo> rewards = Chapter().GetUnlockReward();
-        if (rewards.empty()) return ChapterRules::Reward();
-        PropInfo& first = rewards[0];
-        auto kind = ePropId(first.PropId);
-        bool isCurrency = kind == ePropId::Money || kind == ePropId::Star || kind == ePropId::Gem;
-        std::string name = isCurrency ? Localized(ConstStr::ShopNodeNameKey[size_t(first.PropId) - 1]) : std::string(EnumName(kind));
-        return ChapterRules::Reward{first.GetIconUrl(), name, first.GetBigPropNum()};
     };
 }

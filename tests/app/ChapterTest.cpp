@@ -6,16 +6,18 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "framework/ui/CloudPanel.h"
+#include "missions/CloudPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IChapterSteps.h"
 #include "models/neighbours/IPhone.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
+#include "world/presentation/IWorldCamera.h"
 
 namespace {
 struct Leaflet : CFramework::UIObject {};
@@ -149,6 +151,28 @@ TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
     player.ChangeChapter(GameType::Normal, -1);
     Engine::Run(5);
     EXPECT_TRUE(InHarbour());
+}
+
+// Whatever fails on the way to the next chapter, the player gets out of the clouds.
+TEST_F(ChapterTest, NobodyStaysInTheClouds) {
+    struct Camera : IWorldCamera {
+        void StepBack(bool) override { throw std::runtime_error("no camera"); }
+    } camera;
+    struct Counter : IAnalytics {
+        void EventWith(const std::string&, const std::string&) override { throw std::runtime_error("nobody counts"); }
+    } counter;
+    Answer<IWorldCamera>(&camera);
+    Answer<IAnalytics>(&counter);
+    auto* clouds = Mgr::uiMgr()->Add<CloudPanel>();
+    clouds->PlaySceneChangeAnim("Salty Bay", "", "×150%");
+    Engine::Run(14);
+    Button* claim = clouds->m_go()->Find("Root/Chapter/ClaimBtn")->Get<Button>();
+    for (int tap = 0; tap < 2; ++tap) Pointers::Click(*claim->Object());
+    Engine::Run(4);
+    EXPECT_FALSE(IsOpen("CloudPanel"));
+    EXPECT_TRUE(InHarbour());
+    EXPECT_GE(Log::Find("no camera").size(), 1u);
+    EXPECT_GE(Log::Find("nobody counts").size(), 1u);
 }
 
 TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {

@@ -13,7 +13,6 @@
 #include "events/shared/VisitorCom.h"
 #include "events/shared/VisitorManager.h"
 #include "framework/Mgr.h"
-#include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
@@ -45,7 +44,6 @@ struct Entrance : EventEntrance {};
 static const JoinsGame joins([] {
     EventScheduler::Inst().Join(Aquarium());
     Answer<IAquarium>(&Context::Of<Halls>());
-    ChapterRules::Get().IsAquariumOnLastMap = [] { return Aquarium().GetAquariumModel().IsLastMap(); };
     Context::Of<Entrance>().Lead(Aquarium(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
 

@@ -1,7 +1,7 @@
 // The chapter map: shown once the first chapter has all its stars, and again on the first way into the next chapter.
 #include "framework/Mgr.h"
-#include "framework/ui/CloudPanel.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/CloudPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "tutorial/Lesson.h"
@@ -13,8 +13,7 @@ using namespace TutorialWords;
 
 // The new chapter's pack, which the clouds leave to this lesson.
 static void OfferPack() {
-    auto offer = ChapterRules::Get().AddChapterGiftPanel;
-    if (offer && Mgr::uiMgr()->Get<MainPanel>()) offer(DataStatic::player()->GetCurrentChapterUseIndex());
+    if (Mgr::uiMgr()->Get<MainPanel>()) CloudPanel::OfferPackOf(DataStatic::player()->GetCurrentChapterUseIndex());
 }
 
 static const OwnTargets own{

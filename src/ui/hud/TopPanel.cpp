@@ -107,7 +107,7 @@ void TopPanel::UpdateMoney() {
 
 // Both numbers stay within their capsule, however much he owns.
 void TopPanel::FitMoney() {
-    constexpr float Room = 166, Large = 30, Small = 20;
+    constexpr float Room = 160, Large = 30, Small = 20;
     Text *money = m_panel->MoneyNum->Object()->Get<Text>(), *income = m_panel->IncomeNum.Get();
     float width = money->Preferred().x * Large / money->FontSize() + income->Preferred().x * Small / income->FontSize();
     float scale = std::min(1.0f, Room / std::max(width, 1.0f));

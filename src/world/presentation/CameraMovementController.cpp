@@ -129,11 +129,9 @@ void CameraMovementController::ChangeHideZoom(bool index, float sec) {
     else camera->zoom_->ResetZoom();
 }
 
-void CameraMovementController::ChangeSize(bool change) {
-    auto* camera = inst();
-    if (!camera) return;
-    if (!change) camera->zoom_->SetSize(40);
-    camera->zoom_->GlideToSize(change ? 40 : 30, 1).SetEase(Ease::OutSine);
+void CameraMovementController::StepBack(bool away) {
+    if (!away) zoom_->SetSize(40);
+    zoom_->GlideToSize(away ? 40 : 30, 1).SetEase(Ease::OutSine);
 }
 
 // ---------------------------------------------------------------- for panels

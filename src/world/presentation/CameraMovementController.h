@@ -19,7 +19,6 @@ public:
     // In: to this zoom factor, and fingers don't move the camera any more. Out: to the usual one, and they do again.
     static void ZoomCtr(bool isZoomIn, float size, float duration);
     static void ChangeHideZoom(bool index, float sec);  // a panel hides the world after so many seconds; false: it is gone
-    static void ChangeSize(bool change);                // away into the clouds, or out of them
 
     // ---- for who has it
     CameraZoomController& Zoom() const { return *zoom_; }
@@ -36,6 +35,7 @@ public:
     void FocusOn(Vector3 point, float coveredBelow) override;
     void Follow(GameObject& moving, float coveredBelow) override;
     void Release() override;
+    void StepBack(bool away) override;
     void GoTo(Vector3 point) override { home_.reset(), MoveTo(point); }
 
     void Awake() override;

@@ -12,4 +12,5 @@ struct IWorldCamera {
     virtual void Follow(GameObject& /*moving*/, float /*coveredBelow*/) {}  // the same, and goes with it
     virtual void Release() {}
     virtual void GoTo(Vector3 /*point*/) {}  // and stays there
+    virtual void StepBack(bool /*away*/) {}  // while clouds close over the world, and when they open
 };

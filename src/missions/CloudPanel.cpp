@@ -1,8 +1,11 @@
-#include "framework/ui/CloudPanel.h"
+#include "missions/CloudPanel.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/KindNames.h"
 #include "core/StringUtils.h"
 #include "core/Try.h"
+#include "data/tables/Const.h"
+#include "data/tables/ConstStr.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
@@ -11,6 +14,15 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
+#include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IAquarium.h"
+#include "models/neighbours/IPhone.h"
+#include "shop/packs/ChapterGiftPanel.h"
+#include "world/presentation/IWorldCamera.h"
 
 class CloudPanelCom : public PanelView {
     LISTED
@@ -82,13 +94,10 @@ void FadeFrom(CanvasGroup& group, float from, float to, float sec) {
     group.SetAlpha(from);
     Tweens::Fade(&group, to, sec).SetUnscaled();
 }
-void ChangeSize(bool away) {
-    if (ChapterRules::Get().ChangeSize) ChapterRules::Get().ChangeSize(away);
-}
+int ChapterIndex() { return DataStatic::player()->GetCurrentChapterUseIndex(); }
+ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 bool IsLoading() { return Mgr::sceneMgr() && Mgr::sceneMgr()->IsLoadingScene(); }
 }  // namespace
-
-int CloudPanel::ChapterIndex() { return ChapterRules::Get().GetCurrentChapterUseIndex ? ChapterRules::Get().GetCurrentChapterUseIndex() : 0; }
 
 void CloudPanel::Init() {
     m_panel = View<CloudPanelCom>();
@@ -141,12 +150,11 @@ void CloudPanel::PlaySceneIn() {
 
 // ---------------------------------------------------------------- to the next chapter
 Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, std::string chapterPlugin) {
-    const ChapterRules& rules = ChapterRules::Get();
-    Step([&] { ChangeSize(true); });
+    Step([&] { Ask<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });
     co_await Milliseconds(2000);
     Step([&] {
-        if (ChapterIndex() == 1 && rules.CheckOpenInterstitialAd) rules.CheckOpenInterstitialAd();
+        if (ChapterIndex() == 1) Ask<IPhone>().CheckOpenInterstitialAd();
     });
     Step([&] { Mgr::sceneMgr()->ChangeToScene({this, &CloudPanel::OnChapterLoaded}); });
     while (IsLoading()) co_await Milliseconds(500);
@@ -171,7 +179,7 @@ Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, st
 
 void CloudPanel::OnChapterLoaded() {
     EvtDispatcher::Trigger(Events::DestoryAllBubble);
-    if (ChapterRules::Get().ReportChapterStart) ChapterRules::Get().ReportChapterStart();
+    Ask<IAnalytics>().EventWith(FillText(Const::CH_STAR, ChapterIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
 }
 
 void CloudPanel::PlaceCards() {
@@ -187,11 +195,16 @@ void CloudPanel::ShowChapterCard(const std::string& icon, const std::string& nam
     Tweens::Scale(m_panel->ChapterPlugin.Get(), 1.2f, 0.2f).SetDelay(1).SetLoops(2, Loop::Yoyo).SetUnscaled();
 }
 
+// The chapter's first one.
 void CloudPanel::ShowRewardCard() {
-    if (!ChapterRules::Get().GetUnlockReward) return;
-    ChapterRules::Reward reward = ChapterRules::Get().GetUnlockReward();
-    m_panel->RewardCardIcon->SetSprite(reward.iconUrl);
-    m_panel->RewardCardText->SetText(FillText(Text::Translate("CloudPanel_Collected"), StringUtils::GetNumStr(reward.amount), reward.name));
+    std::vector<PropInfo> rewards = Chapter().GetUnlockReward();
+    if (rewards.empty()) return;
+    PropInfo& first = rewards[0];
+    auto kind = ePropId(first.PropId);
+    bool isCurrency = kind == ePropId::Money || kind == ePropId::Star || kind == ePropId::Gem;
+    std::string name = isCurrency ? Localized(ConstStr::ShopNodeNameKey[size_t(first.PropId) - 1]) : std::string(EnumName(kind));
+    m_panel->RewardCardIcon->SetSprite(first.GetIconUrl());
+    m_panel->RewardCardText->SetText(FillText(Localized("CloudPanel_Collected"), StringUtils::GetNumStr(first.GetBigPropNum()), name));
     MoveTo(m_panel->RewardCard, m_panel->RewardCardIn, 1);
 }
 
@@ -203,7 +216,7 @@ Routine CloudPanel::SceneChangeAnimOver() {
         FadeFrom(*m_panel->RootGroup, 1, 0, 1);
     });
     co_await Milliseconds(1000);
-    Step([&] { ChangeSize(false); });
+    Step([&] { Ask<IWorldCamera>().StepBack(false); });
     Step([&] { PlaySceneIn(); });
     co_await Milliseconds(2000);
     Step([&] { OfferGiftPack(); });
@@ -215,12 +228,15 @@ void CloudPanel::OfferGiftPack() {
     int index = ChapterIndex();
     if (!AppStatic().CanAutoOpenChapterBag || index <= 1) return;
     AppStatic().CanAutoOpenChapterBag = false;
-    if (ChapterRules::Get().AddChapterGiftPanel) ChapterRules::Get().AddChapterGiftPanel(index);
+    OfferPackOf(index);
+}
+void CloudPanel::OfferPackOf(int chapter) {
+    if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
 }
 
 // ---------------------------------------------------------------- to another world
 Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
-    Step([&] { ChangeSize(true); });
+    Step([&] { Ask<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });
     co_await Milliseconds(2000);
     Step([&] { GoTo(type, id); });
@@ -236,24 +252,23 @@ Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
 }
 
 void CloudPanel::GoTo(GameType type, int id) {
-    const ChapterRules& rules = ChapterRules::Get();
     m_panel->ChangeTxt->Object()->SetActive(true);
     std::string name, icon;
     switch (type) {
         case GameType::Normal:
             Mgr::sceneMgr()->ChangeToScene();
-            if (rules.GetDisplayName) name = rules.GetDisplayName();
+            name = Localized(Chapter().GetDisplayName());
             icon = fmt::format("Map/map_{}", ChapterIndex() + 1);
             break;
         case GameType::Town:
             Mgr::sceneMgr()->ChangeToTownScene();
-            name = Text::Translate("ChangeScene_Town");
+            name = Localized("ChangeScene_Town");
             icon = fmt::format("Map/map_town_{}", id);
             break;
         case GameType::Aquarium:
             Mgr::sceneMgr()->ChangeToAquarium();
-            name = Text::Translate("ChangeScene_Aquarium");
-            icon = rules.IsAquariumOnLastMap && rules.IsAquariumOnLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01";
+            name = Localized("ChangeScene_Aquarium");
+            icon = Ask<IAquarium>().IsLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01";
             break;
         default: return;
     }
