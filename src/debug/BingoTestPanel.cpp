@@ -11,10 +11,9 @@
 class BingoTestPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Image> BgImg;
+    Part<Image> BgImg{this, "Bg"};
     Ref<::BingoGameManager> BingoGameManager;
     Ref<Button> RandomRewardBtn;
-    void Awake() override { Bind(BgImg, "Bg"); }
 };
 FIELDS_OF(BingoTestPanelCom, PanelView, BingoGameManager, RandomRewardBtn)
 PANEL(BingoTestPanel)

@@ -11,12 +11,9 @@
 class CheatPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> MoneyBtn, StarButtonBtn, CloseBtn;
-    void Awake() override {
-        Bind(MoneyBtn, "Base/Money");
-        Bind(StarButtonBtn, "Base/StarButton");
-        Bind(CloseBtn, "Base/Button");
-    }
+    Part<Button> MoneyBtn{this, "Base/Money"};
+    Part<Button> StarButtonBtn{this, "Base/StarButton"};
+    Part<Button> CloseBtn{this, "Base/Button"};
 };
 FIELDS_OF(CheatPanelCom, PanelView)
 PANEL(CheatPanel)

@@ -16,14 +16,12 @@ PANEL(DebugPanel)
 class DebugPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<GameObject> BgRoot, TitleGo;
-    Ref<DebugPanelItemCom> Item;
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<GameObject> BgRoot{this, "Bg"};
+    Part<GameObject> TitleGo{this, "Root/TitleTxt"};
+    Part<DebugPanelItemCom> Item{this, "Root/ScrollView/Viewport/Content/Item"};
     void Awake() override {
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(BgRoot, "Bg");
-        Bind(TitleGo, "Root/TitleTxt");
-        Bind(Item, "Root/ScrollView/Viewport/Content/Item");
+        PanelView::Awake();
         Item->Object()->SetActive(false);
     }
 };

@@ -13,16 +13,14 @@
 class ErrorInfoPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Root, InfoViewLygp;
-    Ref<Text> InfoTxt;
-    Ref<Button> OpenLogBtn, CloseBtn, CloseForEverBtn;
+    Part<GameObject> Root{this, "Root"};
+    Part<GameObject> InfoViewLygp{this, "Root/InfoContainer/InfoView"};
+    Part<Text> InfoTxt{this, "Root/InfoContainer/InfoView/Layout/Info"};
+    Part<Button> OpenLogBtn{this, "Root/Btns/OpenLogViewBtn"};
+    Part<Button> CloseBtn{this, "Root/Btns/CloseBtn"};
+    Part<Button> CloseForEverBtn{this, "Root/Btns/CloseForEverBtn"};
     void Awake() override {
-        Bind(Root, "Root");
-        Bind(InfoViewLygp, "Root/InfoContainer/InfoView");
-        Bind(InfoTxt, "Root/InfoContainer/InfoView/Layout/Info");
-        Bind(OpenLogBtn, "Root/Btns/OpenLogViewBtn");
-        Bind(CloseBtn, "Root/Btns/CloseBtn");
-        Bind(CloseForEverBtn, "Root/Btns/CloseForEverBtn");
+        PanelView::Awake();
         InfoTxt->Object()->SetActive(false);
     }
 };

@@ -27,45 +27,39 @@
 class CloudPanelCom : public PanelView {
     LISTED
 public:
-    Ref<CanvasGroup> BGImg, RootGroup;
-    Ref<Image> LeftImg, RightImg, LoadingTxt, ChapterCard, ChapterIcon, RewardCardIcon;
-    Ref<Text> ChapterNameTxt, ChapterPluginTxt, ChangeTxt, RewardCardText;
-    Ref<Button> ClaimBtn;
-    Ref<GameObject> ChapterRoot, ChapterPlugin, ChapterStartPos, RewardCard, ChapterCardIn, RewardCardIn, ClaimBtnIn, LoadingUp;
-    Ref<GameObject> LeftIn, LeftOut, RightIn, RightOut;  // places alone
-    Ref<GameObject> Ship;
+    Part<CanvasGroup> BGImg{this, "BgLight"};
+    Part<CanvasGroup> RootGroup{this, "Root"};
+    Part<Image> LeftImg{this, "CloudRoot/Left"};
+    Part<Image> RightImg{this, "CloudRoot/Right"};
+    Part<Image> LoadingTxt{this, "Root/LoadingTxt"};
+    Part<Image> ChapterCard{this, "Root/Chapter/ChapterCard"};
+    Part<Image> ChapterIcon{this, "Root/Chapter/ChapterCard/Icon"};
+    Part<Image> RewardCardIcon{this, "Root/Chapter/RewardCard/Icon"};
+    Part<Text> ChapterNameTxt{this, "Root/Chapter/ChapterCard/Plugin/Name"};
+    Part<Text> ChapterPluginTxt{this, "Root/Chapter/RewardCard/Plugin/Text"};
+    Part<Text> ChangeTxt{this, "Root/ChangeTxt"};
+    Part<Text> RewardCardText{this, "Root/Chapter/RewardCard/Text"};
+    Part<Button> ClaimBtn{this, "Root/Chapter/ClaimBtn"};
+    Part<GameObject> ChapterRoot{this, "Root/Chapter"};
+    Part<GameObject> ChapterPlugin{this, "Root/Chapter/ChapterCard/Plugin"};
+    Part<GameObject> ChapterStartPos{this, "Root/Chapter/StartPos"};
+    Part<GameObject> RewardCard{this, "Root/Chapter/RewardCard"};
+    Part<GameObject> ChapterCardIn{this, "Root/Chapter/ChapterCardIn"};
+    Part<GameObject> RewardCardIn{this, "Root/Chapter/RewardCardIn"};
+    Part<GameObject> ClaimBtnIn{this, "Root/Chapter/ClaimBtnIn"};
+    Part<GameObject> LoadingUp{this, "Root/LoadingUp"};
+    Part<GameObject> LeftIn{this, "CloudRoot/LeftIn"};  // places alone
+    Part<GameObject> LeftOut{this, "CloudRoot/LeftOut"};
+    Part<GameObject> RightIn{this, "CloudRoot/RightIn"};
+    Part<GameObject> RightOut{this, "CloudRoot/RightOut"};
+    Part<GameObject> Ship{this, "CloudRoot/Ship"};
     void Awake() override;
 };
 FIELDS_OF(CloudPanelCom, PanelView)
 PANEL(CloudPanel)
 
 void CloudPanelCom::Awake() {
-    Bind(BGImg, "BgLight");
-    Bind(RootGroup, "Root");
-    Bind(LeftImg, "CloudRoot/Left");
-    Bind(RightImg, "CloudRoot/Right");
-    Bind(LoadingTxt, "Root/LoadingTxt");
-    Bind(ChapterRoot, "Root/Chapter");
-    Bind(ChapterCard, "Root/Chapter/ChapterCard");
-    Bind(ChapterIcon, "Root/Chapter/ChapterCard/Icon");
-    Bind(ChapterNameTxt, "Root/Chapter/ChapterCard/Plugin/Name");
-    Bind(ChapterPlugin, "Root/Chapter/ChapterCard/Plugin");
-    Bind(ChapterPluginTxt, "Root/Chapter/RewardCard/Plugin/Text");
-    Bind(ChangeTxt, "Root/ChangeTxt");
-    Bind(ChapterStartPos, "Root/Chapter/StartPos");
-    Bind(RewardCard, "Root/Chapter/RewardCard");
-    Bind(RewardCardIcon, "Root/Chapter/RewardCard/Icon");
-    Bind(RewardCardText, "Root/Chapter/RewardCard/Text");
-    Bind(ClaimBtn, "Root/Chapter/ClaimBtn");
-    Bind(ChapterCardIn, "Root/Chapter/ChapterCardIn");
-    Bind(RewardCardIn, "Root/Chapter/RewardCardIn");
-    Bind(ClaimBtnIn, "Root/Chapter/ClaimBtnIn");
-    Bind(LoadingUp, "Root/LoadingUp");
-    Bind(LeftIn, "CloudRoot/LeftIn");
-    Bind(LeftOut, "CloudRoot/LeftOut");
-    Bind(RightIn, "CloudRoot/RightIn");
-    Bind(RightOut, "CloudRoot/RightOut");
-    Bind(Ship, "CloudRoot/Ship");
+    PanelView::Awake();
     ChapterRoot->SetActive(false);
 }
 

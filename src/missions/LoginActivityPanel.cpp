@@ -25,16 +25,14 @@ class LoginActivityPanelCom : public PanelView {
     LISTED
 public:
     static constexpr int Days = 7;
-    Ref<Button> Mask, CloseBtn, ClaimBtn;
+    Part<Button> Mask{this, "Mask"};
+    Part<Button> CloseBtn{this, "Center/CloseBtn"};
+    Part<Button> ClaimBtn{this, "Center/ClaimBtn"};
     Ref<GameObject> Nodes[Days];
-    Ref<Text> RewardNum;
-    Ref<Image> RewardIcon;
+    Part<Text> RewardNum{this, "Center/Reward/Line/RewardNum"};
+    Part<Image> RewardIcon{this, "Center/Reward/Line/RewardIcon"};
     void Awake() override {
-        Bind(Mask, "Mask");
-        Bind(CloseBtn, "Center/CloseBtn");
-        Bind(ClaimBtn, "Center/ClaimBtn");
-        Bind(RewardNum, "Center/Reward/Line/RewardNum");
-        Bind(RewardIcon, "Center/Reward/Line/RewardIcon");
+        PanelView::Awake();
         for (int day = 0; day < Days; ++day) Bind(Nodes[day], fmt::format("Center/Content/LoginActNode{}", day + 1));
     }
 };

@@ -21,28 +21,22 @@
 class MapPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Image> Picture, IconTemplate;
-    Ref<Text> NameTxt, DescTxt, PlusTxt, MoneyTxt, StarTxt, PosTxt;
-    Ref<GameObject> Here, Icons, Dots, Tip;
-    Ref<Button> BuildBtn, LeftBtn, RightBtn, CloseBtn;
-    void Awake() override {
-        Bind(Picture, "Root/Paper/Picture");
-        Bind(NameTxt, "Root/Title");
-        Bind(DescTxt, "Root/DescTxt");
-        Bind(PlusTxt, "Root/Plus/PlusTxt");
-        Bind(Here, "Here");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(LeftBtn, "LeftBtn");
-        Bind(RightBtn, "RightBtn");
-        Bind(Icons, "Strip/Icons");
-        Bind(IconTemplate, "Strip/Icons/Icon");
-        Bind(Dots, "Pages/Dots");
-        Bind(PosTxt, "Pages/PosTxt");
-        Bind(BuildBtn, "BuildBtn");
-        Bind(MoneyTxt, "BuildBtn/Price/MoneyTxt");
-        Bind(StarTxt, "BuildBtn/Price/StarTxt");
-        Bind(Tip, "BuildBtn/Tip");
-    }
+    Part<Image> Picture{this, "Root/Paper/Picture"};
+    Part<Image> IconTemplate{this, "Strip/Icons/Icon"};
+    Part<Text> NameTxt{this, "Root/Title"};
+    Part<Text> DescTxt{this, "Root/DescTxt"};
+    Part<Text> PlusTxt{this, "Root/Plus/PlusTxt"};
+    Part<Text> MoneyTxt{this, "BuildBtn/Price/MoneyTxt"};
+    Part<Text> StarTxt{this, "BuildBtn/Price/StarTxt"};
+    Part<Text> PosTxt{this, "Pages/PosTxt"};
+    Part<GameObject> Here{this, "Here"};
+    Part<GameObject> Icons{this, "Strip/Icons"};
+    Part<GameObject> Dots{this, "Pages/Dots"};
+    Part<GameObject> Tip{this, "BuildBtn/Tip"};
+    Part<Button> BuildBtn{this, "BuildBtn"};
+    Part<Button> LeftBtn{this, "LeftBtn"};
+    Part<Button> RightBtn{this, "RightBtn"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
 };
 FIELDS_OF(MapPanelCom, PanelView)
 PANEL(MapPanel)

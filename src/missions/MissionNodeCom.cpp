@@ -22,12 +22,7 @@ std::vector<MissionModel*> MissionNodeCom::ByProgress(std::vector<MissionModel*>
 }
 
 void MissionNodeCom::Awake() {
-    Bind(icon_, "Tile/IconImg");
-    Bind(title_, "TitleTxt");
-    Bind(bar_, "Slider");
-    Bind(number_, "Slider/ProgressTxt");
-    Bind(done_, "Done");
-    Bind(hand_, "Hand");
+    PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);

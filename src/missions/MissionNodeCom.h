@@ -20,10 +20,12 @@ private:
     void PointOutSecondMachine();
     void OnTutorial();
     void OnTutorialFinish();
-    Ref<Image> icon_;
-    Ref<Text> title_, number_;
-    Ref<Bar> bar_;
-    Ref<GameObject> done_, hand_;
+    Part<Image> icon_{this, "Tile/IconImg"};
+    Part<Text> title_{this, "TitleTxt"};
+    Part<Text> number_{this, "Slider/ProgressTxt"};
+    Part<Bar> bar_{this, "Slider"};
+    Part<GameObject> done_{this, "Done"};
+    Part<GameObject> hand_{this, "Hand"};
     bool mayHint_ = true;   // not during a tutorial
     bool isHinting_ = false;
 };

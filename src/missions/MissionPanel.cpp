@@ -17,16 +17,11 @@
 class MissionPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, Mask;
-    Ref<UGUIListAdapter> Right;
-    Ref<GameObject> ScrollRect, AliceRoot;
-    void Awake() override {
-        Bind(Mask, "Mask");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(ScrollRect, "Root/ScrollRect");
-        Bind(Right, "Root/ScrollRect/Content");
-        Bind(AliceRoot, "Root/AliceRoot");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> Mask{this, "Mask"};
+    Part<UGUIListAdapter> Right{this, "Root/ScrollRect/Content"};
+    Part<GameObject> ScrollRect{this, "Root/ScrollRect"};
+    Part<GameObject> AliceRoot{this, "Root/AliceRoot"};
 };
 FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)

@@ -20,27 +20,20 @@
 class TaskPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, GiftBg;
-    Ref<Text> Title, StarTxt, BarTxt;
-    Ref<Bar> MissionBar;
-    Ref<GameObject> ScrollView, GiftPoint, Stars, Down, Rewards, RewardItem, CompleteTxt;
-    Ref<UGUIListAdapter> Left;
-    void Awake() override {
-        Bind(CloseBtn, "Top/CloseBtn");
-        Bind(Title, "Top/Title");
-        Bind(ScrollView, "Root/ScrollView");
-        Bind(Left, "Root/ScrollView/Content");
-        Bind(GiftBg, "Root/Content/Upper/GiftBg");
-        Bind(GiftPoint, "Root/Content/Upper/GiftBg/point");
-        Bind(MissionBar, "Root/Content/Upper/Progress/MissionBar");
-        Bind(BarTxt, "Root/Content/Upper/Progress/MissionBar/Num");
-        Bind(StarTxt, "Root/Content/Upper/Rank/Txt");
-        Bind(Stars, "Root/Content/Upper/Rank/Row/Stars");
-        Bind(Down, "Root/Content/Down");
-        Bind(Rewards, "Root/Content/Down/Bottom/Rewards");
-        Bind(RewardItem, "Root/Content/Down/Bottom/Rewards/RewardItem");
-        Bind(CompleteTxt, "Root/Content/Down/Bottom/CompleteTxt");
-    }
+    Part<Button> CloseBtn{this, "Top/CloseBtn"};
+    Part<Button> GiftBg{this, "Root/Content/Upper/GiftBg"};
+    Part<Text> Title{this, "Top/Title"};
+    Part<Text> StarTxt{this, "Root/Content/Upper/Rank/Txt"};
+    Part<Text> BarTxt{this, "Root/Content/Upper/Progress/MissionBar/Num"};
+    Part<Bar> MissionBar{this, "Root/Content/Upper/Progress/MissionBar"};
+    Part<GameObject> ScrollView{this, "Root/ScrollView"};
+    Part<GameObject> GiftPoint{this, "Root/Content/Upper/GiftBg/point"};
+    Part<GameObject> Stars{this, "Root/Content/Upper/Rank/Row/Stars"};
+    Part<GameObject> Down{this, "Root/Content/Down"};
+    Part<GameObject> Rewards{this, "Root/Content/Down/Bottom/Rewards"};
+    Part<GameObject> RewardItem{this, "Root/Content/Down/Bottom/Rewards/RewardItem"};
+    Part<GameObject> CompleteTxt{this, "Root/Content/Down/Bottom/CompleteTxt"};
+    Part<UGUIListAdapter> Left{this, "Root/ScrollView/Content"};
 };
 FIELDS_OF(TaskPanelCom, PanelView)
 PANEL(TaskPanel)

@@ -18,16 +18,11 @@
 class TaskRewardPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Bottom, RewardItem, Stars;
-    Ref<Text> Txt;
-    Ref<Button> ClaimBtn;
-    void Awake() override {
-        Bind(Bottom, "Center/Bottom");
-        Bind(RewardItem, "Center/Bottom/RewardItem");
-        Bind(Stars, "Center/RewardNode/Rank/Row/Stars");
-        Bind(Txt, "Center/RewardNode/Rank/Txt");
-        Bind(ClaimBtn, "Center/Btn/ClaimBtn");
-    }
+    Part<GameObject> Bottom{this, "Center/Bottom"};
+    Part<GameObject> RewardItem{this, "Center/Bottom/RewardItem"};
+    Part<GameObject> Stars{this, "Center/RewardNode/Rank/Row/Stars"};
+    Part<Text> Txt{this, "Center/RewardNode/Rank/Txt"};
+    Part<Button> ClaimBtn{this, "Center/Btn/ClaimBtn"};
 };
 FIELDS_OF(TaskRewardPanelCom, PanelView)
 PANEL(TaskRewardPanel)

@@ -21,29 +21,21 @@
 class ShopPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<ScrollView> ItemList;
-    Ref<UGUIListAdapter> Offers, Items, Bottom;
-    Ref<GameObject> VipNode, Subscription, HolidayTime, BlackFriday, Christmas, PopRoot, ShopIcon;
-    Ref<Text> Title, HolidayTimeTxt;
-    Ref<Image> Ribbon;
-    void Awake() override {
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(ItemList, "Root/ItemList");
-        Bind(VipNode, "Root/ItemList/Viewprot/Items/VipNode");
-        Bind(Offers, "Root/ItemList/Viewprot/Items/VipNode/Content/Offers");
-        Bind(Subscription, "Root/ItemList/Viewprot/Items/VipNode/Content/ShopSubscriptionItem");
-        Bind(Items, "Root/ItemList/Viewprot/Items");
-        Bind(Bottom, "Root/Bottom/Tabs");
-        Bind(Ribbon, "Root/Ribbon");
-        Bind(ShopIcon, "Root/Ribbon/ShopIcon");
-        Bind(Title, "Root/Title");
-        Bind(BlackFriday, "Bg/BlackFriday");
-        Bind(Christmas, "Bg/Christmas");
-        Bind(PopRoot, "PopRoot");
-        Bind(HolidayTime, "Bg/BlackFriday/HolidayTimeBg");
-        Bind(HolidayTimeTxt, "Bg/BlackFriday/HolidayTimeBg/Txt");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<ScrollView> ItemList{this, "Root/ItemList"};
+    Part<UGUIListAdapter> Offers{this, "Root/ItemList/Viewprot/Items/VipNode/Content/Offers"};
+    Part<UGUIListAdapter> Items{this, "Root/ItemList/Viewprot/Items"};
+    Part<UGUIListAdapter> Bottom{this, "Root/Bottom/Tabs"};
+    Part<GameObject> VipNode{this, "Root/ItemList/Viewprot/Items/VipNode"};
+    Part<GameObject> Subscription{this, "Root/ItemList/Viewprot/Items/VipNode/Content/ShopSubscriptionItem"};
+    Part<GameObject> HolidayTime{this, "Bg/BlackFriday/HolidayTimeBg"};
+    Part<GameObject> BlackFriday{this, "Bg/BlackFriday"};
+    Part<GameObject> Christmas{this, "Bg/Christmas"};
+    Part<GameObject> PopRoot{this, "PopRoot"};
+    Part<GameObject> ShopIcon{this, "Root/Ribbon/ShopIcon"};
+    Part<Text> Title{this, "Root/Title"};
+    Part<Text> HolidayTimeTxt{this, "Bg/BlackFriday/HolidayTimeBg/Txt"};
+    Part<Image> Ribbon{this, "Root/Ribbon"};
 };
 FIELDS_OF(ShopPanelCom, PanelView)
 PANEL(ShopPanel)

@@ -63,20 +63,7 @@ void EventPermeate::OnPointerClick(PointerEvent& e) {
 
 // ---------------------------------------------------------------- the view
 void TutorialPanelCom::Awake() {
-    Bind(Shade, "TutorialPanelBGImg");
-    Bind(SkipBtn, "SkipBtn");
-    Bind(EvtPermeate, "SkipBtn");
-    Bind(BlackImg, "BlackImg");
-    Bind(BlackInfo, "BlackImg/InfoTxt");
-    Bind(Talk, "Root/Talk");
-    Bind(Bubble, "Root/Talk/Bubble");
-    Bind(NoticeTxt, "Root/Talk/Bubble/NoticeTxt");
-    Bind(NextBtnImg, "Root/Talk/Bubble/Arrow");
-    Bind(ManIcon, "Root/Talk/Alice");
-    Bind(TalkTopPos, "Root/TalkUpperPos");
-    Bind(TalkBottomPos, "Root/TalkBottomPos");
-    Bind(HandGo, "Hand");
-    Bind(SpeedBtn, "SpeedBtn");
+    PanelView::Awake();
     if (auto* area = Mgr::uiMgr() ? Mgr::uiMgr()->GetUIRoot()->Get<CFramework::SafeArea>() : nullptr)
         for (GameObject* whole : {Shade->Object(), SkipBtn->Object(), BlackImg->Object()}) area->CheckSafeArea(whole);
     dark_ = Shade->Alpha();

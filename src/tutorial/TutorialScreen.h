@@ -6,9 +6,9 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
+#include "tutorial/MainPanelSpeedBtnEvent.h"
 #include "tutorial/MovingHole.h"
 
-class MainPanelSpeedBtnEvent;
 class TutorialPanel;
 
 // Hears the fingers that the shade keeps from the game.
@@ -50,8 +50,8 @@ public:
     void Awake() override;
     void Update() override;  // steps the lesson; a pause of the game and a change of world don't stop it
 
-    Ref<MainPanelSpeedBtnEvent> SpeedBtn;
-    Ref<EventPermeate> EvtPermeate;
+    Part<MainPanelSpeedBtnEvent> SpeedBtn{this, "SpeedBtn"};
+    Part<EventPermeate> EvtPermeate{this, "SkipBtn"};
 
     // ---- what the guide says
     void Say(const std::string& text, bool isHigh, bool hasGuide);  // typed
@@ -85,10 +85,18 @@ private:
     void PlaceHand();
     void Fade(float alpha);
     Rect RectOf(const GameObject& widget) const;
-    Ref<HoleShade> Shade;
-    Ref<Image> SkipBtn, BlackImg;
-    Ref<Text> NoticeTxt, BlackInfo;
-    Ref<GameObject> Talk, Bubble, ManIcon, NextBtnImg, HandGo, TalkTopPos, TalkBottomPos;
+    Part<HoleShade> Shade{this, "TutorialPanelBGImg"};
+    Part<Image> SkipBtn{this, "SkipBtn"};
+    Part<Image> BlackImg{this, "BlackImg"};
+    Part<Text> NoticeTxt{this, "Root/Talk/Bubble/NoticeTxt"};
+    Part<Text> BlackInfo{this, "BlackImg/InfoTxt"};
+    Part<GameObject> Talk{this, "Root/Talk"};
+    Part<GameObject> Bubble{this, "Root/Talk/Bubble"};
+    Part<GameObject> ManIcon{this, "Root/Talk/Alice"};
+    Part<GameObject> NextBtnImg{this, "Root/Talk/Bubble/Arrow"};
+    Part<GameObject> HandGo{this, "Hand"};
+    Part<GameObject> TalkTopPos{this, "Root/TalkUpperPos"};
+    Part<GameObject> TalkBottomPos{this, "Root/TalkBottomPos"};
     MovingHole hole_;
     Place target_;
     Tween typing_, fading_;

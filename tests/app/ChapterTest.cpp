@@ -155,7 +155,7 @@ TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
 
 // Whatever fails on the way to the next chapter, the player gets out of the clouds.
 TEST_F(ChapterTest, NobodyStaysInTheClouds) {
-    struct Camera : IWorldCamera {
+    struct Camera : Tracked, IWorldCamera {
         void StepBack(bool) override { throw std::runtime_error("no camera"); }
     } camera;
     struct Counter : IAnalytics {

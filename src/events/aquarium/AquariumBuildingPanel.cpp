@@ -16,16 +16,10 @@ using Animal = AquariumBiologicalTypes;
 class AquariumBuildingPanelCom : public EventBuildingSheetCom {
     LISTED
 public:
-    Ref<UGUIListAdapter> FishList;
-    Ref<GameObject> Limit;
-    Ref<Text> featuredTxt, LimitTxt;
-    void Awake() override {
-        EventBuildingSheetCom::Awake();
-        Bind(featuredTxt, "MainBg/Top/FishCard/featuredTxt");
-        Bind(FishList, "MainBg/Top/FishGroup");
-        Bind(Limit, "MainBg/Top/Limit");
-        Bind(LimitTxt, "MainBg/Top/Limit/Row/LimitTxt");
-    }
+    Part<UGUIListAdapter> FishList{this, "MainBg/Top/FishGroup"};
+    Part<GameObject> Limit{this, "MainBg/Top/Limit"};
+    Part<Text> featuredTxt{this, "MainBg/Top/FishCard/featuredTxt"};
+    Part<Text> LimitTxt{this, "MainBg/Top/Limit/Row/LimitTxt"};
 };
 FIELDS_OF(AquariumBuildingPanelCom, EventBuildingSheetCom)
 PANEL(AquariumBuildingPanel)

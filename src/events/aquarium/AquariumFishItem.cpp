@@ -6,10 +6,8 @@
 FIELDS_OF(AquariumFishItemCom, PanelView)
 
 void AquariumFishItemCom::Awake() {
+    PanelView::Awake();
     TileImg = Object()->Get<Image>();
-    Bind(FishIconImg, "FishIcon");
-    Bind(ActiveImg, "Active");
-    Bind(warningImg, "warning");
 }
 
 void AquariumFishItem::Init(GameObject* gameObject) {

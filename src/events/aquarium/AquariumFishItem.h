@@ -7,8 +7,10 @@
 class AquariumFishItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> TileImg, FishIconImg;
-    Ref<GameObject> ActiveImg, warningImg;
+    Ref<Image> TileImg;
+    Part<Image> FishIconImg{this, "FishIcon"};
+    Part<GameObject> ActiveImg{this, "Active"};
+    Part<GameObject> warningImg{this, "warning"};
     void Awake() override;
 };
 

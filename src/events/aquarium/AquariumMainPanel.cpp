@@ -21,18 +21,13 @@
 class AquariumMainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> HomeBtn, AdventureBtn, ShopBtn;
-    Ref<GameObject> AdventureIcon, AdventureRedTip;
-    Ref<VipNodeCom> CoinVIP, DiceVIP;
-    void Awake() override {
-        Bind(HomeBtn, "Center/Setting/Home");
-        Bind(AdventureBtn, "Bottom/Adventure");
-        Bind(AdventureIcon, "Bottom/Adventure/AchieveIcon");
-        Bind(AdventureRedTip, "Bottom/Adventure/AchieveIcon/RedPoint");
-        Bind(ShopBtn, "Bottom/Shop");
-        Bind(CoinVIP, "Center/Activity/Coin");
-        Bind(DiceVIP, "Center/Activity/Dice");
-    }
+    Part<Button> HomeBtn{this, "Center/Setting/Home"};
+    Part<Button> AdventureBtn{this, "Bottom/Adventure"};
+    Part<Button> ShopBtn{this, "Bottom/Shop"};
+    Part<GameObject> AdventureIcon{this, "Bottom/Adventure/AchieveIcon"};
+    Part<GameObject> AdventureRedTip{this, "Bottom/Adventure/AchieveIcon/RedPoint"};
+    Part<VipNodeCom> CoinVIP{this, "Center/Activity/Coin"};
+    Part<VipNodeCom> DiceVIP{this, "Center/Activity/Dice"};
 };
 FIELDS_OF(AquariumMainPanelCom, PanelView)
 PANEL(AquariumMainPanel)

@@ -20,19 +20,13 @@
 class MonopolyPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> StartBtn, BackBtn, DetailBtn;
-    Ref<Text> cosumeTxt;
-    Ref<GameObject> tipHandGo, Light;
-    Ref<CanvasGroup> playButtonCanvasGroup;
-    void Awake() override {
-        Bind(StartBtn, "Bottom/StartBtn");
-        Bind(BackBtn, "Bottom/BackBtn");
-        Bind(DetailBtn, "Bottom/DetailBtn");
-        Bind(cosumeTxt, "Bottom/StartBtn/red/cosumeTxt");
-        Bind(tipHandGo, "Bottom/StartBtn/Hand");
-        Bind(Light, "Light");
-        Bind(playButtonCanvasGroup, "Bottom/StartBtn");
-    }
+    Part<Button> StartBtn{this, "Bottom/StartBtn"};
+    Part<Button> BackBtn{this, "Bottom/BackBtn"};
+    Part<Button> DetailBtn{this, "Bottom/DetailBtn"};
+    Part<Text> cosumeTxt{this, "Bottom/StartBtn/red/cosumeTxt"};
+    Part<GameObject> tipHandGo{this, "Bottom/StartBtn/Hand"};
+    Part<GameObject> Light{this, "Light"};
+    Part<CanvasGroup> playButtonCanvasGroup{this, "Bottom/StartBtn"};
 };
 FIELDS_OF(MonopolyPanelCom, PanelView)
 PANEL(MonopolyPanel)

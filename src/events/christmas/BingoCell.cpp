@@ -7,8 +7,8 @@
 FIELDS_OF(BingoCellCom, PanelView)
 
 void BingoCellCom::Awake() {
+    PanelView::Awake();
     BingoCellImg = Object()->Get<Image>();
-    Bind(imgImg, "Icon");
 }
 
 void BingoCell::Init(GameObject* gameObject) {

@@ -8,7 +8,8 @@
 class BingoCellCom : public PanelView {
     LISTED
 public:
-    Ref<Image> BingoCellImg, imgImg;  // the card, and the picture of its prize
+    Ref<Image> BingoCellImg;  // the card, and the picture of its prize
+    Part<Image> imgImg{this, "Icon"};
     void Awake() override;
 };
 

@@ -28,35 +28,24 @@
 class ChristmasBingoPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> TicketBorderBtn, CloseBtn, DetailBtn, BingoButtonImg, MissionButtonImg;
-    Ref<Text> TicketNumTxt, BingoButtonTittleTxt, MissionButtonTittleTxt;
-    Ref<GameObject> BingoTransform, MissionTransform, ChrismasTreeBgTrans, maskRoot;
-    Ref<UGUIListAdapter> MissionContent;
-    Ref<::ChristmasBingoManager> ChristmasBingoManager;
-    Ref<AnimateImage> ChrismasTree;
-    Ref<SurpButton> PlayButtonBtn;
-    Ref<CanvasGroup> buttonCanvasGroup;
-    Ref<UIToggleCom> SkipToggleImg;
-    void Awake() override {
-        Bind(TicketBorderBtn, "Vouchers");
-        Bind(TicketNumTxt, "Vouchers/Num");
-        Bind(CloseBtn, "Sheet/CloseBtn");
-        Bind(DetailBtn, "Detail");
-        Bind(BingoTransform, "Bingo");
-        Bind(ChristmasBingoManager, "Bingo/Board/Cells");
-        Bind(ChrismasTreeBgTrans, "Bingo/Board/Tree");
-        Bind(ChrismasTree, "Bingo/Board/Tree/Green");
-        Bind(PlayButtonBtn, "Bingo/Play");
-        Bind(buttonCanvasGroup, "Bingo/Play");
-        Bind(SkipToggleImg, "Bingo/Skip");
-        Bind(MissionTransform, "Mission");
-        Bind(MissionContent, "Mission/Content");
-        Bind(BingoButtonImg, "Tabs/Board");
-        Bind(BingoButtonTittleTxt, "Tabs/Board/Face/Title");
-        Bind(MissionButtonImg, "Tabs/Tasks");
-        Bind(MissionButtonTittleTxt, "Tabs/Tasks/Face/Title");
-        Bind(maskRoot, "Mask");
-    }
+    Part<Button> TicketBorderBtn{this, "Vouchers"};
+    Part<Button> CloseBtn{this, "Sheet/CloseBtn"};
+    Part<Button> DetailBtn{this, "Detail"};
+    Part<Button> BingoButtonImg{this, "Tabs/Board"};
+    Part<Button> MissionButtonImg{this, "Tabs/Tasks"};
+    Part<Text> TicketNumTxt{this, "Vouchers/Num"};
+    Part<Text> BingoButtonTittleTxt{this, "Tabs/Board/Face/Title"};
+    Part<Text> MissionButtonTittleTxt{this, "Tabs/Tasks/Face/Title"};
+    Part<GameObject> BingoTransform{this, "Bingo"};
+    Part<GameObject> MissionTransform{this, "Mission"};
+    Part<GameObject> ChrismasTreeBgTrans{this, "Bingo/Board/Tree"};
+    Part<GameObject> maskRoot{this, "Mask"};
+    Part<UGUIListAdapter> MissionContent{this, "Mission/Content"};
+    Part<::ChristmasBingoManager> ChristmasBingoManager{this, "Bingo/Board/Cells"};
+    Part<AnimateImage> ChrismasTree{this, "Bingo/Board/Tree/Green"};
+    Part<SurpButton> PlayButtonBtn{this, "Bingo/Play"};
+    Part<CanvasGroup> buttonCanvasGroup{this, "Bingo/Play"};
+    Part<UIToggleCom> SkipToggleImg{this, "Bingo/Skip"};
 };
 FIELDS_OF(ChristmasBingoPanelCom, PanelView)
 PANEL(ChristmasBingoPanel)

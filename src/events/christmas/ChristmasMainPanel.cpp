@@ -32,21 +32,15 @@
 class ChristmasMainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> HomeBtn, AchieveBtn, MachineBtn, ShopBtn, ChapterBagButton;
-    Ref<OrderButtonCom> OrderBtn;
-    Ref<VipNodeCom> ChristmasVIP;
-    Ref<UGUIListAdapter> ActivityList, BuffList;
-    void Awake() override {
-        Bind(HomeBtn, "Center/Home");
-        Bind(AchieveBtn, "Bottom/Recipes");
-        Bind(MachineBtn, "Bottom/Bingo");
-        Bind(ShopBtn, "Bottom/Shop");
-        Bind(ChapterBagButton, "Center/Packs/Managers");
-        Bind(OrderBtn, "Bottom/OrderBtn");
-        Bind(ChristmasVIP, "Center/Visitors/Sleigh");
-        Bind(ActivityList, "Center/Offers");
-        Bind(BuffList, "Center/BuffList");
-    }
+    Part<Button> HomeBtn{this, "Center/Home"};
+    Part<Button> AchieveBtn{this, "Bottom/Recipes"};
+    Part<Button> MachineBtn{this, "Bottom/Bingo"};
+    Part<Button> ShopBtn{this, "Bottom/Shop"};
+    Part<Button> ChapterBagButton{this, "Center/Packs/Managers"};
+    Part<OrderButtonCom> OrderBtn{this, "Bottom/OrderBtn"};
+    Part<VipNodeCom> ChristmasVIP{this, "Center/Visitors/Sleigh"};
+    Part<UGUIListAdapter> ActivityList{this, "Center/Offers"};
+    Part<UGUIListAdapter> BuffList{this, "Center/BuffList"};
 };
 FIELDS_OF(ChristmasMainPanelCom, PanelView)
 PANEL(ChristmasMainPanel)

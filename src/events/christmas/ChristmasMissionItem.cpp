@@ -12,23 +12,16 @@
 class ChristmasMissionItemCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Root, RewardedImg;
-    Ref<Image> MainImg, FillImg;
-    Ref<Text> TittleTxt, ProgressTextTxt, NumTxt;
-    Ref<Bar> Slider;
-    Ref<Button> ClaimBtn, GoBtn;
-    void Awake() override {
-        Bind(Root, "Root");
-        Bind(MainImg, "Root/Tile/Icon");
-        Bind(TittleTxt, "Root/Title");
-        Bind(Slider, "Root/Progress");
-        Bind(FillImg, "Root/Progress/Fill");
-        Bind(ProgressTextTxt, "Root/Progress/Num");
-        Bind(NumTxt, "Root/Reward/Num");
-        Bind(ClaimBtn, "Root/Claim");
-        Bind(GoBtn, "Root/Go");
-        Bind(RewardedImg, "Root/Done");
-    }
+    Part<GameObject> Root{this, "Root"};
+    Part<GameObject> RewardedImg{this, "Root/Done"};
+    Part<Image> MainImg{this, "Root/Tile/Icon"};
+    Part<Image> FillImg{this, "Root/Progress/Fill"};
+    Part<Text> TittleTxt{this, "Root/Title"};
+    Part<Text> ProgressTextTxt{this, "Root/Progress/Num"};
+    Part<Text> NumTxt{this, "Root/Reward/Num"};
+    Part<Bar> Slider{this, "Root/Progress"};
+    Part<Button> ClaimBtn{this, "Root/Claim"};
+    Part<Button> GoBtn{this, "Root/Go"};
 };
 FIELDS_OF(ChristmasMissionItemCom, PanelView)
 

@@ -31,33 +31,25 @@
 class NetFishMainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> RightMenuRect, LeftMenuGo, BottomButtonGo, GameButtonGo, UpgradeBtnHand, FreeTimeGo, NextRewardBtnGo;
-    Ref<Button> HomeBtn, UpgradeBtn, ShopBtn, WelcomePackButton;
-    Ref<SurpButton> StartBtn, PullBtn;
-    Ref<Image> StartRedBtn;
-    Ref<Text> StartBtnText, FreeTimeText, NextRewardBtnTxt;
-    Ref<VipNodeCom> PearlVIP;
+    Part<GameObject> RightMenuRect{this, "Center/RightMenu"};
+    Part<GameObject> LeftMenuGo{this, "Bottom/LeftMenu"};
+    Part<GameObject> BottomButtonGo{this, "Bottom/MainMenu/BottomButton"};
+    Part<GameObject> GameButtonGo{this, "Bottom/MainMenu/GameButton"};
+    Part<GameObject> UpgradeBtnHand{this, "Bottom/MainMenu/BottomButton/Upgrade/Hand"};
+    Part<GameObject> FreeTimeGo{this, "Bottom/MainMenu/BottomTip/FreeTime"};
+    Part<GameObject> NextRewardBtnGo{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward"};
+    Part<Button> HomeBtn{this, "Center/RightMenu/Setting/Home"};
+    Part<Button> UpgradeBtn{this, "Bottom/MainMenu/BottomButton/Upgrade"};
+    Part<Button> ShopBtn{this, "Bottom/MainMenu/BottomButton/Shop"};
+    Part<Button> WelcomePackButton{this, "Bottom/LeftMenu/WelcomePackNode"};
+    Part<SurpButton> StartBtn{this, "Bottom/MainMenu/BottomButton/Start/StartBtn"};
+    Part<SurpButton> PullBtn{this, "Bottom/MainMenu/GameButton/Start/PullBtn"};
+    Part<Image> StartRedBtn{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/red"};
+    Part<Text> StartBtnText{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/red/cosumeTxt"};
+    Part<Text> FreeTimeText{this, "Bottom/MainMenu/BottomTip/FreeTime/Row/ScoreTxt"};
+    Part<Text> NextRewardBtnTxt{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward/rewardTxt"};
+    Part<VipNodeCom> PearlVIP{this, "Center/RightMenu/Activity/Pearl"};
     Color ticketInk, emptyPlate;  // of the number of tickets, and of its plate when there are none
-    void Awake() override {
-        Bind(RightMenuRect, "Center/RightMenu");
-        Bind(HomeBtn, "Center/RightMenu/Setting/Home");
-        Bind(PearlVIP, "Center/RightMenu/Activity/Pearl");
-        Bind(LeftMenuGo, "Bottom/LeftMenu");
-        Bind(WelcomePackButton, "Bottom/LeftMenu/WelcomePackNode");
-        Bind(BottomButtonGo, "Bottom/MainMenu/BottomButton");
-        Bind(UpgradeBtn, "Bottom/MainMenu/BottomButton/Upgrade");
-        Bind(ShopBtn, "Bottom/MainMenu/BottomButton/Shop");
-        Bind(UpgradeBtnHand, "Bottom/MainMenu/BottomButton/Upgrade/Hand");
-        Bind(StartBtn, "Bottom/MainMenu/BottomButton/Start/StartBtn");
-        Bind(StartRedBtn, "Bottom/MainMenu/BottomButton/Start/StartBtn/red");
-        Bind(StartBtnText, "Bottom/MainMenu/BottomButton/Start/StartBtn/red/cosumeTxt");
-        Bind(NextRewardBtnGo, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward");
-        Bind(NextRewardBtnTxt, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward/rewardTxt");
-        Bind(GameButtonGo, "Bottom/MainMenu/GameButton");
-        Bind(PullBtn, "Bottom/MainMenu/GameButton/Start/PullBtn");
-        Bind(FreeTimeGo, "Bottom/MainMenu/BottomTip/FreeTime");
-        Bind(FreeTimeText, "Bottom/MainMenu/BottomTip/FreeTime/Row/ScoreTxt");
-    }
 };
 FIELDS_OF(NetFishMainPanelCom, PanelView, ticketInk, emptyPlate)
 PANEL(NetFishMainPanel)

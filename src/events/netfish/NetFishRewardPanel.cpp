@@ -26,12 +26,8 @@
 class NetFishGoalsItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> IconGroup;
-    Ref<Text> DesTxt;
-    void Awake() override {
-        Bind(IconGroup, "Icon");
-        Bind(DesTxt, "DesTxt");
-    }
+    Part<Image> IconGroup{this, "Icon"};
+    Part<Text> DesTxt{this, "DesTxt"};
     void Initialize(const NetFishingMissionModel& mission, int count);
     void OpenIcon() { Tweens::Fade(IconGroup.Get(), 1, 1); }
 };
@@ -40,30 +36,20 @@ FIELDS_OF(NetFishGoalsItemCom, PanelView)
 class NetFishRewardPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> LeftMenu, RightMenu, Tier, RightRewardTrans, NetFishRewardNode;
-    Ref<NetFishGoalsItemCom> NetFishGoalsItemGo;
-    Ref<CanvasGroup> GoalsGroup;
-    Ref<RollingNumber> ScoreTxt;
-    Ref<Text> AddTxt, RightScoreTxt;
-    Ref<AnimateSlider> progressBarCom;
-    Ref<Image> RightMenuIcon;
-    Ref<Button> SkipBtn, NextBtn;
-    void Awake() override {
-        Bind(LeftMenu, "Top/LeftContent");
-        Bind(ScoreTxt, "Top/LeftContent/ScoreRoot/ScoreTxt");
-        Bind(AddTxt, "Top/LeftContent/ScoreRoot/AddTxt");
-        Bind(progressBarCom, "Top/LeftContent/Progress/MissionBar");
-        Bind(Tier, "Top/LeftContent/Progress/Tier");
-        Bind(GoalsGroup, "Top/LeftContent/Goals");
-        Bind(NetFishGoalsItemGo, "Top/LeftContent/Goals/Content/NetFishGoalsItem");
-        Bind(RightMenu, "Top/RightContent");
-        Bind(RightMenuIcon, "Top/RightContent/ScoreRoot/Badge");
-        Bind(RightScoreTxt, "Top/RightContent/ScoreRoot/ScoreTxt");
-        Bind(RightRewardTrans, "Top/RightContent/RewardRoot");
-        Bind(NetFishRewardNode, "Top/RightContent/RewardRoot/RewardNode");
-        Bind(SkipBtn, "Bottom/SkipBtn");
-        Bind(NextBtn, "Bottom/NextBtn");
-    }
+    Part<GameObject> LeftMenu{this, "Top/LeftContent"};
+    Part<GameObject> RightMenu{this, "Top/RightContent"};
+    Part<GameObject> Tier{this, "Top/LeftContent/Progress/Tier"};
+    Part<GameObject> RightRewardTrans{this, "Top/RightContent/RewardRoot"};
+    Part<GameObject> NetFishRewardNode{this, "Top/RightContent/RewardRoot/RewardNode"};
+    Part<NetFishGoalsItemCom> NetFishGoalsItemGo{this, "Top/LeftContent/Goals/Content/NetFishGoalsItem"};
+    Part<CanvasGroup> GoalsGroup{this, "Top/LeftContent/Goals"};
+    Part<RollingNumber> ScoreTxt{this, "Top/LeftContent/ScoreRoot/ScoreTxt"};
+    Part<Text> AddTxt{this, "Top/LeftContent/ScoreRoot/AddTxt"};
+    Part<Text> RightScoreTxt{this, "Top/RightContent/ScoreRoot/ScoreTxt"};
+    Part<AnimateSlider> progressBarCom{this, "Top/LeftContent/Progress/MissionBar"};
+    Part<Image> RightMenuIcon{this, "Top/RightContent/ScoreRoot/Badge"};
+    Part<Button> SkipBtn{this, "Bottom/SkipBtn"};
+    Part<Button> NextBtn{this, "Bottom/NextBtn"};
 };
 FIELDS_OF(NetFishRewardPanelCom, PanelView)
 PANEL(NetFishRewardPanel)

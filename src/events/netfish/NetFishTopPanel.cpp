@@ -23,23 +23,17 @@ class NetFishTopPanelCom : public PanelView {
     LISTED
 public:
     static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare ones
-    Ref<GameObject> TouchMaskImg, LeftMenuGo, RightMenuGo, GameTime, GameTimeRewardBg, GameTimeCountDownBg;
-    Ref<Text> GameTimeTxt, GameTipDesTxt;
-    Ref<CanvasGroup> GameTipGroup;
-    Ref<Button> GameCloseBtn;
+    Part<GameObject> TouchMaskImg{this, "Top/Mask"};
+    Part<GameObject> LeftMenuGo{this, "Top/LeftMenu"};
+    Part<GameObject> RightMenuGo{this, "Top/RightMenu"};
+    Part<GameObject> GameTime{this, "Top/RightMenu/Time"};
+    Part<GameObject> GameTimeRewardBg{this, "Top/RightMenu/Time/Content/RewardBg"};
+    Part<GameObject> GameTimeCountDownBg{this, "Top/RightMenu/Time/Content/DownBg"};
+    Part<Text> GameTimeTxt{this, "Top/RightMenu/Time/Content/Txt"};
+    Part<Text> GameTipDesTxt{this, "GameTip/DesTxt"};
+    Part<CanvasGroup> GameTipGroup{this, "GameTip"};
+    Part<Button> GameCloseBtn{this, "Top/RightMenu/RightBtn/CloseBtn"};
     Color ink, rush, last;  // of the clock, and round its letters while time runs out
-    void Awake() override {
-        Bind(TouchMaskImg, "Top/Mask");
-        Bind(LeftMenuGo, "Top/LeftMenu");
-        Bind(RightMenuGo, "Top/RightMenu");
-        Bind(GameTime, "Top/RightMenu/Time");
-        Bind(GameTimeRewardBg, "Top/RightMenu/Time/Content/RewardBg");
-        Bind(GameTimeCountDownBg, "Top/RightMenu/Time/Content/DownBg");
-        Bind(GameTimeTxt, "Top/RightMenu/Time/Content/Txt");
-        Bind(GameCloseBtn, "Top/RightMenu/RightBtn/CloseBtn");
-        Bind(GameTipGroup, "GameTip");
-        Bind(GameTipDesTxt, "GameTip/DesTxt");
-    }
 };
 FIELDS_OF(NetFishTopPanelCom, PanelView, ink, rush, last)
 PANEL(NetFishTopPanel)

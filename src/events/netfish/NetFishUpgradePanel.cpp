@@ -86,11 +86,8 @@ void NetFishUpgradeItem::OnClickLvUpBtn() {
 class NetFishUpgradePanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Items, managerNodeGos;
-    void Awake() override {
-        Bind(Items, "Root/Items");
-        Bind(managerNodeGos, "Root/Managers");
-    }
+    Part<GameObject> Items{this, "Root/Items"};
+    Part<GameObject> managerNodeGos{this, "Root/Managers"};
 };
 FIELDS_OF(NetFishUpgradePanelCom, PanelView)
 PANEL(NetFishUpgradePanel)

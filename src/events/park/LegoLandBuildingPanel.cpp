@@ -14,13 +14,8 @@
 class LegoLandBuildingPanelCom : public EventBuildingSheetCom {
     LISTED
 public:
-    Ref<Text> appearanceTxt;
-    Ref<GameObject> StarRoot;
-    void Awake() override {
-        EventBuildingSheetCom::Awake();
-        Bind(appearanceTxt, "MainBg/Top/appearanceTxt");
-        Bind(StarRoot, "MainBg/Top/LvBg/Star");
-    }
+    Part<Text> appearanceTxt{this, "MainBg/Top/appearanceTxt"};
+    Part<GameObject> StarRoot{this, "MainBg/Top/LvBg/Star"};
 };
 FIELDS_OF(LegoLandBuildingPanelCom, EventBuildingSheetCom)
 PANEL(LegoLandBuildingPanel)

@@ -31,31 +31,23 @@
 class LegoLandMainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> RightMenuRect, TutorialHand, NextRewardBtnGo, NextRewardTipGo;
-    Ref<Button> HomeBtn, TokensBtn, ShopBtn, WelcomePackButton, TycoonPackButton;
-    Ref<SurpButton> StartBtn;
-    Ref<Text> StartBtnText, NextRewardBtnTxt, NextRewardTipTxt;
-    Ref<VipNodeCom> CoinVIP, DiceVIP;
-    Ref<CanvasGroup> playButtonCanvasGroup, Sides;
-    void Awake() override {
-        Bind(Sides, "Center");
-        Bind(RightMenuRect, "Center/RightMenu");
-        Bind(HomeBtn, "Center/RightMenu/Home");
-        Bind(CoinVIP, "Center/Activity/Coin");
-        Bind(DiceVIP, "Center/Activity/Dice");
-        Bind(WelcomePackButton, "Center/LeftMenu/WelcomePackNode");
-        Bind(TycoonPackButton, "Center/LeftMenu/TycoonPackNode");
-        Bind(playButtonCanvasGroup, "Bottom");
-        Bind(TokensBtn, "Bottom/Tokens");
-        Bind(ShopBtn, "Bottom/Shop");
-        Bind(StartBtn, "Bottom/StartBtn");
-        Bind(StartBtnText, "Bottom/StartBtn/Count/Txt");
-        Bind(TutorialHand, "Bottom/StartBtn/Hand");
-        Bind(NextRewardBtnGo, "Bottom/StartBtn/NextReward");
-        Bind(NextRewardBtnTxt, "Bottom/StartBtn/NextReward/Txt");
-        Bind(NextRewardTipGo, "RewardTip");
-        Bind(NextRewardTipTxt, "RewardTip/Txt");
-    }
+    Part<GameObject> RightMenuRect{this, "Center/RightMenu"};
+    Part<GameObject> TutorialHand{this, "Bottom/StartBtn/Hand"};
+    Part<GameObject> NextRewardBtnGo{this, "Bottom/StartBtn/NextReward"};
+    Part<GameObject> NextRewardTipGo{this, "RewardTip"};
+    Part<Button> HomeBtn{this, "Center/RightMenu/Home"};
+    Part<Button> TokensBtn{this, "Bottom/Tokens"};
+    Part<Button> ShopBtn{this, "Bottom/Shop"};
+    Part<Button> WelcomePackButton{this, "Center/LeftMenu/WelcomePackNode"};
+    Part<Button> TycoonPackButton{this, "Center/LeftMenu/TycoonPackNode"};
+    Part<SurpButton> StartBtn{this, "Bottom/StartBtn"};
+    Part<Text> StartBtnText{this, "Bottom/StartBtn/Count/Txt"};
+    Part<Text> NextRewardBtnTxt{this, "Bottom/StartBtn/NextReward/Txt"};
+    Part<Text> NextRewardTipTxt{this, "RewardTip/Txt"};
+    Part<VipNodeCom> CoinVIP{this, "Center/Activity/Coin"};
+    Part<VipNodeCom> DiceVIP{this, "Center/Activity/Dice"};
+    Part<CanvasGroup> playButtonCanvasGroup{this, "Bottom"};
+    Part<CanvasGroup> Sides{this, "Center"};
 };
 FIELDS_OF(LegoLandMainPanelCom, PanelView)
 PANEL(LegoLandMainPanel)

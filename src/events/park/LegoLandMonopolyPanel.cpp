@@ -19,34 +19,28 @@ using Ability = LegoLandTokenModel::Ability;
 class LegoLandMonopolyPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> EventRootGo, TokenRootGo, TokenGlassGo, TokenEffectGo, TokenLockGo;
-    Ref<Image> EventCardImg, TokenBaseImg, TokenIconImg, TokenEffectIconImg;
-    Ref<Text> EventTxt, EventTitle, TokenTitle, TokenEffectTxt, TokenLockTxt, TokenEquipTxt, TokenPayTxt;
-    Ref<Button> MaskBtn, EventCloseBtn, TokenCloseBtn, EventConfirmBtn, TokenEquipBtn, TokenPayBtn;
-    void Awake() override {
-        Bind(MaskBtn, "Mask");
-        Bind(EventRootGo, "Event");
-        Bind(EventTitle, "Event/Root/Title");
-        Bind(EventCloseBtn, "Event/Root/CloseBtn");
-        Bind(EventCardImg, "Event/EventCard");
-        Bind(EventTxt, "Event/Root/EventTxt");
-        Bind(EventConfirmBtn, "Event/Root/EventConfirmBtn");
-        Bind(TokenRootGo, "Token");
-        Bind(TokenTitle, "Token/Title");
-        Bind(TokenCloseBtn, "Token/Root/CloseBtn");
-        Bind(TokenBaseImg, "Token/Base");
-        Bind(TokenIconImg, "Token/Base/TokenIcon");
-        Bind(TokenGlassGo, "Token/Base/Glass");
-        Bind(TokenEffectGo, "Token/Root/TokenEffect");
-        Bind(TokenEffectIconImg, "Token/Root/TokenEffect/Row/Icon");
-        Bind(TokenEffectTxt, "Token/Root/TokenEffect/Row/Txt");
-        Bind(TokenLockGo, "Token/Root/LockItem");
-        Bind(TokenLockTxt, "Token/Root/LockItem/LockTxt");
-        Bind(TokenEquipBtn, "Token/Root/EquipBtn");
-        Bind(TokenEquipTxt, "Token/Root/EquipBtn/Title");
-        Bind(TokenPayBtn, "Token/Root/GetBtn");
-        Bind(TokenPayTxt, "Token/Root/GetBtn/Title");
-    }
+    Part<GameObject> EventRootGo{this, "Event"};
+    Part<GameObject> TokenRootGo{this, "Token"};
+    Part<GameObject> TokenGlassGo{this, "Token/Base/Glass"};
+    Part<GameObject> TokenEffectGo{this, "Token/Root/TokenEffect"};
+    Part<GameObject> TokenLockGo{this, "Token/Root/LockItem"};
+    Part<Image> EventCardImg{this, "Event/EventCard"};
+    Part<Image> TokenBaseImg{this, "Token/Base"};
+    Part<Image> TokenIconImg{this, "Token/Base/TokenIcon"};
+    Part<Image> TokenEffectIconImg{this, "Token/Root/TokenEffect/Row/Icon"};
+    Part<Text> EventTxt{this, "Event/Root/EventTxt"};
+    Part<Text> EventTitle{this, "Event/Root/Title"};
+    Part<Text> TokenTitle{this, "Token/Title"};
+    Part<Text> TokenEffectTxt{this, "Token/Root/TokenEffect/Row/Txt"};
+    Part<Text> TokenLockTxt{this, "Token/Root/LockItem/LockTxt"};
+    Part<Text> TokenEquipTxt{this, "Token/Root/EquipBtn/Title"};
+    Part<Text> TokenPayTxt{this, "Token/Root/GetBtn/Title"};
+    Part<Button> MaskBtn{this, "Mask"};
+    Part<Button> EventCloseBtn{this, "Event/Root/CloseBtn"};
+    Part<Button> TokenCloseBtn{this, "Token/Root/CloseBtn"};
+    Part<Button> EventConfirmBtn{this, "Event/Root/EventConfirmBtn"};
+    Part<Button> TokenEquipBtn{this, "Token/Root/EquipBtn"};
+    Part<Button> TokenPayBtn{this, "Token/Root/GetBtn"};
 };
 FIELDS_OF(LegoLandMonopolyPanelCom, PanelView)
 PANEL(LegoLandMonopolyPanel)

@@ -11,15 +11,10 @@
 class ManagerCellItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> ManagerCellItemImg, ManagerIconImg;
-    Ref<Text> Money;
-    Ref<GameObject> DozeNode;
-    void Awake() override {
-        Bind(ManagerCellItemImg, ".");
-        Bind(ManagerIconImg, "ManagerIcon");
-        Bind(Money, "Money");
-        Bind(DozeNode, "DozeNode");
-    }
+    Part<Image> ManagerCellItemImg{this, "."};
+    Part<Image> ManagerIconImg{this, "ManagerIcon"};
+    Part<Text> Money{this, "Money"};
+    Part<GameObject> DozeNode{this, "DozeNode"};
 };
 FIELDS_OF(ManagerCellItemCom, PanelView)
 

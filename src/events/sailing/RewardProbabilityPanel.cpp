@@ -14,13 +14,9 @@
 class RewardProbabilityPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseAreaBtn, CloseBtn;
-    Ref<UGUIListAdapter> RewardItems;
-    void Awake() override {
-        Bind(CloseAreaBtn, "CloseArea");
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(RewardItems, "Bg/content");
-    }
+    Part<Button> CloseAreaBtn{this, "CloseArea"};
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<UGUIListAdapter> RewardItems{this, "Bg/content"};
 };
 FIELDS_OF(RewardProbabilityPanelCom, PanelView)
 PANEL(RewardProbabilityPanel)

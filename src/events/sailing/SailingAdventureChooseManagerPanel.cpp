@@ -19,19 +19,13 @@
 class SailingAdventureChooseManagerPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> ConfirmBtn, CloseBtn, CloseArea;
-    Ref<Text> DailogTxt, RewardTxt;
-    Ref<UGUIListAdapter> ItemList;
-    Ref<GameObject> NobodyTxt;
-    void Awake() override {
-        Bind(CloseArea, "CloseArea");
-        Bind(ConfirmBtn, "Root/ConfirmBtn");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(DailogTxt, "Root/Dailog/tipTxt");
-        Bind(RewardTxt, "Root/Dailog/Reward/rewardTxt");
-        Bind(ItemList, "Root/Reward/content");
-        Bind(NobodyTxt, "Root/NobodyTxt");
-    }
+    Part<Button> ConfirmBtn{this, "Root/ConfirmBtn"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> CloseArea{this, "CloseArea"};
+    Part<Text> DailogTxt{this, "Root/Dailog/tipTxt"};
+    Part<Text> RewardTxt{this, "Root/Dailog/Reward/rewardTxt"};
+    Part<UGUIListAdapter> ItemList{this, "Root/Reward/content"};
+    Part<GameObject> NobodyTxt{this, "Root/NobodyTxt"};
 };
 FIELDS_OF(SailingAdventureChooseManagerPanelCom, PanelView)
 PANEL(SailingAdventureChooseManagerPanel)
@@ -42,18 +36,12 @@ static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst()
 class SailingAdventureChooseManagerNodeCom : public PanelView {
     LISTED
 public:
-    Ref<Button> Btn;
-    Ref<Image> BaseBgImg, ManagerBgImg, ManagerImg;
-    Ref<Text> ItemNumTxt;
-    Ref<GameObject> ChooseGo;
-    void Awake() override {
-        Bind(Btn, ".");
-        Bind(BaseBgImg, ".");
-        Bind(ManagerBgImg, "ManagerIcon");
-        Bind(ManagerImg, "ManagerIcon/Manager");
-        Bind(ItemNumTxt, "AddInfoBg/ItemNum");
-        Bind(ChooseGo, "Choose");
-    }
+    Part<Button> Btn{this, "."};
+    Part<Image> BaseBgImg{this, "."};
+    Part<Image> ManagerBgImg{this, "ManagerIcon"};
+    Part<Image> ManagerImg{this, "ManagerIcon/Manager"};
+    Part<Text> ItemNumTxt{this, "AddInfoBg/ItemNum"};
+    Part<GameObject> ChooseGo{this, "Choose"};
 };
 FIELDS_OF(SailingAdventureChooseManagerNodeCom, PanelView)
 

@@ -28,37 +28,26 @@
 class SailingAdventurePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, DetailBtn, ManagerListBtn, MissionToggle, AdventureToggle;
-    Ref<TabColorAreaCom> Tabs;
-    Ref<Text> TimeTxt, RewardNumTxt, SpeedTxt, progressRewardText;
-    Ref<Image> MainShipImg;
-    Ref<FlightTarget> RewardCoinGo;
-    Ref<Bar> progress;
-    Ref<GameObject> progressText, progressSet, OpenAdventureTutorialHandGo, OpenAdventureGoAheadHandGo;
-    Ref<UGUIListAdapter> contentLygp, rectLygp;
-    Ref<SailingChart> Chart;
-    void Awake() override {
-        Bind(CloseBtn, "CloseBtn");
-        Bind(Tabs, "BottomButton/Tabs");
-        Bind(MissionToggle, "BottomButton/Tabs/Mission");
-        Bind(AdventureToggle, "BottomButton/Tabs/Adventure");
-        Bind(OpenAdventureTutorialHandGo, "BottomButton/Tabs/Adventure/Hand");
-        Bind(OpenAdventureGoAheadHandGo, "Adventure/GoAheadButton/Hand");
-        Bind(DetailBtn, "Mission/AdventureMain/Detail");
-        Bind(TimeTxt, "Mission/AdventureMain/Timer/Time");
-        Bind(RewardNumTxt, "Mission/AdventureMain/RewardDialog/Reward/RewardNum");
-        Bind(RewardCoinGo, "Mission/AdventureMain/RewardDialog/Reward/CoinIcon");
-        Bind(MainShipImg, "Mission/AdventureMain/MainShip/ShipImg");
-        Bind(ManagerListBtn, "Mission/Sheet/ManagerList");
-        Bind(SpeedTxt, "Mission/Sheet/ManagerList/Speed");
-        Bind(progress, "Mission/Sheet/ManagerList/Progress");
-        Bind(progressText, "Mission/Sheet/ManagerList/FullText");
-        Bind(progressSet, "Mission/Sheet/ManagerList/Progress/ProgressSet");
-        Bind(progressRewardText, "Mission/Sheet/ManagerList/Progress/ProgressSet/rewardTxt");
-        Bind(contentLygp, "Mission/Sheet/ManagerList/content");
-        Bind(rectLygp, "Mission/Sheet/MissionMain/Content");
-        Bind(Chart, "Adventure");
-    }
+    Part<Button> CloseBtn{this, "CloseBtn"};
+    Part<Button> DetailBtn{this, "Mission/AdventureMain/Detail"};
+    Part<Button> ManagerListBtn{this, "Mission/Sheet/ManagerList"};
+    Part<Button> MissionToggle{this, "BottomButton/Tabs/Mission"};
+    Part<Button> AdventureToggle{this, "BottomButton/Tabs/Adventure"};
+    Part<TabColorAreaCom> Tabs{this, "BottomButton/Tabs"};
+    Part<Text> TimeTxt{this, "Mission/AdventureMain/Timer/Time"};
+    Part<Text> RewardNumTxt{this, "Mission/AdventureMain/RewardDialog/Reward/RewardNum"};
+    Part<Text> SpeedTxt{this, "Mission/Sheet/ManagerList/Speed"};
+    Part<Text> progressRewardText{this, "Mission/Sheet/ManagerList/Progress/ProgressSet/rewardTxt"};
+    Part<Image> MainShipImg{this, "Mission/AdventureMain/MainShip/ShipImg"};
+    Part<FlightTarget> RewardCoinGo{this, "Mission/AdventureMain/RewardDialog/Reward/CoinIcon"};
+    Part<Bar> progress{this, "Mission/Sheet/ManagerList/Progress"};
+    Part<GameObject> progressText{this, "Mission/Sheet/ManagerList/FullText"};
+    Part<GameObject> progressSet{this, "Mission/Sheet/ManagerList/Progress/ProgressSet"};
+    Part<GameObject> OpenAdventureTutorialHandGo{this, "BottomButton/Tabs/Adventure/Hand"};
+    Part<GameObject> OpenAdventureGoAheadHandGo{this, "Adventure/GoAheadButton/Hand"};
+    Part<UGUIListAdapter> contentLygp{this, "Mission/Sheet/ManagerList/content"};
+    Part<UGUIListAdapter> rectLygp{this, "Mission/Sheet/MissionMain/Content"};
+    Part<SailingChart> Chart{this, "Adventure"};
 };
 FIELDS_OF(SailingAdventurePanelCom, PanelView)
 PANEL(SailingAdventurePanel)

@@ -10,26 +10,19 @@
 class SailingMissionItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> SailingMissionItemImg, MissionIconImg, FillImg;
-    Ref<Text> TypeTxt, DescTxt, TargetTxt, RewardTextTxt;
-    Ref<Bar> Target;
-    Ref<Button> ClaimBtn;
-    Ref<GameObject> CPointImg, Reward, received, HandGo;
-    void Awake() override {
-        Bind(SailingMissionItemImg, ".");
-        Bind(MissionIconImg, "Tile/MissionIcon");
-        Bind(TypeTxt, "Type");
-        Bind(DescTxt, "Desc");
-        Bind(CPointImg, "CPointIcon");
-        Bind(Target, "Target");
-        Bind(FillImg, "Target/Fill");
-        Bind(TargetTxt, "Target/Num");
-        Bind(Reward, "Reward");
-        Bind(RewardTextTxt, "Reward/RewardText");
-        Bind(ClaimBtn, "Claim");
-        Bind(received, "Received");
-        Bind(HandGo, "Hand");
-    }
+    Part<Image> SailingMissionItemImg{this, "."};
+    Part<Image> MissionIconImg{this, "Tile/MissionIcon"};
+    Part<Image> FillImg{this, "Target/Fill"};
+    Part<Text> TypeTxt{this, "Type"};
+    Part<Text> DescTxt{this, "Desc"};
+    Part<Text> TargetTxt{this, "Target/Num"};
+    Part<Text> RewardTextTxt{this, "Reward/RewardText"};
+    Part<Bar> Target{this, "Target"};
+    Part<Button> ClaimBtn{this, "Claim"};
+    Part<GameObject> CPointImg{this, "CPointIcon"};
+    Part<GameObject> Reward{this, "Reward"};
+    Part<GameObject> received{this, "Received"};
+    Part<GameObject> HandGo{this, "Hand"};
 };
 FIELDS_OF(SailingMissionItemCom, PanelView)
 

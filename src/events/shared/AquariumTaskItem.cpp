@@ -11,16 +11,6 @@
 
 FIELDS_OF(AquariumTaskItemCom, PanelView)
 
-void AquariumTaskItemCom::Awake() {
-    Bind(TaskTxt, "Open/Txt");
-    Bind(processRewardIcon, "Open/Icon");
-    Bind(progressBar, "Open/MissionBar");
-    Bind(FillImg, "Open/MissionBar/Fill");
-    Bind(NumTxt, "Open/MissionBar/Num");
-    Bind(GetRoot, "Get");
-    Bind(ClaimTxt, "Get/ClaimTxt");
-    Bind(rewardIcon, "Get/Icon");
-}
 
 void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
     PropInfo reward = task.Reward();

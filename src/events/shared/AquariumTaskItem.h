@@ -10,11 +10,14 @@ class EventTask;
 class AquariumTaskItemCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TaskTxt, ClaimTxt, NumTxt;
-    Ref<Image> processRewardIcon, rewardIcon, FillImg;
-    Ref<Bar> progressBar;
-    Ref<GameObject> GetRoot;
-    void Awake() override;
+    Part<Text> TaskTxt{this, "Open/Txt"};
+    Part<Text> ClaimTxt{this, "Get/ClaimTxt"};
+    Part<Text> NumTxt{this, "Open/MissionBar/Num"};
+    Part<Image> processRewardIcon{this, "Open/Icon"};
+    Part<Image> rewardIcon{this, "Get/Icon"};
+    Part<Image> FillImg{this, "Open/MissionBar/Fill"};
+    Part<Bar> progressBar{this, "Open/MissionBar"};
+    Part<GameObject> GetRoot{this, "Get"};
     void Show(const EventTask& task, float progress);
     void RefreshTxt(const EventTask& task);  // in the player's language
     void SetWidth(float width);

@@ -16,25 +16,17 @@
 class AquariumTaskPanelCom : public PanelView {
     LISTED
 public:
-    Ref<SurpButton> ClaimBtn;
-    Ref<Button> CloseBtn;
-    Ref<Text> ClaimTxt, DesTxt, NumTxt, ProgressTxt;
-    Ref<GameObject> RewardOpenBg;
-    Ref<Image> RewardIconImg, IconImg, ProgressFill;
-    Ref<Bar> MissionBar;
-    void Awake() override {
-        Bind(ClaimBtn, "Bg/ClaimBtn");
-        Bind(ClaimTxt, "Bg/ClaimBtn/Title");
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(RewardOpenBg, "Bg/Goal/Ground/RewardOpenBg");
-        Bind(RewardIconImg, "Bg/Goal/Ground/RewardIcon");
-        Bind(DesTxt, "Bg/Goal/DesTxt");
-        Bind(MissionBar, "Bg/Goal/MissionBar");
-        Bind(ProgressFill, "Bg/Goal/MissionBar/Fill");
-        Bind(ProgressTxt, "Bg/Goal/MissionBar/Num");
-        Bind(IconImg, "Bg/Reward/Icon");
-        Bind(NumTxt, "Bg/Reward/NumTxt");
-    }
+    Part<SurpButton> ClaimBtn{this, "Bg/ClaimBtn"};
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<Text> ClaimTxt{this, "Bg/ClaimBtn/Title"};
+    Part<Text> DesTxt{this, "Bg/Goal/DesTxt"};
+    Part<Text> NumTxt{this, "Bg/Reward/NumTxt"};
+    Part<Text> ProgressTxt{this, "Bg/Goal/MissionBar/Num"};
+    Part<GameObject> RewardOpenBg{this, "Bg/Goal/Ground/RewardOpenBg"};
+    Part<Image> RewardIconImg{this, "Bg/Goal/Ground/RewardIcon"};
+    Part<Image> IconImg{this, "Bg/Reward/Icon"};
+    Part<Image> ProgressFill{this, "Bg/Goal/MissionBar/Fill"};
+    Part<Bar> MissionBar{this, "Bg/Goal/MissionBar"};
 };
 FIELDS_OF(AquariumTaskPanelCom, PanelView)
 PANEL(AquariumTaskPanel)

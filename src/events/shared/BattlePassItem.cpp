@@ -14,25 +14,6 @@
 
 FIELDS_OF(BattlePassItemCom, PanelView)
 
-void BattlePassItemCom::Awake() {
-    Bind(NormalBtn, "Normal");
-    Bind(NormalTitleTxt, "Normal/Line/TitleTxt");
-    Bind(NormalIconImg, "Normal/Line/Icon");
-    Bind(NormalClaimImg, "Normal/Claim");
-    Bind(normalAnim, "Normal/Glow");
-    Bind(HighBtn, "High");
-    Bind(HighTitleTxt, "High/Line/TitleTxt");
-    Bind(HighIconImg, "High/Line/Icon");
-    Bind(HighClaimImg, "High/Claim");
-    Bind(highAnim, "High/Glow");
-    Bind(HighLockImg, "High/Lock");
-    Bind(UnlockTopImg, "UnlockTop");
-    Bind(NormalTipGo, "NormalTipHand");
-    Bind(MainSliderSld, "MainSlider/Fill");
-    Bind(MainSliderMiddleImg, "Middle");
-    Bind(MaskBtn, "Mask");
-    Bind(MiddleGemNumTxt, "Middle/Num");
-}
 
 void BattlePassItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);

@@ -3,19 +3,28 @@
 #include "events/shared/BattlePass.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
-
-class SurpButton;
+#include "framework/ui/widgets/SurpButton.h"
 
 class BattlePassItemCom : public PanelView {
     LISTED
 public:
-    Ref<SurpButton> NormalBtn, HighBtn;
-    Ref<Text> NormalTitleTxt, HighTitleTxt, MiddleGemNumTxt;
-    Ref<Image> NormalIconImg, HighIconImg, NormalClaimImg, HighClaimImg, MainSliderSld, MainSliderMiddleImg;
-    Ref<GameObject> normalAnim, highAnim;  // glow while it can be claimed
-    Ref<GameObject> HighLockImg, UnlockTopImg, NormalTipGo;
-    Ref<Button> MaskBtn;
-    void Awake() override;
+    Part<SurpButton> NormalBtn{this, "Normal"};
+    Part<SurpButton> HighBtn{this, "High"};
+    Part<Text> NormalTitleTxt{this, "Normal/Line/TitleTxt"};
+    Part<Text> HighTitleTxt{this, "High/Line/TitleTxt"};
+    Part<Text> MiddleGemNumTxt{this, "Middle/Num"};
+    Part<Image> NormalIconImg{this, "Normal/Line/Icon"};
+    Part<Image> HighIconImg{this, "High/Line/Icon"};
+    Part<Image> NormalClaimImg{this, "Normal/Claim"};
+    Part<Image> HighClaimImg{this, "High/Claim"};
+    Part<Image> MainSliderSld{this, "MainSlider/Fill"};
+    Part<Image> MainSliderMiddleImg{this, "Middle"};
+    Part<GameObject> normalAnim{this, "Normal/Glow"};  // glow while it can be claimed
+    Part<GameObject> highAnim{this, "High/Glow"};
+    Part<GameObject> HighLockImg{this, "High/Lock"};
+    Part<GameObject> UnlockTopImg{this, "UnlockTop"};
+    Part<GameObject> NormalTipGo{this, "NormalTipHand"};
+    Part<Button> MaskBtn{this, "Mask"};
 };
 
 class BattlePassItem : public BaseItemAdapter {

@@ -24,35 +24,25 @@
 class BattlePassPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> LevelBuyBtn, ClaimBtn, CloseBtn;
-    Ref<Text> TopTitleTxt, LevelUpBuyTxt, LevelTxt, IncomeTxt;
-    Ref<Bar> Slider;
-    Ref<Image> Ribbon, Head, Figure, Track;
-    Ref<ScrollView> MainSRct;
-    Ref<UGUIListAdapter> BattlePassListAdapter;
-    Ref<FoldingHelp> Detail;
-    Ref<GameObject> TownBattlePassItemBottom, MaskGo, RewardMoveGo, RewardMoveTrans;
-    void Awake() override {
-        Bind(LevelBuyBtn, "LevelBuyBtn");
-        Bind(LevelUpBuyTxt, "LevelBuyBtn/Price/Title");
-        Bind(ClaimBtn, "ClaimBtn");
-        Bind(CloseBtn, "Top/CloseBtn");
-        Bind(TopTitleTxt, "Top/Title");
-        Bind(Ribbon, "Top/Ribbon");
-        Bind(Head, "Top/Head");
-        Bind(Figure, "Top/Head/Figure");
-        Bind(LevelTxt, "Top/Head/LvTxt");
-        Bind(Track, "Top/Head/MainSlider");
-        Bind(Slider, "Top/Head/MainSlider");
-        Bind(IncomeTxt, "Top/Head/MainSlider/IncomeTxt");
-        Bind(Detail, "Top/Head/Detail");
-        Bind(MainSRct, "ScrollView");
-        Bind(BattlePassListAdapter, "ScrollView/Content");
-        Bind(TownBattlePassItemBottom, "ScrollView/Content/TownBattlePassItemBottom");
-        Bind(MaskGo, "Mask");
-        Bind(RewardMoveGo, "MoveRoot/Gift");
-        Bind(RewardMoveTrans, "MoveRoot/MoveTrans");
-    }
+    Part<Button> LevelBuyBtn{this, "LevelBuyBtn"};
+    Part<Button> ClaimBtn{this, "ClaimBtn"};
+    Part<Button> CloseBtn{this, "Top/CloseBtn"};
+    Part<Text> TopTitleTxt{this, "Top/Title"};
+    Part<Text> LevelUpBuyTxt{this, "LevelBuyBtn/Price/Title"};
+    Part<Text> LevelTxt{this, "Top/Head/LvTxt"};
+    Part<Text> IncomeTxt{this, "Top/Head/MainSlider/IncomeTxt"};
+    Part<Bar> Slider{this, "Top/Head/MainSlider"};
+    Part<Image> Ribbon{this, "Top/Ribbon"};
+    Part<Image> Head{this, "Top/Head"};
+    Part<Image> Figure{this, "Top/Head/Figure"};
+    Part<Image> Track{this, "Top/Head/MainSlider"};
+    Part<ScrollView> MainSRct{this, "ScrollView"};
+    Part<UGUIListAdapter> BattlePassListAdapter{this, "ScrollView/Content"};
+    Part<FoldingHelp> Detail{this, "Top/Head/Detail"};
+    Part<GameObject> TownBattlePassItemBottom{this, "ScrollView/Content/TownBattlePassItemBottom"};
+    Part<GameObject> MaskGo{this, "Mask"};
+    Part<GameObject> RewardMoveGo{this, "MoveRoot/Gift"};
+    Part<GameObject> RewardMoveTrans{this, "MoveRoot/MoveTrans"};
 };
 FIELDS_OF(BattlePassPanelCom, PanelView)
 PANEL(BattlePassPanel)

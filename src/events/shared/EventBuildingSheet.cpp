@@ -13,20 +13,7 @@
 FIELDS_OF(EventBuildingSheetCom, PanelView)
 
 void EventBuildingSheetCom::Awake() {
-    Bind(TittleTxt, "MainBg/Tittle");
-    Bind(managerNode, "MainBg/Top/ManagerNode/ManagerNode");
-    Bind(IncomeTxt, "MainBg/Top/Income");
-    Bind(rewardTxt, "MainBg/Top/Income/rewardTxt");
-    Bind(LvTxt, "MainBg/Top/LvBg/LvTxt");
-    Bind(slider, "MainBg/Top/Slider");
-    Bind(NextShowIcon, "MainBg/Top/Slider/NextShowIcon");
-    Bind(NextShowTxt, "MainBg/Top/Slider/NextShowIcon/Bg/Txt");
-    Bind(BuildBtn, "MainBg/Top/BuildBtn");
-    Bind(BtnTitleTxt, "MainBg/Top/BuildBtn/CostInfo/BtnTitle");
-    Bind(CostIconImg, "MainBg/Top/BuildBtn/CostInfo/CostIcon");
-    Bind(CostTxt, "MainBg/Top/BuildBtn/CostInfo/Cost");
-    Bind(Sheet, "MainBg");
-    Bind(Arrows, "ChangeBtn");
+    PanelView::Awake();
     height = Sheet->Rect()->Size().y;
     way = slider->Object()->Rect()->Size().x;
 }

@@ -4,19 +4,28 @@
 #include "engine/ui/Widget.h"
 #include "events/shared/EventBuildingModel.h"
 #include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AdvanceButton.h"
 #include "ui/pieces/WorldSheet.h"
 
-class AdvanceButton;
 class ManagerNode;
 
 class EventBuildingSheetCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TittleTxt, IncomeTxt, rewardTxt, LvTxt, NextShowTxt, BtnTitleTxt, CostTxt;
-    Ref<Bar> slider;
-    Ref<Image> CostIconImg;
-    Ref<GameObject> NextShowIcon, managerNode, Sheet, Arrows;
-    Ref<AdvanceButton> BuildBtn;
+    Part<Text> TittleTxt{this, "MainBg/Tittle"};
+    Part<Text> IncomeTxt{this, "MainBg/Top/Income"};
+    Part<Text> rewardTxt{this, "MainBg/Top/Income/rewardTxt"};
+    Part<Text> LvTxt{this, "MainBg/Top/LvBg/LvTxt"};
+    Part<Text> NextShowTxt{this, "MainBg/Top/Slider/NextShowIcon/Bg/Txt"};
+    Part<Text> BtnTitleTxt{this, "MainBg/Top/BuildBtn/CostInfo/BtnTitle"};
+    Part<Text> CostTxt{this, "MainBg/Top/BuildBtn/CostInfo/Cost"};
+    Part<Bar> slider{this, "MainBg/Top/Slider"};
+    Part<Image> CostIconImg{this, "MainBg/Top/BuildBtn/CostInfo/CostIcon"};
+    Part<GameObject> NextShowIcon{this, "MainBg/Top/Slider/NextShowIcon"};
+    Part<GameObject> managerNode{this, "MainBg/Top/ManagerNode/ManagerNode"};
+    Part<GameObject> Sheet{this, "MainBg"};
+    Part<GameObject> Arrows{this, "ChangeBtn"};
+    Part<AdvanceButton> BuildBtn{this, "MainBg/Top/BuildBtn"};
     float height = 0, way = 0;  // of the sheet with its button; how long its bar is while there is a next leap
     void Awake() override;
 };

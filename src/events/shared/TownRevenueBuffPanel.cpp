@@ -19,25 +19,17 @@
 class TownRevenueBuffPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<Text> TipTextTxt, LimitTextTxt, IncomeTxt, IncomeTimeTxt;
-    Ref<ADBtnCom> ADBtn;
-    Ref<Bar> TimeSlider;
-    Ref<Image> timesRewardIcon, Figure;
-    Ref<GameObject> CountRoot, Coins;
-    void Awake() override {
-        Bind(CloseBtn, "Center/CloseBtn");
-        Bind(Figure, "Figure");
-        Bind(Coins, "Coins");
-        Bind(TimeSlider, "Center/Time/MainSlider");
-        Bind(IncomeTxt, "Center/Time/IncomeTxt");
-        Bind(IncomeTimeTxt, "Center/Time/IncomeTimeTxt");
-        Bind(TipTextTxt, "Center/Bg/TipText");
-        Bind(LimitTextTxt, "Center/Bg/NextText");
-        Bind(ADBtn, "Center/Bg/ADBtn");
-        Bind(timesRewardIcon, "Center/Bg/Icon");
-        Bind(CountRoot, "Center/Bg/Count");
-    }
+    Part<Button> CloseBtn{this, "Center/CloseBtn"};
+    Part<Text> TipTextTxt{this, "Center/Bg/TipText"};
+    Part<Text> LimitTextTxt{this, "Center/Bg/NextText"};
+    Part<Text> IncomeTxt{this, "Center/Time/IncomeTxt"};
+    Part<Text> IncomeTimeTxt{this, "Center/Time/IncomeTimeTxt"};
+    Part<ADBtnCom> ADBtn{this, "Center/Bg/ADBtn"};
+    Part<Bar> TimeSlider{this, "Center/Time/MainSlider"};
+    Part<Image> timesRewardIcon{this, "Center/Bg/Icon"};
+    Part<Image> Figure{this, "Figure"};
+    Part<GameObject> CountRoot{this, "Center/Bg/Count"};
+    Part<GameObject> Coins{this, "Coins"};
 };
 FIELDS_OF(TownRevenueBuffPanelCom, PanelView)
 PANEL(TownRevenueBuffPanel)

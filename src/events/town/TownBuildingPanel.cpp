@@ -17,15 +17,14 @@
 class TownBuildingPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TittleTxt, AutoCollectTitleTxt, AutoCollectTxt;
-    Ref<GameObject> Runs, townBuildingItem, managerNode;
+    Part<Text> TittleTxt{this, "MainBg/Tittle"};
+    Part<Text> AutoCollectTitleTxt{this, "MainBg/AutoCollect/AutoCollectTitle"};
+    Part<Text> AutoCollectTxt{this, "MainBg/AutoCollect/AutoCollectTxt"};
+    Part<GameObject> Runs{this, "MainBg/AutoCollect/Runs"};
+    Part<GameObject> townBuildingItem{this, "MainBg/TownBuildingUIShowItem"};
+    Part<GameObject> managerNode{this, "MainBg/ManagerNode"};
     void Awake() override {
-        Bind(TittleTxt, "MainBg/Tittle");
-        Bind(AutoCollectTitleTxt, "MainBg/AutoCollect/AutoCollectTitle");
-        Bind(AutoCollectTxt, "MainBg/AutoCollect/AutoCollectTxt");
-        Bind(Runs, "MainBg/AutoCollect/Runs");
-        Bind(townBuildingItem, "MainBg/TownBuildingUIShowItem");
-        Bind(managerNode, "MainBg/ManagerNode");
+        PanelView::Awake();
         _green = AutoCollectTxt->Color();
     }
     void ShowAutoCollect(bool runs) {

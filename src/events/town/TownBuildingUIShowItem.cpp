@@ -16,29 +16,14 @@
 FIELDS_OF(TownBuildingUIShowItemCom, PanelView)
 
 void TownBuildingUIShowItemCom::Awake() {
+    PanelView::Awake();
     BindIf(TitleTxt, "Title");  // a sheet has its own, and no picture
     BindIf(IconImg, "IconBg/Icon");
     BindIf(UnlockLimitTxt, "UnlockLimitTxt");
-    Bind(Built, "Built");
-    Bind(StarRoot, "Built/Star");
-    Bind(BuildingLvTxt, "Built/Level/lvTxt");
-    Bind(rewardTxt, "Built/Income/Value/rewardTxt");
-    Bind(durationTxt, "Built/Duration/Value/rewardTxt");
-    Bind(popularityRewardTxt, "Built/popularity/Value/rewardTxt");
     BindIf(nextPopularityGo, "Built/popularity/Value/Right");
     BindIf(nextPopularityRewardTxt, "Built/popularity/Value/Right/nextUp");
-    Bind(DebrisCountTxt, "Built/Debris/Value/lvTxt");
-    Bind(DebrisIcon, "Built/Debris/Value/icon");
     BindIf(BonusImg, "Built/Bonus/Tile/Whom");
-    Bind(BonusRewardTxt, "Built/Bonus/rewardTxt");
-    Bind(NextTxt, "Built/Bonus/Next/Num");
-    Bind(NextRewardGo, "Built/Bonus/Next/Right");
-    Bind(nextUpTxt, "Built/Bonus/Next/Right/nextUp");
     BindIf(Lock, "Lock");
-    Bind(BuildBtn, "BuildBtn");
-    Bind(BtnTitleTxt, "BuildBtn/BtnTitle");
-    Bind(CostIconImg, "BuildBtn/CostInfo/CostIcon");
-    Bind(CostTxt, "BuildBtn/CostInfo/Cost");
     for (GameObject* next : {nextPopularityGo.Get(), NextRewardGo.Get()})
         if (next) Tweens::LocalMove(Need<GameObject>(next, "nextUpImage")->Child(0), {0, 5, 0}, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
 }

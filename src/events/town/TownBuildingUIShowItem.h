@@ -1,22 +1,36 @@
 #pragma once
 // All that a house of the town tells of itself, and the button that builds it, raises it or brings it over a step. It is a row of the list
 // of all houses, and fills the sheet of a single one.
+#include "events/town/GradeStars.h"
 #include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
-class AdvanceButton;
-class GradeStars;
 class TownBuildingModel;
 
 class TownBuildingUIShowItemCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, BuildingLvTxt, rewardTxt, durationTxt, popularityRewardTxt, nextPopularityRewardTxt;
-    Ref<Text> BonusRewardTxt, NextTxt, nextUpTxt, DebrisCountTxt, UnlockLimitTxt, BtnTitleTxt, CostTxt;
-    Ref<Image> IconImg, DebrisIcon, CostIconImg, BonusImg;
-    Ref<GameObject> Built, nextPopularityGo, NextRewardGo, Lock;  // the first holds what only a house that stands has
-    Ref<GradeStars> StarRoot;
-    Ref<AdvanceButton> BuildBtn;
+    Ref<Text> TitleTxt, nextPopularityRewardTxt;
+    Part<Text> BuildingLvTxt{this, "Built/Level/lvTxt"};
+    Part<Text> rewardTxt{this, "Built/Income/Value/rewardTxt"};
+    Part<Text> durationTxt{this, "Built/Duration/Value/rewardTxt"};
+    Part<Text> popularityRewardTxt{this, "Built/popularity/Value/rewardTxt"};
+    Ref<Text> UnlockLimitTxt;
+    Part<Text> BonusRewardTxt{this, "Built/Bonus/rewardTxt"};
+    Part<Text> NextTxt{this, "Built/Bonus/Next/Num"};
+    Part<Text> nextUpTxt{this, "Built/Bonus/Next/Right/nextUp"};
+    Part<Text> DebrisCountTxt{this, "Built/Debris/Value/lvTxt"};
+    Part<Text> BtnTitleTxt{this, "BuildBtn/BtnTitle"};
+    Part<Text> CostTxt{this, "BuildBtn/CostInfo/Cost"};
+    Ref<Image> IconImg, BonusImg;
+    Part<Image> DebrisIcon{this, "Built/Debris/Value/icon"};
+    Part<Image> CostIconImg{this, "BuildBtn/CostInfo/CostIcon"};
+    Ref<GameObject> nextPopularityGo, Lock;  // the first holds what only a house that stands has
+    Part<GameObject> Built{this, "Built"};
+    Part<GameObject> NextRewardGo{this, "Built/Bonus/Next/Right"};
+    Part<GradeStars> StarRoot{this, "Built/Star"};
+    Part<AdvanceButton> BuildBtn{this, "BuildBtn"};
     void Awake() override;
 };
 

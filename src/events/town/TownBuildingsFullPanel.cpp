@@ -17,15 +17,10 @@
 class TownBuildingsFullPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, ShopBtn;
-    Ref<FoldingHelp> Detail;
-    Ref<UGUIListAdapter> ItemList;
-    void Awake() override {
-        Bind(CloseBtn, "Top/CloseBtn");
-        Bind(Detail, "Top/Detail");
-        Bind(ShopBtn, "ShopBtn");
-        Bind(ItemList, "ScrollView/Content");
-    }
+    Part<Button> CloseBtn{this, "Top/CloseBtn"};
+    Part<Button> ShopBtn{this, "ShopBtn"};
+    Part<FoldingHelp> Detail{this, "Top/Detail"};
+    Part<UGUIListAdapter> ItemList{this, "ScrollView/Content"};
 };
 FIELDS_OF(TownBuildingsFullPanelCom, PanelView)
 PANEL(TownBuildingsFullPanel)

@@ -11,12 +11,8 @@
 class FailurePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> Reason;
-    Ref<Button> AgainBtn;
-    void Awake() override {
-        Bind(Reason, "Root/Reason");
-        Bind(AgainBtn, "Root/AgainBtn");
-    }
+    Part<Text> Reason{this, "Root/Reason"};
+    Part<Button> AgainBtn{this, "Root/AgainBtn"};
 };
 FIELDS_OF(FailurePanelCom, PanelView)
 

@@ -8,13 +8,9 @@
 class NetworkConnectPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> RetryBtn, ExitBtn;
-    Ref<GameObject> RetryIcon;
-    void Awake() override {
-        Bind(RetryBtn, "Bg/Center/ButtonSet/RetryBtn");
-        Bind(ExitBtn, "Bg/Center/ButtonSet/ExitBtn");
-        Bind(RetryIcon, "Bg/Center/ButtonSet/RetryBtn/Waiting");
-    }
+    Part<Button> RetryBtn{this, "Bg/Center/ButtonSet/RetryBtn"};
+    Part<Button> ExitBtn{this, "Bg/Center/ButtonSet/ExitBtn"};
+    Part<GameObject> RetryIcon{this, "Bg/Center/ButtonSet/RetryBtn/Waiting"};
 };
 FIELDS_OF(NetworkConnectPanelCom, PanelView)
 PANEL(NetworkConnectPanel)

@@ -1,10 +1,16 @@
 #pragma once
 // The base of view components: they hold a panel's or a row's widgets, found by path when the view wakes.
-//     void MapPanelCom::Awake() { Bind(CloseBtn, "Root/CloseBtn"); }
+//     Part<Button> CloseBtn{this, "Root/CloseBtn"};
+// An Awake of your own begins with PanelView::Awake().
 #include "engine/data/TypeName.h"
 #include "engine/scene/Object.h"
 
 class PanelView : public Component {
+public:
+    void Awake() override {
+        for (Named* part = parts_; part; part = part->next) part->find(*part, *this);
+    }
+
 protected:
     // What is missing is an error, and the field stays empty.
     template <class T>
@@ -19,5 +25,25 @@ protected:
         else
             widget = found ? found->Get<T>() : nullptr;
         return bool(widget);
+    }
+
+private:
+    template <class T>
+    friend class Part;
+    struct Named {
+        const char* path;
+        void (*find)(Named& part, PanelView& view);
+        Named* next;
+    };
+    Named* parts_ = nullptr;
+};
+
+// A widget of a view, by its path. It must be there.
+template <class T>
+class Part : public Ref<T>, private PanelView::Named {
+public:
+    Part(PanelView* view, const char* path)
+        : PanelView::Named{path, [](PanelView::Named& part, PanelView& its) { its.Bind(static_cast<Ref<T>&>(static_cast<Part&>(part)), part.path); }, view->parts_} {
+        view->parts_ = this;
     }
 };

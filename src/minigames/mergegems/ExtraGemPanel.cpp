@@ -15,17 +15,11 @@
 class ExtraGemPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Image> GemImg;
-    Ref<Text> NameTxt;
-    Ref<Button> CloseBtn, CancelBtn;
-    Ref<ADBtnCom> ADBtn;
-    void Awake() override {
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(GemImg, "Bg/Bg2/Gem");
-        Bind(NameTxt, "Bg/Bg2/Name");
-        Bind(CancelBtn, "Bg/Bg2/ButtonSet/Cancel");
-        Bind(ADBtn, "Bg/Bg2/ButtonSet/ADBtn");
-    }
+    Part<Image> GemImg{this, "Bg/Bg2/Gem"};
+    Part<Text> NameTxt{this, "Bg/Bg2/Name"};
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<Button> CancelBtn{this, "Bg/Bg2/ButtonSet/Cancel"};
+    Part<ADBtnCom> ADBtn{this, "Bg/Bg2/ButtonSet/ADBtn"};
 };
 FIELDS_OF(ExtraGemPanelCom, PanelView)
 PANEL(ExtraGemPanel)

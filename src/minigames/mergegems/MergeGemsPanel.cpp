@@ -28,40 +28,34 @@
 class MergeGemsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, MoneyBtn, ClaimBtn, PromptBtn, NoAdBtn;
-    Ref<Image> MoneyRectImg, MaskImg;
-    Ref<Text> moneyText, moneyPerMinText, DescTxt;
-    Ref<GameObject> MoneyBgLight, MoneyBgDottedLine, moneyPerMin, PromptIconGo, JumpIconGo, TutorialMask, hand, NoAdNode, MoneyBubbleRoot, moneyGroup, animMaxGem;
-    Ref<ADBtnCom> ADBtn;
-    Ref<UGUIListAdapter> listAdapterBg, listAdapter;
-    Ref<Grid> MainGameBgLygp;
+    Part<Button> CloseBtn{this, "Top/CloseBtn"};
+    Part<Button> MoneyBtn{this, "Root/Center/Money"};
+    Part<Button> ClaimBtn{this, "Root/Center/ButtonSet/Claim"};
+    Part<Button> PromptBtn{this, "Root/Center/MainGameBorderBg/Prompt"};
+    Part<Button> NoAdBtn{this, "Root/Center/SpecialButtonGroup/NoAdNode/NoAdBtn"};
+    Part<Image> MoneyRectImg{this, "Root/Center/Money/MoneyRect"};
+    Part<Image> MaskImg{this, "Root/Center/Money/Mask"};
+    Part<Text> moneyText{this, "Root/Center/Money/MoneySet/Money/moneyText"};
+    Part<Text> moneyPerMinText{this, "Root/Center/Money/MoneySet/MoneyPerMin/moneyText"};
+    Part<Text> DescTxt{this, "Root/Center/MainGameBorderBg/Prompt/PromptInfo"};
+    Part<GameObject> MoneyBgLight{this, "Root/Center/Money/Light"};
+    Part<GameObject> MoneyBgDottedLine{this, "Root/Center/Money/DottedLine"};
+    Part<GameObject> moneyPerMin{this, "Root/Center/Money/MoneySet/MoneyPerMin"};
+    Part<GameObject> PromptIconGo{this, "Root/Center/MainGameBorderBg/Prompt/PromptIcon"};
+    Part<GameObject> JumpIconGo{this, "Root/Center/MainGameBorderBg/Prompt/JumpIcon"};
+    Part<GameObject> TutorialMask{this, "Root/Center/TutorialMask"};
+    Part<GameObject> hand{this, "Hand"};
+    Part<GameObject> NoAdNode{this, "Root/Center/SpecialButtonGroup/NoAdNode"};
+    Part<GameObject> MoneyBubbleRoot{this, "MoneyBubbleRoot"};
+    Part<GameObject> moneyGroup{this, "MoneyBubbleRoot/Money"};
+    Part<GameObject> animMaxGem{this, "AnimMaxGem"};
+    Part<ADBtnCom> ADBtn{this, "Root/Center/ButtonSet/ADBtn"};
+    Part<UGUIListAdapter> listAdapterBg{this, "Root/Center/MainGameBG"};
+    Part<UGUIListAdapter> listAdapter{this, "Root/Center/MainGame"};
+    Part<Grid> MainGameBgLygp{this, "Root/Center/MainGameBG"};
     std::unique_ptr<ObjectPool<GameObject*>> m_moneyPool;
     void Awake() override {
-        Bind(CloseBtn, "Top/CloseBtn");
-        Bind(MoneyBtn, "Root/Center/Money");
-        Bind(MoneyRectImg, "Root/Center/Money/MoneyRect");
-        Bind(MaskImg, "Root/Center/Money/Mask");
-        Bind(MoneyBgLight, "Root/Center/Money/Light");
-        Bind(MoneyBgDottedLine, "Root/Center/Money/DottedLine");
-        Bind(moneyText, "Root/Center/Money/MoneySet/Money/moneyText");
-        Bind(moneyPerMin, "Root/Center/Money/MoneySet/MoneyPerMin");
-        Bind(moneyPerMinText, "Root/Center/Money/MoneySet/MoneyPerMin/moneyText");
-        Bind(ClaimBtn, "Root/Center/ButtonSet/Claim");
-        Bind(ADBtn, "Root/Center/ButtonSet/ADBtn");
-        Bind(listAdapterBg, "Root/Center/MainGameBG");
-        Bind(MainGameBgLygp, "Root/Center/MainGameBG");
-        Bind(listAdapter, "Root/Center/MainGame");
-        Bind(PromptBtn, "Root/Center/MainGameBorderBg/Prompt");
-        Bind(PromptIconGo, "Root/Center/MainGameBorderBg/Prompt/PromptIcon");
-        Bind(JumpIconGo, "Root/Center/MainGameBorderBg/Prompt/JumpIcon");
-        Bind(DescTxt, "Root/Center/MainGameBorderBg/Prompt/PromptInfo");
-        Bind(TutorialMask, "Root/Center/TutorialMask");
-        Bind(hand, "Hand");
-        Bind(NoAdNode, "Root/Center/SpecialButtonGroup/NoAdNode");
-        Bind(NoAdBtn, "Root/Center/SpecialButtonGroup/NoAdNode/NoAdBtn");
-        Bind(MoneyBubbleRoot, "MoneyBubbleRoot");
-        Bind(moneyGroup, "MoneyBubbleRoot/Money");
-        Bind(animMaxGem, "AnimMaxGem");
+        PanelView::Awake();
         m_moneyPool = std::make_unique<ObjectPool<GameObject*>>([this] { return moneyGroup->Clone(MoneyBubbleRoot.Get()); },
                                                                 [](GameObject* text) { text->SetActive(true); },
                                                                 [](GameObject* text) { text->SetActive(false); });

@@ -16,16 +16,11 @@
 class CollectionPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<GameObject> CustomerList, CustomerNode, FishRoot;
-    Ref<UGUIListAdapter> Content;
-    void Awake() override {
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(FishRoot, "Root/FishRoot");
-        Bind(Content, "Root/List/Content");
-        Bind(CustomerList, "Root/CustomerList");
-        Bind(CustomerNode, "Root/CustomerList/CustomerNode");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<GameObject> CustomerList{this, "Root/CustomerList"};
+    Part<GameObject> CustomerNode{this, "Root/CustomerList/CustomerNode"};
+    Part<GameObject> FishRoot{this, "Root/FishRoot"};
+    Part<UGUIListAdapter> Content{this, "Root/List/Content"};
 };
 FIELDS_OF(CollectionPanelCom, PanelView)
 PANEL(CollectionPanel)

@@ -14,25 +14,19 @@
 class RecipeDetailsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, AquariumBtn;
-    Ref<Text> TitleTxt, DescTxt, LockTxt, MoneyTxt;
-    Ref<GameObject> Bg, Bg2, LockItem, PriceItem, Picture;
-    Ref<Image> RecipeIcon, Ground;
-    void Awake() override {
-        Bind(Bg, "Bg");
-        Bind(Bg2, "Bg/Bg2");
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(AquariumBtn, "Bg/AquariumBtn");
-        Bind(TitleTxt, "Bg/Title");
-        Bind(DescTxt, "Bg/Desc");
-        Bind(Picture, "Bg/Picture");
-        Bind(Ground, "Bg/Picture/Ground");
-        Bind(RecipeIcon, "Bg/Picture/RecipeIcon");
-        Bind(LockItem, "Bg/Bg2/LockItem");
-        Bind(LockTxt, "Bg/Bg2/LockItem/LockTxt");
-        Bind(PriceItem, "Bg/Bg2/PriceItem");
-        Bind(MoneyTxt, "Bg/Bg2/PriceItem/Num");
-    }
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<Button> AquariumBtn{this, "Bg/AquariumBtn"};
+    Part<Text> TitleTxt{this, "Bg/Title"};
+    Part<Text> DescTxt{this, "Bg/Desc"};
+    Part<Text> LockTxt{this, "Bg/Bg2/LockItem/LockTxt"};
+    Part<Text> MoneyTxt{this, "Bg/Bg2/PriceItem/Num"};
+    Part<GameObject> Bg{this, "Bg"};
+    Part<GameObject> Bg2{this, "Bg/Bg2"};
+    Part<GameObject> LockItem{this, "Bg/Bg2/LockItem"};
+    Part<GameObject> PriceItem{this, "Bg/Bg2/PriceItem"};
+    Part<GameObject> Picture{this, "Bg/Picture"};
+    Part<Image> RecipeIcon{this, "Bg/Picture/RecipeIcon"};
+    Part<Image> Ground{this, "Bg/Picture/Ground"};
 };
 FIELDS_OF(RecipeDetailsPanelCom, PanelView)
 PANEL(RecipeDetailsPanel)

@@ -9,13 +9,7 @@
 FIELDS_OF(RecipeItemNodeCom, PanelView)
 
 void RecipeItemNodeCom::Awake() {
-    Bind(RecipeDisBg, "RecipeDisBg");
-    Bind(RecipeActiveBg, "RecipeActiveBg");
-    Bind(RecipeIcon, "RecipeIcon");
-    Bind(DetailsBtn, "DetailsBtn");
-    Bind(CollectBtn, "CollectBtn");
-    Bind(GemIcon, "CollectBtn/GemIcon");
-    Bind(BtnTitle, "CollectBtn/BtnTitle");
+    PanelView::Awake();
     DetailsBtn->OnClick().Add({this, &RecipeItemNodeCom::OnClickDetails});
     CollectBtn->OnClick().Add({this, &RecipeItemNodeCom::OnClickCollect});
     CollectBtn->OnDisabledTap().Add({this, &RecipeItemNodeCom::OnClickDetails});

@@ -7,10 +7,13 @@
 class RecipeItemNodeCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> RecipeActiveBg;
-    Ref<Image> RecipeDisBg, RecipeIcon, GemIcon;
-    Ref<Button> DetailsBtn, CollectBtn;
-    Ref<Text> BtnTitle;
+    Part<GameObject> RecipeActiveBg{this, "RecipeActiveBg"};
+    Part<Image> RecipeDisBg{this, "RecipeDisBg"};
+    Part<Image> RecipeIcon{this, "RecipeIcon"};
+    Part<Image> GemIcon{this, "CollectBtn/GemIcon"};
+    Part<Button> DetailsBtn{this, "DetailsBtn"};
+    Part<Button> CollectBtn{this, "CollectBtn"};
+    Part<Text> BtnTitle{this, "CollectBtn/BtnTitle"};
     struct Look {
         std::string picture;
         int gems = 0;              // for the first one

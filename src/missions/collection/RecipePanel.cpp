@@ -15,12 +15,8 @@
 class RecipePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<UGUIListAdapter> Content;
-    void Awake() override {
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(Content, "Root/ScrollView/Content");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<UGUIListAdapter> Content{this, "Root/ScrollView/Content"};
 };
 FIELDS_OF(RecipePanelCom, PanelView)
 PANEL(RecipePanel)

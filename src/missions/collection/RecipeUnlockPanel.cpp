@@ -11,12 +11,8 @@
 class RecipeUnlockPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> ConfirmBtn;
-    Ref<Image> RecipeIcon;
-    void Awake() override {
-        Bind(ConfirmBtn, "Center/ConfirmBtn");
-        Bind(RecipeIcon, "Center/RecipeIcon");
-    }
+    Part<Button> ConfirmBtn{this, "Center/ConfirmBtn"};
+    Part<Image> RecipeIcon{this, "Center/RecipeIcon"};
 };
 FIELDS_OF(RecipeUnlockPanelCom, PanelView)
 PANEL(RecipeUnlockPanel)

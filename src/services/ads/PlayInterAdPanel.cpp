@@ -21,21 +21,16 @@
 class PlayInterAdPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> MaskBtn, InterAdNextBtn, GetNoAdBtn;
-    Ref<Text> PlayOnDesTxt, PlayOffDesTxt, RewardTxt, TimeTxt;
-    Ref<GameObject> PlayOnGo, PlayOffGo, NoAdRoot;
-    void Awake() override {
-        Bind(MaskBtn, "MaskBtn");
-        Bind(InterAdNextBtn, "Root/Bg");
-        Bind(PlayOnGo, "Root/Bg/PlayOn");
-        Bind(PlayOnDesTxt, "Root/Bg/PlayOn/DesTxt");
-        Bind(PlayOffGo, "Root/Bg/PlayOff");
-        Bind(PlayOffDesTxt, "Root/Bg/PlayOff/DesTxt");
-        Bind(RewardTxt, "Root/Bg/PlayOff/Reward/RewardTxt");
-        Bind(TimeTxt, "Root/Bg/TimeIcon/TimeTxt");
-        Bind(NoAdRoot, "Root/NoAdRoot");
-        Bind(GetNoAdBtn, "Root/NoAdRoot/GetBtn");
-    }
+    Part<Button> MaskBtn{this, "MaskBtn"};
+    Part<Button> InterAdNextBtn{this, "Root/Bg"};
+    Part<Button> GetNoAdBtn{this, "Root/NoAdRoot/GetBtn"};
+    Part<Text> PlayOnDesTxt{this, "Root/Bg/PlayOn/DesTxt"};
+    Part<Text> PlayOffDesTxt{this, "Root/Bg/PlayOff/DesTxt"};
+    Part<Text> RewardTxt{this, "Root/Bg/PlayOff/Reward/RewardTxt"};
+    Part<Text> TimeTxt{this, "Root/Bg/TimeIcon/TimeTxt"};
+    Part<GameObject> PlayOnGo{this, "Root/Bg/PlayOn"};
+    Part<GameObject> PlayOffGo{this, "Root/Bg/PlayOff"};
+    Part<GameObject> NoAdRoot{this, "Root/NoAdRoot"};
 };
 FIELDS_OF(PlayInterAdPanelCom, PanelView)
 PANEL(PlayInterAdPanel)

@@ -15,11 +15,8 @@
 class RecommendedGamePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, ConfirmBtn;
-    void Awake() override {
-        Bind(CloseBtn, "Root/Hole/Bg/CloseBtn");
-        Bind(ConfirmBtn, "Root/Hole/Bg/ConfirmBtn");
-    }
+    Part<Button> CloseBtn{this, "Root/Hole/Bg/CloseBtn"};
+    Part<Button> ConfirmBtn{this, "Root/Hole/Bg/ConfirmBtn"};
 };
 FIELDS_OF(RecommendedGamePanelCom, PanelView)
 PANEL(RecommendedGamePanel)

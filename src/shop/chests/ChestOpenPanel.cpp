@@ -24,27 +24,21 @@
 class ChestOpenPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Reward, Card, Chest, TapTitle;
-    Ref<Image> Rays, PropIcon, RewardIcon, CardFrame, CardBack, CardFace, ChestImg;
-    Ref<Text> RewardTitle, numTxt;
-    Ref<Button> SkipBtn, TouchArea;
-    void Awake() override {
-        Bind(Rays, "root/Rays");
-        Bind(TouchArea, "root/TouchArea");
-        Bind(Reward, "root/Reward");
-        Bind(RewardTitle, "root/Reward/RewardTitle");
-        Bind(Card, "root/Reward/RewardNode/ManagerNode");
-        Bind(CardFrame, "root/Reward/RewardNode/ManagerNode");
-        Bind(CardBack, "root/Reward/RewardNode/ManagerNode/ManagerIcon");
-        Bind(CardFace, "root/Reward/RewardNode/ManagerNode/ManagerIcon/Manager");
-        Bind(PropIcon, "root/Reward/RewardNode/PropIcon");
-        Bind(RewardIcon, "root/Reward/RewardCash/Line/RewardIcon");
-        Bind(numTxt, "root/Reward/RewardCash/Line/num");
-        Bind(TapTitle, "root/TapTitle");
-        Bind(Chest, "root/Chest");
-        Bind(ChestImg, "root/Chest/Picture");
-        Bind(SkipBtn, "root/SkipBtn");
-    }
+    Part<GameObject> Reward{this, "root/Reward"};
+    Part<GameObject> Card{this, "root/Reward/RewardNode/ManagerNode"};
+    Part<GameObject> Chest{this, "root/Chest"};
+    Part<GameObject> TapTitle{this, "root/TapTitle"};
+    Part<Image> Rays{this, "root/Rays"};
+    Part<Image> PropIcon{this, "root/Reward/RewardNode/PropIcon"};
+    Part<Image> RewardIcon{this, "root/Reward/RewardCash/Line/RewardIcon"};
+    Part<Image> CardFrame{this, "root/Reward/RewardNode/ManagerNode"};
+    Part<Image> CardBack{this, "root/Reward/RewardNode/ManagerNode/ManagerIcon"};
+    Part<Image> CardFace{this, "root/Reward/RewardNode/ManagerNode/ManagerIcon/Manager"};
+    Part<Image> ChestImg{this, "root/Chest/Picture"};
+    Part<Text> RewardTitle{this, "root/Reward/RewardTitle"};
+    Part<Text> numTxt{this, "root/Reward/RewardCash/Line/num"};
+    Part<Button> SkipBtn{this, "root/SkipBtn"};
+    Part<Button> TouchArea{this, "root/TouchArea"};
 };
 FIELDS_OF(ChestOpenPanelCom, PanelView)
 PANEL(ChestOpenPanel)

@@ -19,13 +19,9 @@
 class ChestRewardPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> ClaimBtn;
-    Ref<GameObject> content, Row;
-    void Awake() override {
-        Bind(ClaimBtn, "root/ClaimBtn");
-        Bind(content, "root/Reward/content");
-        Bind(Row, "root/Reward/content/Row");
-    }
+    Part<Button> ClaimBtn{this, "root/ClaimBtn"};
+    Part<GameObject> content{this, "root/Reward/content"};
+    Part<GameObject> Row{this, "root/Reward/content/Row"};
 };
 FIELDS_OF(ChestRewardPanelCom, PanelView)
 PANEL(ChestRewardPanel)

@@ -15,18 +15,12 @@
 class AddBuffPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, DesTxt;
-    Ref<Image> IconImg;
-    Ref<Button> CloseBtn, CancelBtn;
-    Ref<ADBtnCom> RewardButton;
-    void Awake() override {
-        Bind(TitleTxt, "Bg/Title");
-        Bind(DesTxt, "Bg/Des");
-        Bind(IconImg, "Bg/Buff/Icon");
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(CancelBtn, "Bg/CancelBtn");
-        Bind(RewardButton, "Bg/RewardBtn");
-    }
+    Part<Text> TitleTxt{this, "Bg/Title"};
+    Part<Text> DesTxt{this, "Bg/Des"};
+    Part<Image> IconImg{this, "Bg/Buff/Icon"};
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<Button> CancelBtn{this, "Bg/CancelBtn"};
+    Part<ADBtnCom> RewardButton{this, "Bg/RewardBtn"};
 };
 FIELDS_OF(AddBuffPanelCom, PanelView)
 PANEL(AddBuffPanel)

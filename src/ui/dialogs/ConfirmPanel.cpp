@@ -14,19 +14,14 @@
 class ConfirmPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, ContentTxt, ConfirmTxt, CloseTxt;
-    Ref<Button> ConfirmBtn, CloseBtn;
-    Ref<GameObject> Frame, Card;
-    void Awake() override {
-        Bind(Frame, "Bg/Bg2");
-        Bind(Card, "Bg/Bg2/Card");
-        Bind(TitleTxt, "Bg/Bg2/TitleTxt");
-        Bind(ContentTxt, "Bg/Bg2/ContentTxt");
-        Bind(ConfirmBtn, "Bg/Bg2/ConfirmBtn");
-        Bind(CloseBtn, "Bg/Bg2/CancelBtn");
-        Bind(ConfirmTxt, "Bg/Bg2/ConfirmBtn/Title");
-        Bind(CloseTxt, "Bg/Bg2/CancelBtn/Title");
-    }
+    Part<Text> TitleTxt{this, "Bg/Bg2/TitleTxt"};
+    Part<Text> ContentTxt{this, "Bg/Bg2/ContentTxt"};
+    Part<Text> ConfirmTxt{this, "Bg/Bg2/ConfirmBtn/Title"};
+    Part<Text> CloseTxt{this, "Bg/Bg2/CancelBtn/Title"};
+    Part<Button> ConfirmBtn{this, "Bg/Bg2/ConfirmBtn"};
+    Part<Button> CloseBtn{this, "Bg/Bg2/CancelBtn"};
+    Part<GameObject> Frame{this, "Bg/Bg2"};
+    Part<GameObject> Card{this, "Bg/Bg2/Card"};
 };
 FIELDS_OF(ConfirmPanelCom, PanelView)
 PANEL(ConfirmPanel)

@@ -26,31 +26,24 @@
 class DetailsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> MaskBtn, CloseBtn, ManagerUseBtn, LevelUpBtn;
-    Ref<Image> TitleBg, MachineCardImg, CardImg, costIconImg;
-    Ref<Text> TitleTxt, MachineNameTxt, LevelUpTxt, CardCostTxt, StarCostTxt;
-    Ref<GameObject> Root, ManagerContent, starImg, Arrow;
-    Ref<UGUIListAdapter> SkillContent;
-    void Awake() override {
-        Bind(MaskBtn, "Mask");
-        Bind(Root, "Root");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(TitleBg, "Root/Ribbon");
-        Bind(TitleTxt, "Root/Title");
-        Bind(ManagerContent, "Root/Card/ManagerNode");
-        Bind(ManagerUseBtn, "Root/ManagerUseBtn");
-        Bind(MachineCardImg, "Root/ManagerUseBtn/MachineCard");
-        Bind(MachineNameTxt, "Root/ManagerUseBtn/MachineNameTxt");
-        Bind(Arrow, "Root/ManagerUseBtn/Arrow");
-        Bind(SkillContent, "Root/SkillContent");
-        Bind(LevelUpBtn, "Root/LevelUpBtn");
-        Bind(LevelUpTxt, "Root/LevelUpBtn/Title");
-        Bind(CardImg, "Root/LevelUpBtn/Experience/CardIcon");
-        Bind(CardCostTxt, "Root/LevelUpBtn/Experience/CardCostTxt");
-        Bind(starImg, "Root/LevelUpBtn/Experience/Cost");
-        Bind(costIconImg, "Root/LevelUpBtn/Experience/Cost/Icon");
-        Bind(StarCostTxt, "Root/LevelUpBtn/Experience/Cost/Num");
-    }
+    Part<Button> MaskBtn{this, "Mask"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> ManagerUseBtn{this, "Root/ManagerUseBtn"};
+    Part<Button> LevelUpBtn{this, "Root/LevelUpBtn"};
+    Part<Image> TitleBg{this, "Root/Ribbon"};
+    Part<Image> MachineCardImg{this, "Root/ManagerUseBtn/MachineCard"};
+    Part<Image> CardImg{this, "Root/LevelUpBtn/Experience/CardIcon"};
+    Part<Image> costIconImg{this, "Root/LevelUpBtn/Experience/Cost/Icon"};
+    Part<Text> TitleTxt{this, "Root/Title"};
+    Part<Text> MachineNameTxt{this, "Root/ManagerUseBtn/MachineNameTxt"};
+    Part<Text> LevelUpTxt{this, "Root/LevelUpBtn/Title"};
+    Part<Text> CardCostTxt{this, "Root/LevelUpBtn/Experience/CardCostTxt"};
+    Part<Text> StarCostTxt{this, "Root/LevelUpBtn/Experience/Cost/Num"};
+    Part<GameObject> Root{this, "Root"};
+    Part<GameObject> ManagerContent{this, "Root/Card/ManagerNode"};
+    Part<GameObject> starImg{this, "Root/LevelUpBtn/Experience/Cost"};
+    Part<GameObject> Arrow{this, "Root/ManagerUseBtn/Arrow"};
+    Part<UGUIListAdapter> SkillContent{this, "Root/SkillContent"};
 };
 FIELDS_OF(DetailsPanelCom, PanelView)
 PANEL(DetailsPanel)

@@ -17,14 +17,10 @@
 class ExitPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, CancelBtn, ExitBtn;
-    Ref<Text> Desc2Txt;
-    void Awake() override {
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(Desc2Txt, "Bg/Center/Earns/Desc2");
-        Bind(CancelBtn, "Bg/CancelBtn");
-        Bind(ExitBtn, "Bg/ExitBtn");
-    }
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<Button> CancelBtn{this, "Bg/CancelBtn"};
+    Part<Button> ExitBtn{this, "Bg/ExitBtn"};
+    Part<Text> Desc2Txt{this, "Bg/Center/Earns/Desc2"};
 };
 FIELDS_OF(ExitPanelCom, PanelView)
 PANEL(ExitPanel)

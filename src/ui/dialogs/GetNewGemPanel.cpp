@@ -21,20 +21,14 @@
 class GetNewGemPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, NameTxt, addDesc;
-    Ref<Image> GemImg, littleIcon;
-    Ref<GameObject> addInfo, managerNode;
-    Ref<Button> Btn;
-    void Awake() override {
-        Bind(TitleTxt, "Center/Title");
-        Bind(GemImg, "Center/Gem");
-        Bind(NameTxt, "Center/Name");
-        Bind(addInfo, "Center/AddInfo");
-        Bind(littleIcon, "Center/AddInfo/Icon");
-        Bind(addDesc, "Center/AddInfo/AddDesc");
-        Bind(managerNode, "Center/Manager/ManagerNode");
-        Bind(Btn, "Center/Btn");
-    }
+    Part<Text> TitleTxt{this, "Center/Title"};
+    Part<Text> NameTxt{this, "Center/Name"};
+    Part<Text> addDesc{this, "Center/AddInfo/AddDesc"};
+    Part<Image> GemImg{this, "Center/Gem"};
+    Part<Image> littleIcon{this, "Center/AddInfo/Icon"};
+    Part<GameObject> addInfo{this, "Center/AddInfo"};
+    Part<GameObject> managerNode{this, "Center/Manager/ManagerNode"};
+    Part<Button> Btn{this, "Center/Btn"};
 };
 FIELDS_OF(GetNewGemPanelCom, PanelView)
 PANEL(GetNewGemPanel)

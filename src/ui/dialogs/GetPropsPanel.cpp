@@ -16,19 +16,13 @@
 class GetPropsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, numTxt;
-    Ref<Button> Btn;
-    Ref<Image> PropIconImg, RewardIconImg;
-    Ref<GameObject> RewardNode, ManagerNode;
-    void Awake() override {
-        Bind(TitleTxt, "Center/Title");
-        Bind(Btn, "Center/Btn");
-        Bind(RewardNode, "Center/RewardNode");
-        Bind(PropIconImg, "Center/RewardNode/PropIcon");
-        Bind(ManagerNode, "Center/RewardNode/Manager/ManagerNode");
-        Bind(RewardIconImg, "Center/RewardCash/RewardIcon");
-        Bind(numTxt, "Center/RewardCash/num");
-    }
+    Part<Text> TitleTxt{this, "Center/Title"};
+    Part<Text> numTxt{this, "Center/RewardCash/num"};
+    Part<Button> Btn{this, "Center/Btn"};
+    Part<Image> PropIconImg{this, "Center/RewardNode/PropIcon"};
+    Part<Image> RewardIconImg{this, "Center/RewardCash/RewardIcon"};
+    Part<GameObject> RewardNode{this, "Center/RewardNode"};
+    Part<GameObject> ManagerNode{this, "Center/RewardNode/Manager/ManagerNode"};
 };
 FIELDS_OF(GetPropsPanelCom, PanelView)
 PANEL(GetPropsPanel)

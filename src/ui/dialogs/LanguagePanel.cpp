@@ -14,14 +14,9 @@
 class LanguagePanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Root;
-    Ref<Button> CloseBtn;
-    Ref<UGUIListAdapter> Content;
-    void Awake() override {
-        Bind(Root, "Root");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(Content, "Root/List/Content");
-    }
+    Part<GameObject> Root{this, "Root"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<UGUIListAdapter> Content{this, "Root/List/Content"};
 };
 FIELDS_OF(LanguagePanelCom, PanelView)
 PANEL(LanguagePanel)

@@ -13,13 +13,9 @@
 class LoadingPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> LoadingTxt, VersionText;
-    Ref<Slider> LoadingSliderSld;
-    void Awake() override {
-        Bind(LoadingTxt, "Root/LoadingTxt");
-        Bind(VersionText, "Root/VersionTxt");
-        Bind(LoadingSliderSld, "Root/Slider");
-    }
+    Part<Text> LoadingTxt{this, "Root/LoadingTxt"};
+    Part<Text> VersionText{this, "Root/VersionTxt"};
+    Part<Slider> LoadingSliderSld{this, "Root/Slider"};
 };
 FIELDS_OF(LoadingPanelCom, PanelView)
 PANEL(LoadingPanel)

@@ -24,23 +24,16 @@
 class MoneyPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, DescTxt, NumTxt;
-    Ref<Image> IconImg, RewardImage;
-    Ref<Button> CancelBtn, CloseBtn, fixRewardBtn;
-    Ref<ADBtnCom> ADBtn;
-    Ref<NoAdOffer> NoAdRoot;
-    void Awake() override {
-        Bind(TitleTxt, "Root/Bg/Title");
-        Bind(CloseBtn, "Root/Bg/CloseBtn");
-        Bind(IconImg, "Root/Icon");
-        Bind(DescTxt, "Root/Bg/Desc");
-        Bind(RewardImage, "Root/Bg/Card/Amount/Icon");
-        Bind(NumTxt, "Root/Bg/Card/Amount/Num");
-        Bind(CancelBtn, "Root/Bg/CancelBtn");
-        Bind(ADBtn, "Root/Bg/ConfirmBtn");
-        Bind(fixRewardBtn, "Root/Bg/GetRewardBtn");
-        Bind(NoAdRoot, "Root/NoAdRoot");
-    }
+    Part<Text> TitleTxt{this, "Root/Bg/Title"};
+    Part<Text> DescTxt{this, "Root/Bg/Desc"};
+    Part<Text> NumTxt{this, "Root/Bg/Card/Amount/Num"};
+    Part<Image> IconImg{this, "Root/Icon"};
+    Part<Image> RewardImage{this, "Root/Bg/Card/Amount/Icon"};
+    Part<Button> CancelBtn{this, "Root/Bg/CancelBtn"};
+    Part<Button> CloseBtn{this, "Root/Bg/CloseBtn"};
+    Part<Button> fixRewardBtn{this, "Root/Bg/GetRewardBtn"};
+    Part<ADBtnCom> ADBtn{this, "Root/Bg/ConfirmBtn"};
+    Part<NoAdOffer> NoAdRoot{this, "Root/NoAdRoot"};
 };
 FIELDS_OF(MoneyPanelCom, PanelView)
 PANEL(MoneyPanel)

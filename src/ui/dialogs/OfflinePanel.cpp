@@ -25,18 +25,12 @@
 class OfflinePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> continueBtn, DemPassBtn;
-    Ref<ADBtnCom> AdPassBtn;
-    Ref<Text> DescTxt, MoneyNumTxt;
-    Ref<Image> MoneyIcon;
-    void Awake() override {
-        Bind(continueBtn, "Bottom/Continue");
-        Bind(AdPassBtn, "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn");
-        Bind(DemPassBtn, "Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
-        Bind(DescTxt, "Bottom/NewOrder/Desc");
-        Bind(MoneyIcon, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/Icon");
-        Bind(MoneyNumTxt, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/MoneyNum");
-    }
+    Part<Button> continueBtn{this, "Bottom/Continue"};
+    Part<Button> DemPassBtn{this, "Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn"};
+    Part<ADBtnCom> AdPassBtn{this, "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn"};
+    Part<Text> DescTxt{this, "Bottom/NewOrder/Desc"};
+    Part<Text> MoneyNumTxt{this, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/MoneyNum"};
+    Part<Image> MoneyIcon{this, "Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/Icon"};
 };
 FIELDS_OF(OfflinePanelCom, PanelView)
 PANEL(OfflinePanel)

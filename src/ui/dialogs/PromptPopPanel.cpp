@@ -12,8 +12,7 @@
 class PromptPopPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> Tip;
-    void Awake() override { Bind(Tip, "mask"); }
+    Part<GameObject> Tip{this, "mask"};
 };
 FIELDS_OF(PromptPopPanelCom, PanelView)
 PANEL(PromptPopPanel)

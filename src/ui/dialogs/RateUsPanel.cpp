@@ -16,19 +16,13 @@
 class RateUsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, RateBtn;
-    Ref<Text> MessageText, RateBtnText;
-    Ref<GameObject> Stars;
-    Ref<Image> Smile, RateBtnImg;
-    void Awake() override {
-        Bind(CloseBtn, "Android/CloseBtn");
-        Bind(MessageText, "Android/MessageText");
-        Bind(Stars, "Android/Stars");
-        Bind(Smile, "Android/Smile");
-        Bind(RateBtn, "Android/RateBtn");
-        Bind(RateBtnImg, "Android/RateBtn");
-        Bind(RateBtnText, "Android/RateBtn/Title");
-    }
+    Part<Button> CloseBtn{this, "Android/CloseBtn"};
+    Part<Button> RateBtn{this, "Android/RateBtn"};
+    Part<Text> MessageText{this, "Android/MessageText"};
+    Part<Text> RateBtnText{this, "Android/RateBtn/Title"};
+    Part<GameObject> Stars{this, "Android/Stars"};
+    Part<Image> Smile{this, "Android/Smile"};
+    Part<Image> RateBtnImg{this, "Android/RateBtn"};
 };
 FIELDS_OF(RateUsPanelCom, PanelView)
 PANEL(RateUsPanel)

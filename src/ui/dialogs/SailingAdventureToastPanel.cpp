@@ -14,12 +14,8 @@ namespace {
 class ToastPanelItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> symbol;
-    Ref<Text> ContentTxt;
-    void Awake() override {
-        Bind(symbol, "Bullet/Symbol");
-        Bind(ContentTxt, "ContentTxt");
-    }
+    Part<Image> symbol{this, "Bullet/Symbol"};
+    Part<Text> ContentTxt{this, "ContentTxt"};
     void SetSymbolAndContentColor(const std::string& symbolSprite, Color textColor) {
         Awake();  // the row that all others are copied from is never shown
         symbol->SetSprite(symbolSprite);
@@ -40,25 +36,16 @@ public:
 class SailingAdventureToastPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> MaskBtn, CloseBtn;
-    Ref<SurpButton> ConfirmBtn;
-    Ref<Text> TitleTxt;
-    Ref<UGUIListAdapter> contentList;
-    Ref<Column> layoutGroup;
-    Ref<Image> backGround, subBackGround;
-    Ref<GameObject> snow, scales;
-    void Awake() override {
-        Bind(MaskBtn, "Mask");
-        Bind(backGround, "Bg");
-        Bind(TitleTxt, "Bg/Title");
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(ConfirmBtn, "Bg/ConfirmBtn");
-        Bind(subBackGround, "Bg/Bg2");
-        Bind(layoutGroup, "Bg/Bg2");
-        Bind(contentList, "Bg/Bg2");
-        Bind(scales, "Bg/Paper");
-        Bind(snow, "Bg/Snow");
-    }
+    Part<Button> MaskBtn{this, "Mask"};
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
+    Part<SurpButton> ConfirmBtn{this, "Bg/ConfirmBtn"};
+    Part<Text> TitleTxt{this, "Bg/Title"};
+    Part<UGUIListAdapter> contentList{this, "Bg/Bg2"};
+    Part<Column> layoutGroup{this, "Bg/Bg2"};
+    Part<Image> backGround{this, "Bg"};
+    Part<Image> subBackGround{this, "Bg/Bg2"};
+    Part<GameObject> snow{this, "Bg/Snow"};
+    Part<GameObject> scales{this, "Bg/Paper"};
 };
 FIELDS_OF(SailingAdventureToastPanelCom, PanelView)
 PANEL(SailingAdventureToastPanel)

@@ -18,13 +18,9 @@
 class SavingPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, ContentTxt;
-    Ref<Button> ContinueBtn;
-    void Awake() override {
-        Bind(TitleTxt, "Root/Title");
-        Bind(ContentTxt, "Root/ContentTxt");
-        Bind(ContinueBtn, "Root/ContinueBtn");
-    }
+    Part<Text> TitleTxt{this, "Root/Title"};
+    Part<Text> ContentTxt{this, "Root/ContentTxt"};
+    Part<Button> ContinueBtn{this, "Root/ContinueBtn"};
 };
 FIELDS_OF(SavingPanelCom, PanelView)
 PANEL(SavingPanel)

@@ -18,18 +18,15 @@ class SceneQuickChangePanelCom : public PanelView {
     LISTED
 public:
     Ref<CanvasGroup> canvasGroup;
-    Ref<Image> TittleImg, TargetSceneImg, RibbonImg;
-    Ref<Text> NameTxt;
-    Ref<RawImage> LoopBgImg;
-    Ref<LoopBackgroundControlCom> LoopBackgroundControl;
+    Part<Image> TittleImg{this, "Root/Tittle"};
+    Part<Image> TargetSceneImg{this, "Root/Frame/TargetSceneImg"};
+    Part<Image> RibbonImg{this, "Root/Ribbon"};
+    Part<Text> NameTxt{this, "Root/NameTxt"};
+    Part<RawImage> LoopBgImg{this, "Bg/LoopBg"};
+    Part<LoopBackgroundControlCom> LoopBackgroundControl{this, "Bg/LoopBg"};
     void Awake() override {
+        PanelView::Awake();
         canvasGroup = Object()->GetOrAdd<CanvasGroup>();
-        Bind(TittleImg, "Root/Tittle");
-        Bind(TargetSceneImg, "Root/Frame/TargetSceneImg");
-        Bind(RibbonImg, "Root/Ribbon");
-        Bind(NameTxt, "Root/NameTxt");
-        Bind(LoopBgImg, "Bg/LoopBg");
-        Bind(LoopBackgroundControl, "Bg/LoopBg");
     }
 };
 FIELDS_OF(SceneQuickChangePanelCom, PanelView)

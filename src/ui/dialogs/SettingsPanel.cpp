@@ -25,30 +25,24 @@
 class SettingsPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, DebugBtn, LanguageBtn, PrivacyPolicyBtn, PrivacyUmpBtn, MailBtn, GiftCodeBtn, LoginBtn, SaveDataBtn;
-    Ref<UIToggleCom> MButton, SButton, VButton;
-    Ref<Text> LanguageBtnTitle, BundleVersionTxt;
-    Ref<GameObject> Root, Foot, LoginNode, SaveDataNode;
-    void Awake() override {
-        Bind(Root, "Root");
-        Bind(Foot, "Root/Foot");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(DebugBtn, "Root/DebugBtn");
-        Bind(MButton, "Root/List/Music/Switch");
-        Bind(SButton, "Root/List/Sound/Switch");
-        Bind(VButton, "Root/List/Vibration/Switch");
-        Bind(LanguageBtn, "Root/List/Language/Btn");
-        Bind(LanguageBtnTitle, "Root/List/Language/Btn/Title");
-        Bind(LoginNode, "Root/List/Login");
-        Bind(LoginBtn, "Root/List/Login/Btn");
-        Bind(SaveDataNode, "Root/List/SaveData");
-        Bind(SaveDataBtn, "Root/List/SaveData/Btn");
-        Bind(GiftCodeBtn, "Root/Foot/GiftCodeBtn");
-        Bind(PrivacyPolicyBtn, "Root/Foot/PrivacyPolicyBtn");
-        Bind(PrivacyUmpBtn, "Root/Foot/PrivacyUmpBtn");
-        Bind(MailBtn, "Root/Foot/MailBtn");
-        Bind(BundleVersionTxt, "Root/VersionTxt");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> DebugBtn{this, "Root/DebugBtn"};
+    Part<Button> LanguageBtn{this, "Root/List/Language/Btn"};
+    Part<Button> PrivacyPolicyBtn{this, "Root/Foot/PrivacyPolicyBtn"};
+    Part<Button> PrivacyUmpBtn{this, "Root/Foot/PrivacyUmpBtn"};
+    Part<Button> MailBtn{this, "Root/Foot/MailBtn"};
+    Part<Button> GiftCodeBtn{this, "Root/Foot/GiftCodeBtn"};
+    Part<Button> LoginBtn{this, "Root/List/Login/Btn"};
+    Part<Button> SaveDataBtn{this, "Root/List/SaveData/Btn"};
+    Part<UIToggleCom> MButton{this, "Root/List/Music/Switch"};
+    Part<UIToggleCom> SButton{this, "Root/List/Sound/Switch"};
+    Part<UIToggleCom> VButton{this, "Root/List/Vibration/Switch"};
+    Part<Text> LanguageBtnTitle{this, "Root/List/Language/Btn/Title"};
+    Part<Text> BundleVersionTxt{this, "Root/VersionTxt"};
+    Part<GameObject> Root{this, "Root"};
+    Part<GameObject> Foot{this, "Root/Foot"};
+    Part<GameObject> LoginNode{this, "Root/List/Login"};
+    Part<GameObject> SaveDataNode{this, "Root/List/SaveData"};
 };
 FIELDS_OF(SettingsPanelCom, PanelView)
 PANEL(SettingsPanel)

@@ -21,22 +21,15 @@
 class VIPPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, NumTxt, DesTxt;
-    Ref<Image> Picture, MoneyImg;
-    Ref<Button> CancelBtn, CloseBtn;
-    Ref<ADBtnCom> ConfirmBtn;
-    Ref<NoAdOffer> NoAdRoot;
-    void Awake() override {
-        Bind(TitleTxt, "Root/InRoot/Title");
-        Bind(CloseBtn, "Root/InRoot/CloseBtn");
-        Bind(Picture, "Root/InRoot/Center/Picture");
-        Bind(DesTxt, "Root/InRoot/Center/Des");
-        Bind(NumTxt, "Root/InRoot/Center/MoneyBg/Num");
-        Bind(MoneyImg, "Root/InRoot/Center/MoneyBg/Image");
-        Bind(CancelBtn, "Root/InRoot/Center/ButtonSet/CancelBtn");
-        Bind(ConfirmBtn, "Root/InRoot/Center/ButtonSet/ConfirmBtn");
-        Bind(NoAdRoot, "Root/NoAdRoot");
-    }
+    Part<Text> TitleTxt{this, "Root/InRoot/Title"};
+    Part<Text> NumTxt{this, "Root/InRoot/Center/MoneyBg/Num"};
+    Part<Text> DesTxt{this, "Root/InRoot/Center/Des"};
+    Part<Image> Picture{this, "Root/InRoot/Center/Picture"};
+    Part<Image> MoneyImg{this, "Root/InRoot/Center/MoneyBg/Image"};
+    Part<Button> CancelBtn{this, "Root/InRoot/Center/ButtonSet/CancelBtn"};
+    Part<Button> CloseBtn{this, "Root/InRoot/CloseBtn"};
+    Part<ADBtnCom> ConfirmBtn{this, "Root/InRoot/Center/ButtonSet/ConfirmBtn"};
+    Part<NoAdOffer> NoAdRoot{this, "Root/NoAdRoot"};
 };
 FIELDS_OF(VIPPanelCom, PanelView)
 PANEL(VIPPanel)

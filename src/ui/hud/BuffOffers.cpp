@@ -19,27 +19,18 @@
 class ActivityItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> ProgressImg, IconImg;
-    Ref<GameObject> BuffTimeBg;
-    Ref<Text> BuffTimeTxt;
-    void Awake() override {
-        Bind(ProgressImg, "Progress");
-        Bind(IconImg, "Icon");
-        Bind(BuffTimeBg, "BuffTimeBg");
-        Bind(BuffTimeTxt, "BuffTimeBg/Face/Txt");
-    }
+    Part<Image> ProgressImg{this, "Progress"};
+    Part<Image> IconImg{this, "Icon"};
+    Part<GameObject> BuffTimeBg{this, "BuffTimeBg"};
+    Part<Text> BuffTimeTxt{this, "BuffTimeBg/Face/Txt"};
 };
 FIELDS_OF(ActivityItemCom, PanelView)
 
 class BuffTimeItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> IconImg;
-    Ref<Text> TimeTxt;
-    void Awake() override {
-        Bind(IconImg, "Icon");
-        Bind(TimeTxt, "Time");
-    }
+    Part<Image> IconImg{this, "Icon"};
+    Part<Text> TimeTxt{this, "Time"};
 };
 FIELDS_OF(BuffTimeItemCom, PanelView)
 

@@ -40,20 +40,6 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
-void MainPanelCom::Awake() {
-    Bind(CenterGo, "Center");
-    Bind(BottomGo, "Bottom");
-    Bind(BuffList, "Center/BuffListLygp");
-    Bind(ActivityList, "Center/ActivityListLygp/ActivityList");
-    Bind(ActivityLygp, "Center/ActivityLygp");
-    Bind(NetFishBtn, "Center/LeftMenuLygp/NetFishBtn");
-    Bind(VillageBtn, "Center/RightMenuLygp/VillageBtn");
-    Bind(MapRedTip, "Center/ActivityListLygp/MapBtn/MapRedTip");
-    Bind(AchieveBtn, "Bottom/AchieveBtn");
-    Bind(OrderBtn, "Bottom/OrderBtn");
-    Bind(ManagerBtn, "Bottom/ManagerBtn");
-    Bind(ShopBtn, "Bottom/ShopBtn");
-}
 FIELDS_OF(MainPanelCom, PanelView)
 PANEL(MainPanel)
 PANEL_SAMPLE(MainPanel)

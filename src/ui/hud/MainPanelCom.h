@@ -2,14 +2,21 @@
 // The widgets of MainPanel, which the classes around it share.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
-
-class UGUIListAdapter;
+#include "framework/ui/widgets/UGUIListAdapter.h"
 
 class MainPanelCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> CenterGo, BottomGo, MapRedTip, ActivityLygp;
-    Ref<UGUIListAdapter> BuffList, ActivityList;
-    Ref<Button> NetFishBtn, VillageBtn, AchieveBtn, OrderBtn, ManagerBtn, ShopBtn;
-    void Awake() override;
+    Part<GameObject> CenterGo{this, "Center"};
+    Part<GameObject> BottomGo{this, "Bottom"};
+    Part<GameObject> MapRedTip{this, "Center/ActivityListLygp/MapBtn/MapRedTip"};
+    Part<GameObject> ActivityLygp{this, "Center/ActivityLygp"};
+    Part<UGUIListAdapter> BuffList{this, "Center/BuffListLygp"};
+    Part<UGUIListAdapter> ActivityList{this, "Center/ActivityListLygp/ActivityList"};
+    Part<Button> NetFishBtn{this, "Center/LeftMenuLygp/NetFishBtn"};
+    Part<Button> VillageBtn{this, "Center/RightMenuLygp/VillageBtn"};
+    Part<Button> AchieveBtn{this, "Bottom/AchieveBtn"};
+    Part<Button> OrderBtn{this, "Bottom/OrderBtn"};
+    Part<Button> ManagerBtn{this, "Bottom/ManagerBtn"};
+    Part<Button> ShopBtn{this, "Bottom/ShopBtn"};
 };

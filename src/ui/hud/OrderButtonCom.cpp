@@ -13,12 +13,6 @@
 
 FIELDS_OF(OrderButtonCom, PanelView)
 
-void OrderButtonCom::Awake() {
-    Bind(icon_, "OrderIcon");
-    Bind(progress_, "ProgressBgImg");
-    Bind(bar_, "ProgressBgImg/ProgressImg");
-    Bind(check_, "CompleterImg");
-}
 
 void OrderButtonCom::Use(OrderManagerBase& desk) {
     desk_ = &desk;

@@ -3,22 +3,23 @@
 // (a bar), it is there and pays (a check mark, and the ship bounces). Template: OrderButton; each world's main screen gives it its desk.
 //
 //     Need<OrderButtonCom>(m_go(), "Bottom/OrderBtn")->Use(OrderManager::Ins());
+#include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 
-class Bar;
 class OrderManagerBase;
 
 class OrderButtonCom : public PanelView {
     LISTED
 public:
     void Use(OrderManagerBase& desk);
-    void Awake() override;
 
 private:
     void UpdateOrderState();
     void OnTruckAddCase();
     Ref<OrderManagerBase> desk_;
-    Ref<GameObject> icon_, progress_, check_;
-    Ref<Bar> bar_;
+    Part<GameObject> icon_{this, "OrderIcon"};
+    Part<GameObject> progress_{this, "ProgressBgImg"};
+    Part<GameObject> check_{this, "CompleterImg"};
+    Part<Bar> bar_{this, "ProgressBgImg/ProgressImg"};
     bool isThere_ = false;  // the order has arrived
 };

@@ -23,27 +23,19 @@
 class TopPanelCom : public PanelView {
     LISTED
 public:
-    Ref<CanvasGroup> TaskCanvasGroup;
-    Ref<RollingNumber> MoneyNum;
-    Ref<Text> IncomeNum, ProgressTxt;
-    Ref<Button> AddBtn, StarAddBtn, CouponAddBtn, TaskBtn;
-    Ref<AnimateSlider> progressBar;
-    Ref<GameObject> CPointRoot, Stars, StarHand, StarRewardBg;
-    void Awake() override {
-        Bind(MoneyNum, "Top/Currency/Money/MoneyNum");
-        Bind(IncomeNum, "Top/Currency/Money/IncomeNum");
-        Bind(AddBtn, "Top/Currency/Other/AddBtn");
-        Bind(StarAddBtn, "Top/Currency/Other_1/Star/AddBtn");
-        Bind(CouponAddBtn, "Top/Currency/Other_1/Coupon/AddBtn");
-        Bind(CPointRoot, "Top/Currency/Other_1/CPoint");
-        Bind(TaskBtn, "Top/Star");
-        Bind(TaskCanvasGroup, "Top/Star");
-        Bind(Stars, "Top/Star/Stars");
-        Bind(progressBar, "Top/Star/Progress/MissionBar");
-        Bind(ProgressTxt, "Top/Star/Progress/MissionBar/Num");
-        Bind(StarHand, "Top/Star/Hand");
-        Bind(StarRewardBg, "Top/Star/RewardBg");
-    }
+    Part<CanvasGroup> TaskCanvasGroup{this, "Top/Star"};
+    Part<RollingNumber> MoneyNum{this, "Top/Currency/Money/MoneyNum"};
+    Part<Text> IncomeNum{this, "Top/Currency/Money/IncomeNum"};
+    Part<Text> ProgressTxt{this, "Top/Star/Progress/MissionBar/Num"};
+    Part<Button> AddBtn{this, "Top/Currency/Other/AddBtn"};
+    Part<Button> StarAddBtn{this, "Top/Currency/Other_1/Star/AddBtn"};
+    Part<Button> CouponAddBtn{this, "Top/Currency/Other_1/Coupon/AddBtn"};
+    Part<Button> TaskBtn{this, "Top/Star"};
+    Part<AnimateSlider> progressBar{this, "Top/Star/Progress/MissionBar"};
+    Part<GameObject> CPointRoot{this, "Top/Currency/Other_1/CPoint"};
+    Part<GameObject> Stars{this, "Top/Star/Stars"};
+    Part<GameObject> StarHand{this, "Top/Star/Hand"};
+    Part<GameObject> StarRewardBg{this, "Top/Star/RewardBg"};
 };
 FIELDS_OF(TopPanelCom, PanelView)
 PANEL(TopPanel)

@@ -19,31 +19,27 @@
 class MachineBuildPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, SubTitleTxt, CostTxt, LockTxt, MultiResFirstCostTxt, MultiResSecondCostTxt;
-    Ref<Image> MachineIconImg, CostIconImg, AquariumFishIcon;
-    Ref<GameObject> Root, AquariumFishOpenGo, AquariumFishCloseGo, LockItemGo;
-    Ref<AdvanceButton> BuildBtn, MultiResBuildBtn;
-    Ref<Button> CloseBtn, CloseArea;
+    Part<Text> TitleTxt{this, "Root/TitleTxt"};
+    Part<Text> SubTitleTxt{this, "Root/SubTitleTxt"};
+    Part<Text> CostTxt{this, "Root/BuildBtn/Price/Label"};
+    Part<Text> LockTxt{this, "Root/MainBg/LockItem/LockTxt"};
+    Part<Text> MultiResFirstCostTxt{this, "Root/MultiResBuildBtn/Price/Label"};
+    Part<Text> MultiResSecondCostTxt{this, "Root/MultiResBuildBtn/Price/SecondCostTxt"};
+    Part<Image> MachineIconImg{this, "Root/MainBg/MachineIconImg"};
+    Part<Image> CostIconImg{this, "Root/BuildBtn/Price/Icon"};
+    Part<Image> AquariumFishIcon{this, "Root/MainBg/AquariumFishOpen/AquariumFishIcon"};
+    Part<GameObject> Root{this, "Root"};
+    Part<GameObject> AquariumFishOpenGo{this, "Root/MainBg/AquariumFishOpen"};
+    Part<GameObject> AquariumFishCloseGo{this, "Root/MainBg/AquariumFishClose"};
+    Part<GameObject> LockItemGo{this, "Root/MainBg/LockItem"};
+    Part<AdvanceButton> BuildBtn{this, "Root/BuildBtn"};
+    Part<AdvanceButton> MultiResBuildBtn{this, "Root/MultiResBuildBtn"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> CloseArea{this, "CloseArea"};
     float height = 0;  // with a line below the picture
     void Awake() override {
-        Bind(Root, "Root");
+        PanelView::Awake();
         height = Root->Rect()->Size().y;
-        Bind(TitleTxt, "Root/TitleTxt");
-        Bind(SubTitleTxt, "Root/SubTitleTxt");
-        Bind(MachineIconImg, "Root/MainBg/MachineIconImg");
-        Bind(AquariumFishOpenGo, "Root/MainBg/AquariumFishOpen");
-        Bind(AquariumFishCloseGo, "Root/MainBg/AquariumFishClose");
-        Bind(AquariumFishIcon, "Root/MainBg/AquariumFishOpen/AquariumFishIcon");
-        Bind(LockItemGo, "Root/MainBg/LockItem");
-        Bind(LockTxt, "Root/MainBg/LockItem/LockTxt");
-        Bind(BuildBtn, "Root/BuildBtn");
-        Bind(CostIconImg, "Root/BuildBtn/Price/Icon");
-        Bind(CostTxt, "Root/BuildBtn/Price/Label");
-        Bind(MultiResBuildBtn, "Root/MultiResBuildBtn");
-        Bind(MultiResFirstCostTxt, "Root/MultiResBuildBtn/Price/Label");
-        Bind(MultiResSecondCostTxt, "Root/MultiResBuildBtn/Price/SecondCostTxt");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(CloseArea, "CloseArea");
     }
 };
 FIELDS_OF(MachineBuildPanelCom, PanelView)

@@ -24,29 +24,22 @@ static PlayerModel& Player() { return *DataStatic::player(); }
 class MachinePanelItemCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, IncomeTxt, IncomeDesItem, timesTxt, LockTxt, InfoTxt;
-    Ref<Image> Card, IconImg, SeafoodIconImg, SeafoodIcon_2Img;
-    Ref<GameObject> DesItemLygp, HighestGo, LeastGo, LockImg;
-    Ref<Button> GotoBtn;
-    Ref<AdvanceButton> BuildBtn;
-    void Awake() override {
-        Bind(Card, ".");
-        Bind(TitleTxt, "Title");
-        Bind(IconImg, "Tile/Icon");
-        Bind(DesItemLygp, "Des");
-        Bind(IncomeDesItem, "Des/Income/Label");
-        Bind(IncomeTxt, "Des/Income/Num");
-        Bind(SeafoodIconImg, "Des/Process/SeafoodIcon");
-        Bind(SeafoodIcon_2Img, "Des/Process/SeafoodIcon_2");
-        Bind(timesTxt, "Des/Process/Times");
-        Bind(LockTxt, "LockTxt");
-        Bind(HighestGo, "Highest");
-        Bind(LeastGo, "Least");
-        Bind(GotoBtn, "GotoBtn");
-        Bind(BuildBtn, "BuildBtn");
-        Bind(InfoTxt, "BuildBtn/Price/Label");
-        Bind(LockImg, "LockImg");
-    }
+    Part<Text> TitleTxt{this, "Title"};
+    Part<Text> IncomeTxt{this, "Des/Income/Num"};
+    Part<Text> IncomeDesItem{this, "Des/Income/Label"};
+    Part<Text> timesTxt{this, "Des/Process/Times"};
+    Part<Text> LockTxt{this, "LockTxt"};
+    Part<Text> InfoTxt{this, "BuildBtn/Price/Label"};
+    Part<Image> Card{this, "."};
+    Part<Image> IconImg{this, "Tile/Icon"};
+    Part<Image> SeafoodIconImg{this, "Des/Process/SeafoodIcon"};
+    Part<Image> SeafoodIcon_2Img{this, "Des/Process/SeafoodIcon_2"};
+    Part<GameObject> DesItemLygp{this, "Des"};
+    Part<GameObject> HighestGo{this, "Highest"};
+    Part<GameObject> LeastGo{this, "Least"};
+    Part<GameObject> LockImg{this, "LockImg"};
+    Part<Button> GotoBtn{this, "GotoBtn"};
+    Part<AdvanceButton> BuildBtn{this, "BuildBtn"};
 };
 FIELDS_OF(MachinePanelItemCom, PanelView)
 
@@ -132,14 +125,9 @@ void MachinePanelItem::Build() {
 class MachinePanelMusterItemCom : public PanelView {
     LISTED
 public:
-    Ref<Image> TitleImg;
-    Ref<Text> TitleTxt;
-    Ref<UGUIListAdapter> ContentLygp;
-    void Awake() override {
-        Bind(TitleImg, "TopLyel/Icon");
-        Bind(TitleTxt, "TopLyel/Title");
-        Bind(ContentLygp, "ContentLygp");
-    }
+    Part<Image> TitleImg{this, "TopLyel/Icon"};
+    Part<Text> TitleTxt{this, "TopLyel/Title"};
+    Part<UGUIListAdapter> ContentLygp{this, "ContentLygp"};
 };
 FIELDS_OF(MachinePanelMusterItemCom, PanelView)
 
@@ -192,12 +180,8 @@ void MachinePanelMusterItem::MarkEarners(const std::vector<MachineModel*>& machi
 class MachineFullPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<UGUIListAdapter> ContentLygp;
-    void Awake() override {
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(ContentLygp, "Root/List/Content");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<UGUIListAdapter> ContentLygp{this, "Root/List/Content"};
 };
 FIELDS_OF(MachineFullPanelCom, PanelView)
 PANEL(MachineFullPanel)

@@ -22,26 +22,21 @@
 class MachinePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> NameTxt, TipsTxt, DescTxt, ProcessTipsTxt, NeedTimesTxt, MadeTimesTxt, TimesTxt;
-    Ref<Image> ProfitIconImg, CurrIconImg, TarIconImg;
-    Ref<GameObject> IncomeRect, ProcessRoot, ManagerCard, MachineItem1, MachineItem2;
-    void Awake() override {
-        Bind(NameTxt, "Root/NameTxt");
-        Bind(ManagerCard, "Root/ManagerNode");
-        Bind(IncomeRect, "Root/IncomeRect");
-        Bind(ProfitIconImg, "Root/IncomeRect/Tile/ProfitIconImg");
-        Bind(TipsTxt, "Root/IncomeRect/TipsTxt");
-        Bind(DescTxt, "Root/IncomeRect/DescTxt");
-        Bind(ProcessTipsTxt, "Root/ProgressingRect/ProcessTipsTxt");
-        Bind(ProcessRoot, "Root/ProgressingRect/Right");
-        Bind(CurrIconImg, "Root/ProgressingRect/Right/CurrIcon");
-        Bind(NeedTimesTxt, "Root/ProgressingRect/Right/NeedTimes");
-        Bind(TarIconImg, "Root/ProgressingRect/Right/TarIcon");
-        Bind(MadeTimesTxt, "Root/ProgressingRect/Right/MadeTimes");
-        Bind(TimesTxt, "Root/ProgressingRect/Right/TimesTxt");
-        Bind(MachineItem1, "Root/ContentLygp/MachineItem1");
-        Bind(MachineItem2, "Root/ContentLygp/MachineItem2");
-    }
+    Part<Text> NameTxt{this, "Root/NameTxt"};
+    Part<Text> TipsTxt{this, "Root/IncomeRect/TipsTxt"};
+    Part<Text> DescTxt{this, "Root/IncomeRect/DescTxt"};
+    Part<Text> ProcessTipsTxt{this, "Root/ProgressingRect/ProcessTipsTxt"};
+    Part<Text> NeedTimesTxt{this, "Root/ProgressingRect/Right/NeedTimes"};
+    Part<Text> MadeTimesTxt{this, "Root/ProgressingRect/Right/MadeTimes"};
+    Part<Text> TimesTxt{this, "Root/ProgressingRect/Right/TimesTxt"};
+    Part<Image> ProfitIconImg{this, "Root/IncomeRect/Tile/ProfitIconImg"};
+    Part<Image> CurrIconImg{this, "Root/ProgressingRect/Right/CurrIcon"};
+    Part<Image> TarIconImg{this, "Root/ProgressingRect/Right/TarIcon"};
+    Part<GameObject> IncomeRect{this, "Root/IncomeRect"};
+    Part<GameObject> ProcessRoot{this, "Root/ProgressingRect/Right"};
+    Part<GameObject> ManagerCard{this, "Root/ManagerNode"};
+    Part<GameObject> MachineItem1{this, "Root/ContentLygp/MachineItem1"};
+    Part<GameObject> MachineItem2{this, "Root/ContentLygp/MachineItem2"};
 };
 FIELDS_OF(MachinePanelCom, PanelView)
 PANEL(MachinePanel)

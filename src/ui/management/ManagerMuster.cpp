@@ -11,11 +11,6 @@
 
 FIELDS_OF(ManagerMusterCom, PanelView)
 
-void ManagerMusterCom::Awake() {
-    Bind(CardImg, "TopLyel/Icon");
-    Bind(TitleTxt, "TopLyel/Title");
-    Bind(Content, "ContentLygp");
-}
 
 // With a picture of where he works.
 class PostedCard : public ManagerNode {

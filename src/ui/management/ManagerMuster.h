@@ -2,18 +2,17 @@
 // A group of managers in a list: the name of their rarity, and a card for each.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
 
 class ManagerModel;
 class ManagerNode;
-class UGUIListAdapter;
 
 class ManagerMusterCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt;
-    Ref<Image> CardImg;
-    Ref<UGUIListAdapter> Content;
-    void Awake() override;
+    Part<Text> TitleTxt{this, "TopLyel/Title"};
+    Part<Image> CardImg{this, "TopLyel/Icon"};
+    Part<UGUIListAdapter> Content{this, "ContentLygp"};
 };
 
 class ManagerMuster : public BaseItemAdapter {

@@ -19,17 +19,11 @@
 class ManagerPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, HireBtn;
-    Ref<UIToggleCom> switchButton;
-    Ref<UGUIListAdapter> LeftCont;
-    Ref<Text> NobodyTxt;
-    void Awake() override {
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(HireBtn, "Root/HireBtn");
-        Bind(LeftCont, "Root/List/Content");
-        Bind(switchButton, "Root/Owned/Switch");
-        Bind(NobodyTxt, "Root/NobodyTxt");
-    }
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> HireBtn{this, "Root/HireBtn"};
+    Part<UIToggleCom> switchButton{this, "Root/Owned/Switch"};
+    Part<UGUIListAdapter> LeftCont{this, "Root/List/Content"};
+    Part<Text> NobodyTxt{this, "Root/NobodyTxt"};
 };
 FIELDS_OF(ManagerPanelCom, PanelView)
 PANEL(ManagerPanel)

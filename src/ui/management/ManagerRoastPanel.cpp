@@ -23,21 +23,14 @@
 class ManagerRoastPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseAreaBtn, ManagerButton, RoastButton, CloseButton;
-    Ref<Image> ManagerIconImg;
-    Ref<CanvasGroup> RoastMain;
-    Ref<GameObject> JumpImg;
-    Ref<Text> RoastDescTxt;
-    void Awake() override {
-        Bind(CloseAreaBtn, "CloseArea");
-        Bind(ManagerButton, "Manager");
-        Bind(ManagerIconImg, "Manager");
-        Bind(RoastMain, "RoastMain");
-        Bind(RoastButton, "RoastMain");
-        Bind(RoastDescTxt, "RoastMain/Desc");
-        Bind(JumpImg, "RoastMain/Jump");
-        Bind(CloseButton, "RoastMain/CloseBtn");
-    }
+    Part<Button> CloseAreaBtn{this, "CloseArea"};
+    Part<Button> ManagerButton{this, "Manager"};
+    Part<Button> RoastButton{this, "RoastMain"};
+    Part<Button> CloseButton{this, "RoastMain/CloseBtn"};
+    Part<Image> ManagerIconImg{this, "Manager"};
+    Part<CanvasGroup> RoastMain{this, "RoastMain"};
+    Part<GameObject> JumpImg{this, "RoastMain/Jump"};
+    Part<Text> RoastDescTxt{this, "RoastMain/Desc"};
 };
 FIELDS_OF(ManagerRoastPanelCom, PanelView)
 PANEL(ManagerRoastPanel)

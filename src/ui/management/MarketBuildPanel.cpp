@@ -20,24 +20,16 @@
 class MarketBuildPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, DescTxt, CostTxt, AcceptText;
-    Ref<Image> IconImg;
-    Ref<UGUIProgressBarCom> progress;
-    Ref<AdvanceButton> BuildBtn, AcceptBtn;
-    Ref<ADBtnCom> ADBtn;
-    Ref<Button> CloseBtn;
-    void Awake() override {
-        Bind(TitleTxt, "Bg/Title");
-        Bind(CloseBtn, "Bg/CloseBtn");
-        Bind(IconImg, "Bg/Center/Icon");
-        Bind(DescTxt, "Bg/Center/Desc");
-        Bind(progress, "Bg/Center/Progress");
-        Bind(BuildBtn, "Bg/Center/BuildBtn");
-        Bind(CostTxt, "Bg/Center/BuildBtn/CostInfo/Cost");
-        Bind(ADBtn, "Bg/Center/ADBtn");
-        Bind(AcceptBtn, "Bg/Center/AcceptBtn");
-        Bind(AcceptText, "Bg/Center/AcceptBtn/CostInfo/Cost");
-    }
+    Part<Text> TitleTxt{this, "Bg/Title"};
+    Part<Text> DescTxt{this, "Bg/Center/Desc"};
+    Part<Text> CostTxt{this, "Bg/Center/BuildBtn/CostInfo/Cost"};
+    Part<Text> AcceptText{this, "Bg/Center/AcceptBtn/CostInfo/Cost"};
+    Part<Image> IconImg{this, "Bg/Center/Icon"};
+    Part<UGUIProgressBarCom> progress{this, "Bg/Center/Progress"};
+    Part<AdvanceButton> BuildBtn{this, "Bg/Center/BuildBtn"};
+    Part<AdvanceButton> AcceptBtn{this, "Bg/Center/AcceptBtn"};
+    Part<ADBtnCom> ADBtn{this, "Bg/Center/ADBtn"};
+    Part<Button> CloseBtn{this, "Bg/CloseBtn"};
 };
 FIELDS_OF(MarketBuildPanelCom, PanelView)
 PANEL(MarketBuildPanel)

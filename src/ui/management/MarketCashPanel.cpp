@@ -22,24 +22,17 @@
 class MarketCashPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn, ClaimBtn;
-    Ref<ADBtnCom> ConfirmBtn;
-    Ref<Bar> CountBar;
-    Ref<Text> CountTxt, MoneyTxt, DesTxt, LimitTxt;
-    Ref<GameObject> IncreaseLimitRoot, PointRoot, PointItemGo;
-    void Awake() override {
-        Bind(CloseBtn, "Bg/Title/CloseBtn");
-        Bind(ClaimBtn, "Bg/Bg2/ClaimBtn");
-        Bind(ConfirmBtn, "Bg/Bg2/ConfirmBtn");
-        Bind(CountBar, "Bg/Bg2/Slider");
-        Bind(CountTxt, "Bg/Bg2/Slider/CountTxt");
-        Bind(MoneyTxt, "Bg/Bg2/PriceItem/PriceTxt/MoneyTxt");
-        Bind(IncreaseLimitRoot, "Bg/IncreaseLimit");
-        Bind(DesTxt, "Bg/IncreaseLimit/DesTxt");
-        Bind(LimitTxt, "Bg/IncreaseLimit/WhiteBg/bg_increase_limit/LimitTxt");
-        Bind(PointRoot, "Bg/IncreaseLimit/PointRoot");
-        Bind(PointItemGo, "Bg/IncreaseLimit/PointRoot/PointBg");
-    }
+    Part<Button> CloseBtn{this, "Bg/Title/CloseBtn"};
+    Part<Button> ClaimBtn{this, "Bg/Bg2/ClaimBtn"};
+    Part<ADBtnCom> ConfirmBtn{this, "Bg/Bg2/ConfirmBtn"};
+    Part<Bar> CountBar{this, "Bg/Bg2/Slider"};
+    Part<Text> CountTxt{this, "Bg/Bg2/Slider/CountTxt"};
+    Part<Text> MoneyTxt{this, "Bg/Bg2/PriceItem/PriceTxt/MoneyTxt"};
+    Part<Text> DesTxt{this, "Bg/IncreaseLimit/DesTxt"};
+    Part<Text> LimitTxt{this, "Bg/IncreaseLimit/WhiteBg/bg_increase_limit/LimitTxt"};
+    Part<GameObject> IncreaseLimitRoot{this, "Bg/IncreaseLimit"};
+    Part<GameObject> PointRoot{this, "Bg/IncreaseLimit/PointRoot"};
+    Part<GameObject> PointItemGo{this, "Bg/IncreaseLimit/PointRoot/PointBg"};
 };
 FIELDS_OF(MarketCashPanelCom, PanelView)
 PANEL(MarketCashPanel)

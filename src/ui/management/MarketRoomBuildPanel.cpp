@@ -16,19 +16,13 @@
 class MarketRoomBuildPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseArea, CloseBtn;
-    Ref<AdvanceButton> BuildBtn;
-    Ref<Text> TitleTxt, CostTxt;
-    Ref<Image> RoomIconImg, CostIconImg;
-    void Awake() override {
-        Bind(CloseArea, "CloseArea");
-        Bind(TitleTxt, "Root/Bg/Title");
-        Bind(BuildBtn, "Root/Bg/BuildBtn");
-        Bind(CloseBtn, "Root/Bg/CloseBtn");
-        Bind(RoomIconImg, "Root/Bg/MainBg/MachineIcon");
-        Bind(CostIconImg, "Root/Bg/BuildBtn/CostInfo/CostIcon");
-        Bind(CostTxt, "Root/Bg/BuildBtn/CostInfo/Cost");
-    }
+    Part<Button> CloseArea{this, "CloseArea"};
+    Part<Button> CloseBtn{this, "Root/Bg/CloseBtn"};
+    Part<AdvanceButton> BuildBtn{this, "Root/Bg/BuildBtn"};
+    Part<Text> TitleTxt{this, "Root/Bg/Title"};
+    Part<Text> CostTxt{this, "Root/Bg/BuildBtn/CostInfo/Cost"};
+    Part<Image> RoomIconImg{this, "Root/Bg/MainBg/MachineIcon"};
+    Part<Image> CostIconImg{this, "Root/Bg/BuildBtn/CostInfo/CostIcon"};
 };
 FIELDS_OF(MarketRoomBuildPanelCom, PanelView)
 PANEL(MarketRoomBuildPanel)

@@ -85,13 +85,9 @@ void MarketRoomItem::OnClickLvUpBtn() {
 class MarketRoomPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> NameTxt;
-    Ref<GameObject> MarketRoomItem1, MarketRoomItem2;
-    void Awake() override {
-        Bind(NameTxt, "MainBg/Tittle");
-        Bind(MarketRoomItem1, "MainBg/Bottom/Content/MarketRoomItem");
-        Bind(MarketRoomItem2, "MainBg/Bottom/Content/MarketRoomItem1");
-    }
+    Part<Text> NameTxt{this, "MainBg/Tittle"};
+    Part<GameObject> MarketRoomItem1{this, "MainBg/Bottom/Content/MarketRoomItem"};
+    Part<GameObject> MarketRoomItem2{this, "MainBg/Bottom/Content/MarketRoomItem1"};
 };
 FIELDS_OF(MarketRoomPanelCom, PanelView)
 PANEL(MarketRoomPanel)

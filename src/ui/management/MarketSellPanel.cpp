@@ -115,16 +115,12 @@ void MarketItem::OnClickLvUpBtn() {
 class MarketSellPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> NameTxt, DescTxt, TimesTxt;
-    Ref<GameObject> MarketItem1, MarketItem2, ManagerCard;
-    void Awake() override {
-        Bind(NameTxt, "MainBg/Top/Name");
-        Bind(DescTxt, "MainBg/Top/Infos/Price/Right/Desc");
-        Bind(TimesTxt, "MainBg/Top/Infos/Efficiency/Right/Times");
-        Bind(ManagerCard, "MainBg/Top/ManagerNode/ManagerNode");
-        Bind(MarketItem1, "MainBg/Bottom/Content/MarketItem1");
-        Bind(MarketItem2, "MainBg/Bottom/Content/MarketItem2");
-    }
+    Part<Text> NameTxt{this, "MainBg/Top/Name"};
+    Part<Text> DescTxt{this, "MainBg/Top/Infos/Price/Right/Desc"};
+    Part<Text> TimesTxt{this, "MainBg/Top/Infos/Efficiency/Right/Times"};
+    Part<GameObject> MarketItem1{this, "MainBg/Bottom/Content/MarketItem1"};
+    Part<GameObject> MarketItem2{this, "MainBg/Bottom/Content/MarketItem2"};
+    Part<GameObject> ManagerCard{this, "MainBg/Top/ManagerNode/ManagerNode"};
 };
 FIELDS_OF(MarketSellPanelCom, PanelView)
 PANEL(MarketSellPanel)

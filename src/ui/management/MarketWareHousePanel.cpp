@@ -21,16 +21,11 @@ static MarketModel& Stock() { return *Player().GetMarketModelByType(MarketUpgrad
 class MarketWareHouseNodeCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> RecipeDisBgImg, RecipeActiveBgImg;
-    Ref<Image> RecipeIconImg, UnknownImg;
-    Ref<Text> StockTxt;
-    void Awake() override {
-        Bind(RecipeDisBgImg, "RecipeDisBg");
-        Bind(UnknownImg, "RecipeDisBg/RecipeIcon");
-        Bind(RecipeActiveBgImg, "RecipeActiveBg");
-        Bind(RecipeIconImg, "RecipeActiveBg/RecipeIcon");
-        Bind(StockTxt, "StockTxt");
-    }
+    Part<GameObject> RecipeDisBgImg{this, "RecipeDisBg"};
+    Part<GameObject> RecipeActiveBgImg{this, "RecipeActiveBg"};
+    Part<Image> RecipeIconImg{this, "RecipeActiveBg/RecipeIcon"};
+    Part<Image> UnknownImg{this, "RecipeDisBg/RecipeIcon"};
+    Part<Text> StockTxt{this, "StockTxt"};
     void Init(SeafoodType seafood, int level) {
         seafood_ = seafood;
         bool isKnown = level > 0 && Player().IsUnlockMachine(seafood);
@@ -51,25 +46,19 @@ FIELDS_OF(MarketWareHouseNodeCom, PanelView)
 class MarketWareHousePanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseBtn;
-    Ref<Text> NameTxt, ForkliftTipsTxt, ForkliftDescTxt, HandlingTipsTxt, HandlingDescTxt, InfoTitleTxt, InfoCountTxt;
-    Ref<Bar> BarImg;
-    Ref<GameObject> ScrollContent, ContentTrans, ItemGo, ManagerCard;
-    void Awake() override {
-        Bind(CloseBtn, "MainBg/Bg/CloseBtn");
-        Bind(NameTxt, "MainBg/Top/Name");
-        Bind(ForkliftTipsTxt, "MainBg/Top/Infos/Forklift/Tips");
-        Bind(ForkliftDescTxt, "MainBg/Top/Infos/Forklift/Right/Desc");
-        Bind(HandlingTipsTxt, "MainBg/Top/Infos/Handling/Tips");
-        Bind(HandlingDescTxt, "MainBg/Top/Infos/Handling/Right/Desc");
-        Bind(InfoTitleTxt, "MainBg/Infos/Price/Tips");
-        Bind(InfoCountTxt, "MainBg/Infos/Price/CountTxt");
-        Bind(BarImg, "MainBg/Infos/Price/Slider");
-        Bind(ScrollContent, "MainBg/Infos/ScrollContent");
-        Bind(ContentTrans, "MainBg/Infos/ScrollContent/viewport/content");
-        Bind(ItemGo, "MainBg/Infos/Bottom/Item");
-        Bind(ManagerCard, "MainBg/Top/ManagerNode/ManagerNode");
-    }
+    Part<Button> CloseBtn{this, "MainBg/Bg/CloseBtn"};
+    Part<Text> NameTxt{this, "MainBg/Top/Name"};
+    Part<Text> ForkliftTipsTxt{this, "MainBg/Top/Infos/Forklift/Tips"};
+    Part<Text> ForkliftDescTxt{this, "MainBg/Top/Infos/Forklift/Right/Desc"};
+    Part<Text> HandlingTipsTxt{this, "MainBg/Top/Infos/Handling/Tips"};
+    Part<Text> HandlingDescTxt{this, "MainBg/Top/Infos/Handling/Right/Desc"};
+    Part<Text> InfoTitleTxt{this, "MainBg/Infos/Price/Tips"};
+    Part<Text> InfoCountTxt{this, "MainBg/Infos/Price/CountTxt"};
+    Part<Bar> BarImg{this, "MainBg/Infos/Price/Slider"};
+    Part<GameObject> ScrollContent{this, "MainBg/Infos/ScrollContent"};
+    Part<GameObject> ContentTrans{this, "MainBg/Infos/ScrollContent/viewport/content"};
+    Part<GameObject> ItemGo{this, "MainBg/Infos/Bottom/Item"};
+    Part<GameObject> ManagerCard{this, "MainBg/Top/ManagerNode/ManagerNode"};
 };
 FIELDS_OF(MarketWareHousePanelCom, PanelView)
 PANEL(MarketWareHousePanel)

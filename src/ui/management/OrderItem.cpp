@@ -17,11 +17,6 @@ FIELDS_OF(OrderSliderCom, PanelView)
 FIELDS_OF(OrderItemCom, PanelView)
 
 // ---------------------------------------------------------------- a seafood
-void WarehouseCasesItemCom::Awake() {
-    Bind(Num, "Num");
-    Bind(Icon, "Icon");
-    Bind(Compelete, "Compelete");
-}
 void WarehouseCasesItemCom::UpdateUI(const std::string& picture, int num) {
     if (!Icon) Awake();  // rows are filled before they are seen
     Icon->SetSprite(picture);
@@ -29,11 +24,6 @@ void WarehouseCasesItemCom::UpdateUI(const std::string& picture, int num) {
 }
 void WarehouseCasesItemCom::ChangeCompelete(bool isComplete) { Compelete->SetActive(isComplete); }
 
-void OrderSliderCom::Awake() {
-    Bind(bar_, "Track");
-    Bind(ProcessNum, "ProcessNum");
-    Bind(TypeIcon, "TypeIcon");
-}
 void OrderSliderCom::Init(int maxValue, const std::string& icon) {
     if (!bar_) Awake();
     max_ = maxValue;
@@ -45,25 +35,6 @@ void OrderSliderCom::SetCurrentValue(int value) {
 }
 
 // ---------------------------------------------------------------- the card
-void OrderItemCom::Awake() {
-    Bind(TargetDetails, "Targets");
-    Bind(TargetRow, "Targets/Row/Case");
-    Bind(DeliveryDetails, "Delivery");
-    Bind(Bars, "Delivery/Bars");
-    Bind(BarRow, "Delivery/Bars/Bar");
-    Bind(CancelBtn, "Delivery/CancelBtn");
-    Bind(DoubleBtn, "Delivery/DoubleBtn");
-    Bind(Value, "Value");
-    Bind(ValueIcon, "Value/Icon");
-    Bind(CoinsTxt, "Value/Coins");
-    Bind(StarRoot, "Value/Star");
-    Bind(StarsTxt, "Value/Star/Num");
-    Bind(AcceptBtn, "AcceptBtn");
-    Bind(AcceptTxt, "AcceptBtn/Title");
-    Bind(ChestBtn, "ChestBtn");
-    Bind(AutoProgress, "AutoProgress");
-    Bind(AutoFill, "AutoProgress/Fill");
-}
 
 // What a video brings, it also brings when the panel is gone by then.
 static void Take(Ref<OrderManagerBase> desk, int index) {

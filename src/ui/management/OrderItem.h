@@ -4,8 +4,8 @@
 #include "core/Kinds.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
+#include "ui/pieces/ADBtnCom.h"
 
-class ADBtnCom;
 class EventArgs;
 class OrderManagerBase;
 struct OrderInfo;
@@ -16,12 +16,11 @@ class WarehouseCasesItemCom : public PanelView {
 public:
     void UpdateUI(const std::string& picture, int num);
     void ChangeCompelete(bool isComplete);
-    void Awake() override;
 
 private:
-    Ref<Text> Num;
-    Ref<Image> Icon;
-    Ref<GameObject> Compelete;
+    Part<Text> Num{this, "Num"};
+    Part<Image> Icon{this, "Icon"};
+    Part<GameObject> Compelete{this, "Compelete"};
 };
 
 // How much of it is delivered. The text may tell more than the bar has room for.
@@ -30,24 +29,34 @@ class OrderSliderCom : public PanelView {
 public:
     void Init(int maxValue, const std::string& icon);
     void SetCurrentValue(int value);
-    void Awake() override;
 
 private:
-    Ref<Bar> bar_;
-    Ref<Text> ProcessNum;
-    Ref<Image> TypeIcon;
+    Part<Bar> bar_{this, "Track"};
+    Part<Text> ProcessNum{this, "ProcessNum"};
+    Part<Image> TypeIcon{this, "TypeIcon"};
     int max_ = 0;
 };
 
 class OrderItemCom : public PanelView {
     LISTED
 public:
-    Ref<GameObject> TargetDetails, TargetRow, DeliveryDetails, Bars, BarRow, AutoProgress, StarRoot, Value;
-    Ref<Button> AcceptBtn, CancelBtn;
-    Ref<Text> AcceptTxt, CoinsTxt, StarsTxt;
-    Ref<Image> ValueIcon, AutoFill;
-    Ref<ADBtnCom> ChestBtn, DoubleBtn;
-    void Awake() override;
+    Part<GameObject> TargetDetails{this, "Targets"};
+    Part<GameObject> TargetRow{this, "Targets/Row/Case"};
+    Part<GameObject> DeliveryDetails{this, "Delivery"};
+    Part<GameObject> Bars{this, "Delivery/Bars"};
+    Part<GameObject> BarRow{this, "Delivery/Bars/Bar"};
+    Part<GameObject> AutoProgress{this, "AutoProgress"};
+    Part<GameObject> StarRoot{this, "Value/Star"};
+    Part<GameObject> Value{this, "Value"};
+    Part<Button> AcceptBtn{this, "AcceptBtn"};
+    Part<Button> CancelBtn{this, "Delivery/CancelBtn"};
+    Part<Text> AcceptTxt{this, "AcceptBtn/Title"};
+    Part<Text> CoinsTxt{this, "Value/Coins"};
+    Part<Text> StarsTxt{this, "Value/Star/Num"};
+    Part<Image> ValueIcon{this, "Value/Icon"};
+    Part<Image> AutoFill{this, "AutoProgress/Fill"};
+    Part<ADBtnCom> ChestBtn{this, "ChestBtn"};
+    Part<ADBtnCom> DoubleBtn{this, "Delivery/DoubleBtn"};
 };
 
 class OrderItem : public BaseItemAdapter {

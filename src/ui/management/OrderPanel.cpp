@@ -30,11 +30,6 @@ using enum EOrderState;
 class CustomerNodeCom : public PanelView {
     LISTED
 public:
-    void Awake() override {
-        Bind(Background, ".");
-        Bind(CustomerIcon, "CustomerIcon");
-        Bind(ChooseMark, "Choose");
-    }
     void Init(const OrderInfo& order) {
         constexpr int LastCommon = 11;
         if (!CustomerIcon) Awake();  // it is filled before it is seen
@@ -49,8 +44,9 @@ public:
     void Choose(bool isChosen) { ChooseMark->SetActive(isChosen); }
 
 private:
-    Ref<Image> Background, CustomerIcon;
-    Ref<GameObject> ChooseMark;
+    Part<Image> Background{this, "."};
+    Part<Image> CustomerIcon{this, "CustomerIcon"};
+    Part<GameObject> ChooseMark{this, "Choose"};
 };
 FIELDS_OF(CustomerNodeCom, PanelView)
 
@@ -58,45 +54,35 @@ FIELDS_OF(CustomerNodeCom, PanelView)
 class OrderPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> MaskBtn, CloseBtn, LeftBtn, RightBtn, AutoBtn, HelpBtn, OrdersTab, ManagersTab;
-    Ref<Image> Ribbon;
-    Ref<Text> Title, CountdownTxt, SkipCostTxt, AutoTxt, MarketTxt;
-    Ref<GameObject> Root, OrdersView, Customers, Customer, Cards, NormalCard, AutoCard, Pause, AutoOn, AutoOff, Market;
-    Ref<ADBtnCom> SkipADBtn;
-    Ref<AdvanceButton> SkipGemBtn;
-    Ref<UGUIListAdapter> ManagerList;
-    Ref<WarehouseContentCom> Stock;
-    void Awake() override {
-        Bind(MaskBtn, "Mask");
-        Bind(Root, "Root");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(Ribbon, "Root/Ribbon");
-        Bind(Title, "Root/Title");
-        Bind(OrdersTab, "Root/Tabs/OrdersTab");
-        Bind(ManagersTab, "Root/Tabs/ManagersTab");
-        Bind(OrdersView, "Root/OrdersView");
-        Bind(Customers, "Root/OrdersView/Customers");
-        Bind(Customer, "Root/OrdersView/Customers/Row/Customer");
-        Bind(LeftBtn, "Root/OrdersView/Customers/LeftBtn");
-        Bind(RightBtn, "Root/OrdersView/Customers/RightBtn");
-        Bind(Cards, "Root/OrdersView/Cards");
-        Bind(NormalCard, "Root/OrdersView/Cards/Normal");
-        Bind(AutoCard, "Root/OrdersView/Cards/Auto");
-        Bind(Pause, "Root/OrdersView/Pause");
-        Bind(CountdownTxt, "Root/OrdersView/Pause/Bubble/Time");
-        Bind(SkipADBtn, "Root/OrdersView/Pause/Ways/SkipADBtn");
-        Bind(SkipGemBtn, "Root/OrdersView/Pause/Ways/SkipGemBtn");
-        Bind(SkipCostTxt, "Root/OrdersView/Pause/Ways/SkipGemBtn/Price/Label");
-        Bind(AutoTxt, "Root/OrdersView/Automatic/Desc");
-        Bind(HelpBtn, "Root/OrdersView/Automatic/HelpBtn");
-        Bind(AutoBtn, "Root/OrdersView/Automatic/AutoBtn");
-        Bind(AutoOn, "Root/OrdersView/Automatic/AutoBtn/Active");
-        Bind(AutoOff, "Root/OrdersView/Automatic/AutoBtn/Inactive");
-        Bind(Market, "Root/OrdersView/Market");
-        Bind(MarketTxt, "Root/OrdersView/Market/Desc");
-        Bind(Stock, "Root/OrdersView/Stock");
-        Bind(ManagerList, "Root/ManagersView/Content");
-    }
+    Part<Button> MaskBtn{this, "Mask"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Button> LeftBtn{this, "Root/OrdersView/Customers/LeftBtn"};
+    Part<Button> RightBtn{this, "Root/OrdersView/Customers/RightBtn"};
+    Part<Button> AutoBtn{this, "Root/OrdersView/Automatic/AutoBtn"};
+    Part<Button> HelpBtn{this, "Root/OrdersView/Automatic/HelpBtn"};
+    Part<Button> OrdersTab{this, "Root/Tabs/OrdersTab"};
+    Part<Button> ManagersTab{this, "Root/Tabs/ManagersTab"};
+    Part<Image> Ribbon{this, "Root/Ribbon"};
+    Part<Text> Title{this, "Root/Title"};
+    Part<Text> CountdownTxt{this, "Root/OrdersView/Pause/Bubble/Time"};
+    Part<Text> SkipCostTxt{this, "Root/OrdersView/Pause/Ways/SkipGemBtn/Price/Label"};
+    Part<Text> AutoTxt{this, "Root/OrdersView/Automatic/Desc"};
+    Part<Text> MarketTxt{this, "Root/OrdersView/Market/Desc"};
+    Part<GameObject> Root{this, "Root"};
+    Part<GameObject> OrdersView{this, "Root/OrdersView"};
+    Part<GameObject> Customers{this, "Root/OrdersView/Customers"};
+    Part<GameObject> Customer{this, "Root/OrdersView/Customers/Row/Customer"};
+    Part<GameObject> Cards{this, "Root/OrdersView/Cards"};
+    Part<GameObject> NormalCard{this, "Root/OrdersView/Cards/Normal"};
+    Part<GameObject> AutoCard{this, "Root/OrdersView/Cards/Auto"};
+    Part<GameObject> Pause{this, "Root/OrdersView/Pause"};
+    Part<GameObject> AutoOn{this, "Root/OrdersView/Automatic/AutoBtn/Active"};
+    Part<GameObject> AutoOff{this, "Root/OrdersView/Automatic/AutoBtn/Inactive"};
+    Part<GameObject> Market{this, "Root/OrdersView/Market"};
+    Part<ADBtnCom> SkipADBtn{this, "Root/OrdersView/Pause/Ways/SkipADBtn"};
+    Part<AdvanceButton> SkipGemBtn{this, "Root/OrdersView/Pause/Ways/SkipGemBtn"};
+    Part<UGUIListAdapter> ManagerList{this, "Root/ManagersView/Content"};
+    Part<WarehouseContentCom> Stock{this, "Root/OrdersView/Stock"};
 };
 FIELDS_OF(OrderPanelCom, PanelView)
 PANEL(OrderPanel)

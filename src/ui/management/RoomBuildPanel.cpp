@@ -18,19 +18,14 @@
 class RoomBuildPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Button> CloseAreaBtn, CloseBtn;
-    Ref<Text> RoomNameTxt, RoomDesTxt, RoomValueTxt, CostTxt, StarCostTxt;
-    Ref<AdvanceButton> BuildBtn;
-    void Awake() override {
-        Bind(CloseAreaBtn, "CloseArea");
-        Bind(RoomNameTxt, "Root/RoomNameTxt");
-        Bind(CloseBtn, "Root/CloseBtn");
-        Bind(RoomDesTxt, "Root/RoomDesTxt");
-        Bind(RoomValueTxt, "Root/MainBg/RoomValue/RoomValueTxt");
-        Bind(BuildBtn, "Root/BuildBtn");
-        Bind(CostTxt, "Root/BuildBtn/Price/Label");
-        Bind(StarCostTxt, "Root/BuildBtn/Price/StarCostTxt");
-    }
+    Part<Button> CloseAreaBtn{this, "CloseArea"};
+    Part<Button> CloseBtn{this, "Root/CloseBtn"};
+    Part<Text> RoomNameTxt{this, "Root/RoomNameTxt"};
+    Part<Text> RoomDesTxt{this, "Root/RoomDesTxt"};
+    Part<Text> RoomValueTxt{this, "Root/MainBg/RoomValue/RoomValueTxt"};
+    Part<Text> CostTxt{this, "Root/BuildBtn/Price/Label"};
+    Part<Text> StarCostTxt{this, "Root/BuildBtn/Price/StarCostTxt"};
+    Part<AdvanceButton> BuildBtn{this, "Root/BuildBtn"};
 };
 FIELDS_OF(RoomBuildPanelCom, PanelView)
 PANEL(RoomBuildPanel)

@@ -64,20 +64,15 @@ void ShipDetailItem::OnClickLvUpBtn() {
 class ShipDetailPanelCom : public PanelView {
     LISTED
 public:
-    Ref<Text> NameTxt, TipsTxt, DescTxt, SpeedTipTxt, TimesTxt;
-    Ref<Image> IconImg;
-    Ref<GameObject> ManagerCard, ShipDetailItem1, ShipDetailItem2;
-    void Awake() override {
-        Bind(NameTxt, "Root/NameTxt");
-        Bind(ManagerCard, "Root/ManagerNode");
-        Bind(IconImg, "Root/Catch/Tile/IconImg");
-        Bind(TipsTxt, "Root/Catch/TipsTxt");
-        Bind(DescTxt, "Root/Catch/DescTxt");
-        Bind(SpeedTipTxt, "Root/Speed/SpeedTipTxt");
-        Bind(TimesTxt, "Root/Speed/TimesTxt");
-        Bind(ShipDetailItem1, "Root/ContentLygp/ShipDetailItem1");
-        Bind(ShipDetailItem2, "Root/ContentLygp/ShipDetailItem2");
-    }
+    Part<Text> NameTxt{this, "Root/NameTxt"};
+    Part<Text> TipsTxt{this, "Root/Catch/TipsTxt"};
+    Part<Text> DescTxt{this, "Root/Catch/DescTxt"};
+    Part<Text> SpeedTipTxt{this, "Root/Speed/SpeedTipTxt"};
+    Part<Text> TimesTxt{this, "Root/Speed/TimesTxt"};
+    Part<Image> IconImg{this, "Root/Catch/Tile/IconImg"};
+    Part<GameObject> ManagerCard{this, "Root/ManagerNode"};
+    Part<GameObject> ShipDetailItem1{this, "Root/ContentLygp/ShipDetailItem1"};
+    Part<GameObject> ShipDetailItem2{this, "Root/ContentLygp/ShipDetailItem2"};
 };
 FIELDS_OF(ShipDetailPanelCom, PanelView)
 PANEL(ShipDetailPanel)

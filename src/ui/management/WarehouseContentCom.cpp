@@ -52,12 +52,6 @@ private:
 };
 }  // namespace
 
-void WarehouseContentCom::Awake() {
-    Bind(tittle_, "Title");
-    Bind(grid_, "Goods");
-    Bind(processor_, "Total");
-    Bind(processorText_, "Total/Num");
-}
 
 void WarehouseContentCom::Initialize(IWarehouseContent* content) {
     if (content_) content_->OnWarehouseCountChanged().Remove({this, &WarehouseContentCom::UpdateView});

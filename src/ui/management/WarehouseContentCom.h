@@ -11,13 +11,13 @@ public:
     static constexpr float Usual = 92, Least = 60;  // the height of a row
     void Initialize(IWarehouseContent* content);    // none: hidden
     void SetRow(float height);
-    void Awake() override;
 
 private:
     void UpdateConst();
     void UpdateView();
     Ref<IWarehouseContent> content_;
-    Ref<Grid> grid_;
-    Ref<Bar> processor_;
-    Ref<Text> tittle_, processorText_;
+    Part<Grid> grid_{this, "Goods"};
+    Part<Bar> processor_{this, "Total"};
+    Part<Text> tittle_{this, "Title"};
+    Part<Text> processorText_{this, "Total/Num"};
 };

@@ -14,6 +14,7 @@
 FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_, couponPlate_, plate_)
 
 void ADBtnCom::Awake() {
+    PanelView::Awake();
     if (!picture_) BindIf(picture_, "Face/Icon");
     if (!caption_) BindIf(caption_, "Face/Title");
     Need<Button>(Object())->OnClick().Add({this, [this] { OnClickCB(); }});

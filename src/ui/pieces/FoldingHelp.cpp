@@ -8,9 +8,7 @@
 FIELDS_OF(FoldingHelp, PanelView)
 
 void FoldingHelp::Awake() {
-    Bind(bubble_, "Bubble");
-    Bind(pointer_, "Bubble/Pointer");
-    Bind(text_, "Bubble/Text");
+    PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, [this] { ChangeDetailState(!isOut_); }});
     bubble_->SetActive(false);
 }
@@ -70,6 +68,6 @@ void FoldingHelp::Place() {
 // Whoever opens the panel's page again finds it folded in.
 void FoldingHelp::OnDisable() {
     if (!std::exchange(isOut_, false)) return;
-    for (auto& part : {bubble_, area_})
+    for (GameObject* part : {bubble_.Get(), area_.Get()})
         if (part) part->SetActive(false);
 }

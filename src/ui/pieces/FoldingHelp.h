@@ -4,9 +4,8 @@
 //
 //     Bind(Help, "Root/Detail");                                             // <Help name="Detail" anchor="topLeft" at="56 0"/>
 //     m_panel->Help->Say({Localized("ReefPanel_Desc1"), Localized("ReefPanel_Desc2")});
+#include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
-
-class Text;
 
 class FoldingHelp : public PanelView {
     LISTED
@@ -19,7 +18,9 @@ public:
 
 private:
     void Place();
-    Ref<GameObject> bubble_, pointer_, area_;  // the area takes all taps beside the bubble
-    Ref<Text> text_;
+    Ref<GameObject> area_;  // the area takes all taps beside the bubble
+    Part<GameObject> bubble_{this, "Bubble"};
+    Part<GameObject> pointer_{this, "Bubble/Pointer"};
+    Part<Text> text_{this, "Bubble/Text"};
     bool isOut_ = false;
 };

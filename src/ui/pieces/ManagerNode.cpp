@@ -13,19 +13,7 @@
 FIELDS_OF(ManagerNodeCom, PanelView)
 
 void ManagerNodeCom::Awake() {
-    Bind(ManagerNodeImg, ".");
-    Bind(ManagerIconImg, "ManagerIcon");
-    Bind(Manager, "ManagerIcon/Window/Manager");
-    Bind(LevelImg, "ManagerIcon/Level/LevelImg");
-    Bind(LevelLock, "ManagerIcon/Level/LevelLock");
-    Bind(LevelTextTxt, "ManagerIcon/Level/LevelText");
-    Bind(PostImg, "ManagerIcon/Post/Icon");
-    Bind(Name, "Name");
-    Bind(CardImg, "Cards/Icon");
-    Bind(ProgressTxt, "Cards/Progress");
-    Bind(AddInfoBg, "AddInfoBg");
-    Bind(AddInfo, "AddInfoBg/AddInfo");
-    Bind(RedPoint, "RedPoint");
+    PanelView::Awake();
     BindIf(SkillInfo, "ManagerIcon/SkillInfo");
 }
 

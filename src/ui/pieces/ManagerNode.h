@@ -12,9 +12,20 @@ class ManagerModel;
 class ManagerNodeCom : public PanelView {
     LISTED
 public:
-    Ref<Image> ManagerNodeImg, ManagerIconImg, Manager, LevelImg, LevelLock, CardImg, PostImg;
-    Ref<Text> Name, LevelTextTxt, ProgressTxt;
-    Ref<GameObject> AddInfoBg, AddInfo, RedPoint, SkillInfo;  // a card may lack the line with its first skill
+    Part<Image> ManagerNodeImg{this, "."};
+    Part<Image> ManagerIconImg{this, "ManagerIcon"};
+    Part<Image> Manager{this, "ManagerIcon/Window/Manager"};
+    Part<Image> LevelImg{this, "ManagerIcon/Level/LevelImg"};
+    Part<Image> LevelLock{this, "ManagerIcon/Level/LevelLock"};
+    Part<Image> CardImg{this, "Cards/Icon"};
+    Part<Image> PostImg{this, "ManagerIcon/Post/Icon"};
+    Part<Text> Name{this, "Name"};
+    Part<Text> LevelTextTxt{this, "ManagerIcon/Level/LevelText"};
+    Part<Text> ProgressTxt{this, "Cards/Progress"};
+    Ref<GameObject> SkillInfo;  // a card may lack the line with its first skill
+    Part<GameObject> AddInfoBg{this, "AddInfoBg"};
+    Part<GameObject> AddInfo{this, "AddInfoBg/AddInfo"};
+    Part<GameObject> RedPoint{this, "RedPoint"};
     void Awake() override;
 };
 

@@ -8,10 +8,6 @@
 
 FIELDS_OF(PropItem2Com, PanelView, AutoSetColor)
 
-void PropItem2Com::Awake() {
-    Bind(IconImg, "Icon");
-    Bind(ItemNumTxt, "ItemNum");
-}
 
 void PropItem2::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);

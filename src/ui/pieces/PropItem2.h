@@ -9,10 +9,9 @@ struct PropInfo;
 class PropItem2Com : public PanelView {
     LISTED
 public:
-    Ref<Image> IconImg;
-    Ref<Text> ItemNumTxt;
+    Part<Image> IconImg{this, "Icon"};
+    Part<Text> ItemNumTxt{this, "ItemNum"};
     bool AutoSetColor = true;  // "x" before the amount, and a colour that tells more from much more
-    void Awake() override;
 };
 
 class PropItem2 : public BaseItemAdapter {

@@ -8,34 +8,6 @@
 
 FIELDS_OF(UpgradeRowCom, PanelView)
 
-void UpgradeRowCom::Awake() {
-    Bind(TitleTxt, "Layout/Center/Infos/Title");
-    Bind(LvTxt, "Layout/Center/Infos/Lv");
-    Bind(DescTxt, "Layout/Center/TopDesc");
-    Bind(WarningTxt, "Layout/Center/Warning");
-    Bind(BuildIcon, "Layout/BuildIcon");
-    Bind(BuildIconImg, "Layout/BuildIcon/Icon");
-    Bind(Slider, "Layout/Center/ProgressBg/Progress/mask/Slider");
-    Bind(Btn, "Layout/Btn");
-    Bind(BtnTitleTxt, "Layout/Btn/BtnTitle");
-    Bind(CostIcon, "Layout/CostIcon");
-    Bind(CostImg, "Layout/CostIcon/Buttom/Icon");
-    Bind(CostTxt, "Layout/CostIcon/Buttom/Info");
-    Bind(MaxLvText, "Layout/MaxText");
-    Bind(Next, "Layout/Next");
-    Bind(NextLvTxt, "Layout/Next/Lv");
-    Bind(NextImg, "Layout/Next/Icon");
-    Bind(NextTxt, "Layout/Next/Info");
-    Bind(MoneyIcon, "Layout/MoneyIcon");
-    Bind(ValueTxt, "Layout/MoneyIcon/Info");
-    Bind(ValueImg, "Layout/MoneyIcon/Info/Icon");
-    Bind(GainTitleTxt, "Layout/Center/Desc");
-    Bind(GainTxt, "Layout/Center/Desc/nextUp");
-    Bind(ReduceTxt, "Layout/Center/Reduce");
-    Bind(ReduceNextTxt, "Layout/Center/Reduce/nextUp");
-    Bind(AddTxt, "Layout/Center/Add");
-    Bind(AddNextTxt, "Layout/Center/Add/nextUp");
-}
 
 void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
     LvTxt->SetText(FillText(Localized("Common_Lv"), level));

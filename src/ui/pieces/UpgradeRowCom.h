@@ -8,22 +8,34 @@
 class UpgradeRowCom : public PanelView {
     LISTED
 public:
-    Ref<Text> TitleTxt, LvTxt, DescTxt, WarningTxt;
-    Ref<Image> BuildIconImg;
-    Ref<GameObject> BuildIcon;
-    Ref<AnimateSlider> Slider;
-    Ref<AdvanceButton> Btn;
-    Ref<Text> BtnTitleTxt, CostTxt;
-    Ref<Image> CostImg;
-    Ref<GameObject> CostIcon, MaxLvText;
+    Part<Text> TitleTxt{this, "Layout/Center/Infos/Title"};
+    Part<Text> LvTxt{this, "Layout/Center/Infos/Lv"};
+    Part<Text> DescTxt{this, "Layout/Center/TopDesc"};
+    Part<Text> WarningTxt{this, "Layout/Center/Warning"};
+    Part<Image> BuildIconImg{this, "Layout/BuildIcon/Icon"};
+    Part<GameObject> BuildIcon{this, "Layout/BuildIcon"};
+    Part<AnimateSlider> Slider{this, "Layout/Center/ProgressBg/Progress/mask/Slider"};
+    Part<AdvanceButton> Btn{this, "Layout/Btn"};
+    Part<Text> BtnTitleTxt{this, "Layout/Btn/BtnTitle"};
+    Part<Text> CostTxt{this, "Layout/CostIcon/Buttom/Info"};
+    Part<Image> CostImg{this, "Layout/CostIcon/Buttom/Icon"};
+    Part<GameObject> CostIcon{this, "Layout/CostIcon"};
+    Part<GameObject> MaxLvText{this, "Layout/MaxText"};
     // What the next milestone brings
-    Ref<GameObject> Next;
-    Ref<Text> NextLvTxt, NextTxt;
-    Ref<Image> NextImg;
+    Part<GameObject> Next{this, "Layout/Next"};
+    Part<Text> NextLvTxt{this, "Layout/Next/Lv"};
+    Part<Text> NextTxt{this, "Layout/Next/Info"};
+    Part<Image> NextImg{this, "Layout/Next/Icon"};
     // In some rows: the present value, what a level adds, and an old beside a new value
-    Ref<GameObject> MoneyIcon;
-    Ref<Text> ValueTxt, GainTitleTxt, GainTxt, ReduceTxt, ReduceNextTxt, AddTxt, AddNextTxt;
-    Ref<Image> ValueImg;
+    Part<GameObject> MoneyIcon{this, "Layout/MoneyIcon"};
+    Part<Text> ValueTxt{this, "Layout/MoneyIcon/Info"};
+    Part<Text> GainTitleTxt{this, "Layout/Center/Desc"};
+    Part<Text> GainTxt{this, "Layout/Center/Desc/nextUp"};
+    Part<Text> ReduceTxt{this, "Layout/Center/Reduce"};
+    Part<Text> ReduceNextTxt{this, "Layout/Center/Reduce/nextUp"};
+    Part<Text> AddTxt{this, "Layout/Center/Add"};
+    Part<Text> AddNextTxt{this, "Layout/Center/Add/nextUp"};
+    Part<Image> ValueImg{this, "Layout/MoneyIcon/Info/Icon"};
 
     void ShowLevel(int level, int from, int to, bool glides);
     // The picture tells the kind of money. When that changes for the same thing, a finger already on its way doesn't pay it.
@@ -32,5 +44,4 @@ public:
     void ShowEvolve(bool isNext);               // "Evolve" on orange, or "Upgrade" on green
     void ShowMax(bool isMax);
     void Pulse();                               // the button
-    void Awake() override;
 };

@@ -18,7 +18,7 @@ struct ShowedBubble {
 }  // namespace
 
 void BeltBubble::Awake() {
-    Bind(hand_, "Hand");
+    PanelView::Awake();
     hand_->SetActive(false);
 }
 

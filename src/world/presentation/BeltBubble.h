@@ -15,6 +15,6 @@ public:
 private:
     bool IsNeeded() const;
     void ShowHand(bool on);
-    Ref<GameObject> hand_;
+    Part<GameObject> hand_{this, "Hand"};
     TimeCounter empty_{3, 0};  // how long the belt has stood still
 };

@@ -12,8 +12,7 @@
 FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
 void CanUnlockTip::Awake() {
-    Bind(icon_, "Icon");
-    Bind(arrow_, "Icon/ArrowPanel");
+    PanelView::Awake();
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
     EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isQuiet_ = args.Get<bool>(0); }}, false);

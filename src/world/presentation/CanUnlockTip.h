@@ -17,7 +17,9 @@ public:
 private:
     void OpenUI();
     void OnDestroyInfluence(const EventArgs& args);
-    Ref<GameObject> icon_, arrow_, target_;
+    Ref<GameObject> target_;
+    Part<GameObject> icon_{this, "Icon"};
+    Part<GameObject> arrow_{this, "Icon/ArrowPanel"};
     float bars_ = 180;       // so much of the world is covered above and below
     bool isQuiet_ = false;   // no finger reaches it
 };

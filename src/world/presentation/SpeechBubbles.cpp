@@ -35,12 +35,6 @@ FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
 // ---------------------------------------------------------------- guests and ships
-void ResidentTopBubble::Awake() {
-    Bind(fishIcon_, "Row/FishIcon");
-    Bind(queueIcon_, "Row/QueueIcon");
-    Bind(falseIcon_, "FalseIcon");
-    Bind(num_, "Row/Num");
-}
 
 void ResidentTopBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
@@ -70,7 +64,10 @@ void ResidentTopBubble::Update() {
 }
 
 // ---------------------------------------------------------------- taps
-void FishTopBubble::Awake() { Bind(text_, "Text"); }
+void FishTopBubble::Awake() {
+    PanelView::Awake();
+        Bind(text_, "Text");
+    }
 
 void FishTopBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
@@ -110,8 +107,7 @@ void HandBubble::ShowFinger(Vector3 pos) {
 
 // ---------------------------------------------------------------- workers
 void DialogBubble::Awake() {
-    Bind(content_, "Text");
-    Bind(jumpIcon_, "JumpIcon");
+    PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, [this] {
                                                Callback<void()> lead = onTap_;  // it may take this bubble away
                                                lead();
@@ -153,8 +149,7 @@ void DialogBubble::Leave() {
 
 // ---------------------------------------------------------------- treasure
 void WorkerTopBubble::Awake() {
-    Bind(icon_, "Icon");
-    Bind(num_, "Num");
+    PanelView::Awake();
     ADBtnCom* video = Need<ADBtnCom>(Object());
     video->OnClickCB = {this, &WorkerTopBubble::OnReward};
     EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, &WorkerTopBubble::ShowReward}, false);
@@ -194,9 +189,7 @@ void WorkerTopBubble::Active(bool state) {
 
 // ---------------------------------------------------------------- the theme park's board
 void LegoTokenDetailBubble::Awake() {
-    Bind(box_, "Box");
-    Bind(pointer_, "Box/Pointer");
-    Bind(content_, "Box/content");
+    PanelView::Awake();
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, [this](const EventArgs& args) {
                                                              if (args.Get<int>(0) == BubbleId()) Object()->SetActive(false);
                                                          }}, false);
@@ -242,7 +235,7 @@ void LegoTokenDetailBubble::Update() {
 
 // ---------------------------------------------------------------- buildings
 void TownCoinBubble::Awake() {
-    Bind(num_, "Root/Num");
+    PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, &TownCoinBubble::Take});
     for (Events news : {Events::UpdateTownRevenueBuffInfo, Events::OnManagerLvChange}) EvtDispatcher::AddListener(news, {this, &TownCoinBubble::Refresh}, false);
 }
@@ -282,6 +275,7 @@ void MachineArrowBubble::Init(const BubbleInfo& info) {
 
 // ---------------------------------------------------------------- leaps
 void UpGradePluginCom::Awake() {
+    PanelView::Awake();
     auto leave = [this](const EventArgs& args) {
         if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
     };

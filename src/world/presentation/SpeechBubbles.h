@@ -12,14 +12,14 @@ enum class EWorkerTopBubbleType;
 class ResidentTopBubble : public BubbleCom {
     LISTED
 public:
-    void Awake() override;
     void Init(const BubbleInfo& info) override;
     void Update() override;
 
 private:
-    Ref<Image> fishIcon_;
-    Ref<GameObject> queueIcon_, falseIcon_;
-    Ref<Text> num_;
+    Part<Image> fishIcon_{this, "Row/FishIcon"};
+    Part<GameObject> queueIcon_{this, "Row/QueueIcon"};
+    Part<GameObject> falseIcon_{this, "FalseIcon"};
+    Part<Text> num_{this, "Row/Num"};
     TimeCounter stays_{2, 0};
 };
 
@@ -34,8 +34,8 @@ public:
 
 private:
     void OnDestroyBubble(const EventArgs& args);
-    Ref<Text> content_;
-    Ref<Image> jumpIcon_;
+    Part<Text> content_{this, "Text"};
+    Part<Image> jumpIcon_{this, "JumpIcon"};
     Callback<void()> onTap_;
     TimeCounter stays_;
     bool isFirst_ = false;
@@ -53,8 +53,8 @@ private:
     void ShowReward();
     void OnReward();
     Ref<Button> button_;
-    Ref<Image> icon_;
-    Ref<Text> num_;
+    Part<Image> icon_{this, "Icon"};
+    Part<Text> num_{this, "Num"};
     EWorkerTopBubbleType type_{};
     BigInteger money_;
 };
@@ -95,7 +95,7 @@ public:
 
 private:
     void Take();
-    Ref<Text> num_;
+    Part<Text> num_{this, "Root/Num"};
     int building_ = 0;
 };
 
@@ -109,8 +109,9 @@ public:
     void LateUpdate() override;
 
 private:
-    Ref<GameObject> box_, pointer_;
-    Ref<Text> content_;
+    Part<GameObject> box_{this, "Box"};
+    Part<GameObject> pointer_{this, "Box/Pointer"};
+    Part<Text> content_{this, "Box/content"};
     TimeCounter stays_{5, 0};
 };
 

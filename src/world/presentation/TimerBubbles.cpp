@@ -13,12 +13,7 @@ FIELDS_OF(SliderBubble, BubbleCom)
 
 // ---------------------------------------------------------------- machines
 void MachineTimeBubble::Awake() {
-    Bind(timerGo_, "TimeCounter");
-    Bind(fill_, "TimeCounter/Fill");
-    Bind(processIcon_, "TimeCounter/Icon");
-    Bind(machineGo_, "Machine");
-    Bind(seafoodIcon_, "Machine/Bg/Icon");
-    Bind(countTxt_, "Machine/CountBg/CountTxt");
+    PanelView::Awake();
     EvtDispatcher::AddListener(Events::OnMachineChangeCount, {this, &MachineTimeBubble::OnChangeCount}, false);
     EvtDispatcher::AddListener(Events::OnMachineShowTime, {this, &MachineTimeBubble::OnShowTime}, false);
     EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &MachineTimeBubble::OnFinish}, false);
@@ -72,7 +67,7 @@ void MachineTimeBubble::Update() {
 
 // ---------------------------------------------------------------- once round
 void CircleTimeBubble::Awake() {
-    Bind(fill_, "TimeCounter/Fill");
+    PanelView::Awake();
     EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh}, false);
 }
 
@@ -102,9 +97,7 @@ void CircleTimeBubble::Update() {
 
 // ---------------------------------------------------------------- the town
 void TownCircleTimeBubble::Awake() {
-    Bind(bg_, "TimeCounter");
-    Bind(fill_, "Fill");
-    Bind(autoGo_, "AutoRoot");
+    PanelView::Awake();
     EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TownCircleTimeBubble::ShowManager}, false);
 }
 
@@ -123,10 +116,6 @@ void TownCircleTimeBubble::ShowManager() {
 void TownCircleTimeBubble::Update() { fill_->SetFillAmount(Ask<ITowns>().CycleOf(building_).passed); }
 
 // ---------------------------------------------------------------- buildings
-void SliderBubble::Awake() {
-    Bind(slider_, "Progress");
-    Bind(timeText_, "Progress/Text");
-}
 
 void SliderBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);

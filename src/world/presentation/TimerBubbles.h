@@ -22,9 +22,12 @@ private:
     void OnFinish(const EventArgs& args);
     void ShowPictures(const TimeCounterBubbleInfo& info);
     void ShowTimer(bool on);
-    Ref<Image> fill_, seafoodIcon_, processIcon_;
-    Ref<Text> countTxt_;
-    Ref<GameObject> timerGo_, machineGo_;
+    Part<Image> fill_{this, "TimeCounter/Fill"};
+    Part<Image> seafoodIcon_{this, "Machine/Bg/Icon"};
+    Part<Image> processIcon_{this, "TimeCounter/Icon"};
+    Part<Text> countTxt_{this, "Machine/CountBg/CountTxt"};
+    Part<GameObject> timerGo_{this, "TimeCounter"};
+    Part<GameObject> machineGo_{this, "Machine"};
     TimeCounter cycle_;
     bool runs_ = false;
 };
@@ -40,7 +43,7 @@ public:
 
 private:
     void OnRefresh(const EventArgs& args);
-    Ref<Image> fill_;
+    Part<Image> fill_{this, "TimeCounter/Fill"};
     TimeCounter time_;
     Callback<void()> endAction_;
     bool runs_ = false, isOver_ = false;
@@ -56,8 +59,9 @@ public:
 
 private:
     void ShowManager();
-    Ref<Image> bg_, fill_;
-    Ref<GameObject> autoGo_;
+    Part<Image> bg_{this, "TimeCounter"};
+    Part<Image> fill_{this, "Fill"};
+    Part<GameObject> autoGo_{this, "AutoRoot"};
     int building_ = 0;
 };
 
@@ -65,13 +69,12 @@ private:
 class SliderBubble : public BubbleCom {
     LISTED
 public:
-    void Awake() override;
     void Init(const BubbleInfo& info) override;
     void Update() override;
 
 private:
-    Ref<Slider> slider_;
-    Ref<Text> timeText_;
+    Part<Slider> slider_{this, "Progress"};
+    Part<Text> timeText_{this, "Progress/Text"};
     Ref<const SliderBubbleInfo> info_;
     TimeCounter look_{0.25f, 0};
 };
