@@ -1,12 +1,8 @@
 #include "debug/BingoTestPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
 #include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasModel.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 
 class BingoTestPanelCom : public PanelView {
     LISTED

@@ -1,10 +1,6 @@
 #include "debug/CheatPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 

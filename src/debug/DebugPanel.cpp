@@ -4,9 +4,7 @@
 #include "debug/DebugPanelItemCom.h"
 #include "debug/DebugRow.h"
 #include "engine/assets/Settings.h"
-#include "engine/data/Fields.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 

@@ -3,12 +3,8 @@
 #include "core/SupportBehavior.h"
 #include "debug/LogViewPanel.h"
 #include "engine/LogListener.h"
-#include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 
 class ErrorInfoPanelCom : public PanelView {
     LISTED

@@ -1,10 +1,6 @@
 #include "debug/LogViewPanel.h"
 
-#include "engine/scene/Need.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 
 PANEL(LogViewPanel)
 PANEL_SAMPLE(LogViewPanel)

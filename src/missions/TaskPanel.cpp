@@ -1,12 +1,7 @@
 #include "missions/TaskPanel.h"
 
-#include "core/EvtDispatcher.h"
-#include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"

@@ -1,11 +1,6 @@
 #include "missions/TaskRewardPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "missions/TaskPanel.h"
 #include "missions/TaskRewardItemCom.h"
 #include "models/DataStatic.h"

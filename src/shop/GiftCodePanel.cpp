@@ -3,12 +3,8 @@
 #include <sstream>
 
 #include "data/records/PropInfo.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "engine/text/Unicode.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"

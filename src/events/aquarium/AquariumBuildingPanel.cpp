@@ -1,13 +1,10 @@
 #include "events/aquarium/AquariumBuildingPanel.h"
 
-#include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumFishItem.h"
 #include "events/aquarium/AquariumSystem.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 

@@ -1,8 +1,6 @@
 #include "events/aquarium/AquariumTopPanel.h"
 
-#include "core/EventArgs.h"
 #include "core/Events.h"
-#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
@@ -10,9 +8,7 @@
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 
 PANEL(AquariumTopPanel)
 static const bool taskSample = (CFramework::RegisterSample("AquariumTaskPanel", [] { AquariumTaskPanel::OpenUI(*AquariumSystem::GetTopMissionModels().at(0)); }), true);

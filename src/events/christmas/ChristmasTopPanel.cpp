@@ -1,5 +1,5 @@
 #include "events/christmas/ChristmasTopPanel.h"
 
-#include "engine/data/Fields.h"
+#include "framework/ui/Panel.h"
 
 PANEL(ChristmasTopPanel)

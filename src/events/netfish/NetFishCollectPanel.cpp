@@ -2,11 +2,8 @@
 
 #include "core/ExpansionMethod.h"
 #include "data/tables/DicStatic.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "events/netfish/NetFishModel.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/RecipeDetailsPanel.h"
 #include "missions/collection/RecipeItem.h"

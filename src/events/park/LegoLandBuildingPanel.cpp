@@ -1,12 +1,9 @@
 #include "events/park/LegoLandBuildingPanel.h"
 
-#include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "events/park/LegoLandModel.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "models/LevelTable.h"
 #include "models/Texts.h"
 #include "ui/pieces/Wallet.h"

@@ -1,15 +1,9 @@
 #include "events/park/LegoLandMonopolyPanel.h"
 
-#include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
 

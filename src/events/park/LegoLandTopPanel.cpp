@@ -1,15 +1,12 @@
 #include "events/park/LegoLandTopPanel.h"
 
-#include "core/EvtDispatcher.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Widget.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
+#include "framework/ui/Panel.h"
 
 PANEL(LegoLandTopPanel)
 

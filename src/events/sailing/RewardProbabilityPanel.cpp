@@ -1,13 +1,8 @@
 #include "events/sailing/RewardProbabilityPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "events/sailing/SailingRewards.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/ManagerModel.h"
 

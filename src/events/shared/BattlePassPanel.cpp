@@ -2,18 +2,12 @@
 
 #include <ranges>
 
-#include "core/EventArgs.h"
-#include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "events/shared/TownBattlePassRewardItemCom.h"
 #include "framework/AppStatic.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/ButtonInk.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/PlayerModel.h"

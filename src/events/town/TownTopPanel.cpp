@@ -1,13 +1,10 @@
 #include "events/town/TownTopPanel.h"
 
-#include "core/EventArgs.h"
 #include "core/Events.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "framework/AppStatic.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 
 class TownTopPanelCom : public PanelView {
     LISTED

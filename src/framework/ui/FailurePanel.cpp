@@ -1,12 +1,8 @@
 #include "framework/ui/FailurePanel.h"
 
 #include "engine/Context.h"
-#include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 
 class FailurePanelCom : public PanelView {
     LISTED

@@ -1,9 +1,7 @@
 #include "framework/ui/NetworkConnectPanel.h"
 
-#include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
-#include "engine/ui/Widget.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 
 class NetworkConnectPanelCom : public PanelView {
     LISTED

@@ -1,12 +1,7 @@
 #include "minigames/mergegems/ExtraGemPanel.h"
 
 #include "engine/data/EnumNames.h"
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "minigames/mergegems/BoardCells.h"
 #include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/Texts.h"

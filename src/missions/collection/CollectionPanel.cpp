@@ -1,11 +1,6 @@
 #include "missions/collection/CollectionPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/CollectionModel.h"
 #include "models/DataStatic.h"

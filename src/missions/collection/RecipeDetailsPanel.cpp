@@ -1,12 +1,7 @@
 #include "missions/collection/RecipeDetailsPanel.h"
 
 #include "engine/data/EnumNames.h"
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "missions/collection/CollectionModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IWorlds.h"

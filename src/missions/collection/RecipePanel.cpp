@@ -1,11 +1,7 @@
 #include "missions/collection/RecipePanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "missions/collection/CollectionModel.h"

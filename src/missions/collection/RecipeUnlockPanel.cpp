@@ -1,12 +1,6 @@
 #include "missions/collection/RecipeUnlockPanel.h"
 
-#include "core/EvtDispatcher.h"
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 
 class RecipeUnlockPanelCom : public PanelView {
     LISTED

@@ -1,9 +1,6 @@
 #include "services/ads/ADPanel.h"
 
-#include "engine/scene/Need.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "services/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"
 

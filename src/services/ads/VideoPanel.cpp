@@ -1,12 +1,7 @@
 #include "services/ads/VideoPanel.h"
 
-#include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "models/Texts.h"
 
 class VideoPanelCom : public PanelView {

@@ -1,11 +1,7 @@
 #include "shop/store/StoreSheet.h"
 
 #include "engine/platform/Device.h"
-#include "engine/scene/Need.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "shop/packs/GiftPacks.h"
 #include "shop/ShopModel.h"

@@ -1,12 +1,7 @@
 #include "shop/store/SubscriptionSignPanel.h"
 
-#include "core/EventArgs.h"
 #include "core/Events.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
+#include "framework/ui/Panel.h"
 #include "missions/ActivityManager.h"
 #include "shop/store/ShopSubscriptionItem.h"
 

@@ -1,11 +1,8 @@
 #include "ui/dialogs/AddBuffPanel.h"
 
 #include "core/TimeUtils.h"
-#include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"

@@ -1,10 +1,8 @@
 #include "ui/dialogs/CloudDataPanel.h"
 
-#include "core/EvtDispatcher.h"
 #include "engine/data/Json.h"
 #include "engine/text/FillText.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"

@@ -3,12 +3,7 @@
 #include <deque>
 
 #include "engine/Context.h"
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "models/Texts.h"
 
 class ConfirmPanelCom : public PanelView {

@@ -1,11 +1,8 @@
 #include "ui/dialogs/GetPropsPanel.h"
 
 #include "data/tables/ImgNameConst.h"
-#include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"

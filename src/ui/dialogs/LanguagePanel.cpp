@@ -1,14 +1,9 @@
 #include "ui/dialogs/LanguagePanel.h"
 
-#include "core/EventArgs.h"
 #include "core/Events.h"
 #include "data/tables/ConstStr.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
-#include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class LanguagePanelCom : public PanelView {

@@ -3,11 +3,7 @@
 #include "core/SupportBehavior.h"
 #include "core/TimeScaleStatic.h"
 #include "core/TimeUtils.h"
-#include "engine/data/Fields.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "ui/dialogs/SupportMail.h"
 
 class LoadingPanelCom : public PanelView {

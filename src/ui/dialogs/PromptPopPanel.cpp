@@ -1,11 +1,7 @@
 #include "ui/dialogs/PromptPopPanel.h"
 
-#include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/Movers.h"
 #include "models/Texts.h"
 

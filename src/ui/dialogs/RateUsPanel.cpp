@@ -1,12 +1,7 @@
 #include "ui/dialogs/RateUsPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"

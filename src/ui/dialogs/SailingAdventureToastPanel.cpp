@@ -1,11 +1,6 @@
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"

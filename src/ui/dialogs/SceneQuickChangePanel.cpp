@@ -1,16 +1,10 @@
 #include "ui/dialogs/SceneQuickChangePanel.h"
 
-#include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
-#include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
-#include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
-#include "framework/ui/PanelView.h"
+#include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "world/presentation/AmbientMovers.h"
 

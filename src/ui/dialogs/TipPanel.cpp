@@ -1,13 +1,8 @@
 #include "ui/dialogs/TipPanel.h"
 
 #include "core/SupportBehavior.h"
-#include "engine/data/Fields.h"
-#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
-#include "framework/ui/PanelSamples.h"
+#include "framework/ui/Panel.h"
 #include "models/Texts.h"
 
 PANEL(TipPanel)

@@ -1,8 +1,6 @@
 #include "ui/dialogs/WaitingPanel.h"
 
-#include "engine/data/Fields.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
+#include "framework/ui/Panel.h"
 
 PANEL(WaitingPanel)
 

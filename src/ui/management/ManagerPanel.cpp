@@ -1,12 +1,9 @@
 #include "ui/management/ManagerPanel.h"
 
-#include "core/EventArgs.h"
 #include "core/Events.h"
 #include "data/records/SaveStatic.h"
-#include "engine/data/Fields.h"
 #include "framework/AppStatic.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
+#include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "models/DataStatic.h"
