@@ -53,6 +53,7 @@ void FactorySteps::PlaceManagers() {
     if (auto* managers = Scenes::FindFirst<ManagersCtrlCom>()) managers->Init();
 }
 
+Vector3 FactoryWorlds::MarketSellPlace(int& room, bool forward) { return SplineInitCom::GetMarketSellPos(room, forward); }
 GameObject* FactoryWorlds::ManagerPlace(int managerId) { return HarbourPlaces::OfManager(managerId); }
 void FactoryWorlds::CheckAllActivity(bool isSceneStart) { EventScheduler::Inst().CheckAllActivity(isSceneStart); }
 void FactoryWorlds::OpenDiceBoard() { AquariumSystem::Inst().OpenDiceBoard(); }

@@ -11,6 +11,7 @@ public:
     void ReleaseCrates() override;
     void LeaveChapter() override;
     void FillGemBoard() override;
+    Vector3 MarketSellPlace(int& room, bool forward) override;
     GameObject* ManagerPlace(int managerId) override;
     void CheckAllActivity(bool isSceneStart) override;
     void RestartEvents() override;

@@ -15,11 +15,11 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
-#include "missions/ActivityManager.h"
 #include "models/DataStatic.h"
 #include "models/neighbours/Neighbour.h"
 #include "tutorial/TutorialModel.h"
 #include "tutorial/TutorialPanel.h"
+#include "ui/dialogs/ActivityManager.h"
 
 Game::Game(const GameSettings& settings) {
     Assets::SetFolders(settings.content, settings.player);

@@ -3,12 +3,12 @@
 #include "engine/data/EnumNames.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "missions/ActivityManager.h"
 #include "missions/TaskRewardPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/chests/ChestOpenPanel.h"
+#include "ui/dialogs/ActivityManager.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 #include "ui/dialogs/GetPropsPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
@@ -24,6 +24,7 @@ void PanelOpener::ShowNewManager(const std::string& title, ManagerModel* manager
 }
 
 void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star) { TaskRewardPanel::OpenPanel(rewards, star); }
+void PanelOpener::OfferCoins() { MoneyPanel::AddMoneyPanel(); }
 void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }

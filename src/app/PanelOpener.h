@@ -10,6 +10,7 @@ public:
     void ShowNewManager(const std::string& title, ManagerModel* manager) override;
     void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
     void OpenChest(ChestType type) override;
+    void OfferCoins() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "ui/dialogs/AddBuffPanel.h"
+#include "ui/hud/AddBuffPanel.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/MainPanel.h"
 #include "ui/dialogs/MoneyPanel.h"

@@ -7,8 +7,7 @@
 #include "engine/ui/Typing.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "ui/dialogs/TipPanel.h"
-#include "world/logistics/PlayerAnimCom.h"
+#include "ui/pieces/TipPanel.h"
 
 FIELDS_OF(UITest, Component)
 FIELDS_OF(TestAnimationSpped, Component, speed)
@@ -61,15 +60,15 @@ void TestNewWorkerCom::Show() {
     if (Object()->ChildCount() == 0) return;
     skinIndex = std::clamp(skinIndex, 0, Object()->ChildCount() - 1);
     for (int i = 0; i < Object()->ChildCount(); ++i) Object()->Child(i)->SetActive(i == skinIndex);
-    anim = Object()->Child(skinIndex)->GetInChildren<PlayerAnimCom>();
-    if (!anim || !anim->GetAnimator()) return;
-    auto poses = anim->GetAnimator()->Clips();
-    if (index < int(poses.size())) anim->GetAnimator()->Play(poses[size_t(index)].first);
+    anim = Object()->Child(skinIndex)->GetInChildren<Animator>();
+    if (!anim) return;
+    auto poses = anim->Clips();
+    if (index < int(poses.size())) anim->Play(poses[size_t(index)].first);
 }
 
 void TestNewWorkerCom::Update() {
     for (char key : Input::TextThisFrame()) {
-        int poses = anim && anim->GetAnimator() ? int(anim->GetAnimator()->Clips().size()) : 1, figures = Object()->ChildCount();
+        int poses = anim ? int(anim->Clips().size()) : 1, figures = Object()->ChildCount();
         switch (std::toupper(key)) {
             case 'R': index = 0; break;
             case 'D': index = std::min(index + 1, poses - 1); break;

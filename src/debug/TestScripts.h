@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Widget.h"
 
-class PlayerAnimCom;
+class Animator;
 
 // Keys open things: 2 the loading panel, 3 a tip, 4 the offer of a video, 5 the debug panel.
 class UITest : public Component {
@@ -50,6 +50,6 @@ public:
 
 private:
     void Show();
-    Ref<PlayerAnimCom> anim;
+    Ref<Animator> anim;
     int playerIndex = 0, index = 0, skinIndex = 0;
 };

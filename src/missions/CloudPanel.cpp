@@ -16,8 +16,8 @@
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IAquarium.h"
 #include "models/neighbours/IPhone.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "shop/packs/ChapterGiftPanel.h"
-#include "world/presentation/IWorldCamera.h"
 
 class CloudPanelCom : public PanelView {
     LISTED

@@ -10,7 +10,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "shop/ShopPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 class MapPanelCom : public PanelView {
     LISTED

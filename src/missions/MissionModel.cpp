@@ -6,7 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 MissionModel::MissionModel(const MissionData& row) : row_(row), max_(NumberUtils::ParseBigInteger(row.TargetValue)), prop_(ReadReward(row.Reward)) {}
 

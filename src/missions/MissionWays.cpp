@@ -11,9 +11,9 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/IWorlds.h"
 #include "shop/ShopPanel.h"
-#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/MarketBuildPanel.h"
@@ -22,7 +22,7 @@
 #include "ui/management/MarketRoomPanel.h"
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/ShipDetailPanel.h"
-#include "world/presentation/CameraMovementController.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 using Type = eMissionType;
 using Child = eMissionChildType;
@@ -116,7 +116,7 @@ static bool GoToMarket(const MissionModel& mission) {
         MarketSellPanel::AddMarketSell(0, {mission.MissionType() == Type::UpGrade ? MarketUpgrade::Profit : MarketUpgrade::Capacity});
         return true;
     }
-    if (GameObject* money = Ask<IWorlds>().MarketMoneyObject()) CameraMovementController::MoveTo(money->Position());
+    if (GameObject* money = Ask<IWorlds>().MarketMoneyObject()) Ask<IWorldCamera>().GoTo(money->Position());
     MarketCashPanel::OpenPannel(market.GetMoneySelected(), Player().GetMarketCashCapacityByManager(), market.GetRewardMoney());
     return true;
 }

@@ -14,8 +14,8 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IMissions.h"
-#include "tutorial/TutorialMgr.h"
-#include "ui/pieces/NotificationHint.h"
+#include "models/neighbours/ITutorials.h"
+#include "ui/management/NotificationHint.h"
 
 // What every machine earns more there. A chapter that begins below that doesn't speak of it.
 std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
@@ -35,11 +35,7 @@ bool NextChapter::Enter() {
     PlayerModel& player = *DataStatic::player();
     ChapterModel* next = player.GetNextNormalChapter();
     if (!next) return false;
-    if (!TutorialModel::Inst().HasFinishMapTutorial()) {  // once, however it ends
-        TutorialMgr::Start(TutorialType::Map);
-        TutorialModel::Inst().SetFinishMapTutorial(true);
-        NotificationHint::Await(NotificationHint::Guide::Map);
-    }
+    if (Ask<ITutorials>().StartMap()) NotificationHint::Await(NotificationHint::Guide::Map);
     LeaveNothingBehind();
     Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     player.ChangeChapter();

@@ -11,7 +11,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/WorldGoods.h"
 
 static std::string Picture(const MissionModel& mission) {

@@ -6,11 +6,11 @@
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"
 #include "missions/TaskItem.h"
-#include "missions/TaskRewardItemCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "ui/pieces/TaskRewardItemCom.h"
 
 class TaskPanelCom : public PanelView {
     LISTED

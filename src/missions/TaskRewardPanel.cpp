@@ -2,13 +2,13 @@
 
 #include "framework/ui/Panel.h"
 #include "missions/TaskPanel.h"
-#include "missions/TaskRewardItemCom.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/ITutorials.h"
 #include "services/ads/RecommendedGamePanel.h"
-#include "tutorial/TutorialMgr.h"
+#include "ui/pieces/TaskRewardItemCom.h"
 
 class TaskRewardPanelCom : public PanelView {
     LISTED
@@ -66,7 +66,7 @@ static void CheckOpenRecommendedGame() {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
-    if (TutorialMgr::Due()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
+    if (Ask<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
     CheckOpenRecommendedGame();
 }
 

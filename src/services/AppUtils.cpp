@@ -22,8 +22,8 @@
 #include "services/NewId.h"
 #include "services/PhoneSetup.h"
 #include "services/analytics/IMeasuringServices.h"
+#include "services/cloud/CloudDataPanel.h"
 #include "services/device/OS.h"
-#include "ui/dialogs/CloudDataPanel.h"
 
 // ---------------------------------------------------------------- the build
 int AppUtils::GetVersionCode(const std::string& version) {

@@ -11,7 +11,7 @@
 #include "models/Texts.h"
 #include "services/AppUtils.h"
 #include "ui/dialogs/GetPropsPanel.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 PANEL(GiftCodePanel)
 

@@ -1,7 +1,6 @@
 // What the shop has to say when play begins: the subscriber's gift, the club, and what is cheaper today.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "missions/ActivityManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -11,6 +10,7 @@
 #include "shop/store/Subscription.h"
 #include "shop/store/SubscriptionSignPanel.h"
 #include "shop/store/VipNoAdPanel.h"
+#include "ui/dialogs/ActivityManager.h"
 
 // In the weeks of a sale its offer stands for the day's.
 static bool OfferBag() {

@@ -11,6 +11,7 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "tutorial/Lesson.h"
+#include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 
 namespace {
@@ -106,10 +107,10 @@ TutorialModel& TutorialModel::Inst() { return Context::Of<TutorialModel>(); }
 void TutorialModel::SkipLessons() { Context::Of<Options>().skipsLessons = true; }
 
 // Nobody is taught before the player is known.
-bool TutorialModel::Has(Flag flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
+bool TutorialModel::Has(const Flag& flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
 int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*hint : 0; }
 
-void TutorialModel::Set(Flag flag, bool isOver) {
+void TutorialModel::Set(const Flag& flag, bool isOver) {
     TutorialInfo& info = record.Live();
     if (const char* event = IsIn(info, flag) == isOver ? nullptr : EventOf(flag)) Ask<IAnalytics>().EventOfDay(event);
     Put(info, flag, isOver);
@@ -130,3 +131,13 @@ int TutorialModel::StartedEventTutorials() {
     return int(std::count_if(std::begin(EventWorlds), std::end(EventWorlds), [this](Hint hint) { return At(hint) > 0; }));
 }
 bool TutorialModel::IsPanelOpen() { return TutorialPanel::Current(); }
+
+void TutorialModel::CheckStarts() { TutorialMgr::CheckStarts(); }
+bool TutorialModel::IsOneDue() { return TutorialMgr::Due(); }
+void TutorialModel::StartVipAd() { TutorialMgr::StartVipAd(); }
+bool TutorialModel::StartMap() {
+    if (HasFinishMapTutorial()) return false;
+    TutorialMgr::Start(TutorialType::Map);
+    SetFinishMapTutorial(true);  // once, however it ends
+    return true;
+}

@@ -3,46 +3,8 @@
 // asks this model, or ITutorials from below it; lessons and event worlds move it on.
 //
 //     if (!TutorialModel::Inst().HasFinishMapTutorial()) ...
-#include "engine/data/Fields.h"
+#include "data/records/TutorialInfo.h"
 #include "models/neighbours/ITutorials.h"
-
-struct TutorialInfo {
-    bool hasFinishNewerTutorial = false, hasFinishConveyorTutorial = false, hasFinishCollectTutorial = false, hasFinishOpenMarketTutorial = false,
-         hasFinishMarketTutorial = false, hasFinishOpenMapTutorial = false, hasFinishMapTutorial = false, hasFinishOrderTutorial = false,
-         hasFinishVipAdTutorial = false, hasFinishShopTutorial = false, hasFinishWharfTutorial = false, hasFinishOpenResantTutorial = false,
-         hasFinishResantTutorial = false, hasFinishOpenSailingAdventureTutorial = false, hasFinishSailingAdventureTutorial = false;
-    int OpenSailingAdventureTutorialIndex = 0;
-    bool hasFinishTownTutorial = false;
-    int OpenTownTutorialIndex = 0;
-    bool hasFinishOpenAquariumAdventureTutorial = false, hasFinishAquariumAdventureTutorial = false;
-    int OpenAquariumTutorialIndex = 0, OpenAquariumBattlePassTutorialIndex = 0;
-    bool hasFinishOpenChristmasAdventureTutorial = false;
-    int OpenChristmasTutorialIndex = 0;
-    bool hasFinishOpenLegoLandAdventureTutorial = false, hasFinishLegoLandAdventureTutorial = false;
-    int OpenLegoLandTutorialIndex = 0, OpenLegoLandBattlePassTutorialIndex = 0;
-    bool hasFinishNetFishTutorial = false;
-    int OpenNetFishTutorialIndex = 0;
-    std::vector<std::string> finished;  // the lessons that have come since, by their names
-    FIELDS(hasFinishNewerTutorial, hasFinishConveyorTutorial, hasFinishCollectTutorial, hasFinishOpenMarketTutorial, hasFinishMarketTutorial,
-           hasFinishOpenMapTutorial, hasFinishMapTutorial, hasFinishOrderTutorial, hasFinishVipAdTutorial, hasFinishShopTutorial,
-           hasFinishWharfTutorial, hasFinishOpenResantTutorial, hasFinishResantTutorial, hasFinishOpenSailingAdventureTutorial,
-           hasFinishSailingAdventureTutorial, OpenSailingAdventureTutorialIndex, hasFinishTownTutorial, OpenTownTutorialIndex,
-           hasFinishOpenAquariumAdventureTutorial, hasFinishAquariumAdventureTutorial, OpenAquariumTutorialIndex,
-           OpenAquariumBattlePassTutorialIndex, hasFinishOpenChristmasAdventureTutorial, OpenChristmasTutorialIndex,
-           hasFinishOpenLegoLandAdventureTutorial, hasFinishLegoLandAdventureTutorial, OpenLegoLandTutorialIndex,
-           OpenLegoLandBattlePassTutorialIndex, hasFinishNetFishTutorial, OpenNetFishTutorialIndex, finished)
-    void InitDefault() {}
-};
-
-// What says that a lesson is over: a field of the record or, for all that have come since, the lesson's name.
-struct TutorialFlag {
-    TutorialFlag() = default;
-    TutorialFlag(bool TutorialInfo::*field) : field(field) {}
-    TutorialFlag(const char* name) : name(name) {}
-    bool operator==(const TutorialFlag&) const = default;
-    bool TutorialInfo::*field = nullptr;
-    std::string_view name;
-};
 
 class TutorialModel : public ITutorials {
 public:
@@ -50,13 +12,17 @@ public:
     using Hint = int TutorialInfo::*;  // how many hints of an event world were shown
     static TutorialModel& Inst();
 
-    bool Has(Flag flag) const;
-    void Set(Flag flag, bool isOver = true);  // stored in the same frame as all that belongs to it
+    bool Has(const Flag& flag) const override;
+    void Set(const Flag& flag, bool isOver = true) override;  // stored in the same frame as all that belongs to it
     int At(Hint hint) const;
     void SetAt(Hint hint, int index);
     void SkipLessons();  // before the game begins, for tools and tests: their players know everything already
 
     void FinishConveyorTutorial() override;
+    void CheckStarts() override;
+    bool IsOneDue() override;
+    void StartVipAd() override;
+    bool StartMap() override;
     int StartedEventTutorials() override;
     bool IsPanelOpen() override;
 
@@ -65,15 +31,15 @@ public:
     void SetFinishNewerTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNewerTutorial, hasFinish); }
     bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }
     void SetFinishConveyorTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishConveyorTutorial, hasFinish); }
-    bool HasFinishCollectTutorial() const { return Has(&TutorialInfo::hasFinishCollectTutorial); }
+    bool HasFinishCollectTutorial() override { return Has(&TutorialInfo::hasFinishCollectTutorial); }
     void SetFinishCollectTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishCollectTutorial, hasFinish); }
     bool HasFinishOpenMarketTutorial() const { return Has(&TutorialInfo::hasFinishOpenMarketTutorial); }
     void SetFinishOpenMarketTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenMarketTutorial, hasFinish); }
     bool HasFinishMarketTutorial() override { return Has(&TutorialInfo::hasFinishMarketTutorial); }
     void SetFinishMarketTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishMarketTutorial, hasFinish); }
-    bool HasFinishOpenMapTutorial() const { return Has(&TutorialInfo::hasFinishOpenMapTutorial); }
+    bool HasFinishOpenMapTutorial() override { return Has(&TutorialInfo::hasFinishOpenMapTutorial); }
     void SetFinishOpenMapTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenMapTutorial, hasFinish); }
-    bool HasFinishMapTutorial() const { return Has(&TutorialInfo::hasFinishMapTutorial); }
+    bool HasFinishMapTutorial() override { return Has(&TutorialInfo::hasFinishMapTutorial); }
     void SetFinishMapTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishMapTutorial, hasFinish); }
     bool HasFinishOrderTutorial() override { return Has(&TutorialInfo::hasFinishOrderTutorial); }
     void SetFinishOrderTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOrderTutorial, hasFinish); }
@@ -83,7 +49,7 @@ public:
     void SetFinishShopTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishShopTutorial, hasFinish); }
     bool HasFinishWharfTutorial() const { return Has(&TutorialInfo::hasFinishWharfTutorial); }
     void SetFinishWharfTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishWharfTutorial, hasFinish); }
-    bool HasFinishOpenResantTutorial() const { return Has(&TutorialInfo::hasFinishOpenResantTutorial); }
+    bool HasFinishOpenResantTutorial() override { return Has(&TutorialInfo::hasFinishOpenResantTutorial); }
     void SetFinishOpenResantTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenResantTutorial, hasFinish); }
     bool HasFinishResantTutorial() override { return Has(&TutorialInfo::hasFinishResantTutorial); }
     void SetFinishResantTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishResantTutorial, hasFinish); }

@@ -15,9 +15,9 @@
 #include "models/neighbours/IPhone.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
-#include "world/presentation/IWorldCamera.h"
 
 namespace {
 struct Leaflet : CFramework::UIObject {};

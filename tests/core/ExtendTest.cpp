@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "core/ComponentExtensions.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/DebugLines.h"
 #include "engine/ui/Widget.h"
+#include "spare/ComponentExtensions.h"
 
 using namespace Extend;
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/FileUtils.h"
 #include "core/PathUtils.h"
 #include "engine/Context.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
+#include "spare/FileUtils.h"
 
 namespace {
 struct CoreFilesTest : testing::Test {

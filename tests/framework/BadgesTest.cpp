@@ -6,7 +6,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "framework/badges/RedPointHandler.h"
-#include "framework/badges/TrieRedPointHandler.h"
+#include "spare/badges/TrieRedPointHandler.h"
 
 using namespace CFramework;
 using Client::Utility::Trie::RedPointHandler::GetTotalCount;

@@ -35,6 +35,7 @@ protected:
         Start(ShippedTables());
         player().ChangeChapter();
         AppStatic().OpenSailingAdventureIndex = 3;
+        Answer<ITutorials>(&TutorialModel::Inst());
         for (World& world : worlds) EventScheduler::Inst().Join(world);
         GoTo("2027-02-01 10:00:00");
     }

@@ -1,12 +1,12 @@
 #include "../app/GameTest.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
-#include "missions/ActivityManager.h"
 #include "missions/LoginActivityPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "shop/ShopModel.h"
+#include "ui/dialogs/ActivityManager.h"
 
 class LoginActivityTest : public GameTest {
 protected:

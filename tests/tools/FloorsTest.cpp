@@ -26,11 +26,12 @@ static std::map<std::string, std::vector<std::string>> Includes() {
 }
 
 TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
-    const std::vector<std::string> floors{"engine", "core", "framework", "data", "models", "features", "app"};
-    auto floorOf = [&](const fs::path& file) {
-        std::string folder = *std::next(file.begin());
-        size_t floor = size_t(std::ranges::find(floors, folder) - floors.begin());
-        return std::min(floor, size_t(std::ranges::find(floors, "features") - floors.begin()) + (folder == "app"));
+    const std::vector<std::string> floors{"engine", "core", "framework", "spare", "data", "models", "ui/pieces", "services", "ui/dialogs", "debug",
+                                          "ui/management", "shop", "minigames", "missions", "world", "ui/hud", "tutorial", "events", "app"};
+    auto floorOf = [&](const std::string& file) {
+        auto floor = std::ranges::find_if(floors, [&](const std::string& folder) { return file.starts_with("src/" + folder + "/"); });
+        if (floor == floors.end()) ADD_FAILURE() << file << " stands on no floor: name its folder here";
+        return floor - floors.begin();
     };
     int count = 0;
     for (const auto& [file, included] : Includes()) {

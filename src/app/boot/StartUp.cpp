@@ -33,9 +33,9 @@
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 #include "services/AppUtils.h"
+#include "services/cloud/CloudDataPanel.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
-#include "ui/dialogs/CloudDataPanel.h"
 
 StartUp& StartUp::Get() { return Context::Of<StartUp>(); }
 void StartUp::EnterDebugger() { DataStatic::isDebuggerModel() = true; }

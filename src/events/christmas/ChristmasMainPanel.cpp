@@ -16,12 +16,12 @@
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "shop/packs/ChapterGiftPanel.h"
-#include "ui/dialogs/TipPanel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/OrderButtonCom.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"
 
 class ChristmasMainPanelCom : public PanelView {

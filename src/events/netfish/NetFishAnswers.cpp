@@ -5,8 +5,8 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/INetFish.h"
+#include "services/cloud/CloudDataPanel.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/dialogs/CloudDataPanel.h"
 
 static NetFishModel& Model() { return NetFishModel::Inst(); }
 

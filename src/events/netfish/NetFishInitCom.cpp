@@ -5,7 +5,7 @@
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "ui/dialogs/CloudDataPanel.h"
+#include "services/cloud/CloudDataPanel.h"
 
 FIELDS_OF(NetFishInitCom, WorldRoot, netFishManager)
 FIELDS_OF(NetFishManagersCtrlCom, ManagersCtrlCom)

@@ -10,10 +10,10 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
-#include "missions/TaskRewardItemCom.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/pieces/TaskRewardItemCom.h"
 
 // A task that the catch has fulfilled.
 class NetFishGoalsItemCom : public PanelView {

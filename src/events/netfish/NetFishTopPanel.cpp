@@ -9,8 +9,8 @@
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "services/cloud/CloudDataPanel.h"
 #include "shop/ShopPanel.h"
-#include "ui/dialogs/CloudDataPanel.h"
 
 class NetFishTopPanelCom : public PanelView {
     LISTED

@@ -16,7 +16,7 @@
 #include "models/neighbours/IBadges.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
-#include "ui/hud/PassingOffers.h"
+#include "ui/management/PassingOffers.h"
 #include "ui/pieces/FlightTarget.h"
 
 class SailingAdventurePanelCom : public PanelView {

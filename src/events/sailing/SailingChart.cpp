@@ -12,7 +12,7 @@
 #include "framework/assets/EffectManager.h"
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 FIELDS_OF(SailingChart, Component, MainAdventureSRct, PointTrans, EventTips, Boat, ConsumeTrans, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButtonBtn)
 

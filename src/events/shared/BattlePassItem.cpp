@@ -8,8 +8,8 @@
 #include "framework/ui/widgets/SurpButton.h"
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/pieces/Attention.h"
+#include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/WorldGoods.h"
 
 FIELDS_OF(BattlePassItemCom, PanelView)

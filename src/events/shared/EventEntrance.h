@@ -5,7 +5,7 @@
 //     entrance.Lead(event, ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);   // once, before the game begins
 #include "missions/events/EventWindow.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/hud/PassingOffers.h"
+#include "ui/management/PassingOffers.h"
 
 class EventEntrance : public IPassingOffer {
 public:

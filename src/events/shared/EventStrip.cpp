@@ -13,7 +13,7 @@
 #include "missions/events/EventWindow.h"
 #include "models/neighbours/ITutorials.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/hud/PassingOffers.h"
+#include "ui/management/PassingOffers.h"
 
 FIELDS_OF(EventStrip, Component, land_, star_, place_, hasCount_)
 

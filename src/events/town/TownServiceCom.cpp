@@ -11,8 +11,8 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
-#include "world/presentation/IWorldCamera.h"
 
 FIELDS_OF(TownServiceCom, Component)
 

@@ -17,8 +17,8 @@
 #include "services/ads/ADRewardManager.h"
 #include "shop/ShopModel.h"
 #include "ui/dialogs/GetNewGemPanel.h"
+#include "ui/management/NotificationHint.h"
 #include "ui/pieces/ADBtnCom.h"
-#include "ui/pieces/NotificationHint.h"
 
 class MergeGemsPanelCom : public PanelView {
     LISTED

@@ -1,10 +1,11 @@
 #include "missions/events/EventWindow.h"
 
 #include "core/TimeUtils.h"
+#include "data/records/TutorialInfo.h"
 #include "models/DataStatic.h"
 #include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
-#include "tutorial/TutorialModel.h"
+#include "models/neighbours/ITutorials.h"
 
 int EventGates::Score() {
     PlayerModel& player = *DataStatic::player();
@@ -58,6 +59,6 @@ double BaseEventsModel::GetLeftTime() {
 void BaseEventsModel::OpenEvent() {
     if (GetEventSystemState() != EventSystemState::Ready) return;
     EventOpen();
-    if (!TutorialModel::Inst().Has(EntranceLesson())) TutorialModel::Inst().Set(EntranceLesson());
+    if (ITutorials& lessons = Ask<ITutorials>(); !lessons.Has(EntranceLesson())) lessons.Set(EntranceLesson());
     OnOpen();
 }

@@ -24,5 +24,6 @@ struct IPanels : Tracked {
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
     virtual void OpenOfflinePanel(GameType, int /*minutes*/) {}
+    virtual void OfferCoins() {}   // a gift, or the shop
     virtual void StartPopUps() {}  // the chain shown when play begins
 };

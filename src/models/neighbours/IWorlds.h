@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Kinds.h"
+#include "engine/Math.h"
 #include "framework/AppStatic.h"
 #include "models/neighbours/Neighbour.h"
 
@@ -14,6 +15,7 @@ struct IWorlds : Tracked {
     virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
     virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
     virtual GameObject* MarketMoneyObject() { return nullptr; }
+    virtual Vector3 MarketSellPlace(int& /*room*/, bool /*forward*/) { return {}; }  // of the nearest room there is, whose id it tells
     virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // in this harbour
     virtual void ReleaseCrates() {}
     virtual void LeaveChapter() {}              // the order cycle hears of it

@@ -1,7 +1,7 @@
 #include "services/ads/ADPanel.h"
 
 #include "framework/ui/Panel.h"
-#include "services/IRewardedVideos.h"
+#include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"
 
 PANEL(ADPanel)

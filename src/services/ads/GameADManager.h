@@ -6,8 +6,8 @@
 //     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {Process, [](bool isSeen) { ... }});
 //
 // Who closes a video early hears nothing. Interstitials come by themselves, behind a row of gates.
-#include "services/IInterstitials.h"
-#include "services/IRewardedVideos.h"
+#include "models/neighbours/IInterstitials.h"
+#include "models/neighbours/IRewardedVideos.h"
 #include "services/ads/ADManager.h"
 
 class GameADManager : public CFramework::ADManager {

@@ -5,7 +5,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/Texts.h"
 #include "services/PhoneSetup.h"
-#include "ui/dialogs/ConfirmPanel.h"
+#include "ui/pieces/ConfirmPanel.h"
 
 using VelmAds::ConsentStatus, VelmAds::FormAnswer;
 

@@ -2,7 +2,7 @@
 
 #include "engine/Context.h"
 #include "services/PhoneSetup.h"
-#include "ui/dialogs/TipPanel.h"
+#include "ui/pieces/TipPanel.h"
 
 float VelmUtils::OS::ScreenDensity() {
     struct Known {

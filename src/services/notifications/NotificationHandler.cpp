@@ -16,14 +16,14 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IHud.h"
 #include "models/neighbours/INetFish.h"
 #include "models/neighbours/IShop.h"
 #include "services/AnalyticsManager.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/LocalNotifications.h"
-#include "ui/dialogs/ConfirmPanel.h"
-#include "ui/hud/MainPanel.h"
-#include "ui/dialogs/WaitingPanel.h"
+#include "ui/pieces/ConfirmPanel.h"
+#include "ui/pieces/WaitingPanel.h"
 
 FIELDS_OF(NotificationHandler, Component)
 
@@ -153,11 +153,10 @@ void NotificationHandler::PermissionRequest() {
 
 void NotificationHandler::WaitPermissionRequest() { AskLater(); }
 Routine NotificationHandler::AskLater() {
-    Ref<MainPanel> hud = AppStatic().GameType == GameType::Normal ? Mgr::uiMgr()->Get<MainPanel>() : nullptr;
-    if (hud) {  // no other panel opens meanwhile
-        hud->OnChangeMainPanelMask(true);
+    if (AppStatic().GameType == GameType::Normal) {  // no other panel opens meanwhile
+        Ask<IHud>().LetPlay(false);
         co_await Seconds(0.3f);
-        if (hud) hud->OnChangeMainPanelMask(false);
+        Ask<IHud>().LetPlay(true);
     }
     PermissionRequest();
 }

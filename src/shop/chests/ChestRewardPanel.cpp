@@ -3,11 +3,11 @@
 #include "data/records/PropInfo.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
-#include "missions/TaskRewardItemCom.h"
 #include "models/ChestKinds.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/TaskRewardItemCom.h"
 
 class ChestRewardPanelCom : public PanelView {
     LISTED

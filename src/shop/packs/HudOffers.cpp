@@ -12,7 +12,7 @@
 #include "shop/packs/PopUpPackPanel.h"
 #include "shop/packs/RecommendedPanel.h"
 #include "shop/ShopModel.h"
-#include "ui/hud/PassingOffers.h"
+#include "ui/management/PassingOffers.h"
 
 using State = PassingOffer::State;
 static int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex(); }

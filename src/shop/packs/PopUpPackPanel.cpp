@@ -8,9 +8,9 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
-#include "ui/hud/PassingOffers.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/management/PassingOffers.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/PropItem2.h"
 
 class PopUpPackPanelCom : public PanelView {

@@ -31,8 +31,8 @@
 #include "shop/packs/PackLadder.h"
 #include "shop/ShopModel.h"
 #include "shop/store/Subscription.h"
-#include "ui/dialogs/PromptPopPanel.h"
-#include "ui/dialogs/WaitingPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
+#include "ui/pieces/WaitingPanel.h"
 
 IAPListenerCom& IAPListenerCom::Inst() { return Context::Of<IAPListenerCom>(); }
 

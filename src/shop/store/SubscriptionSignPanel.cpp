@@ -2,8 +2,8 @@
 
 #include "core/Events.h"
 #include "framework/ui/Panel.h"
-#include "missions/ActivityManager.h"
 #include "shop/store/ShopSubscriptionItem.h"
+#include "ui/dialogs/ActivityManager.h"
 
 PANEL(SubscriptionSignPanel)
 

@@ -1,10 +1,10 @@
 // The first order: accepted at the desk, brought to the truck by the porters, and paid.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/OrderPanel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
-#include "ui/management/OrderPanel.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/production/SplineInitCom.h"
 

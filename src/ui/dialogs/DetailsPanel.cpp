@@ -11,10 +11,10 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ISailing.h"
 #include "models/neighbours/IWorlds.h"
-#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/Wallet.h"
 #include "ui/pieces/Workplace.h"
 

@@ -7,10 +7,9 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IInterstitials.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
-#include "services/IInterstitials.h"
-#include "tutorial/TutorialMgr.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/NoAdOffer.h"
 #include "ui/pieces/OpenShop.h"
@@ -38,7 +37,7 @@ static void CloseIt() { Mgr::uiMgr()->Close<MoneyPanel>(); }
 
 void MoneyPanel::AddMoneyPanel() {
     if (Mgr::uiMgr()->Get<MoneyPanel>()) return;
-    if (AppStatic().GameType == GameType::Normal && !Ask<ITutorials>().HasFinishVipAdTutorial()) return TutorialMgr::StartVipAd();
+    if (AppStatic().GameType == GameType::Normal && !Ask<ITutorials>().HasFinishVipAdTutorial()) return Ask<ITutorials>().StartVipAd();
     float last = DataStatic::values().lastGerFreeMoneyTime, wait = Ask<IShop>().HasNoad() ? 90 : 30;
     if (last != 0 && TimeUtils::GetGameTime() - last < wait) {
         bool isChristmas = AppStatic().GameType == GameType::Christmas;

@@ -9,7 +9,7 @@
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/dialogs/TipPanel.h"
+#include "ui/pieces/TipPanel.h"
 
 class SavingPanelCom : public PanelView {
     LISTED

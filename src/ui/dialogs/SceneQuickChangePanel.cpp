@@ -6,7 +6,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
-#include "world/presentation/AmbientMovers.h"
+#include "ui/pieces/LoopBackgroundControlCom.h"
 
 class SceneQuickChangePanelCom : public PanelView {
     LISTED

@@ -11,10 +11,10 @@
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UIToggleCom.h"
+#include "services/cloud/CloudLogin.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/ICloudAutoSave.h"
 #include "services/consent/AdsUmp.h"
-#include "ui/dialogs/CloudLogin.h"
 #include "ui/dialogs/LanguagePanel.h"
 #include "ui/dialogs/SupportMail.h"
 

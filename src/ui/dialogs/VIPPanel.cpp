@@ -10,7 +10,6 @@
 #include "models/Texts.h"
 #include "models/neighbours/INetFish.h"
 #include "models/neighbours/ITutorials.h"
-#include "shop/ShopModel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/NoAdOffer.h"
 

@@ -13,7 +13,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/dialogs/AddBuffPanel.h"
+#include "ui/hud/AddBuffPanel.h"
 #include "ui/pieces/Wallet.h"
 
 class ActivityItemCom : public PanelView {

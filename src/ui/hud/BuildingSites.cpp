@@ -5,7 +5,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/TutorialModel.h"
+#include "models/neighbours/ITutorials.h"
 
 static void Step(IBuildPanelModel& building) {
     BuildProgress progress = building.GetBuildProgress();
@@ -26,5 +26,5 @@ void StepBuildingSites() {
     if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
     // Its lesson begins the restaurant; this catches up when that was broken off.
     bool isFarEnough = chapter > 1 || (chapter == 1 && stars > 2);
-    if (isFarEnough && TutorialModel::Inst().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
+    if (isFarEnough && Ask<ITutorials>().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
 }

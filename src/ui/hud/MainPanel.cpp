@@ -14,24 +14,23 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/IInterstitials.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
-#include "services/IInterstitials.h"
-#include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
 #include "ui/hud/BuildingSites.h"
 #include "ui/hud/HarbourPlaces.h"
 #include "ui/hud/MainPanelCom.h"
 #include "ui/hud/OrderButtonCom.h"
-#include "ui/hud/PassingOffers.h"
-#include "ui/dialogs/TipPanel.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"
+#include "ui/management/NotificationHint.h"
+#include "ui/management/PassingOffers.h"
 #include "ui/pieces/FlightTarget.h"
-#include "ui/pieces/NotificationHint.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"
 
 FIELDS_OF(MainPanelCom, PanelView)
@@ -62,8 +61,8 @@ void MainPanel::Init() {
 
 // The map is for those who have learned of it; the others hear what it takes.
 static void OpenMap() {
-    const TutorialModel& lessons = TutorialModel::Inst();
-    if (!Ask<ITutorials>().IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
+    ITutorials& lessons = Ask<ITutorials>();
+    if (!lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
         return ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     MapPanel::OpenMap(std::min(Player().GetCurrentChapterUseIndex() + 1, int(Player().GetAllChapter().size()) - 1));
 }
@@ -189,7 +188,7 @@ void MainPanel::OnTutorialFinish() {
     UIShader::Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
     UIShader::Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
     UIShader::Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
-    UIShader::Lock(*m_panel->AchieveBtn, !TutorialModel::Inst().HasFinishCollectTutorial() && !HasNewProduct());
+    UIShader::Lock(*m_panel->AchieveBtn, !tutorials.HasFinishCollectTutorial() && !HasNewProduct());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
     if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
     ShowSale();

@@ -7,9 +7,9 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "missions/OrderManagerBase.h"
+#include "missions/OrderPanel.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/management/OrderPanel.h"
 
 FIELDS_OF(OrderButtonCom, PanelView)
 

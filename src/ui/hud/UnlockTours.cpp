@@ -8,11 +8,11 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "services/InAppReviewUtil.h"
 #include "ui/dialogs/RateUsPanel.h"
 #include "ui/dialogs/SupportMail.h"
 #include "world/presentation/EmojiCom.h"
-#include "world/presentation/IWorldCamera.h"
 
 UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf)
     : keepFingersAway_(std::move(keepFingersAway)), wharfOf_(wharfOf), managerOf_(managerOf) {

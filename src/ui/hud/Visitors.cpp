@@ -7,8 +7,8 @@
 #include "engine/ui/Widget.h"
 #include "engine/time/Clock.h"
 #include "models/neighbours/ITutorials.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "ui/pieces/VipNodeCom.h"
-#include "world/presentation/IWorldCamera.h"
 #include "world/production/TreasureCasesCom.h"
 
 Visitors::Visitors(GameObject& column) {

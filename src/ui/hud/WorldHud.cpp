@@ -13,8 +13,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
-#include "tutorial/TutorialMgr.h"
-#include "ui/dialogs/PromptPopPanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 void WorldHud::Init() {
     group_ = m_go()->GetOrAdd<CanvasGroup>();
@@ -33,7 +32,7 @@ void WorldHud::OnUpdate() {
         second_ = now;
         // Panels that closed in an unusual order leave no player without his menu.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
-        TutorialMgr::CheckStarts();
+        Ask<ITutorials>().CheckStarts();
         OnSecond();
         if (IsOver()) SeeOff();
     }

@@ -8,8 +8,8 @@
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "ui/dialogs/MoneyPanel.h"
-#include "world/presentation/IWorldCamera.h"
 
 class MachineBuildPanelCom : public PanelView {
     LISTED

@@ -9,10 +9,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/management/MachinePanel.h"
-#include "world/presentation/IWorldCamera.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 

@@ -9,11 +9,11 @@
 #include "models/Texts.h"
 #include "models/WharfNumbers.h"
 #include "models/neighbours/IDeviceServices.h"
-#include "ui/hud/LeadsTo.h"
-#include "ui/hud/TopPanel.h"
+#include "models/neighbours/IHud.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/ShipDetailPanel.h"
+#include "ui/pieces/LeadsTo.h"
 #include "ui/pieces/ManagerNode.h"
 
 class ManagerRoastPanelCom : public PanelView {
@@ -108,7 +108,7 @@ void ManagerRoastPanel::OpenTween() {
     for (GameObject* part : {figure, bubble, jump, close}) Tweens::KillAll(part);
     if (roastType == RoastType::Notification) {
         close->SetActive(false);
-        if (auto* bar = Mgr::uiMgr()->Get<TopPanel>()) bar->ChangeTopPanelShow(false);
+        Ask<IHud>().ShowTopBar(false);
     }
     v.RoastDescTxt->SetVisibleLetters(0);
     for (GameObject* part : {jump, close}) part->SetLocalScale(Vector3(0));
@@ -148,7 +148,7 @@ void ManagerRoastPanel::ClickClose() {
 }
 
 void ManagerRoastPanel::Close() {
-    if (auto* bar = Mgr::uiMgr()->Get<TopPanel>(); bar && roastType == RoastType::Notification) bar->ChangeTopPanelShow(true);
+    if (roastType == RoastType::Notification) Ask<IHud>().ShowTopBar(true);
     UIObject::Close();
 }
 
@@ -160,7 +160,7 @@ bool ManagerRoastPanel::LeadsToTasks() const {
 
 void ManagerRoastPanel::OnClickJump() {
     if (!std::exchange(CanClose, false)) return;
-    if (auto* bar = Mgr::uiMgr()->Get<TopPanel>(); bar && LeadsToTasks()) bar->StayAsideForTasks();
+    if (LeadsToTasks()) Ask<IHud>().StayAsideForTasks();
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
     Jump();
 }

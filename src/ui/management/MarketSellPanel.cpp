@@ -11,10 +11,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IWorlds.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/UpgradeRow.h"
 #include "ui/pieces/Wallet.h"
-#include "world/production/SplineInitCom.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 
@@ -154,7 +154,7 @@ void MarketSellPanel::Init() {
 int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
 
 void MarketSellPanel::GoTo(int room, bool forward) {
-    LookAt(SplineInitCom::GetMarketSellPos(room, forward));
+    LookAt(Ask<IWorlds>().MarketSellPlace(room, forward));
     roomIndex = std::clamp(room, 0, Rooms() - 1);
 }
 

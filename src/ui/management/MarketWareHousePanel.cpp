@@ -6,8 +6,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IWorlds.h"
 #include "ui/pieces/ManagerNode.h"
-#include "world/production/SplineInitCom.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 static MarketModel& Stock() { return *Player().GetMarketModelByType(MarketUpgrade::Capacity); }
@@ -66,7 +66,7 @@ void MarketWareHousePanel::AddMarketWareHouse() {
     auto* panel = Mgr::uiMgr()->Add<MarketWareHousePanel>();
     if (!panel) return;
     int first = 0;
-    panel->LookAt(SplineInitCom::GetMarketSellPos(first, true));
+    panel->LookAt(Ask<IWorlds>().MarketSellPlace(first, true));
     panel->UpdateUI();
 }
 

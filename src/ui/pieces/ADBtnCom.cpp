@@ -5,11 +5,11 @@
 #include "engine/scene/Need.h"
 #include "models/DataStatic.h"
 #include "models/Texts.h"
+#include "models/neighbours/IRewardedVideos.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
-#include "services/IRewardedVideos.h"
-#include "ui/dialogs/PromptPopPanel.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_, couponPlate_, plate_)
 

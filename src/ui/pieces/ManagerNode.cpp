@@ -6,9 +6,9 @@
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/dialogs/TipPanel.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/PropItem2.h"
+#include "ui/pieces/TipPanel.h"
 
 FIELDS_OF(ManagerNodeCom, PanelView)
 

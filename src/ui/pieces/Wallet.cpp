@@ -3,8 +3,8 @@
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
-#include "ui/dialogs/MoneyPanel.h"
 #include "ui/pieces/OpenShop.h"
 
 static PlayerModel& Player() { return *DataStatic::player(); }
@@ -54,6 +54,6 @@ const Wallet& Wallet::OfWorld(GameType world) {
 }
 
 void Wallet::GetMore(const std::string& page) const {
-    if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) MoneyPanel::AddMoneyPanel();
+    if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) Ask<IPanels>().OfferCoins();
     else OpenShop(shopId, page);
 }

@@ -5,8 +5,8 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
-#include "world/presentation/IWorldCamera.h"
 
 void WorldSheet::Init() {
     GameObject* sheet = m_go()->GetInChildren<Panel>()->Object();

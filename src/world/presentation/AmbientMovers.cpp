@@ -26,7 +26,6 @@ FIELDS_OF(AlternatelyFlashCom, Component, GroupRoot, SpaceTime)
 FIELDS_OF(CableCarCom, Component, m_cableCar, m_totalTime, length_, m_totalCars)
 FIELDS_OF(CableSingleCarCom, Component)
 FIELDS_OF(SeagullCom, Component, clips_, sounds_)
-FIELDS_OF(LoopBackgroundControlCom, Component, drift_, tile_)
 FIELDS_OF(ShipUvScroll, Component, Open, m_SpeedV)
 FIELDS_OF(ExclaimCom, Component, m_exclaim_1, m_exclaim_3)
 
@@ -135,27 +134,6 @@ void SeagullCom::Update() {
 void SeagullCom::Hush() {
     for (Mixer::Voice voice : std::exchange(voices_, {})) Audio::Get().Stop(voice, 0.1f);
 }
-
-void LoopBackgroundControlCom::Fade(float endValue, float fadeTime) {
-    _startValue = _currentValue;
-    _endValue = endValue;
-    _fadeTimer = TimeCounter(fadeTime, 0);
-}
-void LoopBackgroundControlCom::Update() {
-    constexpr float Pace = 0.25f;  // its clock's, against real seconds
-    auto* picture = Object()->Get<RawImage>();
-    if (!picture) return;
-    _timer.Step(Clock::RealDelta() * Pace);
-    if (_currentValue != _endValue) {
-        _fadeTimer.Step(Clock::RealDelta());
-        _currentValue = _fadeTimer.IsFinish() ? _endValue : Math::Lerp(_startValue, _endValue, _fadeTimer.CurrentTimePercent());
-    }
-    Rect place = Object()->Rect()->Local();
-    Vector2 at = drift_ * _timer.CurrentTime();
-    picture->SetUvRect({at.x, at.y, place.width / tile_, place.height / tile_});
-    picture->SetAlpha(_currentValue);
-}
-void LoopBackgroundControlCom::OnDisable() { _currentValue = _endValue = 0.1f; }
 
 void ShipUvScroll::Update() {
     auto* hull = Open ? Object()->Get<Model>() : nullptr;

@@ -117,20 +117,6 @@ private:
     TimeCounter cry_;
 };
 
-class LoopBackgroundControlCom : public Component {  // a pattern that drifts on without an end, behind a curtain; it also moves while the game stands still
-    LISTED
-public:
-    void Fade(float endValue, float fadeTime);  // how much of it is seen, from what it is now
-    void Update() override;
-    void OnDisable() override;
-
-private:
-    Vector2 drift_{0.16f, 0.1f};  // rounds of the picture in a unit of its clock
-    float tile_ = 360;            // design units
-    TimeCounter _timer, _fadeTimer;
-    float _currentValue = 1, _startValue = 1, _endValue = 1;
-};
-
 class ShipUvScroll : public Component {  // lets the water run along a hull
     LISTED
 public:

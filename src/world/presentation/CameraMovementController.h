@@ -5,7 +5,7 @@
 
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"
-#include "world/presentation/IWorldCamera.h"
+#include "models/neighbours/IWorldCamera.h"
 
 class CameraZoomController;
 

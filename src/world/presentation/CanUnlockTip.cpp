@@ -6,8 +6,8 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "models/BubbleInfo.h"
+#include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
-#include "world/presentation/IWorldCamera.h"
 
 FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 

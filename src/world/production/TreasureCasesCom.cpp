@@ -8,7 +8,7 @@
 #include "engine/nav/Spline.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "services/IRewardedVideos.h"
+#include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/MainConveyorBeltCom.h"

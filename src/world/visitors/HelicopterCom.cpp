@@ -14,7 +14,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "ui/hud/MainPanel.h"
+#include "models/neighbours/IHud.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/presentation/ClickObjCom.h"
@@ -121,17 +121,13 @@ void HelicopterCom::Back() {
 }
 
 // ---------------------------------------------------------------- the job
-static void LetPlay(bool canPlay) {
-    if (auto* screen = Mgr::uiMgr() ? Mgr::uiMgr()->Get<MainPanel>() : nullptr) screen->OnChangeMainPanelMask(!canPlay);
-}
-
 void HelicopterCom::Work() {
     SetScan(false);
     m_showCD.Reset();
     m_state = State::Work;
     m_helicopter->SetActive(true);
     Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(true);
-    LetPlay(false);
+    Ask<IHud>().LetPlay(false);
     if (auto* camera = CameraMovementController::inst()) {
         zoom_ = camera->Zoom().CurrentZoomFactor();
         camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
@@ -157,7 +153,7 @@ void HelicopterCom::Work() {
 }
 
 void HelicopterCom::OverTheWarehouse() {
-    LetPlay(true);
+    Ask<IHud>().LetPlay(true);
     if (auto* camera = CameraMovementController::inst()) {
         camera->Unlock();
         camera->Zoom().SetZoomAnimated(zoom_, 0.6f);

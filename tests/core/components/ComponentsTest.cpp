@@ -3,18 +3,18 @@
 #include "core/DebugMode.h"
 #include "core/TimeScaleStatic.h"
 #include "core/components/AutoDestroyCom.h"
-#include "core/components/BuffMgr.h"
-#include "core/components/Collider2DTriggerCom.h"
 #include "core/components/GridLayoutGroup3DCom.h"
-#include "core/components/OutPutText.h"
 #include "core/components/UIShader.h"
 #include "core/components/VibationUtils.h"
-#include "core/components/VibrationTest.h"
 #include "core/pools/GameObjectPool.h"
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Gestures.h"
 #include "engine/ui/Widget.h"
+#include "spare/components/BuffMgr.h"
+#include "spare/components/Collider2DTriggerCom.h"
+#include "spare/components/OutPutText.h"
+#include "spare/components/VibrationTest.h"
 
 namespace {
 struct CoreComponentsTest : testing::Test {

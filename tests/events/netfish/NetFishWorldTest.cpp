@@ -17,8 +17,8 @@
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "services/cloud/CloudDataPanel.h"
 #include "shop/WorldOffers.h"
-#include "ui/dialogs/CloudDataPanel.h"
 #include "world/presentation/SpeechBubbles.h"
 
 struct NetFishWorldTest : HarbourTest {

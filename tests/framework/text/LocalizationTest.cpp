@@ -9,7 +9,7 @@
 #include "engine/assets/Template.h"
 #include "engine/platform/Device.h"
 #include "framework/Mgr.h"
-#include "framework/text/LocalizationComs.h"
+#include "spare/text/LocalizationComs.h"
 
 using CFramework::LocalizationManager;
 

@@ -6,13 +6,13 @@
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/OrderManager.h"
+#include "missions/OrderPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "ui/management/MachineFullPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/ManagerPanel.h"
 #include "ui/management/MarketCashPanel.h"
-#include "ui/management/OrderPanel.h"
 #include "ui/management/ShipDetailPanel.h"
 
 class ManagementTest : public HarbourTest {

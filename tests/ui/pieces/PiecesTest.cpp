@@ -10,14 +10,14 @@
 #include "models/MachineModel.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
-#include "ui/dialogs/CloudDataPanel.h"
-#include "ui/dialogs/PromptPopPanel.h"
-#include "ui/dialogs/WaitingPanel.h"
+#include "services/cloud/CloudDataPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/FoldingHelp.h"
 #include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/PropItem2.h"
+#include "ui/pieces/WaitingPanel.h"
 
 class PiecesTest : public HarbourTest {
 protected:

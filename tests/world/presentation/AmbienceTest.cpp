@@ -9,6 +9,7 @@
 #include "engine/render/ModelFile.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
+#include "ui/pieces/LoopBackgroundControlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/AmbientMovers.h"
 #include "world/presentation/EmojiCom.h"

@@ -9,7 +9,7 @@
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "services/IRewardedVideos.h"
+#include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"

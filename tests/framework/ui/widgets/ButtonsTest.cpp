@@ -1,8 +1,8 @@
 #include "WidgetFixture.h"
 #include "core/EvtDispatcher.h"
 #include "framework/ui/widgets/AdvanceButton.h"
-#include "framework/ui/widgets/PointerListeners.h"
 #include "framework/ui/widgets/SurpButton.h"
+#include "spare/widgets/PointerListeners.h"
 
 struct ButtonsTest : WidgetFixture {
     int clicks = 0, refused = 0;

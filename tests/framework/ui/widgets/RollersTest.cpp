@@ -1,5 +1,5 @@
-#include "framework/ui/widgets/Rollers.h"
 #include "framework/ui/widgets/RollingNumber.h"
+#include "spare/widgets/Rollers.h"
 
 #include "WidgetFixture.h"
 

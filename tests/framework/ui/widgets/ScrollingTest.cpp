@@ -1,7 +1,7 @@
 #include "WidgetFixture.h"
-#include "framework/ui/widgets/MarqueeMoveCom.h"
-#include "framework/ui/widgets/PageView.h"
-#include "framework/ui/widgets/ScrollLimiterRect.h"
+#include "spare/widgets/MarqueeMoveCom.h"
+#include "spare/widgets/PageView.h"
+#include "spare/widgets/ScrollLimiterRect.h"
 
 struct ScrollingTest : WidgetFixture {};
 

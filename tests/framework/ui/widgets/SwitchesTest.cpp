@@ -1,6 +1,6 @@
 #include "WidgetFixture.h"
-#include "framework/ui/widgets/PointerListeners.h"
 #include "framework/ui/widgets/UIToggleCom.h"
+#include "spare/widgets/PointerListeners.h"
 
 struct SwitchesTest : WidgetFixture {};
 

@@ -1,5 +1,0 @@
-#include "core/components/Collider2DTriggerCom.h"
-
-#include "engine/data/Fields.h"
-
-FIELDS_OF(Collider2DTriggerCom, Component)

@@ -1,5 +1,0 @@
-#include "framework/ui/UIState.h"
-
-#include "engine/data/Fields.h"
-
-FIELDS_OF(UIState, Component, logScroller)

@@ -1,0 +1,56 @@
+#pragma once
+// Things that trail a vehicle, run along a way, or fly as if thrown.
+#include <memory>
+
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+#include "spare/geometry/Radar.h"
+
+class Follower;
+class Spline;
+
+namespace VelmGames {
+
+class FollowCarCom : public Component {
+    LISTED
+public:
+    Ref<GameObject> targetTrans;
+    float distance = 1;
+    Vector3 targetPosition{0, 0, 0};
+    void Update() override;
+};
+
+class BendraSplineRunerCom : public Component {
+    LISTED
+public:
+    void SetSpline(Spline* line, float speed);
+    void SetSpeed(float spd);
+    void GoBack(bool back);
+    bool IsBacking() const;
+    int GetPointNum() const;
+    void SetToPos(int id);
+    virtual void OnReachPoint(int /*id*/) {}
+
+private:
+    void Reached(int id) { OnReachPoint(id); }
+    Ref<Follower> controller;
+    bool listens_ = false;
+};
+
+class RadarPathCom : public Component {
+    LISTED
+public:
+    Ref<GameObject> startPos, endPos;
+    Vector3 startPosition{0, 0, 0}, endPosition{0, 0, 0};
+    void PlayPath(GameObject* go, float s, Callback<void()> cb);
+    void SetG(float g);
+    void Update() override;
+
+private:
+    Ref<GameObject> targetGo;
+    std::unique_ptr<Radar> radar;
+    Callback<void()> endCb;
+    float startSec = 0, sec = 0;
+};
+
+}  // namespace VelmGames

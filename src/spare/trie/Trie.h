@@ -1,0 +1,31 @@
+#pragma once
+// A set of words that also answers which words begin with a text.
+#include "spare/trie/TrieNode.h"
+
+namespace Client::Utility::Trie {
+
+struct TrieNode : TrieNodeBase<TrieNode> {
+    std::string Word() const { return Unicode::FromUtf16(Path()); }
+};
+
+class Trie {
+public:
+    int Count() const { return _count; }
+    bool IsEmpty() const { return _count == 0; }
+
+    void Add(std::string_view word);
+    void Remove(std::string_view word);
+    bool ContainsWord(std::string_view word);
+    bool ContainsPrefix(std::string_view prefix);
+    // Empty when no word begins with it.
+    std::vector<std::string> SearchByPrefix(std::string_view prefix);
+    void Clear();
+    // Words are found while the loop runs; the trie must not change meanwhile.
+    TerminalNodes<TrieNode> Nodes() { return TerminalNodes(_root.get()); }
+
+private:
+    int _count = 0;
+    std::unique_ptr<TrieNode> _root = std::make_unique<TrieNode>();
+};
+
+}  // namespace Client::Utility::Trie

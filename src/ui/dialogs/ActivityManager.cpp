@@ -1,0 +1,63 @@
+#include "ui/dialogs/ActivityManager.h"
+
+#include <map>
+
+#include "core/TimeUtils.h"
+#include "core/Try.h"
+#include "engine/Context.h"
+#include "framework/AppStatic.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/neighbours/ITutorials.h"
+
+static std::map<ActivityType, bool (*)()>& Greetings() {
+    static std::map<ActivityType, bool (*)()> all;
+    return all;
+}
+Greeting::Greeting(ActivityType step, bool (*show)()) { Greetings()[step] = show; }
+
+ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>(); }
+
+// A later call begins it when nobody could be greeted now.
+void ActivityManager::InspectActivity() {
+    const CFramework::PanelClass* loading = CFramework::FindPanel("LoadingPanel");
+    bool isLoading = loading && Mgr::uiMgr()->Get(*loading);
+    DateTime today = TimeUtils::GetDateTime().Date();
+    if (step_ > int(ActivityType::GiftBag) && greeted_ < today) step_ = -1;
+    if (step_ >= 0 || Ask<ITutorials>().IsPanelOpen() || (!isLoading && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
+    greeted_ = today;
+    Show(0);
+}
+
+void ActivityManager::NextActivityUI() {
+    if (step_ >= 0) Show(step_ + 1);
+}
+
+void ActivityManager::Skip() {
+    step_ = int(ActivityType::GiftBag) + 1;
+    greeted_ = DateTime(DateTime::MaxTicks);
+}
+
+// Nothing is sold to a player who has seen hardly anything yet.
+static bool MayOffer() {
+    PlayerModel& player = *DataStatic::player();
+    MachineModel* second = player.GetMachineModelById(2);
+    return player.GetCurrentChapterUseIndex() > 0 || (second && second->IsUnlocked());
+}
+
+void ActivityManager::Show(int step) {
+    for (step_ = step; step_ <= int(ActivityType::GiftBag); ++step_) {
+        auto greeting = Greetings().find(ActivityType(step_));
+        if (greeting == Greetings().end() || (step_ >= int(ActivityType::Vip) && !MayOffer())) continue;
+        bool isShown = false, isWell = false;
+        Try("greeting the player", [&] {
+            isShown = greeting->second();
+            isWell = true;
+        });
+        if (isShown) return;
+        if (!isWell) break;
+    }
+    AppStatic().CanFocusMachine = true;
+}

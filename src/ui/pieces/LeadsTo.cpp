@@ -1,0 +1,20 @@
+#include "ui/pieces/LeadsTo.h"
+
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/Texts.h"
+#include "ui/pieces/TipPanel.h"
+
+FIELDS_OF(LeadsTo, Component, panel_)
+
+void LeadsTo::Awake() {
+    if (!panel_.empty()) Need<Button>(Object())->OnClick().Add({this, [this] { Open(panel_); }});
+}
+
+void LeadsTo::Open(const std::string& panel) {
+    if (const CFramework::PanelClass* known = CFramework::FindPanel(panel)) Mgr::uiMgr()->Add(*known, true);
+    else TipPanel::Show(Localized("MainPanel_NotYet"));
+}

@@ -1,0 +1,57 @@
+#include "ui/pieces/PromptPopPanel.h"
+
+#include "engine/tween/Tween.h"
+#include "framework/ui/Panel.h"
+#include "framework/ui/widgets/Movers.h"
+#include "models/Texts.h"
+
+class PromptPopPanelCom : public PanelView {
+    LISTED
+public:
+    Part<GameObject> Tip{this, "mask"};
+};
+FIELDS_OF(PromptPopPanelCom, PanelView)
+PANEL(PromptPopPanel)
+PANEL_SAMPLE(PromptPopPanel)
+
+int PromptPopPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::PromptPopPanel); }
+void PromptPopPanel::Init() { m_panel = View<PromptPopPanelCom>(); }
+
+void PromptPopPanel::ShowStr(const std::string& showStr) {
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // there are runs without screens
+    if (panel) panel->InitView(showStr);
+}
+
+// A word or two are read at a glance; a sentence takes its time.
+static float TimeToRead(const std::string& text) {
+    constexpr int Glance = 12;
+    auto letters = std::count_if(text.begin(), text.end(), [](char c) { return (uint8_t(c) & 0xC0) != 0x80; });
+    return float(std::max(int(letters) - Glance, 0)) * 0.05f;
+}
+
+void PromptPopPanel::InitView(const std::string& text) {
+    for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
+        if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, 0.15f);
+    GameObject* message = m_panel->Tip->Clone(m_go());
+    float longer = TimeToRead(text);
+    message->Get<Rises>()->Linger(longer);
+    Tweens::Fade(message->Get<CanvasGroup>(), 0, 1).SetDelay(0.6f + longer).SetEase(Ease::OutQuad);
+    message->GetInChildren<Text>(true)->SetText(text);
+    auto* way = message->Get<Rises>();
+    way->OnArrived().Add({this, &PromptPopPanel::OnPopFinish});
+    message->SetActive(true);
+    _tweens.push_back(way);
+}
+
+void PromptPopPanel::OnPopFinish() {
+    if (_tweens.size() < 2) Mgr::uiMgr()->Close<PromptPopPanel>();
+    else _tweens.pop_front();
+}
+
+void PromptPopPanel::Close() {
+    for (const Ref<Rises>& way : _tweens)
+        if (way) way->Stop();
+    UIObject::Close();
+}
+
+void PromptPopPanel::ShowSample() { ShowStr(Localized("MainPanel_NotYet")); }

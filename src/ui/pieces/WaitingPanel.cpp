@@ -1,0 +1,17 @@
+#include "ui/pieces/WaitingPanel.h"
+
+#include "framework/ui/Panel.h"
+
+PANEL(WaitingPanel)
+
+int WaitingPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::WaitingPanel); }
+
+void WaitingPanel::Init() {
+    canBack = false;
+    Mgr::uiMgr()->AddMask(this);
+}
+
+void WaitingPanel::Close() {
+    Mgr::uiMgr()->CloseMask(this);
+    UIObject::Close();
+}

@@ -1,0 +1,95 @@
+#include "spare/record/Recorder.h"
+
+#include <gtest/gtest.h>
+
+#include "core/EvtDispatcher.h"
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/data/Fields.h"
+#include "engine/render/Model.h"
+#include "engine/time/Clock.h"
+
+namespace {
+class Drift : public Component {
+    LISTED
+public:
+    void Update() override { Object()->SetLocalPosition(Object()->LocalPosition() + Vector3(Clock::Delta(), 0, 0)); }
+};
+
+struct RecorderTest : testing::Test {
+    Context fresh;
+    GameObject* boat = GameObject::Create("Boat");
+    GameObject* mast = GameObject::Create("Mast", boat);
+    Drift *drift = boat->Add<Drift>(), *mastDrift = mast->Add<Drift>();
+    Model* look = boat->Add<Model>();
+    std::string log;
+    int ended = 0;
+
+    void Heard(const EventArgs& args) { log += args.Get<std::string>(0); }
+    // Two seconds, with something named after the first.
+    void Capture() {
+        Recorder::Record({boat});
+        Engine::Run(1);
+        Recorder::AddEvent("lost");
+        Recorder::AddEvent("gong ");
+        Engine::Run(1);
+        Recorder::StopRecord();
+        EvtDispatcher::AddListener(Events::RecordEvent, {Process, [this](const EventArgs& args) { Heard(args); }}, false);
+    }
+    void Replay(float speed) {
+        Recorder::ReplayRecord(speed, {Process, [this] { ++ended; }});
+    }
+};
+}  // namespace
+FIELDS_OF(Drift, Component)
+
+TEST_F(RecorderTest, PlaysBackWhatHappened) {
+    Capture();
+    float end = boat->Position().x;
+    Engine::Run(3);
+    Replay(1);
+    EXPECT_FALSE(drift->Enabled());
+    EXPECT_TRUE(mastDrift->Enabled());
+    EXPECT_TRUE(look->Enabled()) << "it stays visible";
+    Engine::Run(0.5);
+    EXPECT_NEAR(boat->Position().x, 0.5f, 0.05f);
+    EXPECT_EQ(log, "");
+    Engine::Run(1);
+    EXPECT_EQ(log, "gong ");
+    EXPECT_EQ(ended, 0);
+    Engine::Run(0.6);
+    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(drift->Enabled());
+    EXPECT_NEAR(boat->Position().x, end, 0.15f);
+
+    Replay(2);
+    Engine::Run(0.5);
+    EXPECT_NEAR(boat->Position().x, 1, 0.1f) << "twice as fast";
+    Recorder::SetSpd(-1);
+    Engine::Run(5);
+    EXPECT_EQ(ended, 1) << "it stands still";
+    Recorder::SetSpd(2);  // 1 at most
+    Engine::Run(0.8);
+    EXPECT_EQ(ended, 1);
+    Engine::Run(0.3);
+    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(log, "gong gong ");
+}
+
+TEST_F(RecorderTest, GoesOnWithoutThoseWhoAreGone) {
+    Capture();
+    Replay(1);
+    Engine::Run(0.5);
+    mast->Destroy();
+    Engine::Run(2);
+    EXPECT_EQ(ended, 1);
+    Recorder::ReplayRecord(1, {Process, [this] {
+                                   ++ended;
+                                   Recorder::ClearAllRecords();  // by the one who is told of the end
+                               }});
+    Engine::Run(3);
+    EXPECT_EQ(ended, 2);
+    Replay(1);
+    Engine::Run(1);
+    EXPECT_EQ(ended, 2) << "nothing is left to play";
+}
