@@ -33,7 +33,7 @@ Game::Game(const GameSettings& settings) {
     Audio::UseSoundCard(settings.sound);
     Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
     SetGameRules();
-    for (JoinsGame::Step join : JoinsGame::All()) join();
+    JoinsGame::Join();
     if (!settings.hasTutorials) {
         TutorialModel::Inst().SkipLessons();
         ActivityManager::Inst().Skip();

@@ -53,7 +53,6 @@ struct TopMissions : ITopMissions {
     bool IsAnyFinished() override { return MissionManager::Inst().IsAnyFinished(); }
 };
 struct RecipeBook : ICollectionBook {
-    bool IsThere() override { return true; }
     void ShowNewProduct(GameType world, int seafood, int level) override {
         if (world == GameType::Christmas) return GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
@@ -65,10 +64,7 @@ struct RecipeBook : ICollectionBook {
     void AddTutorial() override { TutorialMgr::Start(TutorialType::Collect); }
 };
 struct ShopDoor : IShopPanel {
-    bool OpenUI(const std::string& shopId, const std::string& sourcePage) override {
-        ShopPanel::OpenUI(shopId, sourcePage);
-        return true;
-    }
+    void OpenUI(const std::string& shopId, const std::string& sourcePage) override { ShopPanel::OpenUI(shopId, sourcePage); }
 };
 struct HarbourHud : IHud {
     void LetPlay(bool canPlay) override {

@@ -1,5 +1,5 @@
 #pragma once
-// Opens the panels that the models ask for. What has no panel yet stays closed.
+// Opens the panels that the models ask for.
 #include "models/neighbours/IPanels.h"
 
 class PanelOpener : public IPanels {

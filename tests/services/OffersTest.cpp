@@ -17,10 +17,7 @@ struct Shop : IShop, IShopPanel {
     bool HasNoad() override { return hasNoad; }
     FreeOffer FreeBox() override { return box; }
     FreeOffer FreeGem() override { return gem; }
-    bool OpenUI(const std::string& shopId, const std::string&) override {
-        opened = shopId;
-        return true;
-    }
+    void OpenUI(const std::string& shopId, const std::string&) override { opened = shopId; }
 };
 struct Panels : IOfferPanels {
     std::set<eADType> shown;

@@ -120,7 +120,7 @@ TEST_F(ShopTest, TheListOfPurchasesIsReadAsItWasWritten) {
     }
 }
 
-// ---------------------------------------------------------------- worlds to come
+// ---------------------------------------------------------------- event worlds
 // An event world brings its income and its days; the shop has the rest.
 TEST_F(ShopTest, AnEventWorldHasItsLadderAndItsCoins) {
     struct Packs : IChristmasShop {

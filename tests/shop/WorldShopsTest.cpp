@@ -1,4 +1,4 @@
-// Worlds that don't stand yet register with the shop; stand-ins try that the rest follows.
+// What worlds tell the shop, by stand-ins that are quicker than the worlds.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"

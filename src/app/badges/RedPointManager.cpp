@@ -166,7 +166,7 @@ static bool InspectPages() {
 void RedPointManager::InspectCollection() {
     ICollectionBook& book = Ask<ICollectionBook>();
     bool isChristmas = World() == GameType::Christmas;
-    bool isWaiting = book.IsThere() && (isChristmas ? InspectChristmasPages() : InspectPages());
+    bool isWaiting = isChristmas ? InspectChristmasPages() : InspectPages();
     if (isWaiting && !isChristmas && !book.HasFinishTutorial()) return;
     Light(RedPointEvent::Collection, isWaiting);
 }

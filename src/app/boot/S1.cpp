@@ -16,6 +16,8 @@
 #include "models/neighbours/IChapterSteps.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
+#include "ui/hud/MainPanel.h"
+#include "ui/hud/TopPanel.h"
 
 FIELDS_OF(S1, WorldRoot)
 
@@ -30,14 +32,6 @@ namespace {
 struct Current {
     Ref<S1> inst;
 };
-// False when it should be there and can't be opened.
-bool OpenIfBuilt(std::string_view panel) {
-    const CFramework::PanelClass* known = CFramework::FindPanel(panel);
-    if (!known) return true;
-    bool isOpen = false;
-    Try("opening a panel", [&] { isOpen = Mgr::uiMgr()->Add(*known, true); });
-    return isOpen;
-}
 }  // namespace
 
 S1* S1::inst() { return Context::Of<Current>().inst.Get(); }
@@ -78,9 +72,10 @@ void S1::Build() {
 std::string S1::Music() const { return fmt::format("BGM{}", DataStatic::player()->GetCurrentChapterUseIndex()); }
 
 void S1::InitUIs() {
-    bool isWhole = OpenIfBuilt("TopPanel");
-    isWhole &= OpenIfBuilt("MainPanel");
-    if (!isWhole) CFramework::FailurePanel::Open("Failure_Scene", {Process, [] { Mgr::sceneMgr()->ChangeToScene(); }});
+    int open = 0;
+    Try("opening the top bar", [&] { open += Mgr::uiMgr()->Add<TopPanel>() != nullptr; });
+    Try("opening the main screen", [&] { open += Mgr::uiMgr()->Add<MainPanel>() != nullptr; });
+    if (open < 2) CFramework::FailurePanel::Open("Failure_Scene", {Process, [] { Mgr::sceneMgr()->ChangeToScene(); }});
 }
 
 void S1::Update() {

@@ -31,7 +31,6 @@ std::string GameSceneManager::SceneOf(const WorldRules::World& world) {
 void GameSceneManager::ChangeScenePrepare() {
     Try("closing the old world's panels", [] { Mgr::uiMgr()->ClearAll(); });
     Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
-    if (WorldRules::Get().RefreshResources) Try("forgetting the old world's things", WorldRules::Get().RefreshResources);
 }
 
 // Each step for itself: a world without its music is better than none.

@@ -20,7 +20,6 @@ struct WorldRules {
         static std::vector<World>& All();      // of the program, in no particular order
     };
     std::vector<World> worlds = Joins::All();
-    void (*RefreshResources)() = nullptr;      // forgets the templates of world objects
     void (*RestartOfflineTime)() = nullptr;
     static WorldRules& Get() { return Context::Of<WorldRules>(); }
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The Christmas factory, as models, badges and shop ask it. Its world brings the answers; until then it is empty.
+// The Christmas factory, as models, badges and shop ask it.
 #include <vector>
 
 #include "core/Kinds.h"

@@ -10,7 +10,7 @@
 //     static const JoinsGame reef([] { Answer<IReef>(&ReefModel::Inst()); });
 //
 // A neutral answer says nothing, so a feature that forgot to answer looks like one that rests. Unanswered() names those that were asked
-// and still have nobody; a test plays the harbour and compares them with the worlds that are to come.
+// and still have nobody; a test plays the game and names them.
 #include <vector>
 
 #include "engine/Context.h"
@@ -52,6 +52,11 @@ void Answer(T* other) {
 struct JoinsGame {
     using Step = void (*)();
     explicit JoinsGame(Step step) { All().push_back(step); }
+    static void Join() {  // all of them
+        for (Step step : All()) step();
+    }
+
+private:
     static std::vector<Step>& All() {
         static std::vector<Step> all;
         return all;

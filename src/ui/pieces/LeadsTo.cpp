@@ -5,8 +5,6 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/Texts.h"
-#include "ui/pieces/TipPanel.h"
 
 FIELDS_OF(LeadsTo, Component, panel_)
 
@@ -16,5 +14,5 @@ void LeadsTo::Awake() {
 
 void LeadsTo::Open(const std::string& panel) {
     if (const CFramework::PanelClass* known = CFramework::FindPanel(panel)) Mgr::uiMgr()->Add(*known, true);
-    else TipPanel::Show(Localized("MainPanel_NotYet"));
+    else Log::Error("there is no panel {}", panel);
 }

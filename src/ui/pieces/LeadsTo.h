@@ -1,6 +1,5 @@
 #pragma once
-// On a button: opens the panel that its template names, as in <MenuButton name="ShopBtn" panel="ShopPanel">. A panel that the
-// game doesn't have yet is announced instead.
+// On a button: opens the panel that its template names, as in <MenuButton name="ShopBtn" panel="ShopPanel">.
 #include "engine/scene/Object.h"
 
 class LeadsTo : public Component {

@@ -1,11 +1,11 @@
 #pragma once
-// The way into the shop from anywhere: OpenShop("Gem2", "ReefPanel"). While there is no shop the player is told so.
+// The way into the shop from anywhere: OpenShop("Gem2", "ReefPanel").
 #include <string>
 
 #include "models/neighbours/Neighbour.h"
 
 struct IShopPanel : Tracked {
-    virtual bool OpenUI(const std::string& /*shopId*/, const std::string& /*sourcePage*/) { return false; }  // false: there is none
+    virtual void OpenUI(const std::string& /*shopId*/, const std::string& /*sourcePage*/) {}
 };
 
-void OpenShop(const std::string& shopId, const std::string& sourcePage);
+inline void OpenShop(const std::string& shopId, const std::string& sourcePage) { Ask<IShopPanel>().OpenUI(shopId, sourcePage); }

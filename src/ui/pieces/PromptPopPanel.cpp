@@ -54,4 +54,4 @@ void PromptPopPanel::Close() {
     UIObject::Close();
 }
 
-void PromptPopPanel::ShowSample() { ShowStr(Localized("MainPanel_NotYet")); }
+void PromptPopPanel::ShowSample() { ShowStr(Localized("MainPanel_OpensWithCrates")); }

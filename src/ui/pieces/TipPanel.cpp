@@ -20,7 +20,7 @@ void TipPanel::Show(const std::string& info, float time) {
     if (auto* panel = Mgr::uiMgr()->Add<TipPanel>()) panel->AddTip(info, time);
 }
 
-void TipPanel::ShowSample() { Show(Localized("MainPanel_NotYet")); }
+void TipPanel::ShowSample() { Show(Localized("MainPanel_OpensWithCrates")); }
 
 void TipPanel::AddTip(const std::string& info, float time) {
     GameObject* pattern = m_go()->Find("Root");

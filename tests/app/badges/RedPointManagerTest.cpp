@@ -121,8 +121,7 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
 TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndTheirRewardsWait) {
     struct Book : ICollectionBook {
         std::string said;
-        bool isThere = false, isTaught = false;
-        bool IsThere() override { return isThere; }
+        bool isTaught = false;
         void ShowNewProduct(GameType, int seafood, int level) override { said += fmt::format("{}.{} ", seafood, level); }
         bool HasFinishTutorial() override { return isTaught; }
         void AddTutorial() override { said += "taught "; }
@@ -134,9 +133,6 @@ TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndTheirRewardsWait) {
         return Lit({"Collection"});
     };
     machine(1).SetUnlocked(true);
-    EXPECT_EQ(lit(), "");  // nobody could fetch it
-    EXPECT_EQ(pages[0].reachIndex, 0);
-    book.isThere = true;
     EXPECT_EQ(lit(), "");
     EXPECT_EQ(book.said, "0.1 taught ");
     book.isTaught = true;

@@ -19,7 +19,7 @@ using Square = MonopolyRewardTypes;
 
 struct AquariumRulesTest : PlayerTest {
     void SetUp() override {
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         Start(ShippedTables());
     }
     AquariumInfo& info() { return player().Info().aquariumInfo; }

@@ -23,7 +23,7 @@ class ChristmasRulesTest : public PlayerTest {
 protected:
     ChristmasRulesTest() {
         Start(ShippedTables());
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         AppStatic().OpenSailingAdventureIndex = 0;  // he has the stars for it
         DataStatic::isSceneChange() = false;
         Bind();

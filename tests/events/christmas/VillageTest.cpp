@@ -20,7 +20,7 @@ class VillageTest : public FactoryTest {
 protected:
     VillageTest() {
         Start(ShippedTables());
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         AppStatic().GameType = GameType::Christmas;
         Log::Clear();
     }

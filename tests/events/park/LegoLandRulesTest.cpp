@@ -15,7 +15,7 @@ using Ability = LegoLandTokenModel::Ability;
 
 struct LegoLandRulesTest : PlayerTest {
     void SetUp() override {
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         auto tables = ShippedTables();
         Change(*tables);
         Start(tables);

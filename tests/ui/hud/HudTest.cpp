@@ -49,10 +49,7 @@ struct Videos : IRewardedVideos {
 };
 struct Shop : IShop, IShopPanel {
     bool HasNoad() override { return hasNoad; }
-    bool OpenUI(const std::string& shopId, const std::string&) override {
-        opened += shopId + " ";
-        return true;
-    }
+    void OpenUI(const std::string& shopId, const std::string&) override { opened += shopId + " "; }
     float NoAdPrice() override { return noAdPrice; }
     bool hasNoad = false;
     float noAdPrice = 0;

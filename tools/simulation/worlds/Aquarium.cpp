@@ -14,7 +14,7 @@
 namespace {
 struct AquariumWeek : EventWeek {
     explicit AquariumWeek(Diary& diary) : EventWeek(diary, GameType::Aquarium, 12) {  // two guests every ten seconds
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         Ask<IAquarium>().Rebind(DataStatic::player()->Info().aquariumInfo);
         System().OpenEvent();
     }

@@ -35,7 +35,7 @@ public:
     explicit Week(Diary& diary) : diary_(diary) {
         AppStatic().GameType = GameType::Christmas;
         AppStatic().OpenSailingAdventureIndex = 0;
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         AppStatic().IsInChristmas = true;
         Ask<IChristmas>().Rebind(Player().Info().christmasInfo);
         Village().OpenEvent();

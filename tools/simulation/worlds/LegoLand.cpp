@@ -15,7 +15,7 @@
 namespace {
 struct ParkWeek : EventWeek {
     explicit ParkWeek(Diary& diary) : EventWeek(diary, GameType::LegoLand, 6) {  // two guests every twenty seconds
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         Ask<ILegoLand>().Rebind(Player().Info().legoLandInfo);
         Park().OpenEvent();
     }

@@ -15,7 +15,7 @@ constexpr double Day = 86400;
 class Voyage {
 public:
     Voyage(Diary& diary, bool takesShips) : diary_(diary), takesShips_(takesShips) {
-        for (const JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         DataStatic::player()->ChangeChapter();  // events come with the second harbour
         DataStatic::isSceneChange() = false;
         SailingAdventureSystem::ShowSample();

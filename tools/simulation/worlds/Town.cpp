@@ -27,7 +27,7 @@ class Weeks {
 public:
     explicit Weeks(Diary& diary) : diary_(diary) {
         AppStatic().GameType = GameType::Town;
-        for (JoinsGame::Step join : JoinsGame::All()) join();
+        JoinsGame::Join();
         Player().WorldIsReady();
     }
 
