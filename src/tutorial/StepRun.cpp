@@ -43,6 +43,12 @@ void StepRun::SkipMissing() {
     Finish();
 }
 
+void StepRun::Act() {
+    if (step_.act) step_.act();
+    TutorialModel& lessons = TutorialModel::Inst();
+    if (const TutorialFlag& flag = panel_.Script()->flag; step_.isEnough && !lessons.Has(flag)) lessons.Set(flag);
+}
+
 float StepRun::Seconds() const { return float(Clock::RealNow() - began_); }
 
 // Who still waits after a minute, and taps, wants to go on.
@@ -66,7 +72,7 @@ std::vector<std::string> StepRun::PagesOf(const std::string& text) {
 }
 
 namespace {
-void Act(TutorialStep::Act act) {
+void Do(TutorialStep::Act act) {
     if (act) act();
 }
 
@@ -77,7 +83,7 @@ public:
 
 private:
     void Start() override {
-        Act(step_.opening);
+        Do(step_.opening);
         pages_ = PagesOf(Localized(step_.text));
         screen_.Darken(!step_.isHigh);
         Read();
@@ -101,7 +107,7 @@ private:
     }
     void Exit() override {
         screen_.Hush();
-        Act(step_.closing);
+        Do(step_.closing);
     }
     std::vector<std::string> pages_;
     size_t page_ = 0;
@@ -182,20 +188,20 @@ private:
             Follow(*target);
         } else if ((missing_ += Clock::RealDelta()) > Patience) {
             if (!pressed_) return SkipMissing();
-            Act(step_.act);  // it acts as soon as a finger is on it, and went with that
+            Act();  // it acts as soon as a finger is on it, and went with that
             return Finish();
         }
         if (step_.until && pressed_ && step_.until()) Finish();
     }
     void OnTargetPress() override { pressed_ = true; }
     void OnTargetTap() override {
-        Act(step_.act);
+        Act();
         if (!step_.until || step_.until()) Finish();
     }
     void Exit() override {
         screen_.Darken(false);
         if (*step_.text) screen_.Hush();
-        Act(step_.closing);
+        Do(step_.closing);
     }
     Ref<GameObject> target_;
     float missing_ = 0;
@@ -215,14 +221,14 @@ private:
     }
     void OnEvent() {
         Finish();
-        Act(step_.act);
+        Act();
     }
     void Update() override {
         if (IsFinish()) return;
         if (step_.seconds > 0 && Seconds() >= step_.seconds) {
             Finish();
             isOver_ = true;
-            Act(step_.act);
+            Act();
         } else if (step_.until && step_.until()) {
             Finish();
         }
@@ -231,7 +237,7 @@ private:
         if (step_.isFree) screen_.TakeFingers(true);
         if (step_.event != Events::None) EvtDispatcher::RemoveListener(step_.event, {this, &WaitRun::OnEvent});
         if (step_.seconds > 0 && !isOver_) panel_.ActAfter(step_.seconds - Seconds(), step_.act);
-        Act(step_.closing);
+        Do(step_.closing);
     }
     bool isOver_ = false;  // its time
 };

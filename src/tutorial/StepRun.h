@@ -26,6 +26,7 @@ protected:
     void Finish() { isFinish_ = true; }
     void BringIntoView(GameObject& target, float coveredBelow);
     void SkipMissing();     // there is nothing to show
+    void Act();             // what this step does
     float Seconds() const;  // since it began, in real time
     TutorialPanel& panel_;
     TutorialPanelCom& screen_;

@@ -35,7 +35,7 @@ struct TutorialStep {
     Test until = nullptr;         // Tap: it ends with the tap after which this holds. Wait: it ends also when this holds
     Act opening = nullptr, closing = nullptr;
     float lingers = 0;            // Say: after the last page
-    bool isHigh = false, isAlone = false, isFree = false, endsRush = false, isOn = false;
+    bool isHigh = false, isAlone = false, isFree = false, endsRush = false, isOn = false, isEnough = false;
 
     TutorialStep Opening(Act act) const { return With(&TutorialStep::opening, act); }
     TutorialStep Closing(Act act) const { return With(&TutorialStep::closing, act); }
@@ -45,6 +45,7 @@ struct TutorialStep {
     TutorialStep Lingers(float seconds) const { return With(&TutorialStep::lingers, seconds); }
     TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player uses the game meanwhile
     TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // time runs as always afterwards
+    TutorialStep Enough() const { return With(&TutorialStep::isEnough, true); }    // with what it does the lesson counts as over, also when it is broken off later
     TutorialStep About(const char* name) const { return With(&TutorialStep::target, name); }  // something that is seen meanwhile
     TutorialStep Saying(const char* key) const { return With(&TutorialStep::text, key); }
 

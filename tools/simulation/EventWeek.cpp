@@ -1,62 +1,23 @@
 #include "EventWeek.h"
-#include "SavedGames.h"
 
 #include "core/NumberUtils.h"
-#include "engine/time/Clock.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
 #include "events/shared/EventTask.h"
-#include "models/DataStatic.h"
-#include "models/ManagerModel.h"
-#include "models/OfflineTimeCounter.h"
-#include "models/PlayerModel.h"
 #include "ui/pieces/Wallet.h"
 
 using Kind = Entry::Kind;
 static constexpr double Minute = 60;
-static PlayerModel& Player() { return *DataStatic::player(); }
 
-EventWeek::EventWeek(Diary& diary, GameType world, double guestsPerMinute) : diary_(diary), world_(world), guestsPerMinute_(guestsPerMinute) {
-    AppStatic().GameType = world;
-    AppStatic().OpenSailingAdventureIndex = 0;
-}
+EventWeek::EventWeek(Diary& diary, GameType world, double guestsPerMinute) : PlayedWeek(diary, world), world_(world), guestsPerMinute_(guestsPerMinute) {}
 
 std::vector<Measure> EventWeek::Play() {
-    for (const Visit& visit : ThreeVisitsADay(7)) {
-        ComeBack(visit.at - clock_);
-        while (clock_ < visit.at + visit.seconds) Pass(Act());
-        SavedGames::KeepDay(clock_);
-        idle_ = 0;
-    }
+    PlayDays();
     return {
         ReachedOnDay("last building", lastBuilding_, 4, 6),
         ReachedOnDay("last task", lastTask_, 5, 7),
         {"waiting", fmt::format("at most {:.0f} s of a visit with nothing to buy, before the last building and task", longestIdle_), "2 minutes", longestIdle_ <= 2 * Minute},
     };
-}
-
-void EventWeek::Note(Kind kind, std::string what) {
-    Entry& entry = diary_.emplace_back();
-    entry.kind = kind, entry.played = played_, entry.clock = clock_, entry.waited = idle_, entry.what = std::move(what);
-    entry.income = Income();
-}
-
-// ---------------------------------------------------------------- time
-void EventWeek::ComeBack(double away) {
-    if (away <= 0) return;
-    clock_ += away;
-    Clock::PushCalendar(away);
-    if (Income() > 0) Wallet::OfWorld(world_).Add(OfflineTimeCounter::Earned(world_, OfflineTimeCounter::Cap(int(away / Minute))), false);
-    Note(Kind::Visit, "comes back");
-}
-
-void EventWeek::Pass(double seconds) {
-    clock_ += seconds, played_ += seconds;
-    Clock::PushCalendar(seconds);
-    due_ += Income() * seconds / Minute;
-    double whole = std::floor(due_);
-    due_ -= whole;
-    if (whole > 0) Wallet::OfWorld(world_).Add(BigInteger(whole), false);
 }
 
 // ---------------------------------------------------------------- what he does, and how long it takes
@@ -68,24 +29,21 @@ double EventWeek::Act() {
         idle_ = 0;
         return Tap;
     }
-    idle_ = canBuy_ ? 0 : idle_ + 1;  // saving is no waiting
+    double seconds = Wait();
     if (!lastBuilding_ || !lastTask_) longestIdle_ = std::max(longestIdle_, idle_);
-    return 1;
+    return seconds;
 }
 
 void EventWeek::Claim() {
-    for (ManagerModel* manager : Player().GetManagerByGameType(world_))
-        for (int level = -1; level != manager->GetLv();) {
-            level = manager->GetLv();
-            Player().ManagerLevelUp(manager);
-        }
+    TrainManagers();
     for (EventTask* task : Tasks())
         if (task->CanGetReward()) {
             task->OnFinishMission();
             Note(Kind::Star, fmt::format("task {}", task->GetId()));
         }
     if (Tasks().empty() && !lastTask_) lastTask_ = clock_;
-    for (const auto& level : Pass().GetAllPass()) Pass().GetReward(*level, false);
+    BattlePass& pass = *BattlePass::Of(world_);
+    for (const auto& level : pass.GetAllPass()) pass.GetReward(*level, false);
 }
 
 static bool CanPay(const EventBuildingModel& building) { return Wallet::Of(building.CostKind()).Has(building.GetCurrentLvUpCost()); }

@@ -28,7 +28,6 @@ bool IsFresh() {
 }
 
 void Begin() {
-    TutorialModel::Inst().SetFinishAquariumTutorial(true);
     DataStatic::playerRecord()->SetIsHaveAquariumCrystalError(true);
     Mgr::uiMgr()->CloseUntilMainPanel();
 }
@@ -62,7 +61,7 @@ static const Lesson aquarium{{
     .isDue = &IsFresh,
     .isLate = [] { return true; },
     .steps = {
-        Do(0.1f, &Begin),
+        Do(0.1f, &Begin).Enough(),
         Say("TutorialAquarium1"),
         Say("TutorialAquarium2"),
         Tap("AquariumDice"),

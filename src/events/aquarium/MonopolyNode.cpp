@@ -9,6 +9,7 @@
 #include "models/Texts.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "ui/dialogs/GetNewGemPanel.h"
+#include "ui/pieces/Wallet.h"
 
 MonopolyNode::MonopolyNode(const MonopolyPartModel& partModel, GameObject& shadow) : _shadow(&shadow) { OnMapChanged(partModel); }
 
@@ -63,7 +64,7 @@ void MonopolyNode::GetReward(const AquariumBoard::Landing& landing, Callback<voi
     if (landing.animal != AquariumBiologicalTypes::None) {
         panel = GetNewGemPanel::OpenPanel(Data::GetNewItemUnlockPanelData(title, AquariumModel::NameOf(landing.animal), AquariumModel::GetBiologicalSprite(landing.animal, false)));
     } else if (landing.coins > 0) {
-        panel = GetNewGemPanel::OpenPanel(Data::GetAddOldItemPanelData(title, "+" + StringUtils::GetNumStr(landing.coins), "Shop/aquariummoney_01", "Common/ic_aquarium_coin"));
+        panel = GetNewGemPanel::OpenPanel(Data::GetAddOldItemPanelData(title, "+" + StringUtils::GetNumStr(landing.coins), "Shop/aquariummoney_01", Wallet::Of(ePropId::AquariumMoney).picture));
     } else {
         OwedRewards::Pay(landing.owed);
         if (auto* cask = Mgr::uiMgr()->Get<ChestOpenPanel>()) {

@@ -53,6 +53,14 @@ void NetFishCom::OnTriggerEnter(Collider& other) {
     onTriggerEnter(*this);
 }
 
+NetFishCom* RestingFish::Take(const NetFishingFishModel& species) {
+    auto& resting = bySpecies_[species.Id()];
+    if (resting.empty()) return nullptr;
+    NetFishCom* fish = resting.front();
+    resting.pop_front();
+    return fish;
+}
+
 // ---------------------------------------------------------------- pearls
 void NetFishPearlCom::Initialize(const NetFishingFishModel& fishModel) {
     NetFishCom::Initialize(fishModel);

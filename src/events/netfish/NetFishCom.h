@@ -1,6 +1,9 @@
 #pragma once
 // A fish of the net fishing world. It swims once along the net's water, or flies out of the net, or wanders about in the pool. Pearls
 // have no fins: they drift and bob.
+#include <deque>
+#include <map>
+
 #include "events/netfish/NetFishingModels.h"
 #include "events/shared/NetFishBaseCom.h"
 
@@ -40,6 +43,16 @@ private:
     bool _caught = false;
     float _rewardSpeed = 1;
     Tween way_;
+};
+
+// Those that wait until one of their kind is needed again.
+class RestingFish {
+public:
+    NetFishCom* Take(const NetFishingFishModel& species);  // who has waited longest; or none
+    void Put(NetFishCom& fish) { bySpecies_[fish.Id()].push_back(&fish); }
+
+private:
+    std::map<int, std::deque<NetFishCom*>> bySpecies_;
 };
 
 class NetFishPearlCom : public NetFishCom {

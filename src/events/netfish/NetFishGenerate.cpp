@@ -16,11 +16,7 @@ void NetFishGenerate::Initialize(Callback<void(NetFishCom&)> onCaught) {
 }
 
 NetFishCom& NetFishGenerate::GetFish(const NetFishingFishModel& fishModel) {
-    if (auto& resting = _recycledFish[fishModel.Id()]; !resting.empty()) {
-        NetFishCom& fish = *resting.front();
-        resting.erase(resting.begin());
-        return fish;
-    }
+    if (NetFishCom* known = _recycledFish.Take(fishModel)) return *known;
     NetFishCom& fish = NetFishCom::CopyOf(originalFishList, fishModel);
     fish.OnMoveOver.Add({this, &NetFishGenerate::OnFishMoveEnd});
     fish.onTriggerEnter.Add(onCaught_);
@@ -66,5 +62,5 @@ void NetFishGenerate::Pause(bool pause) {
 void NetFishGenerate::OnFishMoveEnd(NetFishCom& fish) {
     fish.Reset();
     std::erase(_usingFish, &fish);
-    _recycledFish[fish.Id()].push_back(&fish);
+    _recycledFish.Put(fish);
 }

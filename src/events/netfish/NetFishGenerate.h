@@ -1,8 +1,6 @@
 #pragma once
 // Sends fish past the net, from one side of the water to the other, and keeps those that have arrived for the next time. While a round
 // rests it sends a few, in the rush at a round's end twice as many, at twice the pace.
-#include <map>
-
 #include "core/TimeCounter.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
@@ -30,7 +28,7 @@ private:
     std::vector<Ref<NetFishCom>> originalFishList;  // one for each species, named after it
     Ref<GameObject> generatePoints;
     Callback<void(NetFishCom&)> onCaught_;
-    std::map<int, std::vector<NetFishCom*>> _recycledFish;  // by species
+    RestingFish _recycledFish;
     std::vector<NetFishCom*> _usingFish;
     TimeCounter _fishGenerateGap{FishGenerateGapBase, 0};
     float _idleStateSpeed = 0.33f;

@@ -21,9 +21,7 @@ PlayerModel& Player() { return *DataStatic::player(); }
 
 bool IsFarEnough() { return Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 3; }
 
-// It isn't repeated: who breaks it off has seen the way.
 void Begin() {
-    TutorialModel::Inst().SetFinishNetFishTutorial(true);
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
 // Without one no round would begin, and the lesson would wait for ever.
@@ -64,7 +62,7 @@ static const Lesson netFish{{
     .place = 10,
     .isDue = &IsFarEnough,
     .steps = {
-        Do(0.1f, &Begin),
+        Do(0.1f, &Begin).Enough(),
         Say("TutorialNetFish1"),
         Tap("NetFishing"),
         Await(Events::InspectGuide),

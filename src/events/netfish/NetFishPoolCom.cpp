@@ -22,9 +22,8 @@ void NetFishPoolCom::AddFish(NetFishCom& flown) {
 }
 
 NetFishCom& NetFishPoolCom::Take(const NetFishingFishModel& fishModel) {
-    auto& resting = _netFishRestore[fishModel.Id()];
-    NetFishCom& fish = resting.empty() ? NetFishCom::CopyOf(originalFish, fishModel) : *resting.front();
-    if (!resting.empty()) resting.erase(resting.begin());
+    NetFishCom* known = _netFishRestore.Take(fishModel);
+    NetFishCom& fish = known ? *known : NetFishCom::CopyOf(originalFish, fishModel);
     fish.Initialize(fishModel);
     return fish;
 }
@@ -53,7 +52,7 @@ bool NetFishPoolCom::Settle(NetFishCom& fish) {
 void NetFishPoolCom::Rest(NetFishCom& fish) {
     fish.Object()->SetActive(false);
     fish.Object()->SetParent(Object());
-    _netFishRestore[fish.Id()].push_back(&fish);
+    _netFishRestore.Put(fish);
 }
 
 void NetFishPoolCom::Reset() {

@@ -1,8 +1,6 @@
 #pragma once
 // The pool where the catch of a round spends its holiday. Large fish have places of their own, small ones wander about; who finds
 // no room was counted all the same.
-#include <map>
-
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
 
@@ -25,7 +23,7 @@ private:
     std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level
     std::vector<Ref<NetFishCom>> originalFish;                                         // one for each species, named after it
     Ref<GameObject> realPoolPosition;
-    std::map<int, std::vector<NetFishCom*>> _netFishRestore;  // by species
+    RestingFish _netFishRestore;
     std::vector<NetFishCom*> _usingFish;
     int _lv = 0, _currentLittleFish = 0;
     NetFishManagerCom::NetFishState _currentState{};

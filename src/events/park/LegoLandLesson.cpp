@@ -34,7 +34,6 @@ void KeepToTheBoard(bool keeps) {
     if (auto* menu = Mgr::uiMgr()->Get<LegoLandMainPanel>()) menu->OnChangeMainPanelMask(false);
 }
 void Begin() {
-    TutorialModel::Inst().SetFinishLegoLandTutorial(true);
     Mgr::uiMgr()->CloseUntilMainPanel();
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
     KeepToTheBoard(true);
@@ -74,7 +73,7 @@ static const Lesson park{{
     .isDue = &IsFresh,
     .isLate = [] { return true; },
     .steps = {
-        Do(0.1f, &Begin),
+        Do(0.1f, &Begin).Enough(),
         Say("TutorialLegoLand1"),
         Say("TutorialLegoLand2"),
         Tap("ThrowDice"),

@@ -1,32 +1,38 @@
-#include "events/park/LegoLandPass.h"
-
+// The theme park's pass: its levels count the coins that the park has earned in all.
 #include "core/NumberUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandModel.h"
+#include "events/shared/BattlePass.h"
 #include "framework/AppStatic.h"
 #include "framework/badges/BadgeRule.h"
 #include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"
 
+namespace {
+class LegoLandPass : public BattlePass {
+public:
+    LegoLandPass()
+        : BattlePass({.land = "park",
+                      .title = "AquariumBattlePassPanel_Title",
+                      .details = {"LegoLandBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
+                      .premium = ePropId::LegoLandBattlePass,
+                      .shopId = "ThemeParkPass",
+                      .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex,
+                      .event = Const::LegoLand_BattlePass,
+                      .told = &PlayerRecordModel::GetLegoLandBattlePassLv,
+                      .tell = &PlayerRecordModel::SetLegoLandBattlePassLv}) {
+        for (const LegoPassData& row : DicStatic::m_legoPassDatas()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
+        Follow(LegoLandModel::Inst().onMoneyAdd);
+        Follow(LegoLandModel::Inst().onInfoUpdate);
+    }
+    BigInteger Progress() const override { return LegoLandModel::Inst().TotalCumulativeMoney(); }
+
+protected:
+    std::vector<AquariumPassInfo>& Infos() const override { return LegoLandModel::Inst().Info().passInfos; }
+};
+}  // namespace
+
 static const BadgeRule hasGift("Park/Pass", [] { return LegoLandModel::Inst().IsUnderWay() && Context::Of<LegoLandPass>().CanClickClaim(); });
 static const BattlePass::World world(GameType::LegoLand, [] () -> BattlePass& { return Context::Of<LegoLandPass>(); });
-
-LegoLandPass::LegoLandPass()
-    : BattlePass({.land = "park",
-                  .title = "AquariumBattlePassPanel_Title",
-                  .details = {"LegoLandBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
-                  .premium = ePropId::LegoLandBattlePass,
-                  .shopId = "ThemeParkPass",
-                  .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex,
-                  .event = Const::LegoLand_BattlePass,
-                  .told = &PlayerRecordModel::GetLegoLandBattlePassLv,
-                  .tell = &PlayerRecordModel::SetLegoLandBattlePassLv}) {
-    for (const LegoPassData& row : DicStatic::m_legoPassDatas()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
-    Follow(LegoLandModel::Inst().onMoneyAdd);
-    Follow(LegoLandModel::Inst().onInfoUpdate);
-}
-
-BigInteger LegoLandPass::Progress() const { return LegoLandModel::Inst().TotalCumulativeMoney(); }
-std::vector<AquariumPassInfo>& LegoLandPass::Infos() const { return LegoLandModel::Inst().Info().passInfos; }

@@ -41,8 +41,6 @@ void EndGifts() { AppStatic().OpenTutorialTownChest = false; }
 void GivePoints() {
     constexpr int ForThreePieces = 3000;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
-    TutorialModel::Inst().SetFinishTownTutorial(true);
-    Player().Save();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);  // which is open by now
 }
 void ShowChests() { ShopPanel::NavTo("ShopkeeperChest"); }
@@ -113,7 +111,7 @@ static const Lesson town{{
         Tap("Mayor", &TouchMayor),
         Rest(0.3f),
         Say("TutorialOpenTown3"),
-        Tap("HousesShop", &GivePoints),
+        Tap("HousesShop", &GivePoints).Enough(),
         Do(0.5f, &ShowFirstHouse),  // it is seen when the panels close
         Say("TutorialOpenTown4"),
         Tap("FirstPieces").Closing(&StopHeldButtons),

@@ -6,7 +6,6 @@
 using namespace TutorialWords;
 
 namespace {
-void KnowRecipes() { TutorialModel::Inst().SetFinishCollectTutorial(true); }
 void WakeRecipes() { WakeButton("Recipes"); }
 
 const OwnTargets own{
@@ -21,7 +20,7 @@ static const Lesson collect{{
     .type = TutorialType::Collect,
     .flag = &TutorialInfo::hasFinishCollectTutorial,
     .steps = {
-        Do(0.2f, &KnowRecipes),
+        Rest(0.2f).Enough(),
         Say("TutorialCollect1"),
         Rest(0.1f),
         Tap("NewProduct"),

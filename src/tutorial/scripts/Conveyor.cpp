@@ -21,10 +21,6 @@ void ShowWharf() {
 void OpenShip() {
     if (GameObject* ship = Targets::Find("Ship1")) ship->Get<ShipCom>()->OnClick();
 }
-void KnowWharf() {
-    TutorialModel::Inst().SetFinishWharfTutorial(true);
-    ZoomOut();
-}
 
 const OwnTargets own{{"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"}};
 }  // namespace
@@ -53,6 +49,6 @@ static const Lesson wharf{{
         Rest(0.1f),
         Say("TutorialWharf2"),
         Tap("RaiseShip").Closing(&StopHeldButtons),
-        Do(0.1f, &KnowWharf),
+        Do(0.1f, &ZoomOut).Enough(),
     },
 }};

@@ -37,10 +37,7 @@ void TapThing(const char* target) {
 }
 
 // ---------------------------------------------------------------- its site
-void ShowSite() {
-    LookAt("MarketSite");
-    TutorialModel::Inst().SetFinishOpenMarketTutorial(true);
-}
+void ShowSite() { LookAt("MarketSite"); }
 void BeginBuilding() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     if (market.GetBuildProgress() != BuildProgress::Lock) return;
@@ -78,10 +75,6 @@ void SendCustomer() {
     if (House()) House()->TutorialRefresh();
 }
 void OpenCash() { TapThing("MarketCash"); }
-void IsPast() {
-    TutorialModel::Inst().SetFinishMarketTutorial(true);
-    ZoomOut();
-}
 
 // ---------------------------------------------------------------- where
 MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
@@ -113,7 +106,7 @@ static const Lesson openMarket{{
     .isLate = &IsPastSecondChapter,
     .steps = {
         Say("TutorialOpenMarket1"),
-        Do(0.2f, &ShowSite),
+        Do(0.2f, &ShowSite).Enough(),
         Do(0.2f, &BeginBuilding),
         Say("TutorialOpenMarket2"),
     },
@@ -156,7 +149,7 @@ static const Lesson market{{
         Tap("MarketCash", &OpenCash).Saying("TutorialMarket7"),
         Rest(0.3f),
         Tap("TakeCash"),
-        Do(0.1f, &IsPast),
+        Do(0.1f, &ZoomOut).Enough(),
         Say("TutorialMarket8"),
     },
 }};

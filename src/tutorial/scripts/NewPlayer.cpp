@@ -69,10 +69,6 @@ void LetCratesCome() { TutorialModel::Inst().SetFinishConveyorTutorial(true); }
 void PauseGame() { TimeScaleStatic::PauseGame(); }
 void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 
-void IsPast() {
-    TutorialModel::Inst().SetFinishNewerTutorial(true);
-    ZoomOut();
-}
 void LeadOn() {
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
     Ask<IPanels>().StartPopUps();
@@ -156,7 +152,7 @@ static const Lesson newPlayer{{
         Show("TaskStars", "Tutorial11"),
         Rest(0.1f),
         Tap("LeaveTasks"),
-        Do(0.1f, &IsPast),
+        Do(0.1f, &ZoomOut).Enough(),
         Say("Tutorial12"),
     },
     .onFinish = [] { TutorialModel::Inst().FinishConveyorTutorial(); },

@@ -18,7 +18,6 @@ void ShowTruck() {
     LookAt("TruckPlace");
 }
 void WakeOrders() { WakeButton("Orders"); }
-void KnowOrders() { TutorialModel::Inst().SetFinishOrderTutorial(true); }
 void CloseDesk() { Mgr::uiMgr()->Close<OrderPanel>(); }
 
 GameObject* TruckPlace() {
@@ -46,7 +45,7 @@ static const Lesson order{{
         Tap("Orders"),
         Rest(0.2f),
         Say("TutorialOrder3"),
-        Tap("AcceptOrder", &KnowOrders),
+        Tap("AcceptOrder").Enough(),
         Do(0.2f, &CloseDesk),
         Follow("TruckPlace", Events::OnOrderStateChange).EndsRush(),
         Tap("Orders"),

@@ -45,7 +45,6 @@ void BeginBuilding() {
         Model().SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(Model().GetUnlockTimeSceonds()));
         Model().SetBuildProgress(BuildProgress::Build);
     }
-    TutorialModel::Inst().SetFinishOpenResantTutorial(true);
 }
 
 // ---------------------------------------------------------------- the way of a fish
@@ -89,7 +88,6 @@ void ShowTip() {
 }
 void TakeTip() {
     if (GameObject* tip = Targets::Find("Tip")) tip->Get<TipsCom>()->OnClick();
-    TutorialModel::Inst().SetFinishResantTutorial(true);
 }
 
 // ---------------------------------------------------------------- when and where
@@ -138,7 +136,7 @@ static const Lesson openRestaurant{{
         Do(0.1f, &ShowRestaurant),
         Rest(0.3f),
         Say("TutorialOpenResant1"),
-        Do(0.1f, &BeginBuilding),
+        Do(0.1f, &BeginBuilding).Enough(),
         Rest(0.1f),
         Say("TutorialOpenResant2"),
     },
@@ -179,7 +177,7 @@ static const Lesson restaurant{{
         Say("TutorialRestaurant7"),
         Do(0.1f, &ShowTip),
         Rest(0.3f),
-        Tap("Tip", &TakeTip),
+        Tap("Tip", &TakeTip).Enough(),
         Rest(0.1f),
         Say("TutorialRestaurant8"),
         Do(0.1f, &ZoomOut),

@@ -24,7 +24,6 @@ void OpenShopDoors() {
 void OpenChestAnyway() {
     if (!Mgr::uiMgr()->Get<ChestOpenPanel>()) ChestOpenPanel::OpenChest(ChestType::ShopPanel_GUIDE);
     ChestOpenPanel::WaitForGuide();
-    TutorialModel::Inst().SetFinishShopTutorial(true);
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
@@ -78,7 +77,7 @@ static const Lesson shop{{
         Say("TutorialShop2"),
         Rest(0.1f),
         Tap("FreeChest").Closing(&StopHeldButtons),
-        Do(0.1f, &OpenChestAnyway),
+        Do(0.1f, &OpenChestAnyway).Enough(),
         Tap("Chest", &LiftLid),
         Do(0.1f, &CloseShop),
         Await(Events::OnRefreshManagerNodeUI).Until(&IsChestGone).Free(),

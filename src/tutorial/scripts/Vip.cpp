@@ -30,7 +30,6 @@ void ShowGuest() {
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
     if (VipNodeCom* sign = menu ? menu->GetVisitors().vipShipNode() : nullptr) sign->Active(Visitors::VipActiveTime);
 }
-void KnowGuest() { TutorialModel::Inst().SetFinishVipAdTutorial(true); }
 
 void ShowGemBox() {
     LookAt("Machine1");  // the guest has sailed away
@@ -95,7 +94,7 @@ static const Lesson vip{{
         Rest(0.2f),
         Say("TutorialVipAd2"),
         Tap("TakeGift"),
-        Do(0.2f, &KnowGuest),
+        Rest(0.2f).Enough(),
         Say("TutorialVipAd3"),
         Do(0.2f, &ShowGemBox),
         Rest(0.5f),

@@ -13,6 +13,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/Wallet.h"
 
 class GetNewGemPanelCom : public PanelView {
     LISTED
@@ -70,13 +71,13 @@ void GetNewGemPanel::OpenPanel(SpecialSeafoodType type, int lv) {
 GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count, bool closeGet) {
     struct {
         ePropId type;
-        const char *large, *small;
+        const char* large;
     } const pictures[] = {
-        {ePropId::Star, "Shop/star_01", "star"},
-        {ePropId::Gem, "Shop/dem_01", "gem"},
-        {ePropId::LegoLandMoney, "Shop/lego_cash_01", "Common/ic_money_lego"},
-        {ePropId::LegoLandBlocks, "Shop/lego_blocks_01", "Common/ic_blocks_lego"},
-        {type, "", ""},
+        {ePropId::Star, "Shop/star_01"},
+        {ePropId::Gem, "Shop/dem_01"},
+        {ePropId::LegoLandMoney, "Shop/lego_cash_01"},
+        {ePropId::LegoLandBlocks, "Shop/lego_blocks_01"},
+        {type, ""},
     };
     auto picture = std::find_if(std::begin(pictures), std::end(pictures), [type](const auto& p) { return p.type == type; });
     if (closeGet) {
@@ -87,7 +88,7 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
     std::string text = "+" + StringUtils::GetNumStr(count);
     int times = DataStatic::player()->Info().legoLandInfo->nextRewardsMagnification;  // reckoned in by the theme park's board
     if (times > 1 && (type == ePropId::LegoLandMoney || type == ePropId::LegoLandBlocks)) text += fmt::format(" <color=#2A8419>(×{})</color>", times);
-    return OpenPanel(Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), text, picture->large, picture->small));
+    return OpenPanel(Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), text, picture->large, *picture->large ? Wallet::Of(type).picture : ""));
 }
 
 GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {

@@ -12,6 +12,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/NoAdOffer.h"
+#include "ui/pieces/Wallet.h"
 
 class VIPPanelCom : public PanelView {
     LISTED
@@ -37,19 +38,19 @@ namespace {
 struct Visitor {
     EVipType type;
     ePropId gives;
-    const char *picture, *money, *text;
+    const char *picture, *text;
 };
 constexpr Visitor Known[] = {
-    {EVipType::VipShip, ePropId::Money, "vip_boat", "coin", "VipPanel_VipShipDes"},
-    {EVipType::Chest, ePropId::Money, "chest_royal", "coin", "VipPanel_VipShipDes"},
-    {EVipType::Helicopter, ePropId::Money, "helicopter", "coin", "VipPanel_HelicopterDes"},
-    {EVipType::TownPuffer, ePropId::ConstructionPoints, "TownAtlas/puffer", "Common/ic_village_coin", "VipPanel_PufferDes"},
-    {EVipType::AquariumCoin, ePropId::AquariumMoney, "vip_fish", "Common/ic_aquarium_coin", "VipPanel_AquariumDes"},
-    {EVipType::AquariumDice, ePropId::AquariumDice, "vip_fish", "Common/ic_dice", "VipPanel_AquariumDes"},
-    {EVipType::ChristmasVip, ePropId::ChristmasMoney, "vip_sleigh", "Common/ic_money_christmas", "VipPanel_ChristmasDes"},
-    {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park/guest", "Common/ic_money_lego", "VipPanel_LegoLandDes"},
-    {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park/guest", "Common/ic_dice_lego", "VipPanel_LegoLandDes"},
-    {EVipType::NetFishPearl, ePropId::NetFishPearl, "net_fishing", "Common/ic_pearl", "VipPanel_NetFishPearlDes"},
+    {EVipType::VipShip, ePropId::Money, "vip_boat", "VipPanel_VipShipDes"},
+    {EVipType::Chest, ePropId::Money, "chest_royal", "VipPanel_VipShipDes"},
+    {EVipType::Helicopter, ePropId::Money, "helicopter", "VipPanel_HelicopterDes"},
+    {EVipType::TownPuffer, ePropId::ConstructionPoints, "TownAtlas/puffer", "VipPanel_PufferDes"},
+    {EVipType::AquariumCoin, ePropId::AquariumMoney, "vip_fish", "VipPanel_AquariumDes"},
+    {EVipType::AquariumDice, ePropId::AquariumDice, "vip_fish", "VipPanel_AquariumDes"},
+    {EVipType::ChristmasVip, ePropId::ChristmasMoney, "vip_sleigh", "VipPanel_ChristmasDes"},
+    {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park/guest", "VipPanel_LegoLandDes"},
+    {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park/guest", "VipPanel_LegoLandDes"},
+    {EVipType::NetFishPearl, ePropId::NetFishPearl, "net_fishing", "VipPanel_NetFishPearlDes"},
 };
 const Visitor* Find(EVipType type) {
     auto found = std::find_if(std::begin(Known), std::end(Known), [type](const Visitor& v) { return v.type == type; });
@@ -108,7 +109,7 @@ void VIPPanel::UpdateUI(EVipType type, const BigInteger& money) {
     isReceiveReward = false;
     m_panel->TitleTxt->SetText(Localized("VipPanel_Puffer"));
     m_panel->Picture->SetSprite(visitor->picture);
-    m_panel->MoneyImg->SetSprite(visitor->money);
+    m_panel->MoneyImg->SetSprite(Wallet::Of(visitor->gives).picture);
     m_panel->DesTxt->SetText(Localized(visitor->text));
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(_reward));
     m_panel->CancelBtn->Object()->SetActive(type != EVipType::Chest);

@@ -9,6 +9,7 @@
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/PropItem2.h"
 #include "ui/pieces/TipPanel.h"
+#include "ui/pieces/Wallet.h"
 
 FIELDS_OF(ManagerNodeCom, PanelView)
 
@@ -60,9 +61,15 @@ void ManagerNode::UpdateView(int index, const ItemValue& param) {
     canTouch = Ask<ITutorials>().HasFinishShopTutorial();
 }
 
-// He earns the coins of his world; empty: those of the harbour.
-static const char* EventCoinOf(eManagerType type) {
-    return type == eManagerType::Aquarium ? "Common/ic_aquarium_coin" : type == eManagerType::LegoLand ? "Common/ic_money_lego" : "";
+static const char* CoinOf(eManagerType type) {
+    using enum eManagerType;
+    ePropId kind = type == Aquarium         ? ePropId::AquariumMoney
+                   : type == LegoLand       ? ePropId::LegoLandMoney
+                   : type == Town           ? ePropId::TownMoney
+                   : type == RestaurantChef ? ePropId::ConstructionPoints
+                   : AppStatic().GameType == GameType::Christmas ? ePropId::ChristmasMoney
+                                                                 : ePropId::Money;
+    return Wallet::Of(kind).picture;
 }
 
 // A locked card shows what its first level will bring.
@@ -79,10 +86,9 @@ void ManagerNode::ShowFirstSkill() {
     GameType world = AppStatic().GameType;
     std::string icon = skill->Icon();
     if (icon.find("outputPlus") != std::string::npos) {
-        const char* coin = EventCoinOf(_managerModel->Type());
-        icon = *coin ? coin : world == GameType::Christmas ? "Common/ic_money_christmas" : "Common/ic_money_blackborder";
+        icon = CoinOf(_managerModel->Type());
     } else if (world == GameType::LegoLand) {
-        icon = "Common/ic_money_lego";
+        icon = Wallet::OfWorld(world).picture;
     } else if (world == GameType::NetFish) {
         auto known = fishing.find(skill->SkillType());
         icon = known == fishing.end() ? "" : known->second;
@@ -120,10 +126,7 @@ void ManagerNode::ShowBonus(bool isShown) {
                       : type == eManagerType::RestaurantChef ? SkillType::RestaurantPrice
                                                              : SkillType::Outputplus;
     PropItem2Com* line = m_panel->AddInfo->Get<PropItem2Com>();
-    if (const char* coin = EventCoinOf(type); *coin) line->IconImg->SetSprite(coin);
-    if (type == eManagerType::Town) line->IconImg->SetSprite("Common/ic_town_coin");
-    if (type == eManagerType::ChristmasMachine) line->IconImg->SetSprite("Common/ic_money_christmas");
-    if (type == eManagerType::RestaurantChef) line->IconImg->SetSprite("WorkerTopPanelItem/ic_village_coin");
+    line->IconImg->SetSprite(CoinOf(type));
     line->ItemNumTxt->SetText(fmt::format("×{:g}", _managerModel->GetCurrentLvAdvanced(skill)));
     Layout::Now(*m_panel->AddInfoBg);
 }

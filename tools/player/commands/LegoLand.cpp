@@ -3,7 +3,7 @@
 #include "../RobotCommand.h"
 #include "../EventPlay.h"
 #include "engine/time/Clock.h"
-#include "events/park/LegoLandPass.h"
+#include "events/shared/BattlePass.h"
 #include "events/park/LegoLandSystem.h"
 #include "events/park/LegoManager.h"
 #include "framework/Mgr.h"

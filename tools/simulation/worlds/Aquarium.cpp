@@ -35,7 +35,6 @@ struct AquariumWeek : EventWeek {
         return true;
     }
     std::vector<EventTask*> Tasks() override { return AquariumSystem::GetTopMissionModels(); }
-    BattlePass& Pass() override { return *BattlePass::Of(GameType::Aquarium); }
     std::vector<EventBuildingModel*> Buildings() override {
         std::vector<EventBuildingModel*> all;
         for (const auto& hall : System().GetAquariumModel().GetAllAquariumBuildingModel()) all.push_back(hall.get());

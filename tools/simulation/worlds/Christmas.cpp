@@ -1,14 +1,10 @@
 // A week in the Christmas village: he claims what is ready, draws every voucher at once, serves customers, builds the next machine as soon
 // as he can, and else raises what pays back soonest.
-#include "../PlayedWorld.h"
-
 #include "../LineFlow.h"
-#include "../SavedGames.h"
-#include "core/NumberUtils.h"
+#include "../PlayedWeek.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "engine/time/Clock.h"
 #include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasModel.h"
@@ -18,10 +14,8 @@
 #include "events/christmas/SpecialWharfModel.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IChristmas.h"
-#include "services/AppUtils.h"
 #include "world/logistics/ShipCom.h"
 
 namespace {
@@ -30,11 +24,9 @@ constexpr double Minute = 60;
 constexpr double Tap = 0.3, Draw = 2.5;  // seconds that a purchase and a draw take
 constexpr int Boards = 8, Machines = 9;
 
-class Week {
+class Week : PlayedWeek {
 public:
-    explicit Week(Diary& diary) : diary_(diary) {
-        AppStatic().GameType = GameType::Christmas;
-        AppStatic().OpenSailingAdventureIndex = 0;
+    explicit Week(Diary& diary) : PlayedWeek(diary, GameType::Christmas) {
         JoinsGame::Join();
         AppStatic().IsInChristmas = true;
         Ask<IChristmas>().Rebind(Player().Info().christmasInfo);
@@ -43,12 +35,7 @@ public:
     }
 
     std::vector<Measure> Play() {
-        for (const Visit& visit : ThreeVisitsADay(7)) {
-            ComeBack(visit.at - clock_);
-            while (clock_ < visit.at + visit.seconds) Pass(Act());
-            SavedGames::KeepDay(clock_);
-            idle_ = 0;
-        }
+        PlayDays();
         int tasks = 0;
         for (const auto& task : ChristmasMissions::Inst().GetAllMissions()) tasks += task->GetMissionState() == MissionState::Finish;
         return {
@@ -104,32 +91,11 @@ private:
         Look();
     }
 
-    void Note(Kind kind, std::string what) {
-        Entry& entry = diary_.emplace_back();
-        entry.kind = kind, entry.played = played_, entry.clock = clock_, entry.waited = idle_, entry.what = std::move(what);
-        entry.income = income_;
-    }
-
-    // ---------------------------------------------------------------- time
-    void ComeBack(double away) {
-        if (away <= 0) return;
-        clock_ += away;
-        Clock::PushCalendar(away);
-        if (income_ > 0) Player().SetChristmasMoney(Player().GetChristmasMoney() + OfflineTimeCounter::Earned(GameType::Christmas, OfflineTimeCounter::Cap(int(away / Minute))), false);
-        ChristmasSystem::Instance().SignIn();
-        Note(Kind::Visit, "comes back");
-    }
-    void Pass(double seconds) {
-        clock_ += seconds, played_ += seconds;
-        Clock::PushCalendar(seconds);
-        due_ += (income_ + Sell(seconds / Minute)) * seconds / Minute;
-        BigInteger paid(std::floor(due_));
-        due_ -= std::floor(due_);
-        if (!paid.IsZero()) Player().SetChristmasMoney(Player().GetChristmasMoney() + paid, false);
-    }
+    double Income() override { return income_; }
+    void OnComeBack() override { ChristmasSystem::Instance().SignIn(); }
 
     // What finds no room in the warehouse is sold, for a share of what the village earns.
-    double Sell(double minutes) {
+    double Sold(double minutes) override {
         constexpr double Heap = 40, Share = 0.025;
         double crates = 0;
         for (Line& line : lines_)
@@ -141,8 +107,7 @@ private:
         return crates * Share * Player().GetAllChristmasMachineIncomePerMin().ToDouble();
     }
 
-    // How long it takes.
-    double Act() {
+    double Act() override {
         Claim();
         Serve();
         if (DrawOne()) return Draw;
@@ -150,18 +115,14 @@ private:
             idle_ = 0;
             return Tap;
         }
-        idle_ = canBuy_ ? 0 : idle_ + 1;
+        double seconds = Wait();
         longestIdle_ = std::max(longestIdle_, idle_);
-        return 1;
+        return seconds;
     }
 
     // ---------------------------------------------------------------- tasks, boards, customers
     void Claim() {
-        for (ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas))
-            for (int level = -1; level != manager->GetLv();) {
-                level = manager->GetLv();
-                Player().ManagerLevelUp(manager);
-            }
+        TrainManagers();
         for (ChristmasMissionModel* task : ChristmasSystem::Instance().ChristmasMissionModels()) {
             if (task->GetMissionState() != MissionState::Ready) continue;
             task->OnFinishMission(true);
@@ -380,15 +341,12 @@ private:
         return false;
     }
 
-    Diary& diary_;
-    OpenedChests packs_;
     BingoGameManager* table_ = GameObject::Create("Board")->Add<BingoGameManager>();
     std::vector<Line> lines_;
     LineFlow::Known known_;
     std::optional<OrderInfo> ordered_;
-    double clock_ = 0, played_ = 0, due_ = 0, income_ = 0, orderAt_ = 60, idle_ = 0, longestIdle_ = 0, lastMachine_ = 0, lastBoard_ = 0;
+    double income_ = 0, orderAt_ = 60, longestIdle_ = 0, lastMachine_ = 0, lastBoard_ = 0;
     int boards_ = 0;
-    bool canBuy_ = false;
 };
 }  // namespace
 

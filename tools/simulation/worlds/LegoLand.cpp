@@ -6,7 +6,7 @@
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoLandModel.h"
-#include "events/park/LegoLandPass.h"
+#include "events/shared/BattlePass.h"
 #include "events/park/LegoLandSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -24,7 +24,7 @@ struct ParkWeek : EventWeek {
         std::vector<Measure> measures = Play();
         int gems = Player().GetGem() - before, tasks = 0;
         for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) tasks += task->IsFinish();
-        measures.push_back({"gems", fmt::format("{} in {} throws, {} tasks, pass level {}", gems, Park().Info().dicePlayedTimes, tasks, Pass().PassLv()), "at most 200", gems <= 200});
+        measures.push_back({"gems", fmt::format("{} in {} throws, {} tasks, pass level {}", gems, Park().Info().dicePlayedTimes, tasks, BattlePass::Of(GameType::LegoLand)->PassLv()), "at most 200", gems <= 200});
         return measures;
     }
 
@@ -37,7 +37,6 @@ struct ParkWeek : EventWeek {
         return true;
     }
     std::vector<EventTask*> Tasks() override { return LegoLandSystem::GetTopMissionModels(); }
-    BattlePass& Pass() override { return Context::Of<LegoLandPass>(); }
     std::vector<EventBuildingModel*> Buildings() override {
         std::vector<EventBuildingModel*> rides;
         for (const auto& ride : Park().GetAllMachineModels())
