@@ -4,6 +4,8 @@
 #include "SpriteManifest.h"
 #include "tables/Rules.h"
 
+#include <regex>
+
 #include "engine/data/Json.h"
 #include "engine/data/Wire.h"
 
@@ -37,6 +39,7 @@ Assets NamesOf(const Builder& builder) {
     Assets assets;
     for (const std::string& file : builder.Find("scenes", {".xml"})) assets["scene"].insert(Builder::NameOf(file));
     for (const std::string& file : builder.Find("models", {".glb"})) assets["model"].insert(Builder::NameOf(file));
+    for (const std::string& file : builder.Find("templates", {".xml"})) assets["template"].insert(Builder::NameOf(file, 2));
     return assets;
 }
 
@@ -48,6 +51,18 @@ void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& ma
         if (!names.empty()) tables.assets["picture"] = std::move(names);
     } catch (const SourceError&) {
         // A broken list is told of by the step that draws it.
+    }
+}
+
+// What stands in the scenes of worlds whose buildings are rows of a table, by its name or its template's.
+void ReadScenes(Tables& tables, Step& step) {
+    for (const char* scene : {"ChapterActivityLego", "ChapterActivityAquarium", "ChapterTown1"}) {
+        const std::string file = fmt::format("scenes/{}.xml", scene);
+        if (!step.Exists(file)) continue;
+        static const std::regex Names(R"re(<(\w+)|\bname="([^"]*)")re");
+        const std::string text = step.Read(file);
+        auto& things = tables.assets[fmt::format("object in the scene {}:", scene)];
+        for (std::sregex_iterator name(text.begin(), text.end(), Names), end; name != end; ++name) things.insert((*name)[(*name)[1].matched ? 1 : 2]);
     }
 }
 
@@ -78,6 +93,7 @@ void AddTables(Builder& builder) {
             }
             ReadNeighbours(tables, step);
             ReadPictures(tables, step, manifests);
+            ReadScenes(tables, step);
             for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
             std::vector<SourceError> errors;
             for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(Sheet::FileOf(fault.table), fault.line, fault.what);

@@ -195,8 +195,9 @@ const TableRules christmas(__FILE__, {
 
 const TableRules park(__FILE__, {
     {"LegoMachineData", "", {Rows(5, 9)}},
-    {"LegoMachineData", "Id", {CountsFrom(1)}},
-    {"LegoMachineData", "Name", {Filled(), Unique()}},
+    {"LegoMachineData", "Id", {CountsFrom(1), TextKey("LegoLand_Machine_")}},
+    {"LegoMachineData", "Id", {Asset("picture", "LegoLandMachineAtlas/", "_Lv1"), Asset("picture", "Event/LegoLand/machine_0")}},
+    {"LegoMachineData", "Name", {Filled(), Unique(), Asset("template"), Asset("object in the scene ChapterActivityLego:")}},
     {"LegoMachineData", "BlockCost", {ExactEntries(5), Above(0)}},
     {"LegoMachineData", "EvolveLv", {Filled(), Rising(), From(1, 200)}},
     {"LegoMachineData", "IncomeBuff", {AsManyAs("EvolveLv"), NotFalling(), From(1)}},
@@ -222,7 +223,8 @@ const TableRules park(__FILE__, {
 
 const TableRules aquarium(__FILE__, {
     {"GalleryData", "", {ExactRows(8)}},
-    {"GalleryData", "Id", {CountsFrom(1)}},
+    {"GalleryData", "Id", {CountsFrom(1), TextKey("Aquarium_Building_")}},
+    {"GalleryData", "Name", {Filled(), Unique(), Asset("object in the scene ChapterActivityAquarium:")}},
     {"GalleryData", "Id", {Asset("picture", "AquariumBuildingAtlas/pic_building_0"), Asset("picture", "Event/AquariumMission/task_building_0")}},
     {"GalleryData", "EvolveLv, SpecialEvolveLv", {Filled(), Rising()}},
     {"GalleryData", "IncomeBuff", {NotFalling(), From(1)}},

@@ -197,6 +197,7 @@ const TableRules town(__FILE__, {
 
     {"TownBuildingData", "", {ExactRows(8)}},
     {"TownBuildingData", "Id", {From(1, 9), Unique(), TextKey("TownBuildings_Name_"), Asset("picture", "TownAtlas/house_0")}},
+    {"TownBuildingData", "Name", {Filled(), Unique(), Asset("object in the scene ChapterTown1:")}},
     {"TownBuildingData", "Type", {From(1, 4)}},
     {"TownBuildingData", "UpgradeCost", {Money(), Above(0)}},
     {"TownBuildingData", "UpgradeCostValue", {From(1)}},
