@@ -147,6 +147,12 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
     EXPECT_NE(said.find("ChapterIcon: there is no picture \"Map/region_0\"\n"), std::string::npos) << said;
     Remove("sprites/icons.txt");
 
+    // Without its place in the scene a ride would keep the park from opening.
+    Write("scenes/ChapterActivityLego.xml", R"(<Scene><Object name="FerrisWheel"/><Object name="Carousel"/></Scene>)");
+    EXPECT_EQ(Build(), 1);
+    EXPECT_NE(said.find("Name: there is no object in the scene ChapterActivityLego: \"PirateShip\"\n"), std::string::npos) << said;
+    Remove("scenes/ChapterActivityLego.xml");
+
     // A column that is wrong all over doesn't bury the rest.
     std::string machines = Load("MachineData");
     for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");
