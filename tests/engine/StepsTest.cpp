@@ -240,6 +240,21 @@ TEST_F(StepsTest, AFailureIsLoggedAndStopsNobodyElse) {
     }
 }
 
+// A test, or a player who takes up another saved game, begins a second game in one process.
+TEST_F(StepsTest, WhatAGamePostedEndsWithIt) {
+    std::string done;
+    {
+        Context first;
+        MainThread::Post([&] { done += "1"; });
+        MainThread::Step();
+        MainThread::Post([&] { done += "too late"; });
+    }
+    Context second;
+    MainThread::Post([&] { done += "2"; });
+    MainThread::Step();
+    EXPECT_EQ(done, "12");
+}
+
 TEST_F(StepsTest, AnyoneMayDestroyAnyone) {
     for (const std::string& when : AllSteps())
         for (const char* whom : {"self", "parent", "before", "after"}) {

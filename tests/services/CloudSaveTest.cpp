@@ -166,6 +166,18 @@ TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
     EXPECT_EQ(player().GetGem(), 70);
 }
 
+// A backup, or what a program makes that keeps folders alike.
+TEST_F(CloudSaveTest, ACopyAmongTheVersionsIsNoVersion) {
+    Login();
+    Upload(70);
+    std::string copied = NewestVersion();
+    std::filesystem::copy_file(copied, copied + " (copy)");
+    for (int gems = 71; gems < 80; ++gems) EXPECT_EQ(Upload(gems), "true");
+    ChangeDevice();
+    EXPECT_EQ(Download(true), "taken");
+    EXPECT_EQ(player().GetGem(), 79);
+}
+
 // Two devices go on from the same version.
 TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     LocalGamesService service(folder.path + "/rivals");

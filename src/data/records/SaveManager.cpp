@@ -36,7 +36,8 @@ void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
 // What the text holds goes over the start values: numbers and flags always, texts and nested records when there are some,
 // lists when they aren't empty. A text that makes no sense gives way to the last good one, and that to the start values.
 void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*), std::string (*fault)(const void*)) {
-    for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name)) {
+    bool isNewest = true;
+    for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name), isNewest = false) {
         std::string error;
         std::vector<bool> given;
         if (!JsonFields::Read(table, loaded, *text, error, &given) || (fault && !(error = fault(loaded)).empty())) {
@@ -53,6 +54,7 @@ void SaveManager::Read(const std::string& name, const FieldTable& table, void* l
             if (kind == K::List && field.type->count(value) == 0) continue;
             field.type->copy(field.In(record), value);
         }
+        if (!isNewest && name == GetPath<PlayerInfo>()) isOlderGame_ = true;
         return;
     }
     Log::Error("no stored {} can be read; it begins anew", name);

@@ -1,5 +1,6 @@
 #include "engine/platform/CrashLog.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 
 #include <csignal>
@@ -57,3 +58,16 @@ INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
                                          CrashCase{"exception", Wreck::Uncaught, SIGABRT, {"the net has a hole", "Wreck::Throw()"}},
                                          CrashCase{"thread", Wreck::InThread, SIGSEGV, {"Wreck::Hit()"}}),
                          [](auto& info) { return info.param.name; });
+
+// The terminal from which it was begun is closed, or its log goes to a full disk.
+TEST(LogTest, TheGameGoesOnWhenNobodyCanReadItsLog) {
+    for (const char* place : {"", "/dev/full"})
+        EXPECT_EXIT(
+            {
+                close(STDERR_FILENO);
+                if (*place && open(place, O_WRONLY) < 0) _exit(1);
+                for (int i = 0; i < 3; ++i) Log::Error("nobody reads this");
+                _exit(0);
+            },
+            testing::ExitedWithCode(0), "");
+}

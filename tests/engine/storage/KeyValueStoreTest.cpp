@@ -304,6 +304,11 @@ TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
 }
 
 TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
+    {  // he ended the game before its first word was stored
+        TemporaryFolder begun;
+        PutBytes(begun.path + "/records.db", "");
+        EXPECT_FALSE(KeyValueStore::Open(begun.path)->FoundDamage());
+    }
     EXPECT_FALSE(Open()->FoundDamage()) << "a new player";
     Save(*Open(), 5);
     Settle(folder.path);
@@ -332,6 +337,10 @@ TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
         {"first page zero", zeros(0, 16384)},
         {"second page zero", zeros(16384, 16384)},
         {"third page zero", zeros(32768, 16384)},
+        {"a head that forbids to write", [](std::string bytes) {
+             bytes[18] = 9;
+             return bytes;
+         }},
         {"another kind of file", [](std::string) { return std::string("{\"PlayerInfo\": 1}"); }},
         {"one letter of a record changed",
          [](std::string bytes) {

@@ -202,6 +202,9 @@ TEST_F(WidgetTest, TypedTextEndsWhereTheFingerGoesElsewhere) {
     Input::PushText("ü€yz");
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
+    Input::PushText(std::string(1'000'000, 'x'));  // pasted; letter by letter it would hold the game for minutes
+    Engine::Step(0.02);
+    EXPECT_EQ(label->GetText(), "Gulü€y");
     Tap({360, 100});
     EXPECT_EQ(std::exchange(log, ""), "[Gulü€y]");
     Tap({360, 640});

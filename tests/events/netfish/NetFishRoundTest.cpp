@@ -75,3 +75,18 @@ TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
     OwedRewards::Pay();
     EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
 }
+
+// Tickets are sold for money: a call or a power cut in the midst of a round costs none.
+TEST_F(NetFishRoundTest, ARoundThatWasCutOffGivesItsTicketBack) {
+    NetFishModel& model = NetFishModel::Inst();
+    player().SetNetFishTicket(2, false);
+    auto restart = [&] { model.Initialize(player().Info().netFishInfo); };
+    for (bool isCounted : {false, true}) {
+        player().SetNetFishTicket(player().GetNetFishTicket() - 1, false);
+        model.BeginRound();
+        if (isCounted) NetFishRound({{0, 9}}).Owe();
+        restart();
+        restart();
+        EXPECT_EQ(player().GetNetFishTicket(), isCounted ? 1 : 2);
+    }
+}

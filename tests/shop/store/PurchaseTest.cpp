@@ -113,6 +113,23 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     EXPECT_EQ(session->gems(), before + 400) << "or in the same";
 }
 
+// As on a full disk: nothing is sold that can't be proved later, and the shop doesn't wait for ever.
+TEST_F(PurchaseTest, WithoutAReceiptNothingIsSold) {
+    Begin();
+    Say(R"({"outcome": "buy"})");
+    int before = session->gems();
+    const std::string receipts = folder.path + "/account/purchases.json";
+    std::filesystem::create_directories(receipts + "/in the way");
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_EQ(session->gems(), before);
+    EXPECT_FALSE(IAPListenerCom::Inst().PurchaseInProgress());
+    std::filesystem::remove_all(receipts);
+    session->Buy("Gem2");
+    session->Wait();
+    EXPECT_GT(session->gems(), before);
+}
+
 TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
     for (const char* reason : {"PurchasingUnavailable", "NoProductsAvailable", "AppNotKnown"}) {
         Say(fmt::format(R"({{"start": "{}"}})", reason));
