@@ -5,9 +5,14 @@
 #include "events/netfish/NetFishClicks.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishGenerate.h"
+#include "events/netfish/NetFishRewardPanel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "models/ChapterModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "shop/chests/ChestRewardPanel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
 #include "tutorial/TutorialPanel.h"
@@ -43,6 +48,9 @@ bool IsAnyNearNet() {
 void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
 void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
 
+// He has opened his chest and seen what the round brought.
+bool IsBackAtWater() { return !Mgr::uiMgr()->Get<ChestOpenPanel>() && !Mgr::uiMgr()->Get<ChestRewardPanel>() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
+
 GameObject* Oyster() {
     auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
     return oyster ? oyster->Object() : nullptr;
@@ -77,6 +85,8 @@ static const Lesson netFish{{
         Await(Events::OnNetFishTutorial).Free(),
         Rest(0.4f),
         Say("TutorialNetFish4"),
+        Await(Events::None).Until(&IsBackAtWater).Free(),
+        Rest(0.4f),
         Tap("Oyster"),  // its pearls pay the first upgrade
         Rest(1),
         Say("TutorialNetFish5"),
