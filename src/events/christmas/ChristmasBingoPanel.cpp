@@ -50,12 +50,20 @@ static ChristmasModel& Model() { return ChristmasModel::Inst(); }
 static ChristmasSystem& Event() { return ChristmasSystem::Instance(); }
 static int VouchersLeft() { return Model().GetVoucher() - Model().GetBingoModel().HeldVouchers(); }
 
-ChristmasBingoPanel* ChristmasBingoPanel::OpenBingoPanel() { return Mgr::uiMgr()->Add<ChristmasBingoPanel>(); }
-
 static void OnClickDetail() {
     std::vector<std::string> rules;
     for (int i = 1; i <= 4; ++i) rules.push_back(Localized(fmt::format("ChristmasDetail_desc{}", i)));
     SailingAdventureToastPanel::OpenPanel(Localized("ChristmasDetail_Tittle"), rules, SailingAdventureToastPanel::Theme::Christmas);
+}
+
+// Who came by the sledge and sees the board for the first time reads its rules.
+ChristmasBingoPanel* ChristmasBingoPanel::OpenBingoPanel() {
+    auto* board = Mgr::uiMgr()->Add<ChristmasBingoPanel>();
+    if (TutorialModel& lessons = TutorialModel::Inst(); board && lessons.OpenChristmasTutorialIndex() == 1) {
+        lessons.SetChristmasTutorialIndex(2);
+        OnClickDetail();
+    }
+    return board;
 }
 
 void ChristmasBingoPanel::Init() {
@@ -88,11 +96,6 @@ void ChristmasBingoPanel::Init() {
     ButtonCanvasGroupStateCheck();
     ChooseTab(Model().GetVoucher() < 1 && Event().CanGetMissionReward());
     SetCounters(false);
-    // Who came by the sledge and sees the board for the first time reads its rules.
-    TutorialModel& lessons = TutorialModel::Inst();
-    if (lessons.OpenChristmasTutorialIndex() != 1) return;
-    lessons.SetChristmasTutorialIndex(2);
-    OnClickDetail();
 }
 
 // They lie under the board: coins and gems burst from their cell instead, and vouchers fly to the board's own counter.
