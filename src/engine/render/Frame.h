@@ -41,6 +41,7 @@ struct ModelInstance {
     const Picture* texture = nullptr;  // of its belt; null: the usual marks
     bool gray = false;
     const FlatShadow* shadow = nullptr;  // none: it throws none. Must live until Draw
+    const ModelFile* caster = nullptr;   // of the same parts, but simpler, for its shadow; null: the model itself
 };
 
 // The soft round shade under a thing. Multiplies the ground, never adds up to a hard edge.

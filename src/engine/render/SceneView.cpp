@@ -55,7 +55,11 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         // What stands larger than its model is also seen from further away.
         constexpr float ForCrowds = 2 * 38;
         float viewHeight = frame.camera.height / std::max(0.01f, glm::length(Vector3(place[1])));
-        if (LooksPlain(*file, viewHeight)) file = viewHeight < ForCrowds ? model->FarFile() : model->CrowdFile();
+        const ModelFile* caster = nullptr;
+        if (LooksPlain(*file, viewHeight)) {
+            file = viewHeight < ForCrowds ? model->FarFile() : model->CrowdFile();
+            caster = model->CrowdFile();
+        }
         bool hasAllParts = file->parts.size() == model->File()->parts.size();  // a plain look may have fewer; then none of them moves
         if (hasAllParts) ClipPlayer::PoseModel(*model);
         ModelInstance& out = frame.models.emplace_back();
@@ -68,6 +72,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         if (!model->texture_.empty()) out.texture = UiPictures::Get().Repeating(model->texture_);
         out.gray = model->grey_;
         out.shadow = shadow;
+        out.caster = caster && caster->parts.size() == file->parts.size() ? caster : file;
     }
     for (const GroundShade* shade : GroundShade::Shown()) {
         Vector3 at = shade->Object()->Position();

@@ -63,8 +63,17 @@ bool WorldMesh::Next(size_t triangles) {
         if (!instance.model || instance.tint.a <= 0) continue;
         const Matrix4* pose = instance.pose ? instance.pose : instance.model->rest.data();
         shadowLow_ = Vector2(1e9f), shadowHigh_ = Vector2(-1e9f);
-        for (const ModelMesh& mesh : instance.model->meshes)
-            if (mesh.part >= 64 || !(instance.hidden >> mesh.part & 1)) Add(instance, mesh, instance.world * pose[mesh.part]);
+        auto add = [&](const ModelInstance& part, bool isSeen, bool isDark) {
+            for (const ModelMesh& mesh : part.model->meshes)
+                if (mesh.part >= 64 || !(part.hidden >> mesh.part & 1)) Add(part, mesh, part.world * pose[mesh.part], isSeen, isDark);
+        };
+        bool hasCaster = instance.shadow && instance.caster && instance.caster != instance.model;
+        add(instance, true, instance.shadow && !hasCaster);
+        if (hasCaster) {
+            ModelInstance cast = instance;
+            cast.model = instance.caster;
+            add(cast, false, true);
+        }
         if (shadowLow_.x < shadowHigh_.x) AddDark(*instance.shadow);
     }
     return true;
@@ -102,15 +111,15 @@ struct WorldMesh::Paint {
     }
 };
 
-void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place) {
+void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark) {
     Matrix4 m = toPicture_ * place;
     bool water = mesh.material == ModelMaterial::Water;
     // The box round it decides at once for most of what is out of sight.
     Vector3 center = m * Vector4(mesh.center, 1), half(water ? height_ * 0.05f : 0);
     for (int axis = 0; axis < 3; ++axis) half += glm::abs(Vector3(m[axis])) * mesh.half[axis];
     Vector3 low = center - half, high = center + half;
-    bool isSeen = high.x >= shown_.x && high.y >= shown_.y && low.x <= shown_.XMax() && low.y <= shown_.YMax();
-    if (!isSeen && !instance.shadow) return;
+    isSeen = isSeen && high.x >= shown_.x && high.y >= shown_.y && low.x <= shown_.XMax() && low.y <= shown_.YMax();
+    if (!isSeen && !isDark) return;
     bool inside = low.x >= shown_.x && low.y >= shown_.y && high.x <= shown_.XMax() && high.y <= shown_.YMax();
 
     // Light in the part's own axes. The lengths of the axes undo its scale.
@@ -154,7 +163,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
         TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : solid;
         AddTriangles(instance, mesh, paint, out, inside, isMirrored);
     }
-    if (instance.shadow && paint.lit) AddShadow(instance, mesh, place, paint, isMirrored);
+    if (isDark && paint.lit) AddShadow(instance, mesh, place, paint, isMirrored);
 }
 
 void WorldMesh::AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint) {

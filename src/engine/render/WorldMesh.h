@@ -47,7 +47,7 @@ public:
 
 private:
     struct Paint;
-    void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place);
+    void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);  // itself, its shadow, or both
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
     void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
     void AddShadow(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, Paint paint, bool isMirrored);
