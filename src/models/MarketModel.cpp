@@ -147,8 +147,8 @@ bool MarketModel::IsOf(MarketUpgrade kind) const {
     Log::Error("Model Worng,Current Model is {}", EnumName(marketUpgrade));
     return false;
 }
-float MarketModel::GetCurrentProfit(int room) const {
-    return IsOf(MarketUpgrade::Profit) ? NumberUtils::MarketProcessA(_data->InitialValue, _data->UpgradeValue, GetProfitLv(room)) : 0;
+float MarketModel::GetCurrentProfit(int room, int levelsMore) const {
+    return IsOf(MarketUpgrade::Profit) ? NumberUtils::MarketProcessA(_data->InitialValue, _data->UpgradeValue, GetProfitLv(room) + levelsMore) : 0;
 }
 int MarketModel::GetCurrentCapacity(int room) const {
     return IsOf(MarketUpgrade::Capacity) ? int(NumberUtils::MarketProcessB(_data->InitialValue, _data->UpgradeValue, GetCapacityLv(room))) : 0;

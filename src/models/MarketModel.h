@@ -87,7 +87,7 @@ public:
     BigInteger GetCurrentCapacityLvUpCost(int roomValue) const { return Price(GetCapacityLv(roomValue)); }
     BigInteger GetCurrentEfficiencyLvUpCost(int roomValue) const { return Price(GetEfficiencyLv(roomValue)); }
     BigInteger GetCurrentQueueLvUpCost(int roomValue) const { return Price(GetQueueLv(roomValue)); }
-    float GetCurrentProfit(int room) const;
+    float GetCurrentProfit(int room, int levelsMore = 0) const;
     int GetCurrentCapacity() const;
     int GetCurrentCapacity(int room) const;
     int GetCurrentQueue(int room) const;

@@ -186,11 +186,11 @@ BigInteger PlayerModel::GetAllRestaurantIncomePerMin(int index) {
 }
 
 // What a crate of this market room brings on the average.
-BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex) {
+BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore) {
     auto sellers = GetManagersByType(eManagerType::Selling);
     std::erase_if(sellers, [&](ManagerModel* manager) { return manager->GetPositionId() > 3 * GetCurrentChapterUseIndex(); });
     MarketInfo& market = GetMarketModel()->GetInfo();
-    float factor = MarketModel(market, MarketUpgrade::Profit, roomIndex).GetCurrentProfit(roomIndex) * GetMarketCashByManager(roomIndex);
+    float factor = MarketModel(market, MarketUpgrade::Profit, roomIndex).GetCurrentProfit(roomIndex, levelsMore) * GetMarketCashByManager(roomIndex);
     BigInteger sum;
     int count = 0;
     for (size_t k = 0; k < std::min(sellers.size(), info->collectionInfos.size()); ++k) {
@@ -203,7 +203,7 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex) {
     if (count == 0) return 0;
     // Machines grow by leaps, prices by steps: between these two the market stays worth a look, and no more than that.
     constexpr float Least = 0.004f, Most = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
-    float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex))) * GetMarketCashByManager(roomIndex);
+    float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
     return std::clamp(price, NumberUtils::MultiFloat(minute, Least * bonus), NumberUtils::MultiFloat(minute, Most * bonus));

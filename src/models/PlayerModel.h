@@ -131,7 +131,7 @@ public:
     BigInteger GetMachineIncomeIncludeManagerByMachineID(int id);
     BigInteger GetMachineIncomePerminIncludeManagerByMachineId(int id);
     BigInteger GetAllRestaurantIncomePerMin(int index);
-    BigInteger GetCasesPerIncomeByRoomId(int roomIndex);
+    BigInteger GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore = 0);  // of its prices
     BigInteger GetAllAquariumBuildingIncomePer();
     BigInteger GetAllAquariumBuildingIncomePer(int index);
     BigInteger GetAllLegoBuildingIncomePer();

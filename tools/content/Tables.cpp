@@ -4,7 +4,7 @@
 #include "SpriteManifest.h"
 #include "tables/Rules.h"
 
-#include <regex>
+#include <cstring>
 
 #include "engine/data/Json.h"
 #include "engine/data/Wire.h"
@@ -59,10 +59,13 @@ void ReadScenes(Tables& tables, Step& step) {
     for (const char* scene : {"ChapterActivityLego", "ChapterActivityAquarium", "ChapterTown1"}) {
         const std::string file = fmt::format("scenes/{}.xml", scene);
         if (!step.Exists(file)) continue;
-        static const std::regex Names(R"re(<(\w+)|\bname="([^"]*)")re");
         const std::string text = step.Read(file);
         auto& things = tables.assets[fmt::format("object in the scene {}:", scene)];
-        for (std::sregex_iterator name(text.begin(), text.end(), Names), end; name != end; ++name) things.insert((*name)[(*name)[1].matched ? 1 : 2]);
+        for (auto [begin, end] : {std::pair("<", " />\n"), {" name=\"", "\""}})
+            for (size_t at = 0; (at = text.find(begin, at)) != std::string::npos;) {
+                at += std::strlen(begin);
+                things.insert(text.substr(at, text.find_first_of(end, at) - at));
+            }
     }
 }
 

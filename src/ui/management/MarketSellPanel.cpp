@@ -78,9 +78,16 @@ void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<Market
     Allow(!isMax && Wallet::Of(ePropId::Money).Has(cost), Contains(shakeTypes, kind));
 }
 
-// What it does now, and what the next level adds. Prices are factors, all else is counted.
+// What it does now, and what the next level adds.
 void MarketItem::ShowEffect(int level) {
     UpgradeRowCom& v = View();
+    BigInteger crate = _type == MarketUpgrade::Profit ? Player().GetCasesPerIncomeByRoomId(curRoomIndex) : BigInteger(0);
+    if (crate.Sign() > 0) {  // there is something to sell
+        v.MoneyIcon->SetActive(true);
+        v.ValueTxt->SetText(StringUtils::GetNumStr(crate));
+        v.GainTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(curRoomIndex, 1) - crate));
+        return;
+    }
     auto process = model->GetFormulaType() == 1 ? NumberUtils::MarketProcessA : model->GetFormulaType() == 2 ? NumberUtils::MarketProcessB : NumberUtils::MarketProcessC;
     float now = process(model->GetInitialValue(), model->GetUpgradeValue(), level), next = process(model->GetInitialValue(), model->GetUpgradeValue(), level + 1);
     bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
