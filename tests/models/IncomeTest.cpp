@@ -109,6 +109,10 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     machine(1).SetUnlocked(true);
     machine(1).SetIncomeLv(1000);  // machines leap ahead: the market stays worth a look
     EXPECT_GE(player().GetCasesPerIncomeByRoomId(0) * BigInteger(250), player().GetAllMachineIncomePerMin());
+    BigInteger next = player().GetCasesPerIncomeByRoomId(0, 1);
+    EXPECT_GT(next, player().GetCasesPerIncomeByRoomId(0)) << "a level always brings something";
+    player().GetMarketModel()->SetProfitLv(0, player().GetMarketModel()->GetProfitLv(0) + 1);
+    EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), next);
 }
 
 // In the shipped tables the wharves' numbers run on from the fourth chapter, while the managers' posts begin anew.
