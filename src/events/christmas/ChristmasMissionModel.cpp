@@ -20,6 +20,7 @@
 #include "ui/management/MachinePanel.h"
 #include "ui/management/ManagerPanel.h"
 #include "ui/management/ShipDetailPanel.h"
+#include "ui/pieces/Wallet.h"
 
 using enum ChristmasMission::TargetType;
 
@@ -138,7 +139,7 @@ std::string ChristmasMissionModel::GetBg() const {
         case UpgradeShip: return fmt::format("ChristmasWharfAtlas/boat_{}_2", row_.TargetId);
         case CompleteOrder: return "Main/ic_order";
         case TotalManagerLv: return "worker";
-        case EarnMoney: return "Common/ic_money_christmas";
+        case EarnMoney: return Wallet::Of(ePropId::ChristmasMoney).picture;
         default: return "calendar";
     }
 }

@@ -2,6 +2,7 @@
 // The order desk of the Christmas village. It goes on while the player is elsewhere.
 #include "missions/IWarehouseContent.h"
 #include "missions/OrderManager.h"
+#include "ui/pieces/Wallet.h"
 
 class SpecialWarehouseModel;
 
@@ -11,7 +12,7 @@ public:
     GameType GetGameType() const override { return GameType::Christmas; }
 
     int GetStarValued() override;
-    std::string GetOrderValueIcon() override { return "Common/ic_money_christmas"; }
+    std::string GetOrderValueIcon() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
     ManagerModel* GetAutoOrderManager() override;
     int AutoOrderRequiredManagerLv() override { return 3; }
     int AutoSelectedInfoIndex() override { return 2; }

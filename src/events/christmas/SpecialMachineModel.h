@@ -3,6 +3,7 @@
 // manager and Santa, not the harbour's chapter, town or ships.
 #include "data/tables/EventRows.h"
 #include "models/MachineModel.h"
+#include "ui/pieces/Wallet.h"
 
 class SpecialMachineModel : public MachineModel {
 public:
@@ -22,8 +23,8 @@ public:
     BigInteger WithBuffs(const BigInteger& income) const override;
     void SetUnlocked(bool value) override;
 
-    std::string ProfitIconImg() override { return "Common/ic_money_christmas"; }
-    std::string GetCostIcon() override { return "Common/ic_money_christmas"; }
+    std::string ProfitIconImg() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
+    std::string GetCostIcon() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
     std::string ItemIconImg() override;
     std::string GetMachineIcon() override;
     std::string IconStr(OperationType type) override;

@@ -3,6 +3,7 @@
 #include "data/tables/Const.h"
 #include "data/tables/EventRows.h"
 #include "models/WharfModel.h"
+#include "ui/pieces/Wallet.h"
 
 class SpecialWharfModel : public WharfModel {
 public:
@@ -15,7 +16,7 @@ public:
 
     std::string GetTittle() override;
     std::string GetIconSprite() override;
-    std::string GetMoneySprite() override { return "Common/ic_money_christmas"; }
+    std::string GetMoneySprite() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
     std::string GetAmountItemDesc() override;
     int GetCurrentShipAppearanceJumpLv() override { return 0; }
     int GetNextShipAppearanceJumpLv() override;

@@ -6,6 +6,7 @@
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
+#include "ui/pieces/Wallet.h"
 
 using Access = LegoLandTokenModel::Access;
 using Ability = LegoLandTokenModel::Ability;
@@ -114,9 +115,9 @@ void LegoLandMonopolyPanel::ShowAbility() {
     struct {
         Ability ability;
         const char *text, *picture;
-    } constexpr effects[] = {
-        {Ability::MachineIncome, "LegoLandMonopolyPanel_TokenMachine", "Common/ic_money_lego"},
-        {Ability::LegoBlockAddition, "LegoLandMonopolyPanel_TokenBlock", "Common/ic_blocks_lego"},
+    } const effects[] = {
+        {Ability::MachineIncome, "LegoLandMonopolyPanel_TokenMachine", Wallet::Of(ePropId::LegoLandMoney).picture},
+        {Ability::LegoBlockAddition, "LegoLandMonopolyPanel_TokenBlock", Wallet::Of(ePropId::LegoLandBlocks).picture},
         {Ability::CustomerRefresh, "LegoLandMonopolyPanel_TokenVisitor", "Common/ic_popularity_lego"},
         {Ability::Total, "LegoLandMonopolyPanel_TokenBonus", "Common/ic_total_lego"},
     };

@@ -6,6 +6,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 #include "shop/ShopModel.h"
+#include "ui/pieces/Wallet.h"
 #include "ui/pieces/WorldGoods.h"
 
 using Line = PropItem3Info;
@@ -36,24 +37,24 @@ OfferContents OfferContents::Of(const ShopItemInfo& item) {
         case ShopItemType::VipNoAD:
             return Partner("ShopPanel_VIPCLUB", "ShopOffersManager/VipNoAD",
                            {{Localized("ShopPanel_NOADS"), "ShopAtlas/ic_no_ad"},
-                            {with("ShopPanel_NOADS_ADD1", 50), "Common/ic_money_blackborder"},
-                            {with("ShopPanel_NOADS_ADD2", 50), "Common/ic_money_blackborder"}});
+                            {with("ShopPanel_NOADS_ADD1", 50), Wallet::Of(ePropId::Money).picture},
+                            {with("ShopPanel_NOADS_ADD2", 50), Wallet::Of(ePropId::Money).picture}});
         case ShopItemType::OffLineManager:
             return Partner("ShopPanel_OfflineManagerSubDes", "ShopOffersManager/OffLineManager",
-                           {{Localized("ShopPanel_OFFLINEDesc1"), "hourglass"}, {Localized("ShopPanel_OFFLINEDesc2"), "Common/ic_money_blackborder"}});
+                           {{Localized("ShopPanel_OFFLINEDesc1"), "hourglass"}, {Localized("ShopPanel_OFFLINEDesc2"), Wallet::Of(ePropId::Money).picture}});
         case ShopItemType::TownBusinessPartner:
             return Partner("ShopPanel_TownManagerSubDes", "ShopOffersManager/TownBusinessPartner",
                            {{Localized("ShopPanel_TownManagerFreeChest"), "ShopChestAtlas/chest_05"},
-                            {Localized("ShopPanel_TownManagerFreeCPoint"), "Common/ic_village_coin"},
-                            {with("ShopPanel_TownManager_Income", 100), "Common/ic_town_coin"}});
+                            {Localized("ShopPanel_TownManagerFreeCPoint"), Wallet::Of(ePropId::ConstructionPoints).picture},
+                            {with("ShopPanel_TownManager_Income", 100), Wallet::Of(ePropId::TownMoney).picture}});
         case ShopItemType::SantaClaus:
             return Partner("ShopPanel_SantaClaus", "ShopOffersManager/SantaClaus",
-                           {{Localized("ShopPanel_SantaClaus_Income"), "Common/ic_money_christmas"},
-                            {with("ShopPanel_NOADS_ADD1", 100), "Common/ic_money_christmas"},
+                           {{Localized("ShopPanel_SantaClaus_Income"), Wallet::Of(ePropId::ChristmasMoney).picture},
+                            {with("ShopPanel_NOADS_ADD1", 100), Wallet::Of(ePropId::ChristmasMoney).picture},
                             {with("ShopPanel_SantaClaus_Order", 50), "ManagerTC/ic_data_frequency"}});
         case ShopItemType::NetFishPartner:
             return Partner("ShopPanel_NetFishPartnerSubDes", "ShopOffersManager/NetFishPartner",
-                           {{with("ShopPanel_NetFishPartnerFreeTicket", 5), "Common/ic_ticket_netfish"},
+                           {{with("ShopPanel_NetFishPartnerFreeTicket", 5), Wallet::Of(ePropId::NetFishTicket).picture},
                             {with("ShopPanel_NetFishPartnerEvaluation", "3"), "medal"},
                             {with("ShopPanel_NetFishPartnerGem", "1.5"), "Common/ic_dem_blackborder"}});
         default: return {item.GetLocalizationName(), item.IconUrl(), {}};
