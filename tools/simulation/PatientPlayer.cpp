@@ -173,9 +173,10 @@ double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().Ge
 // What he could buy that has earned its price soonest, and before so many minutes are over.
 const Offer* PatientPlayer::FindInvestment(double limit) {
     const Offer* best = nullptr;
+    double purse = Model().GetMoney().ToDouble(), income = std::max(Income(), 1e-9);  // the same for all offers
     for (const auto* offers : {&workshop_->Offers(), &trade_->Offers()})
         for (const Offer& offer : *offers) {
-            double minutes = WaitFor(offer.price) + offer.price / offer.gain;
+            double minutes = std::max(offer.price - purse, 0.0) / income + offer.price / offer.gain;
             if (minutes >= limit || !CanPay(offer)) continue;
             best = &offer;
             limit = minutes;
