@@ -27,6 +27,7 @@ void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star)
 void PanelOpener::OfferCoins() { MoneyPanel::AddMoneyPanel(); }
 void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
+bool PanelOpener::IsMainPanelOnTop() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
 void PanelOpener::AfterOfflinePanel(std::function<void()> action) {

@@ -11,6 +11,7 @@ public:
     void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
     void OpenChest(ChestType type) override;
     void OfferCoins() override;
+    bool IsMainPanelOnTop() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

@@ -22,13 +22,13 @@ std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.Ge
 
 // What he has earned in the old harbour is paid all the same: coins there, all else when the new one stands.
 static void LeaveNothingBehind() {
+    OrderManager::Ins().PayBeforeLeaving();  // first, since it may finish a mission
     int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();
     for (MissionModel* mission : MissionManager::Inst().GetTopTreeMissions()) {
         if (!mission->IsFinish()) continue;
         mission->SetGet();
         OwedRewards::Add(mission->Prop(), true, chapter);
     }
-    OrderManager::Ins().ReceiveReward();
 }
 
 bool NextChapter::Enter() {

@@ -15,6 +15,8 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
+    void PayBeforeLeaving();  // for the next harbour, where a chest opens; what a video has paid for needn't be delivered
+
     // Boxes were loaded: they count for the current order if it asks for them.
     void AddDelivered(SeafoodType seafood, ProcessType stage, int count);
 
@@ -54,7 +56,7 @@ private:
     WarehouseModel& Desk();
     void UpdateOrderMangerState(EOrderState state);  // stores it with what belongs to it
     void Tell();
-    void Pay();
+    void Pay(bool isLeaving = false);
     void PayByItself();
     void StopTimers();
     void CountToOrder();

@@ -45,10 +45,10 @@ public:
 
 protected:
     // A lesson, a round of fishing or the store's dialog comes first, and the minutes wait for its end.
-    void Offer(int away) {
+    void Offer(int away, bool isCovered = false) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::OfferAgain});
         int minutes = OfflineTimeCounter::Cap(away);
-        if (Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn()) {
+        if (isCovered || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn()) {
             waiting_ = away;
             return SupportBehavior::AddCallbackAfter(1, {this, &WorldOfflineTimeHandler::OfferAgain}, false);
         }
@@ -57,7 +57,8 @@ protected:
         if (isOffered) Ask<IPanels>().OpenOfflinePanel(world_, minutes);
         AfterOffer(isOffered, std::exchange(uncounted_, 0));
     }
-    void OfferAgain() { Offer(waiting_); }  // what he plays meanwhile doesn't count
+    // What he plays meanwhile doesn't count. It hides nothing that he is looking at by now, and an offer that is open grows.
+    void OfferAgain() { Offer(waiting_, !Ask<IPanels>().IsMainPanelOnTop() && !Ask<IPanels>().IsOfflinePanelOpen()); }
     virtual int MinutesAway() = 0;
     virtual bool HasEarned(int minutes) { return OfflineTimeCounter::Earned(world_, minutes) > NumberUtils::BigZero; }
     virtual void OnBack() {}

@@ -3,7 +3,10 @@
 #include "../app/GameTest.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
+#include "missions/NextChapter.h"
+#include "missions/OrderManager.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 
 struct MapPanelTest : GameTest {
@@ -58,4 +61,20 @@ TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
     }
     EXPECT_EQ(player().GetGem(), gems);
     EXPECT_EQ(player().GetMoney(), coins);
+}
+
+// He has watched a video for an order's chest, and sails on before its last crate: that finishes the mission for a first order, too.
+TEST_F(MapPanelTest, AnOrderThatAVideoPaidForIsDoneWhenHeSailsOn) {
+    Start();
+    RunUntil(InHarbour, 20);
+    OrderManager& desk = OrderManager::Ins();
+    desk.SetOrderState(EOrderState::GenerateOrder);
+    desk.SetCurrentOrder(0);
+    desk.GetCurrentInfo()->isChest = true;
+    desk.SetOrderState(EOrderState::Delivery);
+    ASSERT_TRUE(NextChapter::Enter());
+    int chests = 0;
+    for (int number = 1; number < 100; ++number)
+        if (const PropInfo* owed = OwedRewards::Find(number)) chests += owed->PropId == int(ePropId::FreeChest) ? owed->PropNum : 0;
+    EXPECT_EQ(chests, 2) << "the order's and the mission's";
 }

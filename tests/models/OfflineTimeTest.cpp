@@ -25,6 +25,8 @@ struct Shop : IShop {
 };
 struct Panels : IPanels {
     std::string opened;
+    bool isCovered = false;
+    bool IsMainPanelOnTop() override { return !isCovered; }
     void OpenOfflinePanel(GameType world, int minutes) override { opened += fmt::format("{} {}, ", EnumName(world), minutes); }
     void StartPopUps() override { opened += "pop-ups, "; }
 };
@@ -148,6 +150,10 @@ TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
         EXPECT_EQ(panels.opened, "");
         EXPECT_EQ(MinutesAtStart(0), 60) << "however the game ends";
         *isHeld = false;
+        panels.isCovered = true;  // by what the round or the purchase brought
+        Engine::Run(2);
+        EXPECT_EQ(panels.opened, "");
+        panels.isCovered = false;
         Engine::Run(2);
         EXPECT_EQ(panels.opened, "Normal 60, ");
         OfflineTimeCounter::inst()->OnAnswered();

@@ -1,11 +1,14 @@
-# Thirty rounds in the lagoon: each is played, scored and paid, and no fish is left behind in the air.
+# The lesson leads into the lagoon, through a first round and to the oyster, whose pearls come.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
 home
-tap MainPanel/Center/LeftMenuLygp/NetFishBtn
-until NetFishMainPanel 15
+lesson NetFish
+hand
+save PlayerInfo/netFishInfo/lastPearlOysterTime
+expect 20
 run 3
+# Thirty rounds: each is played, scored and paid, and no fish is left behind in the air.
 give 7006_30
 run 3
 fish 30

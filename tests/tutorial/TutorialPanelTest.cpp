@@ -171,6 +171,9 @@ TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
             if (!*step.target) continue;
             const Target* target = Targets::Named(step.target);
             ASSERT_TRUE(target) << lesson->type.text << ": " << step.target;
+            // A thing in the world hears of the tap from its step alone.
+            bool isInWorld = target->find && !*target->panel;
+            EXPECT_TRUE(!isInWorld || step.kind != TutorialStep::Kind::Tap || step.act) << lesson->type.text << ": " << step.target;
             if (target->find) continue;
             game->OpenPanel(target->panel);
             Engine::Run(0.1);

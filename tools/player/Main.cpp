@@ -27,8 +27,19 @@ static int Play(const std::string& script, const std::string& content) {
             return false;
         }
     };
+    auto playRounds = [&] {
+        for (const std::string& round : rounds)
+            for (const auto& [at, again] : repeated) {
+                size_t place = again.find("{}");
+                if (run(at, place == std::string::npos ? again : again.substr(0, place) + round + again.substr(place + 2))) continue;
+                fmt::print(stderr, "That was in round {}.\n", round);
+                return false;
+            }
+        return true;
+    };
     for (std::string line; std::getline(lines, line);) {
         ++number;
+        bool isDone = true;
         if (line.starts_with("repeat ")) {
             std::istringstream words(line.substr(7));
             for (std::string word; words >> word;) rounds.push_back(word);
@@ -37,21 +48,17 @@ static int Play(const std::string& script, const std::string& content) {
                 for (int round = 1; round <= times; ++round) rounds.push_back(std::to_string(round));
             }
         } else if (line == "end") {
-            for (const std::string& round : rounds)
-                for (const auto& [at, again] : repeated) {
-                    size_t place = again.find("{}");
-                    if (run(at, place == std::string::npos ? again : again.substr(0, place) + round + again.substr(place + 2))) continue;
-                    fmt::print(stderr, "That was in round {}.\n", round);
-                    return 1;
-                }
+            isDone = playRounds();
             rounds.clear();
             repeated.clear();
         } else if (!rounds.empty()) {
             repeated.emplace_back(number, line);
-        } else if (!run(number, line)) {
-            if (script != "-") return 1;
-            failed = 1;  // who types goes on
+        } else {
+            isDone = run(number, line);
         }
+        if (isDone) continue;
+        if (script != "-") return 1;
+        failed = 1;  // who types goes on
     }
     return failed;
 }

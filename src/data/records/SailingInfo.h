@@ -10,7 +10,8 @@ struct SailingEventInfo {
     SailingEventState eventState = SailingEventState::None;
     int actTimes = 0;
     std::string savedReward;  // drawn and not yet given; "0_0": none
-    FIELDS(eventId, eventState, actTimes, savedReward)
+    std::string taken;        // the plain choice that he took here last
+    FIELDS(eventId, eventState, actTimes, savedReward, taken)
     void InitDefault();
 };
 struct SailingAdventureInfo {

@@ -2,6 +2,7 @@
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "events/netfish/NetFishModel.h"
+#include "events/netfish/NetFishRewardPanel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/INetFish.h"
@@ -12,14 +13,16 @@ static NetFishModel& Model() { return NetFishModel::Inst(); }
 
 namespace {
 struct Fishing : INetFish {
+    // Until he has seen and taken what it brought.
     bool IsRoundOn() override {
         auto* round = Scenes::FindFirst<NetFishManagerCom>();
-        return round && round->CurrentState() != NetFishManagerCom::NetFishState::Idle;
+        return (round && round->IsBusy()) || Mgr::uiMgr()->Get<NetFishRewardPanel>();
     }
-    // Who comes back finds his round paused.
+    // Who comes back finds his round paused, unless it is over.
     bool PauseGame() override {
+        auto* round = Scenes::FindFirst<NetFishManagerCom>();
         auto isAsked = [] { return Mgr::uiMgr()->Get<CloudDataPanel>() != nullptr; };
-        if (IsRoundOn() && !isAsked()) CloudDataPanel::AddByNetFish();
+        if (round && round->CurrentState() != NetFishManagerCom::NetFishState::Idle && !isAsked()) CloudDataPanel::AddByNetFish();
         return isAsked();
     }
     int PearlsOf(int minutes) override { return Model().PearlsOf(minutes); }

@@ -55,6 +55,9 @@ GameObject* Oyster() {
     auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
     return oyster ? oyster->Object() : nullptr;
 }
+void TouchOyster() {
+    if (auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>()) oyster->OnClick();
+}
 
 const OwnTargets own{
     {.name = "Oyster", .find = &Oyster},
@@ -87,7 +90,7 @@ static const Lesson netFish{{
         Say("TutorialNetFish4"),
         Await(Events::None).Until(&IsBackAtWater).Free(),
         Rest(0.4f),
-        Tap("Oyster"),  // its pearls pay the first upgrade
+        Tap("Oyster", &TouchOyster),  // its pearls pay the first upgrade
         Rest(1),
         Say("TutorialNetFish5"),
     },

@@ -5,8 +5,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
+#include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/OpenShop.h"
 
@@ -96,8 +95,7 @@ void SailingAdventureChooseManagerPanel::AddEvent() {
 void SailingAdventureChooseManagerPanel::InitData() {
     std::vector<ManagerModel*> crew = Sailing().GetManagerList();
     maxChooseManagerCount = int(crew.size());
-    for (ManagerModel* manager : DataStatic::player()->GetAllUnlockedManager())
-        models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
+    for (ManagerModel* manager : Sailing().WhoMaySail()) models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
     std::ranges::sort(models, [](const auto& x, const auto& y) { return SailingAdventureManagerModel::Compare(*x, *y) < 0; });
     m_panel->NobodyTxt->SetActive(models.empty());
     if (models.empty()) Need<Text>(m_panel->ConfirmBtn->Object(), "Title")->SetText(Localized("ManagerPanel_Hire"));

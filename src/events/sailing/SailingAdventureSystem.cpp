@@ -214,6 +214,12 @@ void SailingAdventureSystem::SetSailingLv(int value) {
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
+std::vector<ManagerModel*> SailingAdventureSystem::WhoMaySail() const {
+    auto all = DataStatic::player()->GetAllManager();
+    std::erase_if(all, [](const ManagerModel* manager) { return !manager->IsUnlocked() || !manager->IsNormalManager(true, false); });
+    return all;
+}
+
 std::vector<ManagerModel*> SailingAdventureSystem::GetManagerList() {
     std::vector<ManagerModel*> places;
     if (!EventCheck()) return places;

@@ -43,6 +43,7 @@ public:
     void SetSailingLv(int value);
     int Capacity() const { return m_model->DailyManagerMaxReward(); }  // points that managers bring a day
     int NextCapacity() const { return m_model->NextDailyManagerMaxReward(); }
+    std::vector<ManagerModel*> WhoMaySail() const;  // all who work in the harbour, and who joined at sea
     std::vector<ManagerModel*> GetManagerList();  // a place that is free holds none
     void SetSailingManagers(const std::vector<ManagerModel*>& managers);
     void SetSailingManagers(const std::vector<int>& ids);

@@ -27,7 +27,7 @@ SailingEventModel::SailingEventModel(const ActivityEventData& row) : m_data(&row
 SailingEventInfo& SailingEventModel::Info() const {
     std::vector<SailingEventInfo>& all = SailingAdventureModel::Info().events;
     auto known = std::ranges::find(all, Id(), &SailingEventInfo::eventId);
-    SailingEventInfo& info = known != all.end() ? *known : all.emplace_back(SailingEventInfo{Id(), SailingEventState::None, 1, "0_0"});
+    SailingEventInfo& info = known != all.end() ? *known : all.emplace_back(SailingEventInfo{Id(), SailingEventState::None, 1, "0_0", ""});
     if (info.eventState == SailingEventState::None) {
         info.eventState = SailingEventState::NotReady;
         info.actTimes = GetMaxActTimes();
@@ -53,6 +53,7 @@ void SailingEventModel::UpdateState() {
 }
 
 int SailingEventModel::GetActTimes() const { return std::clamp(Info().actTimes, 0, GetMaxActTimes()); }
+bool SailingEventModel::IsTaken(const SailingOptionModel& choice) const { return choice.Type() == SailingOptionModel::OptionType::Normal && Info().taken == choice.GetId(); }
 
 // ---------------------------------------------------------------- its choices
 std::optional<RewardItem> SailingEventModel::SavedReward() const {
@@ -78,6 +79,7 @@ void SailingEventModel::OnClickOptionItem(const SailingOptionModel& sailingOptio
     const RewardItem* drawn = sailingOption.IsRandom() ? sailingOption.GetRandomReward() : nullptr;
     info.savedReward = drawn ? drawn->ToString() : RewardItem::DefaultString;
     if (!drawn) info.actTimes = GetActTimes() - 1;
+    if (sailingOption.Type() == SailingOptionModel::OptionType::Normal) info.taken = sailingOption.GetId();
     UpdateState();
     if (m_state != SailingEventState::Complete) return;
     Json parameters = Json::Object();

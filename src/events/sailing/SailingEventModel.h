@@ -21,6 +21,7 @@ public:
     SailingEventState CurrentState() const { return m_state; }
     void UpdateState();
     int GetActTimes() const;  // how many turns are left
+    bool IsTaken(const SailingOptionModel& choice) const;  // a plain one, in his last turn of that kind
     int GetMaxActTimes() const { return m_data->RandomTimes; }
 
     Options GetSailingOptionModels();  // the drawn prize alone, while one waits

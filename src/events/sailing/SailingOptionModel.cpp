@@ -154,7 +154,7 @@ std::vector<float> SailingOptionModel::GetGambleDic() const {
 // ---------------------------------------------------------------- what the player reads
 // Who comes more than once reads something new each time.
 std::string SailingOptionModel::GetTitleStr() const {
-    if (m_optionType == OptionType::Normal && m_eventModel->GetActTimes() < m_eventModel->GetMaxActTimes()) return Localized("SailingAdventure_Again");
+    if (m_eventModel->IsTaken(*this)) return Localized("SailingAdventure_Again");
     std::string part = m_id;
     bool isNewEachTime = m_optionType == OptionType::RandomReward || (m_optionType == OptionType::Result && m_eventModel->GetMaxActTimes() > 1);
     if (isNewEachTime) part += fmt::format("_Time{}", 4 - m_eventModel->GetActTimes());

@@ -8,7 +8,7 @@ struct NetFishInfo;
 
 struct INetFish : Tracked {
     virtual bool PauseGame() { return false; }  // true when a game runs: it waits for the player's answer
-    virtual bool IsRoundOn() { return false; }
+    virtual bool IsRoundOn() { return false; }  // until its result was taken
     virtual int PearlsOf(int /*minutes*/) { return 0; }  // without the player
     virtual int PearlsForVideo() { return 0; }
     virtual void SetFishUnlock(int /*fishId*/) {}

@@ -16,9 +16,11 @@
 #include "events/netfish/NetFishTopPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
+#include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/CloudDataPanel.h"
 #include "shop/WorldOffers.h"
+#include "ui/dialogs/OfflinePanel.h"
 #include "world/presentation/SpeechBubbles.h"
 
 struct NetFishWorldTest : HarbourTest {
@@ -205,6 +207,38 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false});
     Engine::Run(1);
     EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
+}
+
+// He sees and takes what the round has brought before he is offered what he earned meanwhile, whenever he went away.
+TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
+    auto comeBack = [] {
+        Engine::Pause();
+        Clock::PushCalendar(1800);
+        Engine::Resume(0);
+    };
+    for (bool isLate : {false, true}) {
+        SCOPED_TRACE(isLate ? "left while its result showed" : "left during the round");
+        Trigger(Events::OnNetFishClickPlay);
+        Engine::Run(2);
+        if (!isLate) comeBack();
+        EXPECT_EQ(IsOpen("CloudDataPanel"), !isLate) << "he is asked whether he goes on";
+        Mgr::uiMgr()->Close<CloudDataPanel>(false, true);
+        Trigger(Events::OnNetFishGameFinish);
+        RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
+        if (isLate) comeBack();
+        EXPECT_FALSE(IsOpen("CloudDataPanel")) << "the round is over";
+        Engine::Run(5);
+        EXPECT_FALSE(IsOpen("OfflinePanel"));
+        Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);
+        for (int panels = 0; panels < 5 && !IsOpen("OfflinePanel"); ++panels) {
+            if (!Mgr::uiMgr()->TopLayerIsMainPanel()) Mgr::uiMgr()->Close(Mgr::uiMgr()->GetTopLayer(), false, true);
+            Engine::Run(1.5);
+        }
+        ASSERT_TRUE(IsOpen("OfflinePanel"));
+        OfflineTimeCounter::inst()->OnAnswered();
+        Mgr::uiMgr()->Close<OfflinePanel>(false, true);
+        Engine::Run(1);
+    }
 }
 
 TEST(NetFishRewardPanelTest, TheBarStandsBetweenTheShells) {

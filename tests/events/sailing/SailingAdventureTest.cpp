@@ -153,6 +153,22 @@ TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
     EXPECT_EQ(Place(3).GetSailingOptionModels().size(), 2u);
 }
 
+// "The same once more" stands only on what he has chosen here before.
+TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
+    SailTo(6);
+    player().SetMoney(BigInteger(100000), false);
+    auto isRepeated = [](int place, int index) { return Choice(place, index)->GetTitleStr().ends_with("Again"); };
+    ASSERT_TRUE(Choice(3, 1)->OnOptionReward());
+    ASSERT_TRUE(Choice(3, 0)->OnOptionReward());  // the drawn prize
+    ASSERT_EQ(Place(3).GetActTimes(), 1);
+    EXPECT_FALSE(isRepeated(3, 0));
+    ASSERT_TRUE(Choice(6, 0)->OnOptionReward());
+    EXPECT_TRUE(isRepeated(6, 0));
+    EXPECT_FALSE(isRepeated(6, 1));
+    ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
+    EXPECT_FALSE(isRepeated(6, 0)) << "it is the drawn prize by now";
+}
+
 TEST_F(SailingAdventureTest, ChancesCountCardsByTheirRarity) {
     auto card = [&](int star) { return fmt::format("18_1_{}", Hire(star, 1)->GetId()); };
     SailingOptionModel option(Place(1), 0);
@@ -177,6 +193,7 @@ TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
     EXPECT_FALSE(ship->OnOptionReward());
     EXPECT_TRUE(Choice(4, 0)->OnOptionReward());
     EXPECT_EQ(kaja->GetLv(), 1) << "his first card hires him";
+    EXPECT_EQ(sailing().WhoMaySail(), std::vector{kaja});
     EXPECT_TRUE(ship->OnOptionReward());
     EXPECT_EQ(sailing().Lv(), 2);
     EXPECT_EQ(sailing().Capacity(), 400);
