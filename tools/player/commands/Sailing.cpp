@@ -28,10 +28,14 @@ static void Enter(Robot& robot, const char* tab) {
 static void FillShip(Robot& robot) {
     const std::string panel = "SailingAdventureChooseManagerPanel/Root/";
     auto places = Sailing().GetManagerList();
-    int free = int(std::ranges::count(places, nullptr)), taken = int(places.size()) - free;
+    auto free = std::ranges::count(places, nullptr);
     if (!free) return;
     TapIf(robot, "SailingAdventurePanel/Mission/Sheet/ManagerList");
-    for (int i = 1; i <= free; ++i) TapIf(robot, fmt::format("{}Reward/content/Row{}", panel, taken + i));
+    for (int row = 1; free > 0; ++row) {
+        std::string card = fmt::format("{}Reward/content/Row{}", panel, row);
+        if (!robot.Find(card)) break;
+        if (!robot.Find(card + "/Choose")) free -= TapIf(robot, card);
+    }
     TapIf(robot, panel + "ConfirmBtn");
 }
 
