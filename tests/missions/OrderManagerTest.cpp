@@ -112,7 +112,14 @@ TEST_F(OrderManagerTest, WhoSailsOnIsPaidForWhatIsHis) {
         bool isChest;
         int plus;
         bool isPaid;
-    } const cases[] = {{"on its way", Delivery, false, 0, false}, {"on its way, doubled", Delivery, false, 2, true}, {"on its way, with a chest", Delivery, true, 0, true}, {"complete", Complete, false, 0, true}, {"complete, with a chest", Complete, true, 0, true}, {"a chest that nobody took", GenerateOrder, true, 0, false}};
+    } const cases[] = {
+        {"on its way", Delivery, false, 0, false},
+        {"on its way, doubled", Delivery, false, 2, true},
+        {"on its way, with a chest", Delivery, true, 0, true},
+        {"complete", Complete, false, 0, true},
+        {"complete, with a chest", Complete, true, 0, true},
+        {"a chest that nobody took", GenerateOrder, true, 0, false},
+    };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
         desk().SetOrderState(GenerateOrder);
