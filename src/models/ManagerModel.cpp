@@ -8,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
+#include "models/Surplus.h"
 #include "models/Texts.h"
 #include "models/Sounds.h"
 #include "models/neighbours/IBadges.h"
@@ -125,11 +126,7 @@ bool ManagerModel::IsGameTypeManager(GameType type) const {
 
 int ManagerModel::GetUpgradeCard(int lv) const { return LevelTable::Entry(_data->UpgradeCard, lv); }
 bool ManagerModel::IsCardEnough() const { return GetLv() < Const::MANAGER_MAX_LEVEL && GetUnusedCardNum() >= GetCurrentUpgradeCard(); }
-bool ManagerModel::IsFull() const {
-    int all = 0;
-    for (int cards : _data->UpgradeCard) all += cards;
-    return GetUnusedCardNum() + GetusedCardNum() >= all;
-}
+bool ManagerModel::IsFull() const { return Surplus::CardsNeeded(*this) == 0; }
 CostRes ManagerModel::GetUpgradeCost(int lv) const {
     eRes kind = Type() == eManagerType::Aquarium ? eRes::AquariumCrystal : Type() == eManagerType::LegoLand ? eRes::LegoLandBattery : eRes::Star;
     return {kind, LevelTable::Entry(_data->UpgradeRes, lv)};

@@ -1,5 +1,6 @@
 #include "shop/ShopContents.h"
 
+#include "data/tables/Const.h"
 #include "framework/badges/RedPointEvent.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -63,14 +64,26 @@ static G WorldOfChest(const ShopItemInfo& chest) {
     }
 }
 
+// Crystals and batteries raise managers, coupons pay for videos.
+static bool IsUseless(S type) {
+    auto areRaised = [](G world) {
+        return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });
+    };
+    switch (type) {
+        case S::AquariumCrystal: return areRaised(G::Aquarium);
+        case S::LegoLandBattery: return areRaised(G::LegoLand);
+        default: return type == S::Coupon && ShopModel::Inst()->HasNoad();
+    }
+}
+
 static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G world) {
     ShopRows section;
     bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();  // the town needs them whatever harbour he has moved to
-    bool isUseless = type == S::Coupon && ShopModel::Inst()->HasNoad();  // they pay for videos
-    if (!(WorldsOf(type) & In(world)) || isEarly || isUseless) return section;
+    if (!(WorldsOf(type) & In(world)) || isEarly || IsUseless(type)) return section;
+    bool sellsPieces = WorldOffers::IsAnyHouseGrowing() || WorldOffers::PartnerChests() > 0;  // his are free, and hold stars by then
     for (const ShopItemInfo& item : items) {
-        bool isHidden = (item.Price() < 0 && item.costType() != ShopItemCostType::Ad) || (ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest && !WorldOffers::IsAnyHouseGrowing());
-        if (!isHidden && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);
+        bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad, arePieces = ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest;
+        if (!isHidden && (sellsPieces || !arePieces) && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);
     }
     return section;
 }
@@ -162,7 +175,8 @@ ShopContents ShopContents::Of(G world) {
     }
     BringForward(all.sections, world);
     all.tabs = TabsOf(world);
-    if (shop.HasNoad()) std::erase_if(all.tabs, [](const ShopTab& tab) { return tab.kind == ShopTab::Coupon; });
+    for (auto [kind, type] : {std::pair(ShopTab::Coupon, S::Coupon), {ShopTab::AquariumCrystal, S::AquariumCrystal}, {ShopTab::LegoLandBattery, S::LegoLandBattery}})
+        if (IsUseless(type)) std::erase_if(all.tabs, [kind](const ShopTab& tab) { return tab.kind == kind; });
     all.tabs[0].isShown = isLearned && !all.offers.empty();
     if (!isLearned) all.offers.clear();
     return all;

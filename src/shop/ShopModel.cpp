@@ -15,8 +15,6 @@
 #include "engine/text/FillText.h"
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"
-#include "data/records/LegoLandInfo.h"
-#include "data/records/PlayerInfo.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/OwedRewards.h"
@@ -155,10 +153,6 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
         }
     };
     std::vector<PropInfo> goods = item.Props();
-    // A figure that he has by now is worth some blocks.
-    const std::vector<int>& figures = player.Info().legoLandInfo->unlockedTokenList;
-    for (PropInfo& prop : goods)
-        if (prop.PropId == int(ePropId::LegoLandChessman) && std::ranges::count(figures, prop.GetExtNum())) prop = PropInfo::GetNew(int(ePropId::LegoLandBlocks), 100);
     for (PropInfo& prop : goods)
         if (auto amount = worth(prop)) prop = PropInfo::GetNew(prop.PropId, *amount);
     return goods;
@@ -319,6 +313,7 @@ void ShopModel::Own(ePropId purchase) {
     if (purchase == ePropId::TownBusinessPartner) WorldOffers::RefreshPartners();
     if (purchase == ePropId::NetFishPartner) WorldOffers::RefreshNetFishFreeTicket();
     Save();
+    ExchangeCoupons();
     if (purchase == ePropId::Noad) EvtDispatcher::Trigger(Events::OnHasNoADChange, {true});
     if (purchase == ePropId::OfflineMan) EvtDispatcher::Trigger(Events::OnHasOfflineManagerChange);
     if (purchase == ePropId::TownBusinessPartner) EvtDispatcher::Trigger(Events::OnHasTownBusinessPartnerChange);
@@ -347,7 +342,14 @@ void ShopModel::AddWatchMarketCashADCount() {
     }
     Save();
 }
+void ShopModel::ExchangeCoupons() {
+    int coupons = GetCoupons();
+    if (!HasNoad() || coupons == 0) return;
+    SetCoupons(0);
+    DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::Coupon), coupons), true);
+}
 void ShopModel::RefreshDaily() {
+    ExchangeCoupons();
     WorldOffers::RefreshTownDebris();
     WorldOffers::RefreshPartners();
     WorldOffers::RefreshNetFishFreeTicket();

@@ -72,6 +72,7 @@ public:
 
 private:
     void ReadLog();
+    void ExchangeCoupons();  // who plays without videos gets gems for them
     ProductInfo& LogOf(const std::string& productId);
     std::shared_ptr<ShopInfo> info;
     Sections _shopItems;

@@ -1,7 +1,6 @@
 #include "shop/WorldOffers.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/TownInfo.h"
@@ -10,6 +9,7 @@
 #include "engine/numbers/Random.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Surplus.h"
 #include "models/neighbours/ITutorials.h"
 #include "shop/ShopModel.h"
 
@@ -93,13 +93,6 @@ bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerAD
 DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowerADTime); }
 
 // ---------------------------------------------------------------- the town's goods
-static int LevelOf(int building) {
-    int level = 0;
-    for (const TownInfo& town : DataStatic::player()->Info().townInfos)
-        for (const TownBuildingInfo& house : town.buildingInfos)
-            if (house.id == building) level = std::max(level, house.lv);
-    return level;
-}
 bool WorldOffers::IsAnyHouseGrowing() { return !Buildings(false).empty() || !Buildings(true).empty(); }
 // A building's kind: 2 and 4 need the larger service centre, 3 and 4 are rare.
 std::vector<int> WorldOffers::Buildings(bool isRare) {
@@ -108,7 +101,7 @@ std::vector<int> WorldOffers::Buildings(bool isRare) {
     bool isGrown = std::any_of(towns.begin(), towns.end(), [](const TownInfo& town) { return town.id == 1 && town.lv > 1; });
     for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>()) {
         bool isThere = row.Type % 2 == 1 || isGrown;
-        if (isThere && (row.Type > 2) == isRare && LevelOf(row.Id) < row.MaxLv) ids.push_back(row.Id);
+        if (isThere && (row.Type > 2) == isRare && Surplus::PiecesNeeded(row.Id) > 0) ids.push_back(row.Id);
     }
     return ids;
 }
@@ -122,9 +115,15 @@ void WorldOffers::RefreshTownDebris() {
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
         if (player.CanDrawnCards(manager) && !manager->IsFull()) managers.push_back(manager->GetId());
     bool isGuided = !Ask<ITutorials>().HasFinishTownTutorial();
-    auto draw = [](const std::vector<int>& from) { return from.empty() ? 0 : ExpansionMethod::GetRandomElement(from); };  // 0: no offer
+    auto draw = [](std::vector<int>& from, bool isFirst = false) {  // nothing twice; 0: no offer
+        if (from.empty()) return 0;
+        auto drawn = from.begin() + (isFirst ? 0 : Random::Shared().Range(0, int(from.size())));
+        int id = *drawn;
+        from.erase(drawn);
+        return id;
+    };
     for (size_t i = 0; i < 2; ++i) {
-        shop.TownDebrisIndex.push_back(isGuided && i < common.size() ? common[i] : draw(common));
+        shop.TownDebrisIndex.push_back(draw(common, isGuided));
         shop.TownDebrisCount.push_back(isGuided ? 3 : Random::Shared().Range(1, 4));
     }
     shop.TownDebrisIndex.push_back(draw(rare));
@@ -141,11 +140,6 @@ void WorldOffers::SetBuyTownDebris(size_t place) {
     if (place < Info().townShopInfo->TownDebrisBuy.size()) Info().townShopInfo->TownDebrisBuy[place] = 1;
 }
 
-static bool IsFinished(int building) {
-    const auto& rows = DicStatic::Rows<TownBuildingData>();
-    auto row = std::ranges::find(rows, building, &TownBuildingData::Id);
-    return row != rows.end() && LevelOf(building) >= row->MaxLv;
-}
 static bool IsFull(int id) {
     const ManagerModel* manager = DataStatic::player()->GetManagerById(id);
     return manager && manager->IsFull();
@@ -154,7 +148,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     constexpr size_t Each = 3;
     std::vector<TownGoods> goods;
     for (size_t i = 0; i < Each; ++i)
-        if (int building = GetTownDebrisIndex(i); building && (GetBuyTownDebris(i) || !IsFinished(building))) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
+        if (int building = GetTownDebrisIndex(i); building && (GetBuyTownDebris(i) || Surplus::PiecesNeeded(building) > 0)) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
     for (size_t i = 0; i < Each; ++i)
         if (i < Info().townShopInfo->TownManagerIndex.size() && (GetBuyTownDebris(Each + i) || !IsFull(GetTownManagerIndex(i)))) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
     return goods;

@@ -35,7 +35,7 @@ TEST_F(PlayerTest, BoxesOfTheEventWorldsAreNeverEmpty) {
     struct {
         int count, aquariumCoins, parkCoins, christmasCoins;
     } cases[] = {{2, 100, 100, 100},   {3, 100, 100, 300},   {7, 140, 100, 1500},    {10, 200, 100, 1500},
-                 {11, 300, 300, 1500}, {60, 1200, 300, 1500}, {61, 1500, 1500, 1500}, {90, 1800, 1500, 1500}, {360, 7200, 4500, 4500}};
+                 {11, 300, 300, 1500}, {60, 1200, 300, 3000}, {61, 1500, 1500, 3050}, {90, 1800, 1500, 4500}, {360, 7200, 4500, 18000}};
     for (auto [count, aquariumCoins, parkCoins, christmasCoins] : cases) {
         SCOPED_TRACE(count);
         EXPECT_EQ(player().GetAllAquariumBuildingIncomePer(count), BigInteger(aquariumCoins));

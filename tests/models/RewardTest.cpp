@@ -124,7 +124,10 @@ TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
     TownData& first = tables->m_TownData.emplace_back();
     first.TownId = 1;
     first.TownBuildingId = {1, 4};
-    for (int id : {1, 4}) tables->m_TownBuildingData.emplace_back().Id = id;
+    for (int id : {1, 4}) {
+        TownBuildingData& house = tables->m_TownBuildingData.emplace_back();
+        house.Id = id, house.EvolveCost = {10};
+    }
     Begin(tables);
     for (int i = 0; i < 3; ++i) player().AddProp(PropInfo::GetNew("3002_1"), true);
     player().AddProp(PropInfo::GetNew("3003_7_4"), true);

@@ -7,6 +7,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Surplus.h"
 #include "models/neighbours/IAquarium.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/ISailing.h"
@@ -48,6 +49,7 @@ static std::vector<int> DrawManagers(ChestType type) {
 }
 
 // ---------------------------------------------------------------- pieces of two buildings
+// Fewer when these houses need no more.
 static std::vector<PropInfo> DrawPieces() {
     std::array kinds{WorldOffers::Buildings(false), WorldOffers::Buildings(true)};
     std::vector<std::pair<size_t, int>> odds;
@@ -60,7 +62,7 @@ static std::vector<PropInfo> DrawPieces() {
     for (int left = Const::ChestCardNum[size_t(C::ShopPanel_BUILDINGCHEST)] - int(different); different > 0 && left > 0; --left)
         ++std::next(pieces.begin(), Random::Shared().Range(0, int(different)))->second;
     std::vector<PropInfo> props;
-    for (auto [building, count] : pieces) props.push_back(PropInfo::GetNew(int(ePropId::TownBuildingDebris), count, building));
+    for (auto [building, count] : pieces) props.push_back(PropInfo::GetNew(int(ePropId::TownBuildingDebris), std::min(count, Surplus::PiecesNeeded(building)), building));
     return props;
 }
 
@@ -68,37 +70,40 @@ static std::vector<PropInfo> DrawPieces() {
 namespace {
 struct Either {
     ChestType type;
+    GameType world;
     int draws, fewestCards, mostCards;
     ePropId other;
     int least, most;  // of the other thing; stars grow with the chapter
 };
 constexpr Either eithers[] = {
-    {C::ShopPanel_FREEBARREL, 1, 1, 2, ePropId::AquariumCrystal, 10, 30},
-    {C::ShopPanel_GOLDBARREL, 2, 3, 5, ePropId::AquariumCrystal, 30, 90},
-    {C::ShopPanel_LegoLandFREEGIFT, 1, 1, 2, ePropId::LegoLandBattery, 10, 30},
-    {C::ShopPanel_LegoLandRAREGIFT, 2, 3, 5, ePropId::LegoLandBattery, 30, 90},
-    {C::ShopPanel_NETFISHFREECHEST, 1, 1, 1, ePropId::Star, 4, 4},
-    {C::ShopPanel_NETFISHRARECHEST, 2, 3, 3, ePropId::Star, 16, 16},
+    {C::ShopPanel_FREEBARREL, GameType::Aquarium, 1, 1, 2, ePropId::AquariumCrystal, 10, 30},
+    {C::ShopPanel_GOLDBARREL, GameType::Aquarium, 2, 3, 5, ePropId::AquariumCrystal, 30, 90},
+    {C::ShopPanel_LegoLandFREEGIFT, GameType::LegoLand, 1, 1, 2, ePropId::LegoLandBattery, 10, 30},
+    {C::ShopPanel_LegoLandRAREGIFT, GameType::LegoLand, 2, 3, 5, ePropId::LegoLandBattery, 30, 90},
+    {C::ShopPanel_NETFISHFREECHEST, GameType::NetFish, 1, 1, 1, ePropId::Star, 4, 4},
+    {C::ShopPanel_NETFISHRARECHEST, GameType::NetFish, 2, 3, 3, ePropId::Star, 16, 16},
 };
 
 // Who has a place to work at, and not yet all his cards.
-std::vector<int> Candidates(ePropId other) {
-    bool isAquarium = other == ePropId::AquariumCrystal, isFishing = other == ePropId::Star;
+std::vector<int> Candidates(GameType world) {
+    bool isFishing = world == GameType::NetFish;
     std::vector<int> posts, managers;
-    if (isAquarium) posts = Ask<IAquarium>().OpenBuildings();
+    if (world == GameType::Aquarium) posts = Ask<IAquarium>().OpenBuildings();
     else if (!isFishing)
         for (const ILegoLand::Ride& ride : Ask<ILegoLand>().Rides())
             if (ride.isUnlocked) posts.push_back(ride.id);
-    for (ManagerModel* manager : Player().GetManagerByGameType(isAquarium ? GameType::Aquarium : isFishing ? GameType::NetFish : GameType::LegoLand))
+    for (ManagerModel* manager : Player().GetManagerByGameType(world))
         if (!manager->IsFull() && (isFishing || ExpansionMethod::Contain(posts, manager->GetPositionId()))) managers.push_back(manager->GetId());
     return managers;
 }
 
-// The theme park's first pack with cards never disappoints; before a ride stands, there are none.
-std::vector<int> DrawEither(const Either& chest, int& others) {
+// The theme park's first pack with cards never disappoints; before a ride stands, there are none. Once all managers of that world have
+// their cards, each draw brings the other thing and what its cards are worth.
+std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
     Random& random = Random::Shared();
     bool isFirst = chest.type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo->hasOpenChest;
-    std::vector<int> candidates = Candidates(chest.other), cards;
+    bool areAllFull = std::ranges::all_of(Player().GetManagerByGameType(chest.world), &ManagerModel::IsFull);
+    std::vector<int> candidates = Candidates(chest.world), cards;
     for (int draw = 0; draw < chest.draws; ++draw) {
         bool isLucky = random.Range(0, 100) < ChestReward::Odds(chest.type)[0];
         if (!candidates.empty() && (isFirst || isLucky)) {
@@ -106,6 +111,7 @@ std::vector<int> DrawEither(const Either& chest, int& others) {
             cards.insert(cards.end(), size_t(count), ExpansionMethod::GetRandomElement(candidates));
         } else {
             others += random.Range(chest.least, chest.most + 1);
+            if (areAllFull) surplus += random.Range(chest.fewestCards, chest.mostCards + 1);
         }
     }
     return cards;
@@ -133,41 +139,58 @@ ChestReward ChestReward::Draw(ChestType type) {
     chest.type = type;
     if (type == C::ShopPanel_BUILDINGCHEST) {
         chest.extra = DrawPieces();
+        int pieces = Const::ChestCardNum[size_t(type)];
+        for (const PropInfo& prop : chest.extra) pieces -= prop.PropNum;
+        chest.Star = pieces * Surplus::Stars;
         return chest;
     }
     if (auto either = std::find_if(std::begin(eithers), std::end(eithers), [type](const Either& e) { return e.type == type; }); either != std::end(eithers)) {
-        int others = 0;
-        chest.AddCards(DrawEither(*either, others));
-        if (either->other == ePropId::Star) chest.Star = others * square;
-        else if (others > 0) chest.extra = {PropInfo::GetNew(int(either->other), others)};
+        int others = 0, surplus = 0;
+        chest.AddCards(DrawEither(*either, others, surplus));
+        chest.Star += surplus * Surplus::Stars;
+        if (either->other == ePropId::Star) {
+            chest.Star += others * square;
+            return chest;
+        }
+        // These worlds' summaries leave out a chest's own stars.
+        for (auto [kind, count] : {std::pair(either->other, others), {ePropId::Star, std::exchange(chest.Star, 0)}})
+            if (count > 0) chest.extra.push_back(PropInfo::GetNew(int(kind), count));
         return chest;
     }
-    chest.AddCards(DrawManagers(type));
+    std::vector<int> drawn = DrawManagers(type);
+    if (drawn.empty()) chest.Star = Const::ChestCardNum[size_t(type)] * Surplus::Stars;
+    chest.AddCards(drawn);
     if (type == C::ShopPanel_CHRISTMASFREEGIFT || type == C::ShopPanel_CHRISTMASRAREGIFT) {
-        chest.Star = type == C::ShopPanel_CHRISTMASFREEGIFT ? Random::Shared().Range(10, 21) : Random::Shared().Range(20, 61);
+        chest.Star += type == C::ShopPanel_CHRISTMASFREEGIFT ? Random::Shared().Range(10, 21) : Random::Shared().Range(20, 61);
         return chest;
     }
     static constexpr int stars[] = {1, 1, 2, 4, 9, 9, 9};
     static constexpr float minutes[] = {0, 0.3f, 0.6f, 1, 2, 0, 0};
-    chest.Star = 2 * square * stars[size_t(type)];
+    chest.Star += 2 * square * stars[size_t(type)];
     if (type == C::ShopPanel_GUIDE) chest.Money = 500;
     else if (AppStatic().GameType == GameType::Normal) chest.Money = NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes[size_t(type)]);
     return chest;
 }
 
+// A manager who is drawn more often than he needs leaves stars.
 void ChestReward::AddCards(const std::vector<int>& managers) {
     for (int id : managers) {
         auto known = std::find_if(RewardManager.begin(), RewardManager.end(), [id](const Cards& cards) { return cards.manager == id; });
         if (known == RewardManager.end()) RewardManager.push_back({id, 1});
         else ++known->count;
     }
+    for (Cards& cards : RewardManager) {
+        const ManagerModel* manager = Player().GetManagerById(cards.manager);
+        int needed = manager ? std::min(cards.count, Surplus::CardsNeeded(*manager)) : 0;
+        Star += (std::exchange(cards.count, needed) - needed) * Surplus::Stars;
+    }
+    std::erase_if(RewardManager, [](const Cards& cards) { return cards.count == 0; });
     auto rarity = [](const Cards& cards) { return Player().GetManagerStar(cards.manager); };
     std::stable_sort(RewardManager.begin(), RewardManager.end(), [&](const Cards& a, const Cards& b) { return rarity(a) > rarity(b); });
 }
 
 void ChestReward::Grant() const {
-    for (const Cards& cards : RewardManager)
-        if (ManagerModel* manager = Player().GetManagerById(cards.manager)) manager->SetUnusedCardNum(manager->GetUnusedCardNum() + cards.count);
+    for (const Cards& cards : RewardManager) Player().AddProp(PropInfo::GetNew(int(ePropId::ManagerSoul), cards.count, cards.manager), false);
     for (const PropInfo& prop : extra) Player().AddProp(prop, false);
     if (Money > 0) Player().SetMoney(Player().GetMoney() + Money, false);
     if (Star >= 1) Player().SetStar(Player().GetStar() + Star, false, "Chest");

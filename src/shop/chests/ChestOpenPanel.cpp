@@ -132,6 +132,7 @@ void ChestOpenPanel::ShowExtra(const PropInfo& prop) {
     std::string picture = WorldGoodsPicture(prop);
     switch (ePropId(prop.PropId)) {
         case ePropId::AquariumCrystal: return ShowAmount(picture, "Common/ic_sapphire", "ShopPanel_AquariumCrystal", prop.PropNum);
+        case ePropId::Star: return ShowAmount("Shop/star_02", "Common/ic_star_blackborder", "ShopPanel_STAR", prop.PropNum);
         case ePropId::LegoLandBattery: return ShowAmount(picture, "Common/ic_battery_lego", "ShopPanel_LegoLandBattery", prop.PropNum);
         default: break;
     }

@@ -3,6 +3,8 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/LegoLandInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
@@ -105,25 +107,31 @@ double GiftPack::SecondsLeft() const {
 
 std::string GiftPack::Promise() const {
     int managers = 0, buildings = 0, cards = 0;
+    bool hasFigure = false;
     for (const PropInfo& prop : Goods()) {
         managers += prop.PropId == int(ePropId::ManagerSoul);
         cards += prop.PropId == int(ePropId::ManagerSoul) ? prop.PropNum : 0;
+        hasFigure |= prop.PropId == int(ePropId::LegoLandChessman);
         buildings += prop.PropId == int(ePropId::TownBuildingDebris);
     }
     if (IsSunday()) return {};
     if (world == GameType::Town) return FillText(Localized("ChapterGiftUnlockBuildingTip"), buildings);
     if (world == GameType::LegoLand)
-        return index == 1 ? FillText(Localized("ChapterGiftLegoLandWelcomeUnlockTip"), cards) : Localized("ChapterGiftLegoLandTycoonUnlockTip");
+        return index == 1 || !hasFigure ? FillText(Localized("ChapterGiftLegoLandWelcomeUnlockTip"), cards) : Localized("ChapterGiftLegoLandTycoonUnlockTip");
     if (world == GameType::NetFish) return Localized("ChapterGiftNetFishWelcomeTip");
     if (world == GameType::Normal && Chapter() >= 4) return Localized("ChapterGiftUpgradeStaff");
     return FillText(Localized("ChapterGiftUnlockTip"), managers);
 }
 
-// Coins may stand for minutes of income; what is shown is paid.
+// Coins may stand for minutes of income, and a figure that he has by now is worth some blocks; what is shown is paid.
 static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
+    constexpr int BlocksForFigure = 100;
+    const std::vector<int>& figures = Player().Info().legoLandInfo->unlockedTokenList;
     std::vector<PropInfo> goods = item.Props();
     for (PropInfo& prop : goods)
-        if (prop.PropId == int(ePropId::Money) && prop.GetExtNum() > 0)
+        if (prop.PropId == int(ePropId::LegoLandChessman) && std::ranges::count(figures, prop.GetExtNum()))
+            prop = PropInfo::GetNew(int(ePropId::LegoLandBlocks), BlocksForFigure);
+        else if (prop.PropId == int(ePropId::Money) && prop.GetExtNum() > 0)
             prop = PropInfo::GetNew(prop.PropId, std::max(prop.GetBigPropNum(), NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), float(prop.GetExtNum()))));
     return goods;
 }

@@ -7,6 +7,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IShop.h"
+#include "shop/ShopModel.h"
 
 static const BadgeRule expiry([] { DiamondCollectionModel::Inst().UpdateBuyState(); });
 
@@ -43,6 +44,9 @@ void DiamondCollectionModel::LevelCheck(int lv) {
 }
 
 void DiamondCollectionModel::UpdateBuyState() {
+    ShopModel& shop = *ShopModel::Inst();
+    for (auto [shopId, level] : {std::pair("PiggyBankUpgrade", 2), {"PiggyBankSecondUpgrade", 3}})
+        if (const ShopItemInfo* item = shop.GetShopItemInfoByShopId(shopId); item && shop.GetBuyProductTimeById(item->ProductId())) LevelCheck(level);
     if (!CanLevelUp() || BuyEndTime() > TimeUtils::GetDateTime()) return;
     Info().Reset();
     EvtDispatcher::Trigger(Events::OnUpdateDiamondCollectPanel);

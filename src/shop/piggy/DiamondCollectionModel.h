@@ -25,7 +25,7 @@ public:
     void AddMachineReward(int rewardDiamond) override;
     void LevelCheck(int lv) override;
     void GetReward(bool isLevelUp, int atLeast);  // what was promised when the player tapped
-    void UpdateBuyState();                        // what nobody bought in time is lost
+    void UpdateBuyState();                        // a larger one that he has bought is his in each new game; gems that he didn't buy in time are lost
 
 private:
     static DiamondCollectionInfo& Info();

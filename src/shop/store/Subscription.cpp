@@ -19,7 +19,8 @@ bool Subscription::IsMonthly() { return AppStatic().SubscriptionType == Tidemill
 const ShopItemInfo* Subscription::Product() {
     return ShopModel::Inst()->GetShopItemInfoByShopId(IsMonthly() ? Const::ShopId_SubscriptionMonthDaily : Const::ShopId_SubscriptionWeekDaily);
 }
-bool Subscription::IsActive() { return AppStatic().CanSubscriptionDaily && TimeUtils::GetDateTime() < TimeUtils::GetDateTime(Info().endTime); }
+// The store may be out of reach today: what he has paid for counts.
+bool Subscription::IsActive() { return !Info().endTime.empty() && TimeUtils::GetDateTime() < TimeUtils::GetDateTime(Info().endTime); }
 
 void Subscription::CheckIsMonthDailySubscription() {
     constexpr double Longest = 26 * 86400;  // of what isn't monthly

@@ -1,6 +1,6 @@
 #pragma once
 // The subscriber's daily gifts: one each day, and three larger ones on his way through the week, or through four of them. The store says
-// until when he is a subscriber; the days he has claimed are counted here.
+// until when he is a subscriber, and that holds while it is out of reach; the days he has claimed are counted here.
 #include <array>
 #include <vector>
 

@@ -3,6 +3,7 @@
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/data/EnumNames.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
@@ -325,6 +326,28 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
         EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1);
         EXPECT_EQ(session->revenues, 0);
     }
+}
+
+// Also while the store is out of reach.
+TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    for (const char* shopId : {"PremiumWeeklyMember", "PiggyBankUpgrade"}) {
+        session->Buy(shopId);
+        session->Wait();
+    }
+    Say(R"({"start": "PurchasingUnavailable"})");
+    Begin();
+    EXPECT_TRUE(Subscription::IsActive());
+    Clock::PushCalendar(86400);
+    Subscription::Claim();
+    EXPECT_EQ(Subscription::Days(), 2);
+
+    Say("{}");
+    Begin();
+    DataStatic::player()->Info().diamondCollectionInfo = {};  // a new game, on which the shop's record stays
+    DiamondCollectionModel::Inst().UpdateBuyState();
+    EXPECT_EQ(DiamondCollectionModel::Inst().Lv(), 2);
 }
 
 TEST_F(PurchaseTest, LimitsCompareWholeDates) {
