@@ -18,6 +18,8 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
+#include "ui/pieces/PromptPopPanel.h"
+#include "ui/pieces/TipPanel.h"
 #include "world/production/ResourcesManager.h"
 
 FIELDS_OF(WorldRoot, Component)
@@ -60,6 +62,9 @@ void WorldRoot::Update() {
 void WorldRoot::OnBack() {
     if (Ask<IPhone>().IsShowingAd()) return;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
+    // Who presses Back while a message floats by means what lies below it.
+    ui.Close<PromptPopPanel>();
+    ui.Close<TipPanel>();
     CFramework::UIObject* top = ui.GetTopLayer();
     if (ui.TopLayerIsMainPanel()) Leave();
     else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress()) ui.Close(top, false, true);

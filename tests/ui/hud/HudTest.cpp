@@ -27,11 +27,14 @@
 #include "shop/store/VipNoAdPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/dialogs/OfflinePanel.h"
+#include "ui/dialogs/SettingsPanel.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/PassingOffers.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/PromptPopPanel.h"
+#include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -557,5 +560,24 @@ TEST_F(HudTest, APlusLeadsToTheShopAndEndsTheHint) {
         Engine::Run(1);
         EXPECT_NE(shop.opened, "");
         EXPECT_FALSE(IsOpen("ManagerRoastPanel"));
+    }
+}
+
+TEST_F(HudTest, BackClosesThePanelBelowAMessage) {
+    struct {
+        const char* name;
+        void (*show)();
+    } messages[] = {{"PromptPopPanel", [] { PromptPopPanel::ShowStr("Not yet"); }}, {"TipPanel", [] { TipPanel::Show("Not yet"); }}};
+    for (auto message : messages) {
+        SCOPED_TRACE(message.name);
+        Mgr::uiMgr()->Add<SettingsPanel>();
+        Engine::Run(1);
+        message.show();
+        Engine::Run(0.2);
+        ASSERT_TRUE(IsOpen(message.name));
+        Input::PushKey(Key::Back);
+        Engine::Run(1);
+        EXPECT_FALSE(IsOpen("SettingsPanel"));
+        EXPECT_FALSE(IsOpen(message.name));
     }
 }
