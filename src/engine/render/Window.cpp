@@ -54,6 +54,9 @@ struct Window::Impl {
         };
         switch (e.type) {
             case SDL_QUIT: add(Kind::Quit); break;
+            case SDL_WINDOWEVENT:
+                if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) add(Kind::LostFocus);
+                break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
                 if (e.button.button != SDL_BUTTON_LEFT) break;
@@ -150,6 +153,7 @@ Vector2 Window::DesktopSize() const {
 bool Window::IsSeen() const { return impl_->IsSeen(); }
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }
+bool Window::IsMaximised() const { return SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MAXIMIZED; }
 
 double Window::FrameSeconds() const {
     constexpr double Aside = 1.0 / 20;

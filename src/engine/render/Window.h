@@ -13,6 +13,7 @@ struct WindowEvent {
         Wheel,                                // position, amount
         KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; repeat while held
         Text,                                 // text typed by the player, UTF-8
+        LostFocus,                            // another window is used now, and hears when a button is let go
         Quit,
     };
     Kind kind = Kind::Quit;
@@ -44,6 +45,7 @@ public:
     Vector2 DesktopSize() const;
     bool IsSeen() const;       // false for the hidden surface
     bool IsMinimised() const;  // or a phone shows another app
+    bool IsMaximised() const;
     // The least time from one frame to the next: as the display shows them, and fewer while another window is used.
     double FrameSeconds() const;
     float Density() const;  // dots per inch; 0 when unknown

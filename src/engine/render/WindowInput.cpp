@@ -3,6 +3,7 @@
 #include "engine/platform/Device.h"
 #include "engine/render/Window.h"
 #include "engine/ui/Typing.h"
+#include "engine/ui/Widget.h"
 
 static void Hand(const WindowEvent& e) {
     using K = WindowEvent::Kind;
@@ -13,10 +14,11 @@ static void Hand(const WindowEvent& e) {
         case K::PointerUp: pointer.kind = PointerInput::Kind::Up; break;
         case K::Wheel: pointer.kind = PointerInput::Kind::Wheel; break;
         case K::Text: Input::PushText(e.text); return;
+        case K::LostFocus: Pointers::LetGo(); return;
         case K::KeyDown: {
             static const std::map<std::string, Key> keys = {{"Escape", Key::Back}, {"AC Back", Key::Back}, {"Back", Key::Back}, {"Return", Key::Enter},
-                                                            {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Left", Key::Left}, {"Right", Key::Right},
-                                                            {"Home", Key::Home}, {"End", Key::End}};
+                                                            {"Keypad Enter", Key::Enter}, {"Backspace", Key::Backspace}, {"Delete", Key::Delete},
+                                                            {"Left", Key::Left}, {"Right", Key::Right}, {"Home", Key::Home}, {"End", Key::End}};
             if (auto key = keys.find(e.key); key != keys.end() && !(e.repeat && key->second == Key::Back)) Input::PushKey(key->second);
             return;
         }
@@ -31,7 +33,7 @@ WindowInput::News WindowInput::Hand(Window& window) {
     News news;
     for (const WindowEvent& e : window.TakeEvents()) {
         news.wantsToQuit |= e.kind == WindowEvent::Kind::Quit;
-        news.isTouched |= e.kind != WindowEvent::Kind::Quit;
+        news.isTouched |= e.kind != WindowEvent::Kind::Quit && e.kind != WindowEvent::Kind::LostFocus;
         ::Hand(e);
     }
     return news;

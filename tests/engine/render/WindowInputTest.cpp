@@ -1,0 +1,79 @@
+// What the desktop tells the window, as buttons and text fields hear of it.
+#include "engine/render/WindowInput.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/assets/Template.h"
+#include "engine/platform/Device.h"
+#include "engine/render/Window.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+struct WindowInputTest : testing::Test {
+    void SetUp() override {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        std::string error;
+        window = Window::Open({}, error);
+        if (!window) GTEST_SKIP() << "there is no window on this machine: " << error;
+        Device::SetScreenSize({window->Width(), window->Height()});
+    }
+    static GameObject* Build(const char* text) { return Templates::Parse(text, "Test.xml")->Build(); }
+    // In the middle of the window, a little beside it the next time: a mouse that stands still tells nothing.
+    void Mouse(SDL_EventType type) {
+        SDL_Event event{};
+        int x = int(window->DesktopSize().x) / 2 + ++moves, y = int(window->DesktopSize().y) / 2;
+        event.type = type;
+        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
+        else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        Tell(event);
+    }
+    void Press(SDL_Keycode key) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = key;
+        Tell(event);
+    }
+    void Tell(SDL_Event event) {
+        SDL_PushEvent(&event);
+        WindowInput::Hand(*window);
+        Engine::Step(0.02);
+    }
+    Context context;
+    std::unique_ptr<Window> window;
+    int moves = 0;
+};
+}  // namespace
+
+// A button that buys while it is held: nobody tells this window that the mouse was let go over another one.
+TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
+    Tracked owner;
+    int clicks = 0;
+    auto* button = Build("<Canvas><Image name='Buy' size='200 200' has='Button'/></Canvas>")->Find("Buy")->Get<Button>();
+    button->OnClick().Add({&owner, [&] { ++clicks; }});
+    Mouse(SDL_MOUSEBUTTONDOWN);
+    ASSERT_TRUE(button->IsPressed());
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    Tell(event);
+    Mouse(SDL_MOUSEMOTION);
+    EXPECT_FALSE(button->IsPressed());
+    Mouse(SDL_MOUSEBUTTONDOWN);  // he comes back
+    Mouse(SDL_MOUSEBUTTONUP);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
+    GameObject* ui = Build("<Canvas><Image name='Field' size='300 60'><component is='InputField' label='Label'/><Text name='Label' size='280 40'/></Image></Canvas>");
+    auto* field = ui->Find("Field")->Get<InputField>();
+    for (SDL_Keycode key : {SDLK_RETURN, SDLK_KP_ENTER}) {
+        Pointers::Click(*field->Object());
+        ASSERT_TRUE(field->IsFocused());
+        Press(key);
+        EXPECT_FALSE(field->IsFocused()) << SDL_GetKeyName(key);
+    }
+}
