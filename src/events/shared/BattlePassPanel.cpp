@@ -95,7 +95,8 @@ Routine BattlePassPanel::Follow() {
         if (progress_ == pass_->Progress()) continue;
         progress_ = pass_->Progress();
         ShowProgress();
-        if (level != std::exchange(level, pass_->PassLv()) && !claimAllRoutine.IsRunning()) RefreshData();
+        int before = std::exchange(level, pass_->PassLv());
+        if (level != before && !claimAllRoutine.IsRunning()) RefreshData();
     }
 }
 
