@@ -5,6 +5,6 @@
 class ChapterModel;
 
 namespace NextChapter {
-std::string PlusOf(const ChapterModel& chapter);  // "x150%": how much more it earns
+std::string PlusOf(const ChapterModel& chapter);  // "×150%": how much more it earns
 bool Enter();  // false when there is none
 }  // namespace NextChapter

@@ -17,6 +17,6 @@ constexpr const char *DefaultChapterName = "MapPanel_DefaultChapterName", *Defau
 inline constexpr std::array<const char*, 43> LanguageStr{
     "Afrikaans", "اللغة العربية", "Euskara", "Беларуская мова", "Български", "Català", "简体中文", "Čeština", "Dansk", "Nederlands",
     "English", "Eesti", "Føroyskt", "Suomi", "Français", "Deutsch", "Ελληνικά", "Hebrew", "Magyar", "Íslenska", "Indonesia", "Italiano",
-    "日本語", "한국어", "Latviešu valoda", "Lìgure", "Norsk", "Polski", "Português", "Română", "Русский", "SerboCroatian", "Slovak",
-    "Slovenčina", "Español", "Svenska", "ไทย", "Türkçe", "Українська", "Tiếng Việt", "简体中文", "繁體中文", "Unknown"};
+    "日本語", "한국어", "Latviešu valoda", "Lìgure", "Norsk", "Polski", "Português", "Română", "Русский", "SerboCroatian", "Slovenčina",
+    "Slovenščina", "Español", "Svenska", "ไทย", "Türkçe", "Українська", "Tiếng Việt", "简体中文", "繁體中文", "Unknown"};
 }  // namespace ConstStr

@@ -63,7 +63,7 @@ public:
     std::string GetProgressStr() const override;
     std::string GetTittleStr() const override;
     std::string GetTargetStr() const override;
-    std::string GetRewardStr() const override { return "x" + reward_.GetRewardStr(); }
+    std::string GetRewardStr() const override { return "×" + reward_.GetRewardStr(); }
     std::string GetBg() const override;                                    // what it is about
     bool ShowSpecialItem() const override { return !IsLineLastMission(); }  // another one follows
 

@@ -11,7 +11,7 @@ class PropItem2Com : public PanelView {
 public:
     Part<Image> IconImg{this, "Icon"};
     Part<Text> ItemNumTxt{this, "ItemNum"};
-    bool AutoSetColor = true;  // "x" before the amount, and a colour that tells more from much more
+    bool AutoSetColor = true;  // "×" before the amount, and a colour that tells more from much more
 };
 
 class PropItem2 : public BaseItemAdapter {
