@@ -46,3 +46,16 @@ TEST_F(ContentTest, EverySceneOpens) {
         ExpectNoComplaint(name);
     }
 }
+
+// Whoever hands the game on needs the terms themselves, with their holder, and not only their name.
+TEST(LicencesTest, AllHaveTheirText) {
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator("build/content/Licence")) {
+        std::ifstream text(file.path());
+        std::string all{std::istreambuf_iterator<char>(text), {}};
+        for (const char* part : {"Copyright", "Permission is hereby granted", "WITHOUT WARRANTY OF ANY KIND"})
+            EXPECT_NE(all.find(part), std::string::npos) << file.path() << " lacks \"" << part << '"';
+        ++count;
+    }
+    EXPECT_GE(count, 3);
+}

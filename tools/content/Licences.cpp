@@ -5,10 +5,9 @@ static void AddLicences(Builder& builder) {
     if (builder.Find("fonts", {".txt"}).empty()) return;
     for (const std::string package : {"@fontsource/baloo-2", "@fontsource/nunito", "@lobehub/fluent-emoji-3d"})
         builder.Add("licence of " + package, [package](Step& step) {
-            std::string folder = "../node_modules/" + package + "/", name = package.substr(package.find('/') + 1);
-            // A package without a text of its own names its licence in its description.
-            for (const char* file : {"LICENSE", "package.json"})
-                if (step.Exists(folder + file)) return void(step.Write("Licence/" + name + ".txt", step.Read(folder + file)));
+            std::string name = package.substr(package.find('/') + 1) + ".txt", brought = "../node_modules/" + package + "/LICENSE";
+            // For a package that only names its licence, the text stands here.
+            step.Write("Licence/" + name, step.Read(step.Exists(brought) ? brought : "licences/" + name));
         });
 }
 static const Kind licences(AddLicences);
