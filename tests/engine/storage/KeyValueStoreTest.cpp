@@ -337,10 +337,7 @@ TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
         {"first page zero", zeros(0, 16384)},
         {"second page zero", zeros(16384, 16384)},
         {"third page zero", zeros(32768, 16384)},
-        {"a head that forbids to write", [](std::string bytes) {
-             bytes[18] = 9;
-             return bytes;
-         }},
+        {"a head that forbids to write", [](std::string bytes) { return bytes.replace(18, 1, 1, char(9)); }},
         {"another kind of file", [](std::string) { return std::string("{\"PlayerInfo\": 1}"); }},
         {"one letter of a record changed",
          [](std::string bytes) {
