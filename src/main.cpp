@@ -1,8 +1,4 @@
 // The game in a window. Without a display it can still make a picture: tidemill --picture FILE
-#include <fcntl.h>
-#include <unistd.h>
-
-#include <csignal>
 #include <ctime>
 
 #include "app/Game.h"
@@ -12,6 +8,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SecondStart.h"
+#include "engine/platform/Terminal.h"
 #include "engine/render/Window.h"
 #include "engine/render/WindowInput.h"
 #include "engine/storage/KeyValueStore.h"
@@ -42,14 +39,6 @@ double Uptime() {
 int Fail(const std::string& what) {
     std::fputs((what + "\n").c_str(), stderr);
     return 1;
-}
-
-// The terminal or the launcher that started the game may leave before it. And a file that the game opens must not take the place of a
-// closed standard stream: all that is written there would go into it.
-void OutliveTheTerminal() {
-    for (int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})
-        if (fcntl(stream, F_GETFD) == -1 && open("/dev/null", O_RDWR) == -1) return;
-    std::signal(SIGPIPE, [](int) {});  // not ignored: programs that the game starts would inherit that
 }
 
 // The content lies beside the program's folder.
@@ -204,7 +193,7 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
 }  // namespace
 
 int main(int count, char** words) {
-    OutliveTheTerminal();
+    Terminal::Outlive();
     Arguments arguments;
     std::string error = ReadArguments(count, words, arguments);
     if (!error.empty()) return Fail(error);
