@@ -310,3 +310,15 @@ TEST_F(MergeGemsTest, FollowsTheRecordThatCounts) {
     Merge(0, 1);
     EXPECT_EQ(player().GetMergeGemsInfo().gemTypes[1], G::CutEmerald);
 }
+
+// Even if the game ends before the next harbour stands.
+TEST_F(MergeGemsTest, JewelsSailAlongWithoutTheirCoins) {
+    Begin({G::Ruby, G::Ruby});
+    Engine::Run(20);
+    EXPECT_GT(board().Reward(), 0);
+    player().ChangeChapter();
+    OpenAgain();
+    EXPECT_EQ(board().Reward(), 0);
+    EXPECT_EQ(board().GetGemSystemTimeCounter().CurrentTime(), 0);
+    EXPECT_EQ(slots()[0], G::Ruby);
+}
