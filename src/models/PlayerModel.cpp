@@ -37,7 +37,7 @@ static void Bind(const char* world, Record& record, TakeUp&& takeUp) {
     } catch (...) {
         LogFailure(world);
         record = {};
-        record.InitDefault();
+        record.Reset();  // not again at the next start
         takeUp(record);
     }
 }
@@ -81,7 +81,7 @@ void PlayerModel::UpdateMachineModel() {
         chapter.money = row.InitCoin;
         return info->chapters.insert(place, std::move(chapter));
     };
-    if (!info->chapters.empty() && info->chapters.size() < rows.size() && info->chapters[0].id != -1) {
+    if (info->chapters.size() < rows.size() && info->Misplaced(0) < info->Misplaced(-1)) {
         bool wasUnlocked = info->chapters[0].isUnlocked;
         add(info->chapters.begin(), rows[0])->isUnlocked = wasUnlocked;
     }
@@ -103,6 +103,7 @@ void PlayerModel::Save() {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
     }
+    ++info->saveCount;
     // All progress at once: a coin and what it has bought are stored together.
     for (auto* record : StoredRecordBase::All())
         if (record->isProgress) record->Save();

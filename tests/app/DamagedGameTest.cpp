@@ -53,6 +53,7 @@ TEST_F(DamagedGameTest, OneWrongValueLocksNobodyOut) {
         {"card of the park", [](PlayerInfo& info) { info.legoLandInfo->owedCard = 7; }},
         {"wharf", [](PlayerInfo& info) { info.chapters[0].rooms.at(0).WharfInfos.at(0).wharfId = 999; }},
         {"machine", [](PlayerInfo& info) { info.chapters[0].rooms.at(0).Machines.at(0).dataId = 0; }},
+        {"id of a harbour", [](PlayerInfo& info) { info.chapters[3].id = 77; }},
         {"stars", [](PlayerInfo& info) { info.chapters[0].StarLv = -3; }},
         {"order", [](PlayerInfo& info) {
              OrderInfo order;

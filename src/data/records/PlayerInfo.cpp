@@ -35,6 +35,7 @@ void CollectionInfo::InitDefault() {
 
 void PlayerInfo::InitDefault() {
     gem = 20;
+    saveCount = 0;
     star = ConstructionPoints = keyWord = marketCashLv = 0;
     createDataStr.clear();
     CPoints = TownMoney = "0";
@@ -78,12 +79,13 @@ void PlayerInfo::InitDefault() {
     }
 }
 
-// Chapters are known by their places. Games from before there was a starter harbour lack the first one.
-std::string PlayerInfo::WhatIsWrong() const {
-    for (size_t i = 0; i < chapters.size(); ++i)
-        if (chapters[i].id != chapters[0].id + int(i)) return "its chapters are out of order";
-    return "";
+int PlayerInfo::Misplaced(int firstId) const {
+    int count = 0;
+    for (size_t i = 0; i < chapters.size(); ++i) count += chapters[i].id != firstId + int(i);
+    return count;
 }
+// Chapters are known by their places, so one wrong id does no harm. Games from before there was a starter harbour lack the first one.
+std::string PlayerInfo::WhatIsWrong() const { return std::min(Misplaced(-1), Misplaced(0)) > 1 ? "its chapters are out of order" : ""; }
 
 BigInteger PlayerInfo::GetConstructionPoints() {
     if (CPoints.find_first_not_of(" \t\r\n") == std::string::npos) CPoints = "0";

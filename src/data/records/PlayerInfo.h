@@ -23,6 +23,7 @@ struct PlayerInfo {
     ~PlayerInfo();
 
     int gem = 0, star = 0, ConstructionPoints = 0;
+    int64_t saveCount = 1000;  // tells which of two games went further; a text from before there was one has none
     std::string createDataStr, CPoints, TownMoney;
     int keyWord = 0, marketCashLv = 0;
     std::vector<ChapterInfo> chapters;
@@ -40,12 +41,13 @@ struct PlayerInfo {
     Boxed<ChristmasInfo> christmasInfo;
     Boxed<LegoLandInfo> legoLandInfo;
     Boxed<NetFishInfo> netFishInfo;
-    FIELDS(gem, star, ConstructionPoints, createDataStr, CPoints, TownMoney, keyWord, marketCashLv, chapters, managers, townInfos, buffs,
-           currentMissions, collectionInfos, dailyMissionsLv, IsFirstEnter, IsFirstShipDialogBubble, IsMissionExpand, mergeGemsInfo,
+    FIELDS(gem, star, ConstructionPoints, saveCount, createDataStr, CPoints, TownMoney, keyWord, marketCashLv, chapters, managers, townInfos,
+           buffs, currentMissions, collectionInfos, dailyMissionsLv, IsFirstEnter, IsFirstShipDialogBubble, IsMissionExpand, mergeGemsInfo,
            diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)
 
     void InitDefault();
-    std::string WhatIsWrong() const;  // with its chapters; empty: nothing
+    int Misplaced(int firstId) const;  // chapters without the id of their place, if the first one has this
+    std::string WhatIsWrong() const;   // with its chapters; empty: nothing
     std::string WhatLacks() const { return chapters.empty() ? "it has no chapters" : WhatIsWrong(); }
     std::vector<ChapterInfo>& GetAllChapters() { return chapters; }
     void SetChapters(std::vector<ChapterInfo> cs) { chapters = std::move(cs); }

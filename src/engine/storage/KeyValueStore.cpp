@@ -262,7 +262,7 @@ void KeyValueStore::RemoveAll() {
     while (!inside_->records.empty()) inside_->Put(std::string(inside_->records.begin()->first), nullptr);
 }
 
-std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
+std::optional<std::string> KeyValueStore::Reject(std::string_view name, bool isSetAside) {
     std::lock_guard guard(inside_->lock);
     auto& records = inside_->records;
     auto bad = records.find(name);
@@ -271,11 +271,19 @@ std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
     auto good = records.find(GoodName(name));
     auto goodText = good == records.end() ? nullptr : good->second.text;
     if (goodText && *goodText == *badText) goodText = nullptr;  // refused as well, and kept under that name already
-    else inside_->Put(BadName(name), badText);
+    else if (isSetAside) inside_->Put(BadName(name), badText);
     inside_->Put(name, goodText);
     Log::Error("the record {} can't be read and was set aside; {}", name, goodText ? "the last good one takes its place" : "there is no good one");
     if (!goodText) return std::nullopt;
     return *goodText;
+}
+
+void KeyValueStore::SwapRejected(std::string_view name) {
+    std::lock_guard guard(inside_->lock);
+    auto &present = inside_->records.at(std::string(name)), &bad = inside_->records.at(BadName(name));
+    auto text = present.text;
+    inside_->Put(name, bad.text);
+    inside_->Put(BadName(name), text);
 }
 
 std::uint64_t KeyValueStore::Commit() {

@@ -45,7 +45,9 @@ public:
 
     // For a reader that can't make sense of a record: sets the text aside, puts the last text that was read and went
     // on to be used in its place, and returns it. Nothing: there is none, and the record is gone.
-    std::optional<std::string> Reject(std::string_view name);
+    std::optional<std::string> Reject(std::string_view name, bool isSetAside = true);
+    // The record and the text that was set aside change places.
+    void SwapRejected(std::string_view name);
 
     // Hands everything changed since the last call to the writer, as one step: after a power cut all of it is there or
     // none. Returns at once, with the number that Saved() reaches when it is on the disk.

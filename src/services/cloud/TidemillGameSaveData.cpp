@@ -1,5 +1,6 @@
 #include "services/cloud/TidemillGameSaveData.h"
 
+#include "data/records/SaveManager.h"
 #include "data/records/StoredRecord.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
@@ -75,6 +76,7 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
         return false;
     }
     DataStatic::SaveAllData();
+    Mgr::saveMgr()->ForgetRefusedGame();
     CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
     return true;
 }
