@@ -70,6 +70,7 @@ static const StoredRecord<DayInfo> day;
 void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
     Ask<IShop>().RefreshDaily();
+    Ask<IShop>().ChangeDiscountedType(0, false);
 }
 // Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
 void PlayerModel::CheckRefreshDailyTask() {

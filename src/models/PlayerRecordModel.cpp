@@ -82,14 +82,6 @@ bool PlayerRecordModel::IsEarlierDay(const DateTime& day) { return day.Date() < 
 bool PlayerRecordModel::CanSignup() const {
     return info->lastSignupDate.empty() || IsEarlierDay(TimeUtils::GetDateTime(info->lastSignupDate));
 }
-bool PlayerRecordModel::CanChangeDiscountType() {
-    if (info->lastLeaveGameDate.empty()) {
-        info->lastLeaveGameDate = TimeUtils::GetDateTimeStr();
-        info->lastLeaveZones.game = LeaveZones::Here();
-        return true;
-    }
-    return IsEarlierDay(TimeUtils::GetDateTime(info->lastLeaveGameDate));
-}
 bool PlayerRecordModel::Signup() {
     if (!CanSignup()) return false;
     info->lastSignupDate = info->missionDate = TimeUtils::GetDateTimeStr();

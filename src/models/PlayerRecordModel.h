@@ -75,7 +75,6 @@ public:
     int GetChristmasOfflineMin() { return EventMinutes(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas); }
     int GetLegoLandOfflineMin() { return EventMinutes(info->lastLeaveLegoLandDate, info->lastLeaveZones.legoLand); }
     int GetNetFishOfflineMin() { return EventMinutes(info->lastLeaveNetFishDate, info->lastLeaveZones.netFish); }
-    bool CanChangeDiscountType();  // the main game was last left on an earlier day
     bool CanSignup() const;
     bool Signup();
     static bool IsEarlierDay(const DateTime& day);  // than today; also one that was stored by a wrong date

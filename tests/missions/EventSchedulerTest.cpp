@@ -34,6 +34,7 @@ protected:
     void SetUp() override {
         Start(ShippedTables());
         player().ChangeChapter();
+        DataStatic::isSceneChange() = false;
         AppStatic().OpenSailingAdventureIndex = 3;
         Answer<ITutorials>(&TutorialModel::Inst());
         for (World& world : worlds) EventScheduler::Inst().Join(world);

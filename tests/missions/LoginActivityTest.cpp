@@ -69,6 +69,33 @@ TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
     EXPECT_FALSE(IsOpen("LoginActivityPanel"));
 }
 
+// He leaves the game open for days, and closes what greets him however he likes.
+TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
+    Play();
+    ActivityManager::Inst() = ActivityManager();
+    for (int day = 0; day < 3; ++day) {
+        RunUntil([] { return IsOpen("LoginActivityPanel"); }, 65);
+        Claim();
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        Engine::Run(65);
+        EXPECT_FALSE(IsOpen("LoginActivityPanel")) << "once a day";
+        Clock::PushCalendar(86400);
+    }
+}
+
+// Also while "Welcome back!" wasn't answered.
+TEST_F(LoginActivityTest, AnotherThingIsCheaperOnceADay) {
+    Play();
+    Engine::Run(5);
+    int before = ShopModel::Inst()->DiscountedType();
+    settings.unixTime += 86400;
+    Play();
+    int today = ShopModel::Inst()->DiscountedType();
+    EXPECT_NE(today, before);
+    Play();
+    EXPECT_EQ(ShopModel::Inst()->DiscountedType(), today);
+}
+
 // The club, or what is cheaper today. A sale stands for either, but not for an offer that was taken.
 TEST_F(LoginActivityTest, OneOfferFollowsTheGift) {
     Play();

@@ -49,8 +49,9 @@ TEST_F(PlayerTest, MissionsKeepTheirProgressAndTheirDate) {
 TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
     Start();
     struct : IShop {
-        int days = 0;
+        int days = 0, offers = 0;
         void RefreshDaily() override { ++days; }
+        void ChangeDiscountedType(int, bool) override { ++offers; }
     } shop;
     Answer<IShop>(&shop);
     struct {
@@ -67,9 +68,10 @@ TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
         }
         Clock::SetUtc(c.now);
         player().GetCurrentNormalChapter()->GetChapterInfo().FixedBoxNum = 0;
-        shop.days = 0;
+        shop.days = shop.offers = 0;
         for (int i = 0; i < 2; ++i) player().CheckRefreshDailyTask();
         EXPECT_EQ(shop.days, c.isNew) << c.now.ToText();
+        EXPECT_EQ(shop.offers, c.isNew) << "another one is cheaper";
         EXPECT_EQ(player().GetCurrentNormalChapter()->GetFixedBoxNum(), c.isNew ? 3 : 0);
     }
 }

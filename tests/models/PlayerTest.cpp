@@ -237,7 +237,6 @@ TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
     EXPECT_EQ(record.GetOfflineMins(), 30);
     EXPECT_EQ(record.GetChristmasOfflineMin(), 0);  // never left
     EXPECT_TRUE(record.CanSignup());
-    EXPECT_TRUE(record.CanChangeDiscountType());
     record.RecordWatchAD();
     EXPECT_EQ(record.GetTodayWatchADCount(), 1);
     Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the clock was set back

@@ -241,10 +241,7 @@ void StartUp::LoadSaveData() try {
     Mgr::localizationMgr()->ChangeLanguage(record.GetLanguage());
     if (record.GetIsDebuggerUser() && DebugPanel::IsPartOfBuild()) EnterDebugger();  // saves travel, also into builds for players
     ITutorials& tutorials = Ask<ITutorials>();
-    if (tutorials.HasFinishNewerTutorial()) {
-        DataStatic::player()->CheckRefreshDailyTask();
-        if (record.CanChangeDiscountType()) Ask<IShop>().ChangeDiscountedType(0, false);
-    }
+    if (tutorials.HasFinishNewerTutorial()) DataStatic::player()->CheckRefreshDailyTask();
     record.CheckIsSetInterAdLimitTime();
     Ask<IPhone>().CheckOpenInterstitialAd();
     AppUtils::CheckAppVersionCode();

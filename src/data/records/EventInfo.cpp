@@ -10,6 +10,8 @@ static void KeepSensible(std::initializer_list<int*> counts, int most = 1000000)
     for (int* count : counts) *count = std::clamp(*count, 0, most);
 }
 
+static constexpr int FirstDice = 3;  // at least so many begin a round; who has more keeps them
+
 namespace {
 template <class Record>
 void ResetOnce(Record& record) {
@@ -137,11 +139,12 @@ void ChristmasInfo::KeepSensible() {
 void LegoLandInfo::InitDefault() {
     bool reset = resetEvent;
     int batteries = legoBattery;  // managers stay, and so does what trains them
+    int dice = std::max(numberOfThrows, FirstDice);
     *this = {};
     resetEvent = reset;
     legoBattery = batteries;
     legoLandMoney = totalCumulativeMoney = "0";
-    numberOfThrows = 3;
+    numberOfThrows = dice;
     nextRewardsMagnification = nextDiceMagnification = currentTokenId = 1;
     FollowTables();
 }
@@ -159,9 +162,9 @@ void LegoLandInfo::Reset() { ResetOnce(*this); }
 
 // ---- aquarium
 void AquariumInfo::InitDefault() {
-    *this = {.aquariumCrystal = aquariumCrystal, .resetEvent = resetEvent};  // managers stay, and so does what trains them
+    // Managers stay, and so does what trains them.
+    *this = {.aquariumCrystal = aquariumCrystal, .numberOfThrows = std::max(numberOfThrows, FirstDice), .resetEvent = resetEvent};
     aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
-    numberOfThrows = 3;
     FollowTables();
 }
 void AquariumInfo::FollowTables() {

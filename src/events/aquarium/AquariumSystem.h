@@ -23,7 +23,6 @@ public:
     // ---- its days
     int GetPriority() override;
     GameType GetGameType() const override { return GameType::Aquarium; }
-    std::vector<PropInfo> PayOwed() override;
     void BeginAnew() override;
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 

@@ -16,6 +16,7 @@
 #include "models/DataStatic.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "shop/ShopPanel.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 #include "ui/pieces/OpenShop.h"
@@ -83,6 +84,10 @@ void ChristmasBingoPanel::Init() {
     Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
     Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
     Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});
+    Listen(Events::OnMoveMainNode, {this, [this](const EventArgs&) {
+                                        auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
+                                        SetCounters(shop && !shop->IsLeaving());
+                                    }});
     m_panel->DetailBtn->OnClick().Add({this, &OnClickDetail});
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChristmasBingoPanel>(); }});
     m_panel->TicketBorderBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});
@@ -98,7 +103,7 @@ void ChristmasBingoPanel::Init() {
     SetCounters(false);
 }
 
-// They lie under the board: coins and gems burst from their cell instead, and vouchers fly to the board's own counter.
+// They lie under the board: coins and gems burst from their cell instead, and vouchers fly to the board's own counter. The shop needs them.
 void ChristmasBingoPanel::SetCounters(bool isShown) {
     auto* bar = Mgr::uiMgr()->Get<ChristmasTopPanel>();
     if (GameObject* counters = bar ? bar->m_go()->Find("Top/Currency") : nullptr) counters->SetActive(isShown);

@@ -47,29 +47,6 @@ std::string& ChristmasModel::StoredEnd() { return info_ ? info_->eventEndTime : 
 TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 
-std::vector<PropInfo> ChristmasModel::PayOwed() {
-    std::vector<PropInfo> paid;
-    if (!info_) return paid;
-    for (const auto& task : GetAllChristmasMissionModel()) {
-        if (task->GetMissionState() != MissionState::Ready) continue;
-        paid.push_back(RewardItem(task->Reward()).GetPropInfo());
-        task->OnFinishMission(true);
-    }
-    for (int left = 10000; left > 0; --left) {  // the last board comes again and again
-        CheckIfChangeMap();
-        auto cells = bingoModel->FullLines();
-        if (cells.empty() && GetVoucher() > 0) {
-            cells = bingoModel->GetChristmasBingoCellModels();
-            std::erase_if(cells, [](const auto* cell) { return cell->IsRewarded(); });
-            cells = {ExpansionMethod::GetRandomElement(cells)};
-            SetVoucher(GetVoucher() - 1);
-        }
-        if (cells.empty()) break;
-        for (auto* cell : cells) paid.push_back(cell->PayAtOnce());
-    }
-    if (!paid.empty()) DataStatic::player()->Save();
-    return paid;
-}
 void ChristmasModel::BeginAnew() {
     info_->InitDefault();
     UpdateInfo(*info_);
@@ -147,4 +124,19 @@ bool ChristmasModel::CheckIfChangeMap() {
     int next = MapId() + 1;
     ChangeMap(DicStatic::GetChristmasBingoData(next) ? next : MapId());
     return true;
+}
+
+bool ChristmasModel::CanPayOut() const { return GetVoucher() > 0 || !bingoModel->FullLines().empty(); }
+std::vector<PropInfo> ChristmasModel::PayOut() {
+    CheckIfChangeMap();
+    auto cells = bingoModel->FullLines();
+    if (cells.empty()) {
+        cells = bingoModel->GetChristmasBingoCellModels();
+        std::erase_if(cells, [](const auto* cell) { return cell->IsRewarded(); });
+        cells = {ExpansionMethod::GetRandomElement(cells)};
+        SetVoucher(GetVoucher() - 1);
+    }
+    std::vector<PropInfo> paid;
+    for (auto* cell : cells) paid.push_back(cell->PayAtOnce());
+    return paid;
 }

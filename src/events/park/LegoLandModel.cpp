@@ -8,7 +8,6 @@
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "events/park/LegoLandSystem.h"
-#include "events/shared/BattlePass.h"
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -154,14 +153,6 @@ void LegoLandModel::OpenEvent() {
 }
 void LegoLandModel::Initial() {
     if (info_) GiveBackBought();
-}
-std::vector<PropInfo> LegoLandModel::PayOwed() {
-    int gems = Player().GetGem();
-    LegoLandSystem::Inst().Settle();
-    gems = Player().GetGem() - gems;
-    std::vector<PropInfo> paid = BattlePass::Of(GameType::LegoLand)->ClaimAll();
-    if (gems > 0) paid.push_back(PropInfo::GetNew(int(ePropId::Gem), gems));
-    return paid;
 }
 void LegoLandModel::BeginAnew() {
     info_->InitDefault();

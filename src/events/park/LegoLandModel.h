@@ -84,7 +84,6 @@ public:
     void OpenEvent() override;
     GameType GetGameType() const override { return GameType::LegoLand; }
     void Initial() override;
-    std::vector<PropInfo> PayOwed() override;
     void BeginAnew() override;
 
 protected:

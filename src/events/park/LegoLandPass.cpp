@@ -6,7 +6,7 @@
 #include "events/park/LegoLandModel.h"
 #include "events/shared/BattlePass.h"
 #include "framework/AppStatic.h"
-#include "framework/badges/BadgeRule.h"
+#include "missions/events/Claim.h"
 #include "models/PlayerRecordModel.h"
 #include "tutorial/TutorialModel.h"
 
@@ -34,5 +34,7 @@ protected:
 };
 }  // namespace
 
-static const BadgeRule hasGift("Park/Pass", [] { return LegoLandModel::Inst().IsUnderWay() && Context::Of<LegoLandPass>().CanClickClaim(); });
-static const BattlePass::World world(GameType::LegoLand, [] () -> BattlePass& { return Context::Of<LegoLandPass>(); });
+static BattlePass& Pass() { return Context::Of<LegoLandPass>(); }
+static const BattlePass::World world(GameType::LegoLand, &Pass);
+static const Claim gifts(
+    GameType::LegoLand, "Park/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });

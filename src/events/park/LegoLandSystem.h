@@ -6,6 +6,7 @@
 #include <array>
 
 #include "core/Kinds.h"
+#include "data/records/PropInfo.h"
 #include "engine/time/Routine.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoMonopolyTypes.h"
@@ -41,7 +42,8 @@ public:
     Routine Step();                                // the piece is on the next square; at the cannon it waits for a shot
     bool GetReward(LegoMonopolyTypes rewardType);  // it has stopped there; false: more follows, as the signals tell
     void Win(ePropId kind, const BigInteger& amount);  // shown by a pop-up, and paid when that closes
-    void Settle();                                 // all that is still owed, at once
+    bool IsOwing() const;                              // the last throw isn't settled
+    std::vector<PropInfo> Settle();                    // all that is still owed, at once; the gems among it
 
     // ---- the corners, and who shows them
     void StarTurnTable(int rewards);

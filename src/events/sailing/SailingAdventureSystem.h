@@ -23,7 +23,9 @@ public:
     int EventRewardDays() const override { return 3; }
     int EventLastTime() const { return EventDurationDays(); }
     void OpenEvent() override;
-    std::vector<PropInfo> PayOwed() override;  // what still waits at the places that he has reached
+    bool HasEarned() const;              // missions that are done, or points for another step
+    void Finish();                       // the days are over: all of that still moves the boat
+    std::vector<PropInfo> TakePrizes();  // a turn at each place that he has reached: a drawn prize, or the first choice, which costs nothing
     void BeginAnew() override;
     void ResetEvent();         // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels
@@ -76,7 +78,7 @@ private:
     void Listen();
     void Update();
     void CheckDay();
-    void Finish();          // the days are over: what was earned until then still moves the boat
+    bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also when its days are over
     bool HasWayToGo() const;
     void StepAhead();
     void CountHarbour();  // the second one, for who is past the first

@@ -36,7 +36,7 @@ void AquariumTaskPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, &AquariumTaskPanel::CloseBtnCb});
     for (Events news : {Events::UpdateMission, Events::OnUpdateUI, Events::OnCurrencyChange})
         Listen(news, {this, [this](const EventArgs&) {
-                          if (task_ && !IsLeaving()) InitData(*task_);
+                          if (task_ && !task_->IsFinish() && !IsLeaving()) InitData(*task_);
                       }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { task_ && task_->CanGetReward() ? ClaimBtnCb() : ClaimBtnDisCb(); }});
 }

@@ -60,6 +60,7 @@ void EventBuildingSheet::UpdateView() {
     float from = float(building.GetCurIncomeJumpLv()), to = float(building.GetNextIncomeJumpLv());
     view.slider->SetValue(to > from ? (float(building.Lv()) - from) / (to - from) : 1);
     float leap = building.GetNextIncomeJumpValue() / std::max(building.GetCurrentIncomeJumpValue(), 1.0f);
+    bool promisesLeap = !building.IsMaxLv() && leap > 1;
     view.NextShowTxt->SetText(fmt::format("×{:g}", std::round(leap * 10) / 10));
 
     // A held button rests before a leap, and a finger on its way never pays another kind of money.
@@ -69,8 +70,8 @@ void EventBuildingSheet::UpdateView() {
     if (isLeap) view.BuildBtn->SetCanTrigger(false);
     if (std::exchange(paidIn_, purse.kind) != purse.kind) view.BuildBtn->RestForAMoment();
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
-    view.NextShowIcon->SetActive(!building.IsMaxLv());
-    view.slider->Object()->Rect()->SetWidth(view.way + (building.IsMaxLv() ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
+    view.NextShowIcon->SetActive(promisesLeap);
+    view.slider->Object()->Rect()->SetWidth(view.way + (!promisesLeap ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
     view.BuildBtn->SetInteractable(!IsBlocked() && purse.Has(cost));
 
     // Who needs no button needs no room for it.

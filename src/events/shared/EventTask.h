@@ -34,6 +34,7 @@ public:
     MissionState GetMissionState() const;
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
+    bool IsMissed() const { return IsPast() && GetMissionState() == MissionState::NotReady; }
     void CheckProgress();                                             // it is seen: if it is ready, that is no news any more
     void UpdateMission(const BigInteger& value) override;             // so much more was done
     void UpdateMission(const BigInteger& value, int building) override;
@@ -52,18 +53,20 @@ public:
     virtual bool CanJumpMission() const { return false; }
     virtual void JumpMission() {}
 
-    // The first of each line that isn't claimed.
+    // The first of each line that isn't claimed. When the days are over, one that was missed holds nobody up.
     template <class Tasks>
     static std::vector<EventTask*> Top(const Tasks& all) {
         std::vector<EventTask*> top;
         for (MissionUpdateType line : {MissionUpdateType::LINE_1, MissionUpdateType::LINE_2, MissionUpdateType::LINE_3})
             for (const auto& task : all)
-                if (task->GetMissionUpdateType() == line && !task->IsFinish()) {
+                if (task->GetMissionUpdateType() == line && !task->IsFinish() && !task->IsMissed()) {
                     top.push_back(task.get());
                     break;
                 }
         return top;
     }
+    static bool CanClaim(const std::vector<EventTask*>& tasks) { return std::ranges::any_of(tasks, &EventTask::CanGetReward); }
+    static std::vector<PropInfo> ClaimAll(const std::vector<EventTask*>& tasks);
 
 protected:
     struct Rules {

@@ -26,8 +26,10 @@ void Recipe::SetGetReward() {
     marks.at(size_t(level_ - 1)) = true;
 }
 
+bool Recipe::CanCollect() const { return Collected() && level_ >= 1 && Exists() && IsUnlock() && !IsGetReward(); }
+
 bool Recipe::Collect() {
-    if (!Collected() || level_ < 1 || !Exists() || !IsUnlock() || IsGetReward()) return false;
+    if (!CanCollect()) return false;
     SetGetReward();
     PlayerModel& player = *DataStatic::player();
     player.SetGem(player.GetGem() + GetGem(), true, SourcePage());

@@ -23,6 +23,7 @@ public:
     bool IsKnown() const { return IsUnlock() || IsGetReward(); }
     virtual bool Exists() const { return true; }
     virtual std::string GetUnlockDesc() const = 0;  // what is missing until a machine makes it
+    bool CanCollect() const;                        // its gems wait
     bool Collect();                                 // false when there is nothing to collect
     void SetGetReward();                            // marks them, without paying
 

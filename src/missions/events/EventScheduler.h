@@ -1,6 +1,6 @@
 #pragma once
-// Opens the timed events, one at a time. When all have had their turn, the one that ended first begins anew. What an event still owes is
-// paid when its days are over.
+// Opens the timed events, one at a time. When all have had their turn, the one that ended first begins anew. What still waits in an event,
+// its Claims, is the player's when its days are over.
 #include <vector>
 
 #include "missions/events/EventWindow.h"
@@ -12,6 +12,7 @@ public:
     void CheckAllActivity(bool isSceneStart);  // a new round begins only with the start of a chapter
     void Look();                               // the same in a harbour that stays open for days
     void Initial();  // their records are new
+    bool IsUnderWay(GameType world);
 
 private:
     void Look(bool canBeginAnew);

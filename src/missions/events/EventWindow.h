@@ -2,9 +2,7 @@
 // The window of a timed event: earned by stars, opened for some days, followed perhaps by days in which its rewards can still be taken,
 // and closed until all events begin anew.
 #include <string>
-#include <vector>
 
-#include "data/records/PropInfo.h"
 #include "engine/scene/Ref.h"
 #include "engine/time/DateTime.h"
 #include "framework/AppStatic.h"
@@ -25,13 +23,13 @@ enum class EventSystemState {
 struct IEventSystem : Tracked {
     virtual EventSystemState GetEventSystemState() = 0;
     virtual int GetPriority() = 0;  // the highest that is ready opens first
+    virtual GameType GetGameType() const { return GameType::Normal; }  // where it is played; what waits there is found by it
     virtual void OpenEvent() = 0;   // if it is ready
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;  // the first day of year 1 while it waits for its turn
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
     virtual void CountDay() {}      // he plays today, wherever he is
     virtual void Initial() {}       // takes up its record: after loading, and in each new chapter
-    virtual std::vector<PropInfo> PayOwed() { return {}; }  // its days are over: pays what still waits there, once, and says what it was
     virtual void BeginAnew() = 0;   // forgets what he has there, but for what he paid for, and waits for its turn
     int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: it opens before the other
 };
@@ -54,7 +52,6 @@ public:
     virtual bool CanEnterEvent();  // or be looked at: the harbour shows its entrance
     double GetLeftTime();          // seconds that its days still last
     virtual int EventRewardDays() const { return 0; }
-    virtual GameType GetGameType() const { return GameType::Normal; }
 
 protected:
     virtual std::string& StoredEnd() = 0;                 // in its record; what is no date stands for none

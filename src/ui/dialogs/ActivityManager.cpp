@@ -20,13 +20,12 @@ Greeting::Greeting(ActivityType step, bool (*show)()) { Greetings()[step] = show
 
 ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>(); }
 
-// A later call begins it when nobody could be greeted now.
+// Once a day, wherever the last greetings ended. A later call begins it when nobody could be greeted now.
 void ActivityManager::InspectActivity() {
     const CFramework::PanelClass* loading = CFramework::FindPanel("LoadingPanel");
     bool isLoading = loading && Mgr::uiMgr()->Get(*loading);
     DateTime today = TimeUtils::GetDateTime().Date();
-    if (step_ > int(ActivityType::GiftBag) && greeted_ < today) step_ = -1;
-    if (step_ >= 0 || Ask<ITutorials>().IsPanelOpen() || (!isLoading && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
+    if (greeted_ >= today || Ask<ITutorials>().IsPanelOpen() || (!isLoading && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
     greeted_ = today;
     Show(0);
 }

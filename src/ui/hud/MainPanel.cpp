@@ -15,6 +15,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/IInterstitials.h"
+#include "models/neighbours/IPanels.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "ui/hud/BubbleHost.h"
@@ -130,6 +131,7 @@ void MainPanel::LookAtClock() {
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
     EventScheduler::Inst().Look();
+    if (Ask<ITutorials>().HasFinishNewerTutorial()) Ask<IPanels>().StartPopUps();  // whoever plays on over midnight, too
 }
 
 // ---------------------------------------------------------------- room for other panels

@@ -39,12 +39,15 @@ void WorldHud::OnUpdate() {
     OnFrame();
 }
 
-// A world that has closed sells nothing any more. At home he gets what still waits for him.
+// Nothing is sold or played any more in a world that has closed. At home he gets what still waits for him.
 void WorldHud::SeeOff() {
-    if (goingHome_.IsRunning() || DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress()) return;
-    for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel"})
-        if (const CFramework::PanelClass* sells = CFramework::FindPanel(name); sells && Mgr::uiMgr()->Get(*sells)) Mgr::uiMgr()->Close(*sells, false, true);
-    if (Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();
+    if (DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress()) return;
+    for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
+        const CFramework::PanelClass* known = CFramework::FindPanel(name);
+        CFramework::UIObject* open = known ? Mgr::uiMgr()->Get(*known) : nullptr;
+        if (open && open->canBack) Mgr::uiMgr()->Close(*known, false, true);  // a throw ends first
+    }
+    if (!goingHome_.IsRunning() && Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();
 }
 Routine WorldHud::GoHome() {
     OnChangeMainPanelMask(true);

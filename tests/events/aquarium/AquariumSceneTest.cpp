@@ -5,12 +5,14 @@
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "data/records/AquariumInfo.h"
+#include "data/records/EventMissionInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "events/aquarium/AquariumBuildingCom.h"
 #include "events/aquarium/AquariumManager.h"
+#include "events/shared/AquariumTaskPanel.h"
 #include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -118,12 +120,23 @@ TEST_F(AquariumSceneTest, TheSheetSellsLevelsUpToTheNextLeap) {
     Engine::Run(10);
     Pointers::Release(*button);
     EXPECT_EQ(aquarium().GetAquariumBuildingModelById(1)->Lv(), 24) << "a held button rests before a leap";
-    for (auto [level, bar, next] : {std::tuple(10, 0.4f, "×1.5"), {40, 0.6f, "×1.3"}, {160, 0.8f, "×1"}}) {
+    for (auto [level, bar, next] : {std::tuple(10, 0.4f, "×1.5"), {40, 0.6f, "×1.3"}, {160, 0.8f, ""}}) {
         aquarium().GetAquariumBuildingModelById(1)->SetLv(level);
         EvtDispatcher::Trigger(Events::OnUpdateUI);
         EXPECT_NEAR(Widget("AquariumBuildingPanel/MainBg/Top/Slider")->Get<Bar>()->Value(), bar, 0.001f) << level;
         EXPECT_EQ(Shown("AquariumBuildingPanel/MainBg/Top/Slider/NextShowIcon/Bg/Txt"), next) << level;
     }
+}
+
+TEST_F(AquariumSceneTest, ATaskSheetStaysAsItWasWhileItCloses) {
+    aquarium().Info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
+    GrowAquarium(200);
+    AquariumTaskPanel::OpenUI(*AquariumSystem::GetTopMissionModels().at(0));
+    Engine::Run(1);
+    Click("AquariumTaskPanel/Bg/ClaimBtn");
+    Engine::Step(0.02);
+    EXPECT_TRUE(Widget("AquariumTaskPanel/Bg/ClaimBtn")->Get<Button>()->Interactable());
+    EXPECT_TRUE(aquarium().Info().missions[0].getReward);
 }
 
 TEST_F(AquariumSceneTest, AMissingCompanionHoldsItsHallAndIsFoundOnTheRing) {

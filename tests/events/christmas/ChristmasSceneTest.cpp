@@ -59,6 +59,25 @@ TEST_F(ChristmasSceneTest, WhoSeesTheBoardForTheFirstTimeReadsItsRules) {
     }
 }
 
+TEST_F(ChristmasSceneTest, TheShopOverTheBoardShowsWhatHeCanPayWith) {
+    Enter();
+    const char* counters = "ChristmasTopPanel/Top/Currency";
+    ChristmasBingoPanel::OpenBingoPanel();
+    Engine::Run(1);
+    EXPECT_FALSE(IsShown(counters));
+    Tap("ChristmasBingoPanel/Vouchers");
+    Engine::Run(1);
+    ASSERT_TRUE(IsOpen("ShopPanel"));
+    EXPECT_TRUE(IsShown(counters));
+    Input::PushKey(Key::Back);
+    Engine::Run(1);
+    EXPECT_TRUE(IsOpen("ChristmasBingoPanel"));
+    EXPECT_FALSE(IsShown(counters));
+    Input::PushKey(Key::Back);
+    Engine::Run(1);
+    EXPECT_TRUE(IsShown(counters));
+}
+
 // The counter falls at the tap. The prize is paid a moment later, full lines light up when it was seen, and then he can play again.
 TEST_F(ChristmasSceneTest, ADrawTakesItsTime) {
     for (auto [skips, back] : {std::pair(false, 2.5), {true, 0.3}}) {

@@ -99,7 +99,8 @@ TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
     EXPECT_EQ(sailing().GetPerMinRewardPoint(), 32);
 }
 
-TEST_F(SailingAdventureTest, NothingChangesOutsideItsDays) {
+// What he has earned still leads to prizes when its days are over.
+TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");
     sailing().SetEventPoints(50, true);
@@ -110,7 +111,10 @@ TEST_F(SailingAdventureTest, NothingChangesOutsideItsDays) {
     EXPECT_TRUE(sailing().GetManagerList().empty());
     EXPECT_TRUE(sailing().GetAllSailingMissionModels(false).empty());
     const SailingAdventureInfo& info = SailingAdventureModel::Info();
-    EXPECT_EQ(fmt::format("{} {} {} {}", info.eventPoints, info.sailingPointUsed, info.lv, info.workedManager.size()), "0 0 1 1");
+    EXPECT_EQ(fmt::format("{} {} {} {}", info.eventPoints, info.sailingPointUsed, info.lv, info.workedManager.size()), "50 100 1 1");
+    sailing().BeginAnew();
+    sailing().SetEventPoints(50, true);
+    EXPECT_EQ(info.eventPoints, 0) << "it waits for its turn";
 }
 
 TEST_F(SailingAdventureTest, AChoicePaysOnceAlsoWhenTheDaysAreOver) {
