@@ -28,6 +28,7 @@ public:
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }
+    SeafoodType Seafood() const { return goods_.Seafood(); }
     void StopAction();  // it has become pointless
 
     void Enter() override { Run(); }

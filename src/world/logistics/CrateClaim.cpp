@@ -4,6 +4,9 @@
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 
+CrateClaim::CrateClaim(ICrateHeap* heap, ICrateHeap::Crates crates) : heap_(heap), crates_(std::move(crates)) {
+    if (!crates_.empty()) seafood_ = crates_[0]->GetSeafoodType();
+}
 CrateClaim::~CrateClaim() {
     if (!crates_.empty() && heap_) heap_->Free(crates_);
 }
@@ -26,10 +29,10 @@ CasesCom* CrateClaim::Take() {
 
 CasesCom* CrateClaim::Carry() {
     std::erase_if(crates_, [](const Ref<CasesCom>& crate) { return !crate; });
-    if (!crates_.empty() && heap_) heap_->SetOff(carried_ = crates_[0]->GetSeafoodType(), onTheWay_ = Count());
+    if (!crates_.empty() && heap_) heap_->SetOff(seafood_, onTheWay_ = Count());
     return Take();
 }
 void CrateClaim::Arrive() {
     int count = std::exchange(onTheWay_, 0);
-    if (count > 0 && heap_) heap_->Arrive(carried_, count);
+    if (count > 0 && heap_) heap_->Arrive(seafood_, count);
 }

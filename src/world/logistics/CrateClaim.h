@@ -24,12 +24,13 @@ protected:
 class CrateClaim {
 public:
     CrateClaim() = default;
-    CrateClaim(ICrateHeap* heap, ICrateHeap::Crates crates) : heap_(heap), crates_(std::move(crates)) {}
-    CrateClaim(CrateClaim&& other) noexcept : heap_(other.heap_), crates_(std::exchange(other.crates_, {})) {}
+    CrateClaim(ICrateHeap* heap, ICrateHeap::Crates crates);
+    CrateClaim(CrateClaim&& other) noexcept : heap_(other.heap_), crates_(std::exchange(other.crates_, {})), seafood_(other.seafood_) {}
     CrateClaim& operator=(CrateClaim&&) = delete;
     ~CrateClaim();
 
     int Count() const { return int(crates_.size()); }
+    SeafoodType Seafood() const { return seafood_; }  // also of what was taken
     Vector3 Place() const;  // where the lowest of them lies
     // All of them as one crate with so many boxes, hidden; none when there is nothing left.
     CasesCom* Take();
@@ -40,6 +41,6 @@ public:
 private:
     Ref<ICrateHeap> heap_;
     ICrateHeap::Crates crates_;
-    SeafoodType carried_{};
+    SeafoodType seafood_{};
     int onTheWay_ = 0;
 };

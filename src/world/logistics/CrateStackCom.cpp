@@ -47,12 +47,13 @@ bool CrateStackCom::IsClaimed(GameObject* crate) const {
     return std::find(claimed_.begin(), claimed_.end(), crate->InstanceId()) != claimed_.end();
 }
 
-CrateClaim CrateStackCom::RemoveCase(int most, Load load) {
+CrateClaim CrateStackCom::RemoveCase(int most, Load load, const Kinds& isWanted) {
     Crates crates;
     for (int i = Count() - 1; i >= 0 && int(crates.size()) < most; --i) {
         GameObject* object = Object()->Child(i);
         if (IsClaimed(object)) continue;
         auto* crate = object->Get<CasesCom>();
+        if (isWanted && !isWanted(crate->GetSeafoodType())) continue;
         if (load == Load::OneKind && !crates.empty() && crates[0]->GetSeafoodType() != crate->GetSeafoodType()) break;
         claimed_.push_back(object->InstanceId());
         crates.push_back(crate);

@@ -2,6 +2,7 @@
 // Crates of one seafood or of several on the slots of a grid. Some of them may be claimed by who is on his way to fetch them; they lie there
 // until he comes. What lies here is what its owner saves, with what is on its way from here: who leaves the game before it arrives finds it
 // here again.
+#include <functional>
 #include <map>
 
 #include "core/Kinds.h"
@@ -19,8 +20,9 @@ public:
     void Fill(SeafoodType type, int count);     // with what was saved: nobody is told. What has no room now comes back another time
 
     enum class Load { OneKind, AnyKind };
+    using Kinds = std::function<bool(SeafoodType)>;
     // Promised from the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
-    CrateClaim RemoveCase(int most, Load load = Load::OneKind);
+    CrateClaim RemoveCase(int most, Load load = Load::OneKind, const Kinds& isWanted = {});  // without a choice all are
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;

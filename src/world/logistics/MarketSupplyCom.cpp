@@ -17,6 +17,7 @@ FIELDS_OF(MarketSupplyCom, Component)
 
 static PlayerModel& Player() { return *DataStatic::player(); }
 static constexpr int KindsPerRoom = 3;
+static int RoomOf(SeafoodType seafood) { return int(seafood) / KindsPerRoom; }
 
 void MarketSupplyCom::Begin(ICrateYard& yard) {
     yard_ = &yard;
@@ -44,12 +45,20 @@ void MarketSupplyCom::Update() {
     TrySend();
 }
 
-// No more than the yard has room for, those counted that are being brought.
+// What the yard has room for, those counted that are being brought.
+int MarketSupplyCom::RoomFor(SeafoodType seafood) const {
+    int ofItsRoom = 0;
+    for (MarketForkliftCom* forklift : forklifts_)
+        if (CarryTrip* trip = forklift->Trip(); trip && RoomOf(trip->Seafood()) == RoomOf(seafood)) ofItsRoom += trip->Count();
+    return std::min(yard_->GetOutsideRemainingCapcity() - OnTheWay(), yard_->RoomFor(seafood) - ofItsRoom);
+}
+
 void MarketSupplyCom::TrySend() {
     if (!yard_ || !warehouse_ || DataStatic::isSceneChange() || !GetEmptyForklift()) return;
-    WareHouseHeapCom* heap = warehouse_->Heap(GetMarketNeedSeafoodType());
+    SeafoodType seafood = GetMarketNeedSeafoodType();
+    WareHouseHeapCom* heap = warehouse_->Heap(seafood);
     while (MarketForkliftCom* forklift = GetEmptyForklift()) {
-        int room = yard_->GetOutsideRemainingCapcity() - OnTheWay();
+        int room = RoomFor(seafood);
         if (!heap || room < 1) return;
         CrateClaim goods = heap->RemoveCase(std::min(forklift->CatachCases(), room));
         if (goods.Count() == 0) return;
@@ -63,34 +72,32 @@ void MarketSupplyCom::TrySend() {
 }
 
 // ---------------------------------------------------------------- what is brought
-int MarketSupplyCom::NeediestRoom(int rooms) {
+// The seafoods of a room that there are. What an order waits for is left to it, if there is another.
+std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
+    std::vector<SeafoodType> kinds;
+    for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
+        if (WareHouseHeapCom* heap = warehouse_->Heap(SeafoodType(kind)); heap && !heap->IsEmpty()) kinds.push_back(SeafoodType(kind));
+    const OrderInfo* order = OrderManager::Ins().GetOrderState() == EOrderState::Delivery ? OrderManager::Ins().GetCurrentInfo() : nullptr;
+    if (order && !order->seafoodTypes.empty() && (kinds.size() > 1 || room > 0)) std::erase(kinds, order->seafoodTypes[0]);
+    return kinds;
+}
+
+// Any seafood of the neediest room, of those that the warehouse has something for and the yard has room for.
+SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
     constexpr int Turn = 3;
-    auto inWarehouse = [this](int room) {
+    bool isForMarket = ++calls_ % Turn != 0;
+    auto need = [&](int room) {
+        if (isForMarket) return -Player().GetMarketModel()->GetCurrentSeafoodCapacityByRoom(room);
         int count = 0;
         for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
             if (WareHouseHeapCom* heap = warehouse_->Heap(SeafoodType(kind))) count += heap->RealCaseCount();
         return count;
     };
-    MarketModel& market = *Player().GetMarketModel();
-    bool isForMarket = ++calls_ % Turn != 0;
-    int best = 0;
-    for (int room = 1; room < rooms; ++room) {
-        if (isForMarket ? market.GetCurrentSeafoodCapacityByRoom(room) <= market.GetCurrentSeafoodCapacityByRoom(best) : inWarehouse(room) > inWarehouse(best)) best = room;
-    }
-    return best;
-}
-
-// Any seafood of the room that there is; if it has none, of the room before. What an order waits for is left to it, if there is another.
-SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
-    const OrderInfo* order = OrderManager::Ins().GetOrderState() == EOrderState::Delivery ? OrderManager::Ins().GetCurrentInfo() : nullptr;
-    int ordered = order && !order->seafoodTypes.empty() ? int(order->seafoodTypes[0]) : -1;
+    std::vector<SeafoodType> best;
     int rooms = std::clamp(Player().GetCurrentChapterUseIndex(), 1, SeafoodCount / KindsPerRoom);
-    for (int room = NeediestRoom(rooms); room >= 0; --room) {
-        std::vector<int> kinds;
-        for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
-            if (WareHouseHeapCom* heap = warehouse_->Heap(SeafoodType(kind)); heap && !heap->IsEmpty()) kinds.push_back(kind);
-        if (kinds.size() > 1 || room > 0) std::erase(kinds, ordered);
-        if (!kinds.empty()) return SeafoodType(kinds[size_t(Random::Shared().Range(0, int(kinds.size())))]);
+    for (int room = 0; room < rooms; ++room) {
+        std::vector<SeafoodType> kinds = Offer(room);
+        if (!kinds.empty() && RoomFor(kinds[0]) > 0 && (best.empty() || need(room) > need(RoomOf(best[0])))) best = std::move(kinds);
     }
-    return SeafoodType::Salmon;
+    return best.empty() ? SeafoodType::Salmon : best[size_t(Random::Shared().Range(0, int(best.size())))];
 }

@@ -11,6 +11,7 @@ class WareHouseCom;
 // The market's yard, where crates are set down.
 struct ICrateYard {
     virtual int GetOutsideRemainingCapcity() const = 0;         // crates that it has room for
+    virtual int RoomFor(SeafoodType seafood) const = 0;         // the same in the part where this one lies
     virtual void Unload(SeafoodType seafood, int count) = 0;
 
 protected:
@@ -27,8 +28,9 @@ public:
 private:
     void TrySend();
     MarketForkliftCom* GetEmptyForklift() const;
+    int RoomFor(SeafoodType seafood) const;
+    std::vector<SeafoodType> Offer(int room) const;
     SeafoodType GetMarketNeedSeafoodType();
-    int NeediestRoom(int rooms);
     Ref<WareHouseCom> warehouse_;
     Ref<ICrateYard> yard_;
     std::vector<MarketForkliftCom*> forklifts_;

@@ -63,6 +63,7 @@ void MarketLineCom::UpdateQueue() { queue_->SetPlaces(Player().GetMarketModelByT
 CrateStackCom& MarketLineCom::Shelves() const { return *shelves_; }
 int MarketLineCom::Capacity() const { return Player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(index_); }
 int MarketLineCom::Room() const { return std::max(std::min(Capacity(), shelves_->MaxCount()) - shelves_->Count(), 0); }
+bool MarketLineCom::Sells(SeafoodType seafood) const { return int(seafood) / KindsPerLine == index_; }
 bool MarketLineCom::Put(SeafoodType seafood) { return Room() > 0 && shelves_->Add(seafood); }
 
 // ---------------------------------------------------------------- the queue

@@ -23,9 +23,11 @@ public:
     Callback<void(const Sale&)> OnDone;  // he has left the line
     void Init(MarketModel& model, int index);
 
+    bool Sells(SeafoodType seafood) const;
     bool Put(SeafoodType seafood);  // onto the shelves; false when they are full
     int Room() const;               // crates that they still take
     bool Join(ResidentCom& guest);  // false when too many wait already
+    bool IsTillFull() const;        // nobody sells until the player has taken the market's money
     void ShowStaff();               // managers stand here themselves once they are hired
     WorkerBaseCom* Clerk() const { return clerk_.Get(); }
     CrateStackCom& Shelves() const;
@@ -37,7 +39,6 @@ private:
     void Dismiss(bool isServed, SeafoodType seafood);
     void Say(ResidentCom& guest, SeafoodType seafood, bool isMissing);
     void EarnFor(int crates);
-    bool IsTillFull() const;
     int Capacity() const;
     SeafoodType Kind(int i) const { return SeafoodType(3 * index_ + i); }
     Ref<CrateStackCom> shelves_;

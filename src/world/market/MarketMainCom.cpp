@@ -104,6 +104,21 @@ void MarketMainCom::OnMarketLvUp() {
 // ---------------------------------------------------------------- the yard
 int MarketMainCom::GetOutsideRemainingCapcity() const { return std::max(yard_->MaxCount() - yard_->Count(), 0); }
 
+MarketLineCom* MarketMainCom::LineOf(SeafoodType seafood) const {
+    auto line = std::find_if(lines_.begin(), lines_.end(), [&](MarketLineCom* l) { return l->Sells(seafood); });
+    return line == lines_.end() ? nullptr : *line;
+}
+
+// Each line has its part of the yard: what waits for a full one leaves room for the others.
+int MarketMainCom::RoomFor(SeafoodType seafood) const {
+    MarketLineCom* line = LineOf(seafood);
+    if (!line) return 0;
+    int room = yard_->MaxCount() / int(lines_.size());
+    for (int kind = 0; kind < SeafoodCount; ++kind)
+        if (line->Sells(SeafoodType(kind))) room -= yard_->Count(SeafoodType(kind));
+    return room;
+}
+
 void MarketMainCom::Unload(SeafoodType seafood, int count) {
     while (count > 0 && yard_->Add(seafood)) --count;
     TrySendPorter();
@@ -113,12 +128,23 @@ int MarketMainCom::GetInsideRemainingCapcity() const { return std::max(Space().G
 
 void MarketMainCom::TrySendPorter() {
     if (porter_->Trip() || yard_->IsEmpty() || DataStatic::isSceneChange()) return;
-    AskForRoom(GetInsideRemainingCapcity() == 0);
-    if (GetInsideRemainingCapcity() == 0) return;
-    CrateClaim goods = yard_->RemoveCase(std::min(std::max(Player().GetMarketWorkerCapacityByManager(), 1), GetInsideRemainingCapcity()));
+    bool isSelling = std::none_of(lines_.begin(), lines_.end(), [](MarketLineCom* line) { return line->IsTillFull(); });
+    AskForRoom(isSelling && GetInsideRemainingCapcity() == 0);
+    CrateClaim goods = NextLoad();
     if (goods.Count() == 0) return;
     auto deliver = Callback<void(const CarryTrip::Delivery&)>(this, &MarketMainCom::Deliver);
     porter_->Send(std::make_shared<CarryTrip>(*porter_, std::move(goods), yardPoint_->Position(), porterPlace_->Position(), deliver));
+}
+
+// For the line with most room of those that something lies here for, and no more than it takes.
+CrateClaim MarketMainCom::NextLoad() {
+    std::vector<MarketLineCom*> lines = lines_;
+    std::stable_sort(lines.begin(), lines.end(), [](MarketLineCom* a, MarketLineCom* b) { return a->Room() > b->Room(); });
+    int load = std::max(Player().GetMarketWorkerCapacityByManager(), 1);
+    for (MarketLineCom* line : lines)
+        if (CrateClaim goods = yard_->RemoveCase(std::min(load, line->Room()), CrateStackCom::Load::OneKind, [line](SeafoodType kind) { return line->Sells(kind); }); goods.Count() > 0)
+            return goods;
+    return {};
 }
 
 // While the yard fills up and he can't get anything in, the porter says what helps.
@@ -140,10 +166,11 @@ void MarketMainCom::AskForRoom(bool on) {
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }
 
-// What its line has no room for is lost.
+// There was room for it when he set off.
 void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
-    size_t line = size_t(goods.seafood) / 3;
-    for (int i = 0; line < lines_.size() && i < goods.count && lines_[line]->Put(goods.seafood); ++i) {}
+    MarketLineCom* line = LineOf(goods.seafood);
+    for (int i = 0; line && i < goods.count && line->Put(goods.seafood); ++i) {
+    }
     TrySendPorter();
 }
 

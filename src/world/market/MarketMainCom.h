@@ -19,6 +19,7 @@ public:
     void Init(MarketModel& model);  // once, when it stands
 
     int GetOutsideRemainingCapcity() const override;
+    int RoomFor(SeafoodType seafood) const override;
     void Unload(SeafoodType seafood, int count) override;  // what doesn't fit is lost
     int GetInsideRemainingCapcity() const;
     const std::vector<MarketLineCom*>& Lines() const { return lines_; }
@@ -37,6 +38,8 @@ private:
     void ShowStock();
     void OnMarketLvUp();
     void TrySendPorter();
+    CrateClaim NextLoad();
+    MarketLineCom* LineOf(SeafoodType seafood) const;
     void AskForRoom(bool on);
     void Deliver(const CarryTrip::Delivery& goods);
     void OnResidentArriveMarket(const EventArgs& args);

@@ -36,10 +36,10 @@ protected:
         for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // guests come when a test sends them
         return tables;
     }
-    void Start(BuildProgress stage = BuildProgress::Unlock) {
+    void Start(BuildProgress stage = BuildProgress::Unlock, int lines = 1) {
         shipped = Tables();
         FactoryTest::Start(shipped);
-        player().ChangeChapter();
+        for (int chapter = 0; chapter < lines; ++chapter) player().ChangeChapter();
         player().WorldIsReady();
         market().GetInfo().selfProgress = stage;
         Build();
@@ -48,7 +48,7 @@ protected:
         south = Templates::Build("FactorySouth");
         house = south->GetInChildren<WareHouseCom>();
         house->Init();
-        town = Templates::Build("Town1");
+        town = Templates::Build(fmt::format("Town{}", player().GetCurrentChapterUseIndex()));
         town->SetPosition({-28.8f, 1.53f, -46.4f});
         root = town->GetInChildren<MarketManagerCom>();
         root->Init(market());
@@ -134,6 +134,38 @@ TEST_F(MarketTest, WhoGetsMoreRoomFillsIt) {
     space.SetCapacityLv(0, space.GetCapacityLv(0) + 1);
     RunUntil([&] { return Inside() == space.GetCurrentCapacity(); }, 30);
     EXPECT_LT(Outside(), 5);
+}
+
+// The first line is full, and nobody buys: its crates wait in their part of the yard, and the other line gets all that it has room for.
+TEST_F(MarketTest, WhatALineHasNoRoomForWaits) {
+    Start(BuildProgress::Unlock, 2);
+    MarketModel& space = *player().GetMarketModelByType(MarketUpgrade::Capacity);
+    Stock(space.GetCurrentCapacity(0));
+    BuildAnew();
+    for (SeafoodType kind : {Salmon, Tuna}) EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {kind, BigInteger(1), 60});
+    int yardOfALine = yard().MaxCount() / 2;
+    RunUntil([&] { return Inside(Tuna) == space.GetCurrentCapacity(1) && Outside(Tuna) == yardOfALine; }, 300);
+    Engine::Run(30);
+    EXPECT_EQ(Outside(Salmon), yardOfALine);
+    for (SeafoodType kind : {Salmon, Tuna}) {
+        SCOPED_TRACE(EnumName(kind));
+        EXPECT_EQ(house->Heap(kind)->Count(), 60 - yardOfALine - (kind == Tuna ? space.GetCurrentCapacity(1) : 0)) << "nothing is thrown away";
+    }
+}
+
+// Shelves are full because nobody buys while the till is: more of them wouldn't help.
+TEST_F(MarketTest, ThePorterAsksForRoomOnlyWhereItHelps) {
+    Start();
+    auto said = Hear(Events::OnAddDialogBubble);
+    for (bool isTillFull : {true, false}) {
+        SCOPED_TRACE(isTillFull);
+        Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());
+        market().GetoutsideCasesHeap()[0] = 40;
+        market().SetMoneySelected(isTillFull ? player().GetMarketCashCapacityByManager() : 0);
+        BuildAnew();
+        Engine::Run(10);
+        EXPECT_EQ(said->size(), isTillFull ? 0u : 1u);
+    }
 }
 
 // Two forklifts of 8 for 10 free places: 8 and 2. What they bring is in the yard when it was taken from the warehouse.
