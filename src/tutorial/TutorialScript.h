@@ -84,8 +84,8 @@ inline Step Rest(float seconds) { return Do(seconds, nullptr); }
 inline Step Await(Events event, Step::Act act = nullptr) { return {.kind = Step::Kind::Wait, .event = event, .act = act}; }
 // Acts with the event, and once more after these seconds.
 inline Step AwaitOr(Events event, float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .event = event, .act = act}; }
-// The view goes with something in the world.
-inline Step Follow(const char* target, Events event) { return {.kind = Step::Kind::Follow, .target = target, .event = event}; }
+// The view goes with something in the world. What hasn't come by then may never come: a full till sells nothing, a full store sends nobody.
+inline Step Follow(const char* target, Events event) { return {.kind = Step::Kind::Follow, .target = target, .seconds = 40, .event = event}; }
 // The screen turns black and says something, or clears again.
 inline Step Fade(bool toBlack, float seconds, const char* text = "") { return {.kind = Step::Kind::Fade, .text = text, .seconds = seconds, .isOn = toBlack}; }
 // Counts how far players come.

@@ -121,7 +121,7 @@ TEST_F(TutorialPanelTest, AnEventAndATimeBothActWhileThePanelLives) {
 
 // Who was shown something for a minute and taps gets on; who only watches goes on watching.
 TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
-    ASSERT_TRUE(Begin({Follow("Ship1", Events::OnTutorialShipArrive)}));
+    ASSERT_TRUE(Begin({Await(Events::OnTutorialShipArrive)}));
     for (int i = 0; i < 3; ++i) Tap({300, 300});
     Engine::Run(61);
     ASSERT_TRUE(Runs());
@@ -130,6 +130,15 @@ TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
     Tap({300, 300});
     EXPECT_FALSE(Runs());
     EXPECT_EQ(Log::Find("went on without the end of step 0").size(), 1u);
+}
+
+TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
+    ASSERT_TRUE(Begin({Follow("Ship1", Events::OnClickTips), Do(0.1f, &Act)}));
+    Engine::Run(35);
+    EXPECT_EQ(acts, 0);
+    Engine::Run(7);
+    EXPECT_EQ(acts, 1);
+    EXPECT_FALSE(Runs());
 }
 
 // A button that is switched off would lead elsewhere: the lesson acts, the button doesn't.
