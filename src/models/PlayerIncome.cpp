@@ -202,11 +202,13 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
     }
     if (count == 0) return 0;
     // Machines grow by leaps, prices by steps: between these two the market stays worth a look, and no more than that.
-    constexpr float Least = 0.004f, Most = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
-    float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
-    return std::clamp(price, NumberUtils::MultiFloat(minute, Least * bonus), NumberUtils::MultiFloat(minute, Most * bonus));
+    constexpr float Least = 0.004f, Most = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
+    float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
+    // One factor after the other: what a level adds to their product is less than MultiFloat tells apart.
+    auto share = [&](float ofMinute) { return NumberUtils::MultiFloat(NumberUtils::MultiFloat(minute, ofMinute), bonus); };
+    return std::clamp(price, share(Least), share(Most));
 }
 
 // Boxes of the event worlds never hold next to nothing, and who pays more than for the first large one gets more.

@@ -106,13 +106,28 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     machine(4).SetUnlocked(true);
     player().GetWharfById(2)->SetUnlock(true);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger((100 + 300) * 2 * 3 / 2 / 2));
-    machine(1).SetUnlocked(true);
-    machine(1).SetIncomeLv(1000);  // machines leap ahead: the market stays worth a look
-    EXPECT_GE(player().GetCasesPerIncomeByRoomId(0) * BigInteger(250), player().GetAllMachineIncomePerMin());
     BigInteger next = player().GetCasesPerIncomeByRoomId(0, 1);
     EXPECT_GT(next, player().GetCasesPerIncomeByRoomId(0)) << "a level always brings something";
     player().GetMarketModel()->SetProfitLv(0, player().GetMarketModel()->GetProfitLv(0) + 1);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), next);
+}
+
+// Machines have leapt ahead: the market stays worth a look, and each of its levels worth its coins.
+TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
+    Teach(*tables, eManagerType::MarketSelling, SkillType::MarketSellPlus, 1, {1});
+    Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
+    for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
+    for (MachineData& row : tables->m_MachineData) row.Income = "1000000000", row.IncomeValue = "0", row.NeedTimeValue = 0;
+    Start(tables);
+    player().ChangeChapter();
+    player().WorldIsReady();
+    player().GetMarketModel()->GetInfo().profitLv = {1};
+    machine(1).SetUnlocked(true);
+    EXPECT_GT(player().GetAllMachineIncomePerMin(), 0);
+    EXPECT_GE(player().GetCasesPerIncomeByRoomId(0) * BigInteger(250), player().GetAllMachineIncomePerMin());
+    for (int more = 0; more < 99; ++more) ASSERT_GT(player().GetCasesPerIncomeByRoomId(0, more + 1), player().GetCasesPerIncomeByRoomId(0, more)) << more;
 }
 
 // In the shipped tables the wharves' numbers run on from the fourth chapter, while the managers' posts begin anew.
