@@ -12,6 +12,7 @@
 #include "services/InAppReviewUtil.h"
 #include "ui/dialogs/RateUsPanel.h"
 #include "ui/dialogs/SupportMail.h"
+#include "world/logistics/ShipCom.h"
 #include "world/presentation/EmojiCom.h"
 
 UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf)
@@ -61,7 +62,7 @@ Routine UnlockTours::UnlockManagerAnim() {
     if (hasMetManagers) AskForStars();
     if (last.IsEmpty()) co_return;
     Ask<IWorldCamera>().Release();
-    if (last) Ask<IWorldCamera>().GoTo(last->Position());  // he was led there to look around
+    if (last && !last->GetInParent<ShipCom>()) Ask<IWorldCamera>().GoTo(last->Position());  // he was led there to look around, but not at open sea
     co_await RealSeconds(0.3f);
 }
 

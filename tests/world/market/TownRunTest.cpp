@@ -258,6 +258,20 @@ TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
     }
 }
 
+// He is away with his ship: the view sees him, and comes home instead of staying at open sea.
+TEST_F(TownRunTest, WhoLooksForACaptainComesHomeAgain) {
+    Grow(2, 1);
+    DataStatic::playerRecord()->SetIsScore(true);
+    auto* camera = WorldCamera::Active()->Object();
+    Vector3 home = camera->Position();
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(eManagerType::Ship, 0)->GetId()});
+    EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+    Engine::Run(0.9);
+    EXPECT_GT(glm::distance(camera->Position(), home), 5);
+    Engine::Run(3);
+    EXPECT_LT(glm::distance(camera->Position(), home), 1);
+}
+
 // The panel was opened over nine bundles; what is sold while it stands open stays on the heap.
 TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
     Grow(2, 1);
