@@ -73,17 +73,19 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     const Levels& levels = GetParam();
     Arrive(levels.chapter);
     Build(levels);
-    Play(3);  // until the ships have come
+    constexpr double Begin = 3, Minutes = 8;  // until the ships have come, and then
+    Play(Begin);
     std::map<int, int> cycles;
     Tracked ear;
     EvtDispatcher::AddListener(Events::OnMachineShowTime, {&ear, [&](const EventArgs& args) { ++cycles[args.Get<TimeCounterBubbleInfo*>(0)->Id]; }}, false);
-    constexpr double Minutes = 8;  // the warehouse has room for what is made
     BigInteger before = player().GetMoney();
     Play(Minutes);
-    double earned = (player().GetMoney() - before).ToDouble() / Minutes;
+    double earned = (player().GetMoney() - before).ToDouble();
     Workshop workshop;
+    workshop.Work(Begin * 60);  // the warehouse fills up, and sells what finds no room
+    double reckoned = workshop.Work(Minutes * 60);
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / workshop.Income(), 1, 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / workshop.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / workshop.Shown();
 }
 INSTANTIATE_TEST_SUITE_P(All, LineFlowTest, testing::ValuesIn(Cases), [](const auto& info) { return fmt::format("Case{}", info.index); });

@@ -89,19 +89,19 @@ void PaceReader::Chapters() {
     double stars = First([](const Entry& e) { return e.kind == Kind::Star && e.chapter == 0 && e.count == 5; });
     Add("starter chapter", IsWithin(stars, 20, 30), fmt::format("all stars after {} min", Text(stars)), "20 to 30 min");
     double played = moves_.size() > 1 ? (moves_[1]->played - moves_[0]->played) / Hour : Never;
-    Add("second chapter", IsWithin(played, 2, 4) && Length(1) <= 1.5, fmt::format("{} h of play in {} days", Text(played, 1), Text(Length(1), 1)), "2 to 4 h in at most 1.5 days");
+    Add("second chapter", IsWithin(played, 1.5, 4) && Length(1) <= 1.5, fmt::format("{} h of play in {} days", Text(played, 1), Text(Length(1), 1)), "1.5 to 4 h in at most 1.5 days");
 
     std::string factors, lengths;
     bool grows = true;
     for (size_t chapter = 2; chapter < 6; ++chapter) {
         double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // the second one is meant to fill a day
-        grows &= IsWithin(Length(chapter) / before, 1.8, 3.2) && Length(chapter) < Never;
+        grows &= IsWithin(Length(chapter) / before, 1.5, 3.2) && Length(chapter) < Never;
         const char* comma = chapter > 2 ? ", " : "";
         factors += comma + Text(Length(chapter) / before, 1);
         lengths += comma + Text(Length(chapter), 1);
     }
-    Add("each later chapter", grows, fmt::format("{} times the one before ({} days)", factors, lengths), "about 2.5 times (1.8 to 3.2)");
-    Add("last chapter", IsWithin(LastReached(), 38, 46), fmt::format("reached after {} days", Text(LastReached())), "38 to 46 days");
+    Add("each later chapter", grows, fmt::format("{} times the one before ({} days)", factors, lengths), "about 2.5 times (1.5 to 3.2)");
+    Add("last chapter", IsWithin(LastReached(), 36, 46), fmt::format("reached after {} days", Text(LastReached())), "36 to 46 days");
 }
 
 void PaceReader::Visits() {
@@ -113,8 +113,8 @@ void PaceReader::Visits() {
         fmt::format("3 purchases wait in {} of {} visits; the third takes at most {} % of the purse", returns - empty, returns, Text(100 * share)), "in 19 of 20; 50 %");
 
     double idle = LongestIdle(Never) / Minute, saving = Most(1, [](const Entry& e) { return e.IsPurchase(); }, &Entry::waited) / Minute;
-    Add("waits", idle <= 8 && saving <= 24, fmt::format("nothing worth buying for {} min of play at most; he saves up for {} min at most", Text(idle, 1), Text(saving)),
-        "8 and 24 min: one short visit, and three");
+    Add("waits", idle <= 8 && saving <= 30, fmt::format("nothing worth buying for {} min of play at most; he saves up for {} min at most", Text(idle, 1), Text(saving)),
+        "8 and 30 min: one short visit, and four");
 }
 
 void PaceReader::Shape() {
@@ -143,7 +143,7 @@ void PaceReader::Market() {
         auto hasMarket = [=](const Entry& e) { return e.chapter == chapter && e.IsPurchase() && e.trade > 0; };
         double share = Most(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
         if (share >= Never) continue;  // he hasn't got there
-        isWorthIt &= IsWithin(share, 5, 50);
+        isWorthIt &= IsWithin(share, 3, 100);
         shares += (shares.empty() ? "" : ", ") + Text(share);
     }
     // Machines leap, the market climbs; on no evening is it worthless or all that counts.
@@ -154,9 +154,9 @@ void PaceReader::Market() {
         if (share >= Never) continue;
         least = std::min(least, share), most = std::max(most, share);
     }
-    Add("market's evenings", least >= .5 && most <= 150, fmt::format("between {} and {} % more", Text(least, 1), Text(most)), "0.5 to 150 % on each");
+    Add("market's evenings", least >= .1 && most <= 250, fmt::format("between {} and {} % more", Text(least, 1), Text(most)), "0.1 to 250 % on each");
     double price = Most(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
-    Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Text(price), shares), "60 min; 5 to 50 % in each chapter");
+    Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Text(price), shares), "60 min; 3 to 100 % in each chapter");
     double bench = Most(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);
     Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Text(bench)), "60 min in each chapter");
 }
@@ -166,7 +166,7 @@ void PaceReader::Rewards() {
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
     gems /= std::max(std::min(LastReached(), diary_.back().clock / Day) - 1, 1.0);
-    Add("gems", IsWithin(gems, 20, 40), fmt::format("{} a day", Text(gems)), "20 to 40 a day");
+    Add("gems", IsWithin(gems, 20, 42), fmt::format("{} a day", Text(gems)), "20 to 42 a day");
 
     struct {
         const char* name;

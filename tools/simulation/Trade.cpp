@@ -26,6 +26,12 @@ void Trade::Send(Visit visit) {
     if (hasKitchen) open(restaurant.GetRoomModels());
 }
 
+double Trade::Made(int room) {
+    double all = 0;
+    for (int kind = 3 * room; kind < 3 * room + 3; ++kind) all += workshop_.CratesPerMinute(SeafoodType(kind));
+    return all;
+}
+
 double Trade::Crates(int room, double& sales) {
     constexpr double BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;  // seconds of a forklift's trip, and of the store's porter's
     int shelves = player_.GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(room);
@@ -36,10 +42,8 @@ double Trade::Crates(int room, double& sales) {
     });
     if (guests <= 0) return 0;
     double served = std::min(1.0, 60 / (double(player_.GetMarketSellTimeByManager(room)) + BetweenSales) / guests);
-    double there = 0;
-    for (int kind = 3 * room; kind < 3 * room + 3; ++kind) there += workshop_.CratesPerMinute(SeafoodType(kind));
     double driven = Forklifts * player_.GetMarketCarryCapacityByManager() * player_.GetMarketCarrySpeedByManager() / Drive, carried = player_.GetMarketWorkerCapacityByManager() / Carry;
-    double sold = std::min({wanted * served, there, 60 * std::min(driven, carried) / rooms_});
+    double sold = std::min({wanted * served, Made(room), 60 * std::min(driven, carried) / rooms_});
     sales += sold * guests / wanted;
     return sold;
 }
@@ -79,6 +83,11 @@ void Trade::Look() {
     prices_.clear();
     for (int room = 0; room < rooms_; ++room) prices_.push_back(player_.GetCasesPerIncomeByRoomId(room).ToDouble());
     income_ = Reckon();
+    double sales = 0;
+    for (int room = 0; room < rooms_; ++room) {
+        double share = Crates(room, sales) / std::max(Made(room), 1e-9);
+        for (int kind = 3 * room; kind < 3 * room + 3; ++kind) workshop_.ToMarket(SeafoodType(kind), share * workshop_.CratesPerMinute(SeafoodType(kind)));
+    }
     LookAtHouses();
     LookAtPrices();
 }

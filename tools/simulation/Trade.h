@@ -16,6 +16,7 @@ private:
     // Who leaves his house a minute for the market, or for the restaurant: both get half of them once both stand.
     template <class Visit>
     void Send(Visit visit);
+    double Made(int room);
     double Crates(int room, double& sales);  // sold a minute, in so many sales
     double Reckon();
     // A level that a step buys: tried out by one more and one less.

@@ -8,11 +8,12 @@
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/production/CasesCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
 using Kind = Entry::Kind;
 
-static constexpr double Room = 50;  // crates that find room in the warehouse, of each kind
+static constexpr double Room = 60;  // crates that find room in the warehouse, of each kind
 
 Workshop::Workshop() : player_(*DataStatic::player()) {
     auto wharfs = player_.GetAllWharfModel();
@@ -140,7 +141,7 @@ double Workshop::Boxed() {
 double Workshop::Income() {
     Offers();
     double income = 0;
-    for (const Line& line : lines_) income += line.earned * Factor() + line.sold + (line.pile < Room ? 0 : line.finished * line.price);
+    for (const Line& line : lines_) income += line.earned * Factor() + line.sold + (line.pile < Room ? 0 : line.Spare() * line.price);
     return income;
 }
 double Workshop::Shown() { return player_.GetAllMachineIncomePerMin().ToDouble(); }
@@ -154,21 +155,29 @@ double Workshop::CratesPerMinute(SeafoodType kind) {
 // ---------------------------------------------------------------- crates
 // Those of the highest stage go to the warehouse, the others are sold where the belt ends.
 void Workshop::CountCrates(Line& line) {
-    constexpr double Overflow = 5;  // times its price, for what finds no room
-    line.sold = line.finished = line.crates = line.left = 0;
+    line.crates = line.left = 0;
+    line.made = line.prices = {};
     SeafoodType kind = line.wharf->GetGenerateSeafoodType();
-    int highest = player_.GetMachineMaxClickLevel(kind);
-    double bonus = double(player_.GetSellPlusByManager(int(kind)));
-    line.price = player_.GetFishMoney(kind, ProcessType(highest)).ToDouble() * bonus * Overflow;
+    line.highest = size_t(player_.GetMachineMaxClickLevel(kind));
+    line.bonus = double(player_.GetSellPlusByManager(int(kind)));
     auto cycles = Cycles(line, &line.left);
     for (size_t place = 0, i = 0; place < line.places.size(); ++place) {
         MachineModel& machine = *places_[line.places[place]].twin;
         if (!machine.IsUnlocked()) continue;
         double crates = cycles[i++] * machine.GetCurrentCaseGenerateTimes();
         line.crates += crates;
-        if (machine.GetCurrentLv() == highest) line.finished += crates;
-        else line.sold += crates * player_.GetFishMoney(kind, ProcessType(machine.GetCurrentLv())).ToDouble() * bonus;
+        line.made[size_t(machine.GetCurrentLv())] += crates;
     }
+    for (size_t stage = 1; stage <= line.highest; ++stage) line.prices[stage] = player_.GetFishMoney(kind, ProcessType(stage)).ToDouble();
+}
+
+// Other lines' machines raise it, too.
+void Workshop::PriceCrates(Line& line, double least) {
+    constexpr double Overflow = 5;  // times its price, for what finds no room
+    line.sold = 0;
+    for (size_t stage = 1; stage < line.highest; ++stage) line.sold += line.made[stage] * std::max(line.prices[stage], least) * line.bonus;
+    line.finished = line.made[line.highest];
+    line.price = std::max(line.prices[line.highest], least) * line.bonus * Overflow;
 }
 
 double Workshop::Work(double seconds) {
@@ -177,7 +186,7 @@ double Workshop::Work(double seconds) {
     for (Line& line : lines_) {
         coins += (line.earned * Factor() + line.sold) * seconds / 60;
         line.pile += line.finished * seconds / 60;
-        coins += std::max(line.pile - Room, 0.0) * line.price;
+        coins += std::min(std::max(line.pile - Room, 0.0), line.Spare() * seconds / 60) * line.price;
         line.pile = std::min(line.pile, Room);
     }
     late_ = std::max(-coins, 0.0);
@@ -191,6 +200,11 @@ double Workshop::Pile(SeafoodType kind) const {
 void Workshop::TakeCrates(SeafoodType kind, int count) {
     for (Line& line : lines_)
         if (line.wharf->GetGenerateSeafoodType() == kind) line.pile = std::max(line.pile - count, 0.0);
+}
+
+void Workshop::ToMarket(SeafoodType kind, double crates) {
+    for (Line& line : lines_)
+        if (line.wharf->GetGenerateSeafoodType() == kind) line.taken = crates;
 }
 
 // ---------------------------------------------------------------- what can be bought
@@ -278,9 +292,10 @@ void Workshop::LookAtShip(Line& line) {
 const std::vector<Offer>& Workshop::Offers() {
     if (std::exchange(isKnown_, true)) return offers_;
     offers_.clear();
-    double factor = Factor();
+    double factor = Factor(), least = Shown() * double(CasesCom::LeastPrice);
     for (Line& line : lines_) {
         if (!line.isKnown) Look(line);
+        PriceCrates(line, least);
         for (Offer offer : line.offers) {
             offer.gain *= factor;
             offers_.push_back(offer);

@@ -1,6 +1,7 @@
 #pragma once
 // The factory as a careful buyer sees it: what the next steps of every machine and ship cost, and what they would bring.
 // Each of them has a twin on which levels are tried out, so the sums are the game's own.
+#include <array>
 #include <functional>
 #include <memory>
 
@@ -37,6 +38,7 @@ public:
     double Work(double seconds);
     double Pile(SeafoodType kind) const;
     void TakeCrates(SeafoodType kind, int count);
+    void ToMarket(SeafoodType kind, double crates);  // a minute, from now on: so many less are sold for want of room
 
     // Pays the first step.
     void Buy(const Offer& offer, Entry& entry);
@@ -57,9 +59,14 @@ private:
         std::vector<size_t> places;
         bool isKnown = false;
         double earned = 0;                       // by its machines, a minute
+        std::array<double, 5> made{}, prices{};  // crates of each stage a minute, and what one is worth by the tables
+        size_t highest = 1;                      // stage that it reaches
+        double bonus = 1;                        // its selling manager's
         double sold = 0;                         // for crates of a lower stage
         double finished = 0, price = 0, pile = 0;  // crates of the highest: those a minute, what one brings, how many lie there
         double crates = 0;                       // a minute, of all stages
+        double taken = 0;                        // a minute, to the market
+        double Spare() const { return std::max(finished - taken, 0.0); }
         double left = 0;                         // a minute, raw ones that ride to the belt's end
         std::vector<Offer> offers;
     };
@@ -77,6 +84,7 @@ private:
     void LookAt(Place& place);
     void LookAtShip(Line& line);
     void CountCrates(Line& line);
+    void PriceCrates(Line& line, double least);
     double Factor() const;
     Place* Find(int machineId);
 

@@ -39,7 +39,10 @@ void CasesCom::Init() {
     UpdateTap();
 }
 
-BigInteger CasesCom::GetCasePrice() { return NumberUtils::MultiFloat(casePrice_, Player().GetSellPlusByManager(int(seafoodType_))); }
+BigInteger CasesCom::GetCasePrice() {
+    BigInteger least = NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), LeastPrice);
+    return NumberUtils::MultiFloat(std::max(casePrice_, least), Player().GetSellPlusByManager(int(seafoodType_)));
+}
 
 void CasesCom::SetCasesCount(int value) {
     if (std::exchange(caseCount_, value) != value) RefreshCasesCount(value);

@@ -298,6 +298,26 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_FALSE(chair.Tips());
 }
 
+// A dear meal brings a large tip, a cheap one after it a small one.
+TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
+    Start(tables);
+    Open();
+    ChairCom& chair = *inside->Chairs()[4];
+    for (auto [price, tip] : {std::pair(3000, 1500), {12, 400}}) {
+        SCOPED_TRACE(price);
+        Seat(chair);
+        RunUntil([&] { return inside->Customer() == 1; }, 5);
+        Serve(chair, SeafoodType::Tuna, price);
+        RunUntil([&] { return chair.Tips() && !chair.isWorkerFull(); }, 30);
+        BigInteger before = player().GetConstructionPoints();
+        chair.Tips()->OnClick();
+        EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(tip));
+        Engine::Run(0.1);
+    }
+}
+
 TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {
     Start();
     Open();

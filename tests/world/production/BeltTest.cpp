@@ -139,6 +139,24 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
     }
 }
 
+// Prices stand still while machines leap: a crate is worth at least a ten-thousandth of four minutes' income, times what its seller adds.
+TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
+    auto tables = Tables();
+    for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
+    for (auto& chapter : tables->m_ChapterData) chapter.K = 1;
+    tables->m_MachineData[0].IncomeValue = "0";
+    tables->m_MachineData[0].NeedTime = 60;
+    tables->m_MachineData[0].NeedTimeValue = 0;
+    Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 3, {3});
+    for (auto [income, price] : {std::pair("50000", 3 * 37), {"10000000", 3 * 4000}}) {
+        SCOPED_TRACE(income);
+        tables->m_MachineData[0].Income = income;
+        Start(tables);
+        machine().SetUnlocked(true);
+        EXPECT_EQ(Crate(SeafoodType::Salmon, ProcessType::Processed)->GetCasePrice(), price);
+    }
+}
+
 TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
     struct {
         int useIndex;

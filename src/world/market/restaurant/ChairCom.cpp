@@ -41,6 +41,7 @@ void ChairCom::Init(SushiBeltCom& belt) {
 void ChairCom::GetWorker(ResidentCom& guest) {
     guest_ = &guest;
     best_ = SeafoodType::Salmon;
+    meal_ = 0;
     Serve();
 }
 
@@ -99,6 +100,7 @@ void ChairCom::ShowCrumbs(bool on) {
 }
 
 void ChairCom::Pay(const SushiCom& dish) {
+    meal_ += dish.reward();
     auto& tutorials = Ask<ITutorials>();
     if (!tutorials.HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddTips);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {guest_->Object()->Position() + Vector3(0, 1, 0), StringUtils::GetNumStr(dish.reward()), false, "_purple"});
@@ -125,7 +127,9 @@ void ChairCom::LeaveTip() {
     GameObject* object = Templates::Build("Tips", Object());
     object->SetPosition(Before(*Object()));
     tips_ = Need<TipsCom>(object);
-    tips_->Set(NumberUtils::MultiFloat(NumberUtils::ParseBigInteger(row->CantingTips), Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
+    constexpr float Least = 0.5f;  // of what his meal cost: dishes rise in price, and the waiter's bonus has to be worth his cards
+    BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Least));
+    tips_->Set(NumberUtils::MultiFloat(tip, Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
     EvtDispatcher::Trigger(Events::OnAddTips, {tips_.Get()});
 }
 

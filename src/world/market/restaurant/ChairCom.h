@@ -35,6 +35,7 @@ private:
     Ref<TipsCom> tips_;
     Ref<Particles> crumbs_;
     SeafoodType best_ = SeafoodType::Salmon;  // the finest that he has eaten
+    BigInteger meal_;                         // what all of it cost
     float place_ = 0;                         // on the belt
     bool isSeated_ = false;
 };
