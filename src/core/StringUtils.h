@@ -11,10 +11,5 @@ std::string GetNumStr(T num) {
 std::string GetNumStr(float num);  // rounded to a whole number first
 // The letters behind a number that was divided by 1000 that many times and once more.
 std::string GetSuffix(int scaleSymbolIndex);
-
-int GetIntNumber(std::string_view strInput);  // its digits alone, read as one number; 0 when that fails
-bool IsNumber(std::string_view strInput);
-bool IsPhoneNumber(std::string_view strInput);
-bool IsEmail(std::string_view strInput);
 }  // namespace CFramework::StringUtils
 namespace StringUtils = CFramework::StringUtils;

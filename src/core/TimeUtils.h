@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/time/Callback.h"
 #include "engine/time/DateTime.h"
 
 namespace TimeUtils {
@@ -11,8 +10,6 @@ namespace TimeUtils {
 std::string GetTimeStrExact(double s, bool remainMS = false);  // 01:01:01:01 with days, 01:01:01, 00:59
 std::string GetTimeStrForBlackFriday(double s);                // "2d" from one day on, else 23:59:59
 std::string GetTimeStrJustHour(double s);                      // hours may exceed 23
-std::string GetTimeStr24H(double s);                           // the six digits of the time within the day
-std::string GetTimeStrChinese(float s);
 // In the words of the player's language: "6d", "7.5 s".
 enum class Unit { Day, Hour, Minute, Second };
 std::string InUnits(const std::string& number, Unit unit);
@@ -28,11 +25,5 @@ DateTime GetNextMonday(const DateTime& time);  // its midnight; that of the same
 
 // ---- clocks
 int64_t GetNowSec();  // Unix time
-int64_t GetNowMilliSec();
 float GetGameTime();  // scaled seconds since the game started
-
-// ---- the time of a web server
-// The time by the first server of the settings that answers, else by this device. Local time.
-void GetNetTime(Callback<void(DateTime)> cb);
-void GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb);
 }  // namespace TimeUtils

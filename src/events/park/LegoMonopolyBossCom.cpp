@@ -1,6 +1,6 @@
 #include "events/park/LegoMonopolyBossCom.h"
 
-#include "core/RandomUtils.h"
+#include "core/ExpansionMethod.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
@@ -38,7 +38,7 @@ Routine LegoMonopolyBossCom::ComeToLife(float after) {
 }
 
 float LegoMonopolyBossCom::Hit() { return Play(AnimationHit); }
-float LegoMonopolyBossCom::Idle() { return Play(RandomUtils::GetRand(AnimationIdle())); }
+float LegoMonopolyBossCom::Idle() { return Play(ExpansionMethod::GetRandomElement(AnimationIdle())); }
 float LegoMonopolyBossCom::Death() {
     Lived = false;
     bossAnimation->Play(Clip(AnimationDeath));

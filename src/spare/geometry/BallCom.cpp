@@ -1,6 +1,6 @@
 #include "spare/geometry/BallCom.h"
 
-#include "core/OrrinExtension.h"
+#include "spare/words/OrrinExtension.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 

@@ -3,7 +3,7 @@
 // columns. The asynchronous forms work on another thread; leave the grid alone until they are done.
 #include <future>
 
-#include "core/geometry/MultiArray.h"
+#include "spare/words/MultiArray.h"
 #include "engine/Math.h"
 
 namespace Math2d {

@@ -1,6 +1,6 @@
 #include "spare/kit/Movers.h"
 
-#include "core/OrrinExtension.h"
+#include "spare/words/OrrinExtension.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
 #include "engine/time/Clock.h"

@@ -1,7 +1,7 @@
 #include "spare/kit/People.h"
 
-#include "core/OrrinExtension.h"
-#include "core/RandomUtils.h"
+#include "spare/words/OrrinExtension.h"
+#include "spare/words/RandomUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/time/Clock.h"

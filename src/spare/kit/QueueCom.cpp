@@ -1,6 +1,6 @@
 #include "spare/kit/QueueCom.h"
 
-#include "core/OrrinExtension.h"
+#include "spare/words/OrrinExtension.h"
 #include "engine/data/Fields.h"
 
 namespace VelmGames {

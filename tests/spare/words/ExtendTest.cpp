@@ -1,4 +1,4 @@
-#include "core/Extend.h"
+#include "spare/words/Extend.h"
 
 #include <gtest/gtest.h>
 

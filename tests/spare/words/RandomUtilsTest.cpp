@@ -1,4 +1,4 @@
-#include "core/RandomUtils.h"
+#include "spare/words/RandomUtils.h"
 
 #include <gtest/gtest.h>
 

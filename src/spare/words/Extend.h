@@ -3,7 +3,7 @@
 #include <any>
 
 #include "core/ObjectArg.h"
-#include "core/geometry/MultiArray.h"
+#include "spare/words/MultiArray.h"
 
 class RigidBody;
 class UiRect;

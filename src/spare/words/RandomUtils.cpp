@@ -1,4 +1,4 @@
-#include "core/RandomUtils.h"
+#include "spare/words/RandomUtils.h"
 
 float RandomUtils::GetRandomSign() { return Random::Shared().Range(-1.0f, 1.0f) >= 0 ? 1.0f : -1.0f; }
 

@@ -1,8 +1,8 @@
-#include "core/OrrinExtension.h"
+#include "spare/words/OrrinExtension.h"
 
 #include <gtest/gtest.h>
 
-#include "../engine/storage/TemporaryFolder.h"
+#include "../../engine/storage/TemporaryFolder.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/anim/ClipPlayer.h"

@@ -1,4 +1,4 @@
-#include "core/Extend.h"
+#include "spare/words/Extend.h"
 
 #include "engine/physics/RigidBody.h"
 #include "engine/render/DebugLines.h"
