@@ -7,6 +7,7 @@
 #include "core/TimeUtils.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
+#include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "models/DataStatic.h"
@@ -162,7 +163,7 @@ int OfflineTimeCounter::Cap(int minutes) { return std::min(minutes, Ask<IShop>()
 
 BigInteger OfflineTimeCounter::Estimate(const BigInteger& incomePerMin, int minutes) {
     int counted = std::min(minutes, Ask<IShop>().GetOfflineDuration() * 60);
-    return NumberUtils::MultiFloat(incomePerMin, float(counted) * 0.03f * Ask<IShop>().GetOfflineBonus());
+    return NumberUtils::MultiFloat(incomePerMin, float(counted) * Const::OfflineRewardIndex * Ask<IShop>().GetOfflineBonus());
 }
 
 // What speeds the work up for a few minutes helps only while he is there.
@@ -186,7 +187,7 @@ BigInteger OfflineTimeCounter::Earned(GameType world, int minutes, int away) {
     if (income.Sign() <= 0) return 0;
     // Minutes in which the guests still paid twice count twice.
     double doubled = Ask<IShop>().DoubledUntil(world).SecondsSince(TimeUtils::GetDateTime()) / 60 + away;
-    return std::max(BigInteger(100), NumberUtils::MultiFloat(income, float(minutes + std::clamp(int(doubled), 0, minutes)) * 0.1f));
+    return std::max(BigInteger(100), NumberUtils::MultiFloat(income, float(minutes + std::clamp(int(doubled), 0, minutes)) * Const::AquariumOfflineRewardIndex));
 }
 
 void OfflineTimeCounter::Init() { inst()->Initialize(); }

@@ -1,5 +1,6 @@
 #pragma once
 // On a picture or text that has a holiday look besides its usual one. It wears that in chapters of a limited time.
+// No place holds one today.
 #include "engine/ui/Widget.h"
 
 class ChristmasThemeColorCom : public Component {

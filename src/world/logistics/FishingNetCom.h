@@ -1,5 +1,6 @@
 #pragma once
 // A net that trails behind whatever tows it, and a school of fish for it to catch. Once it is open, every fish that touches it flies in.
+// No place holds one today.
 #include "core/BaseFSMCom.h"
 #include "engine/physics/Collider.h"
 

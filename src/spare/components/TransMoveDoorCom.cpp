@@ -1,4 +1,4 @@
-#include "world/presentation/TransMoveDoorCom.h"
+#include "spare/components/TransMoveDoorCom.h"
 
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
