@@ -70,3 +70,18 @@ template <>
 struct EnumRange<Events> {
     static constexpr int first = 0, last = int(Events::End) - 1;
 };
+
+// Nobody fires these today: who listens to one waits for ever. They keep their places, since the keys are numbered.
+//     OnSceneInit, OnAppPause, OnAppAwake, OnAppQuit, OnMeshChange, OnClickRowFish, OnShowFinger, OnForkliftTryToWork,
+//     OnForkliftRemoveCase, OnOutsideWorkerFinish, OnMarketPorterFinish, OnTouchStart, OnTouch, OnTouchEnd, OnTutorialWorkerStart,
+//     OnTutorialOpenMachineBuildPanel, OnTutorialOpenMachinePanel, OnTutorialOpenMarketRoomPanel, OnTutorialEndVipGo, OnStarAnim,
+//     OnCoinAnim, OnUpdateBuffs, UpdateStar, OnClickManagerCard, ChangeNewOrderSelected, UpdateOrderStage, UpdateAutoOrderStage,
+//     UpdateShopTipsView, UpdateMachineBuildInfo, OnCloseVIPPanel, OnShowVIPCar, JumpToMachinePanel, UpdateCenterMachineInfo,
+//     CloseUIPanel, JumpToVechiclesPanel, CancelOrder, FinishOrder, ShowOffLineView, OnAddBubble, OnClickManagerRoom,
+//     OnClickWareHouse, OnTipsHandShow, OnTipsHandHide, OnClickBubble, OnTipClickPowerProgress, OnChestRewardAdd,
+//     OnChestRewardLoaded, UpdateThemeColor, HideMissionItemMask, OnCloseSailingAdventureChoosePanel, OnLegoLandCameraMove,
+//     OnLegoLandSelectToken, OnShipMove, OnShipEvlo, AddGenerateTime, OnWareHouseWorkerFailed, OnTruckFinish,
+//     OnRestaurantGetPreBox, OnTransportTruckArriveExitPos, OnTruckUnloadPotatos, UpdateManagerAutoOrder, OnMachineUnlocked,
+//     OnMoneyEff, OnWareHousePileNumChange, OnRemoteConfigFetched, OnAccelBuffBegin, OnDoubleCoinBuffBegin, OnMachineLvChange,
+//     OnMachineSpeedLvChange, OnForkliftUnlock, OnForkliftNumChange, OnTransportTruckUnlocked, OnUpdateTransportTruckLv,
+//     AcceptSupermarketOrder, LoadPanelRemove, OnFinishRewardVideo, GetLoginId, OnAdmobRevenue

@@ -23,7 +23,6 @@
 
 namespace {
 constexpr int64_t Plenty = 1000000000000;
-PlayerModel& Player() { return *DataStatic::player(); }
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
 void CopyId(const std::string& value, const char* name) {

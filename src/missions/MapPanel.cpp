@@ -35,7 +35,6 @@ public:
 FIELDS_OF(MapPanelCom, PanelView)
 PANEL(MapPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static ChapterModel& Current() { return *Player().GetCurrentNormalChapter(); }
 
 static bool CanSail() {

@@ -8,8 +8,6 @@
 using Type = eMissionType;
 using Child = eMissionChildType;
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // What the three kinds of missions about one object look at.
 static std::optional<int> Choose(Type type, int income, bool isUnlocked, int speed) {
     switch (type) {

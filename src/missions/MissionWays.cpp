@@ -27,7 +27,6 @@
 using Type = eMissionType;
 using Child = eMissionChildType;
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static bool IsUpgrade(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade || mission.MissionType() == Type::UpGradeSecond; }
 static OperationType Operation(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade ? OperationType::InCome : OperationType::Speed; }
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }

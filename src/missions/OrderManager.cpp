@@ -19,8 +19,6 @@
 
 using enum EOrderState;
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 bool OrderManagerBase::CanChangeAutoOrder() {
     ManagerModel* manager = GetAutoOrderManager();
     return manager && manager->GetLv() >= AutoOrderRequiredManagerLv();

@@ -40,3 +40,5 @@ void SetClickPower(int index);
 inline int GetClickPower() { return values().ClickPower; }
 void ResetData();  // the player's progress starts over
 }  // namespace DataStatic
+
+inline PlayerModel& Player() { return *DataStatic::player(); }

@@ -22,7 +22,6 @@
 FIELDS_OF(OfflineTimeCounter, Component)
 
 namespace {
-PlayerModel& Player() { return *DataStatic::player(); }
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
 // What all worlds do; they differ in where they keep the time and in what a panel needs.

@@ -54,7 +54,6 @@ struct DebugToolsTest : GameTest {
         TapSettings();
         Type(Code);
     }
-    static PlayerModel& Player() { return *DataStatic::player(); }
 };
 }  // namespace
 

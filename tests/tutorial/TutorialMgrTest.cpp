@@ -16,7 +16,6 @@ struct TutorialMgrTest : GameTest {
         RunUntil([] { return InHarbour(); }, 30);
         Engine::Run(1);
     }
-    static PlayerModel& Player() { return *DataStatic::player(); }
     static TutorialModel& Lessons() { return TutorialModel::Inst(); }
     static void GoToSecondChapter(int stars) {
         Player().ChangeChapter();

@@ -15,7 +15,6 @@ struct TutorialModelTest : GameTest {
         Start();
         RunUntil([] { return InHarbour(); }, 30);
     }
-    static PlayerModel& Player() { return *DataStatic::player(); }
     static bool IsNew() { return !TutorialModel::Inst().HasFinishNewerTutorial(); }
     // A game as it was stored before there were lessons.
     void PlayWithoutRecord(std::optional<std::string> record) {

@@ -26,7 +26,6 @@ namespace {
 void Light(const std::string& path, bool isRed) {
     CFramework::RedPointHandler::TriggerRed(path, isRed ? eRedPointType::Red : eRedPointType::None);
 }
-PlayerModel& Player() { return *DataStatic::player(); }
 GameType World() { return AppStatic().GameType; }
 }  // namespace
 

@@ -7,25 +7,22 @@
 #include "engine/Math.h"
 
 namespace Const {
-constexpr int APP_WIDTH = 720, APP_HEIGHT = 1280;
-constexpr const char *VersionAdd = "Tidemill_v{0}_Android_GP_GLO", *PURCHASE_ADS_ACCOUNT_ID_PREFIX = "adid-", *PURCHASE_DCID_ACCOUNT_ID_PREFIX = "dcid-";
+constexpr const char* VersionAdd = "Tidemill_v{0}_Android_GP_GLO";
 
 // ---- revenue events
-constexpr const char *mix_revenue = "mix_revenue", *wq_ad_impression = "wq_ad_impression", *in_app_purchase = "in_app_purchase",
+constexpr const char *wq_ad_impression = "wq_ad_impression", *in_app_purchase = "in_app_purchase",
                      *wq_revenue = "wq_revenue", *Total_Ads_Revenue_001 = "Total_Ads_Revenue_001",
                      *in_app_purchase_clone = "in_app_purchase_clone";
 
 // ---- analytics events, and the scenes of ads
-constexpr const char *FIRST_OPENTIME = "wq_first_open", *LVL_UNLOCKMACHINE = "wq_machine_unlock",
-                     *IdfaPermissionsEvent = "wq_request_permission", *SecondSend = "retention_day_1", *UNLOCK = "Unlock",
-                     *LVL_ITEM = "LVL_{0}_{1}", *MACHINE_ID = "MachineID", *GAME_TIME = "GameTime", *LVL_UNLOCK = "LVL_Unlock_{0}",
+constexpr const char *FIRST_OPENTIME = "wq_first_open", *LVL_UNLOCKMACHINE = "wq_machine_unlock", *LVL_UNLOCK = "LVL_Unlock_{0}",
                      *LVL_MACHINE = "LVL_Upgrade_Machine{0}", *LVL_MACHINESPEED = "LVL_UpgradeSpeed_Machine{0}",
                      *LVL_SHIP = "LVL_Upgrade_Ship{0}", *ORDER_FINISH = "LVL_Complete_Order_{0}", *GEM_LEVEL = "LVL_MaxGemLevel_{0}",
                      *CH_STAR = "CH_{0}_Start", *CH_PASS = "CH_{0}_Pass", *MARKET_UNLOCK = "LVL_Unlock_Market_{0}",
                      *MARKET_PROFIT = "LVL_Upgrade_MarketProfit", *MARKET_CAPACITY = "LVL_Upgrade_MarketCapacity",
                      *MARKET_EFFICIENCY = "LVL_Upgrade_MarketEfficiency", *MARKET_QUEUE = "LVL_Upgrade_MarketQueue",
                      *MARKETROOM_UNLOCK = "LVL_Unlock_MarketHouse", *MARKETROOM_VALUE = "LVL_Upgrade_MarketHouseValue",
-                     *MARKETROOM_CD = "LVL_Upgrade_MarketHouseCD", *TUTORIAL_STEP = "STEP_Tutorial_{0}", *STEP = "STEP_Tutorial_{0}",
+                     *MARKETROOM_CD = "LVL_Upgrade_MarketHouseCD", *TUTORIAL_STEP = "STEP_Tutorial_{0}",
                      *Tutorial_NewPlayer_Finish = "STEP_Tutorial_NewPlayer_Finish",
                      *Tutorial_Collect_Finish = "STEP_Tutorial_Collect_Finish",
                      *Tutorial_OpenMarket_Finish = "STEP_Tutorial_OpenMarket_Finish",
@@ -33,100 +30,54 @@ constexpr const char *FIRST_OPENTIME = "wq_first_open", *LVL_UNLOCKMACHINE = "wq
                      *Tutorial_Map_Finish = "STEP_Tutorial_Map_Finish", *Tutorial_Order_Finish = "STEP_Tutorial_Order_Finish",
                      *Tutorial_VipAd_Finish = "STEP_Tutorial_Vip_Finish", *Tutorial_Shop_Finish = "STEP_Tutorial_Shop_Finish",
                      *Tutorial_OpenRestaurant_Finish = "STEP_Tutorial_OpenRestaurant_Finish",
-                     *Tutorial_Restaurant_Finish = "STEP_Tutorial_Restaurant_Finish",
-                     *Tutorial_Town_Finish = "STEP_Tutorial_Town_Finish", *AD_TOTALAD = "RV_ALL", *RV_Open = "RV_Open",
-                     *RV_Close = "RV_Close", *RV_G = "RV_G_{0}", *RV_D = "RV_D{0}_{1}", *InterAd_S = "Inter_S", *InterAd_G = "Inter_G",
-                     *InterAdScene_Auto = "Inter_Auto", *InterAdScene_FreeCash = "Inter_FreeCash", *IAP_S = "IAP_S_{0}",
-                     *IAP_G = "IAP_G_{0}_{1}", *Push_M = "Push_M", *Push_Offline = "Push_Offline", *Push_DR = "Push_DR",
-                     *Push_NetFish = "Push_Fishing", *Push_Normal = "Push_normal", *SAILINGADVENTUREEVENT_ID = "Act_Adventure_Event_{0}",
-                     *SAILINGADVENTUREMISSION_ID = "Act_Adventure_Mission_{0}", *AQUARIUMMISSION_ID = "Act_Aquarium_Mission_{0}",
-                     *LEGOLANDMISSION_ID = "Act_LegoLand_Mission_{0}", *TownFirstSend = "Town_Open",
-                     *Town_UpgradeBuilding = "Town_Upgrade_Building_{0}", *Town_UpgradeManager = "Town_Upgrade_Manager_{0}",
-                     *Town_RevenueBuff = "TownDoubleIncome", *Town_BattlePass = "Town_Upgrade_Pass",
+                     *Tutorial_Restaurant_Finish = "STEP_Tutorial_Restaurant_Finish", *Tutorial_Town_Finish = "STEP_Tutorial_Town_Finish",
+                     *AD_TOTALAD = "RV_ALL", *RV_Open = "RV_Open", *RV_Close = "RV_Close", *RV_D = "RV_D{0}_{1}", *InterAd_S = "Inter_S",
+                     *InterAd_G = "Inter_G", *InterAdScene_Auto = "Inter_Auto", *InterAdScene_FreeCash = "Inter_FreeCash",
+                     *IAP_S = "IAP_S_{0}", *IAP_G = "IAP_G_{0}_{1}", *Push_M = "Push_M", *Push_Offline = "Push_Offline",
+                     *Push_DR = "Push_DR", *Push_NetFish = "Push_Fishing", *Push_Normal = "Push_normal",
+                     *SAILINGADVENTUREEVENT_ID = "Act_Adventure_Event_{0}", *SAILINGADVENTUREMISSION_ID = "Act_Adventure_Mission_{0}",
+                     *TownFirstSend = "Town_Open", *Town_UpgradeBuilding = "Town_Upgrade_Building_{0}",
+                     *Town_UpgradeManager = "Town_Upgrade_Manager_{0}", *Town_BattlePass = "Town_Upgrade_Pass",
                      *Aquarium_UpgradeBuilding = "Aquarium_Upgrade_Machine_{0}", *Aquarium_UpgradeManager = "Aquarium_Upgrade_Staff_{0}",
-                     *Aquarium_RevenueBuff = "AquariumDoubleIncome", *Aquarium_BattlePass = "Aquarium_Upgrade_Pass",
-                     *Aquarium_AD_FreeBarrel = "AquariumBarrel1", *Christmas_FirstOpen = "Christmas_first_open",
+                     *Aquarium_BattlePass = "Aquarium_Upgrade_Pass", *Christmas_FirstOpen = "Christmas_first_open",
                      *Christmas_LVL_MACHINE = "Christmas_Upgrade_Machine{0}",
                      *Christmas_LVL_MACHINESPEED = "Christmas_UpgradeSpeed_Machine{0}",
-                     *Christmas_LVL_UNLOCKMACHINE = "christmas_machine_unlock",
-                     *Christmas_UpgradeManager = "Christmas_Upgrade_Staff_{0}", *Christmas_AD_FreeChest = "ChristmasFreeGift",
+                     *Christmas_LVL_UNLOCKMACHINE = "christmas_machine_unlock", *Christmas_UpgradeManager = "Christmas_Upgrade_Staff_{0}",
                      *LegoLand_UpgradeMachine = "Lego_Upgrade_Machine_{0}", *LegoLand_UpgradeManager = "Lego_Upgrade_Staff_{0}",
-                     *LegoLand_RevenueBuff = "LegoDoubleIncome", *LegoLand_BattlePass = "Lego_Upgrade_Pass",
-                     *LegoLand_AD_FreeCardPack = "LegoCardPack1", *NetFish_AD_FreeChest = "NetFishingChest1",
-                     *NetFish_Upgrade = "NetFishing_Upgrade_{0}", *NetFish_UpgradeManager = "NetFishing_Staff_{0}",
-                     *Compensation_Gem_1 = "Compensation_Gem_1", *Compensation_AquariumCrystal_1 = "Compensation_AquariumCrystal_1",
-                     *Gift_Exchange = "gift_exchange", *User_InstallReferrerSend = "User_InstallReferrer_Send",
-                     *User_InstallReferrerError = "User_InstallReferrer_Error",
-                     *User_InstallReferrerSuccess = "User_InstallReferrer_Success",
-                     *User_InstallReferrerUnknown = "User_InstallReferrer_Unknown", *DefaultInstallReferrer = "unknown",
-                     *ProcessPurchase_Fail = "ProcessPurchase_Fail", *BigInteger_CompareError = "BigInteger_CompareError",
-                     *AdjustReporterNoEvent = "AdjustReporterNoEvent", *GameRevenueReporterError = "GameRevenueReporterError",
-                     *RestoreProductError = "RestoreProductError";
+                     *LegoLand_BattlePass = "Lego_Upgrade_Pass", *NetFish_Upgrade = "NetFishing_Upgrade_{0}",
+                     *NetFish_UpgradeManager = "NetFishing_Staff_{0}", *Compensation_Gem_1 = "Compensation_Gem_1",
+                     *Compensation_AquariumCrystal_1 = "Compensation_AquariumCrystal_1", *Gift_Exchange = "gift_exchange",
+                     *User_InstallReferrerSend = "User_InstallReferrer_Send", *User_InstallReferrerError = "User_InstallReferrer_Error",
+                     *User_InstallReferrerSuccess = "User_InstallReferrer_Success", *DefaultInstallReferrer = "unknown",
+                     *ProcessPurchase_Fail = "ProcessPurchase_Fail";
 
 // ---- shop ids
 constexpr const char *VipAdShopId = "VIPClub", *OfflineManShopId = "OffLineManager", *VipAdDiscountedShopId = "DiscountedVIPClub",
                      *OfflineManDiscountedShopId = "DiscountedOffLineManager", *PiggyBankOpenShopId = "PiggyBankOpen",
                      *PiggyBankUpgradeShopId = "PiggyBankUpgrade", *PiggyBankSecondUpgradeShopId = "PiggyBankSecondUpgrade",
-                     *TownBattlePassSameShopId = "PremiumRewards", *AquariumBattlePassSameShopId = "AquariumPass",
-                     *LegoLandBattlePassSameShopId = "ThemeParkPass", *WeekendPack1 = "WeekendPackA", *WeekendPack2 = "WeekendPackB",
-                     *ShopId_SubscriptionMonthDaily = "PremiumMember", *ShopId_SubscriptionWeekDaily = "PremiumWeeklyMember",
-                     *ShopId_DailyChestsGift = "DailyChestsPackage", *ShopId_SuperChestsGift = "SuperChestsPackage",
-                     *ShopId_EpicChestsGift = "EpicChestsPackage", *ShopId_FreeChest = "FreeChest", *ShopId_RareChest = "RareChest",
-                     *ShopId_EpicChest = "EpicChest", *ShopId_BuildingChest = "BuildingChest", *ShopId_Coupon = "Coupon1",
-                     *ShopId_Coupon2 = "Coupon2", *ShopId_Gem1 = "Gem2", *ShopId_Gem2 = "Gem2", *ShopId_Star1 = "Star1",
-                     *ShopId_Money1 = "Cash1", *ShopId_CPoint1 = "CPoint1", *ShopId_TownDebris1 = "BuildingCard1",
-                     *ShopId_AquariumBarrel1 = "FreeBarrel", *ShopId_AquariumDice1 = "AquariumDice1",
-                     *ShopId_AquariumCrystal1 = "AquariumCrystal1", *ShopId_AquariumMoney1 = "AquariumOceanCoin1",
-                     *ShopId_ChristmasChest1 = "FreeGift", *ShopId_ChristmasVoucher1 = "ChristmasVoucher1",
-                     *ShopId_ChristmasCash1 = "ChristmasCash1", *ShopId_LegoLandCardPack1 = "FreeCardPack",
-                     *ShopId_LegoLandCardPack2 = "EpicCardPack", *ShopId_LegoLandDice1 = "LegoDice1",
-                     *ShopId_LegoLandBattery1 = "LegoBattery1", *ShopId_LegoLandCash1 = "LegoCash1",
-                     *ShopId_LegoLandBlocks1 = "LegoBlock1", *ShopId_NetFishPearl1 = "NetPearl1", *ShopId_NetFishTicket1 = "NetTicket1",
-                     *ShopId_NetFishFreeChest = "NetFreeChest", *ShopId_NetFishRareChest = "NetEpicChest",
+                     *WeekendPack1 = "WeekendPackA", *WeekendPack2 = "WeekendPackB", *ShopId_SubscriptionMonthDaily = "PremiumMember",
+                     *ShopId_SubscriptionWeekDaily = "PremiumWeeklyMember", *ShopId_FreeChest = "FreeChest",
+                     *ShopId_AquariumDice1 = "AquariumDice1", *ShopId_AquariumMoney1 = "AquariumOceanCoin1",
                      *HawaiiManagers = "HawaiiManagers", *HawaiiManagersB = "HawaiiManagersB", *HawaiiManagersC = "HawaiiManagersC",
-                     *FinlandManagers = "FinlandManagers", *FinlandManagersB = "FinlandManagersB",
-                     *FinlandManagersC = "FinlandManagersC", *SantoriniManagers = "SantoriniManagers",
-                     *SantoriniManagersB = "SantoriniManagersB", *SantoriniManagersC = "SantoriniManagersC",
-                     *LondonManagers = "LondonManagers", *LondonManagersB = "LondonManagersB", *NewYorkManagers = "NewYorkManagers",
-                     *NewYorkManagersB = "NewYorkManagersB";
+                     *FinlandManagers = "FinlandManagers", *FinlandManagersB = "FinlandManagersB", *FinlandManagersC = "FinlandManagersC",
+                     *SantoriniManagers = "SantoriniManagers", *SantoriniManagersB = "SantoriniManagersB",
+                     *SantoriniManagersC = "SantoriniManagersC", *LondonManagers = "LondonManagers", *LondonManagersB = "LondonManagersB",
+                     *NewYorkManagers = "NewYorkManagers", *NewYorkManagersB = "NewYorkManagersB";
 
 // ---- sprite and text names
-constexpr const char *COMMON_DIR = "Texture/Common/", *BTN_UPGRADE_GREEN = "btn_green", *BTN_UPGRADE_PURPLE = "btn_orange",
-                     *BTN_TAB_BLUE = "mananger_tab_blue", *BTN_TAB_DIS = "mananger_tab_dis", *INCREASE_SPEED = "ManagerTC/ic_data_speed",
-                     *CARNE = "crane", *BOAT = "pic_boat_{0}_{1}", *MANAGER_BOAT = "boat_{0}_{1}", *MACHINE_ICON = "pic_{0}_Lv{1}",
-                     *FISH_ICON = "seafood_0{0}", *PRODUCT_ICON = "seafood_box_{0}_{1}", *PRODUCT_DISICON = "seafood_box_{0}_{1}_dis",
-                     *PRODUCT_DEFAULT_DISICON = "seafood_box_default_dis", *LEGOMACHINE_ICON = "{0}_Lv{1}",
-                     *SailingAdventurePrefix = "SailingAdventure_Event_{0}_{1}", *SailingAdventureTop = "Top",
+constexpr const char *SailingAdventurePrefix = "SailingAdventure_Event_{0}_{1}", *SailingAdventureTop = "Top",
                      *SailingAdventureDialog = "Dialog", *SailingAdventureOption = "Option_{0}";
 
 // ---- limits, times and factors (seconds, unless the name says hours)
 constexpr int MACHINE_MAX_LEVEL = 500, MACHINE_MAX_SPEED_LEVEL = 50, SHIP_MAX_SPEED_LEVEL = 25, SHIP_MAX_AMOUNT_LEVEL = 25,
-              MANAGER_MAX_LEVEL = 10, DIAMOND_COLLECTION_MAX_LEVEL = 3, MAX_PRODUCT_LEVEL = 4, UnlockMachineLv = 25,
-              MACHINE_MESH_LV_GAP = 25, MAX_MACHINE_MESH_LV = 2, MIN_INIT_MACHINE_POTATOS = 3, MARKET_UNLOCK_NEED = 5,
-              MarketUpgradeIndex = 4, MarketQueueCount = 10, UnlockCostMax = 150, MaxOrderFinishedNum = 3, GuidingOrderIndex = 5,
-              ClickPowerMax = 50, LINE1_ID = 1, LINE2_ID = 2, LINE3_ID = 3, TutorialVipMoney = 500, DEFAULT_FREE_NUM_BOX = 5,
-              DEFAULT_FREE_NUM_GEM = 4, TownBusinessPartnerFreeChestCount = 3, TownRefreshDebrisGemCount = 50,
-              NetFishVipPartnerTicket = 5, NetFishPearlOysterCount = 10, VipAquariumCoinADRewardIndex = 8,
-              VipAquariumDiceADRewardCount = 3, VipNetFishPearlADRewardCount = 20, VipChestADRewardIndex = 10,
-              TownPufferADRewardIndex = 15, MoneyADVideoRewardValue = 5, FreeNormalMoneyCD = 30, FreeMoneyCD = 90, FREE_CD_BOX = 120,
-              FREE_CD_GEM = 300, ClickPowerLimitTimeSeconds = 600, UnlockMarketTime = 2700, UnlockRastaurantTime = 4500,
-              SupermarketAcceptTime = 1800, DOUBLE_TOWNREVENUE_MAX_SEC = 21600, NewGiftEndTime = 172800, ReportGameTimeThreshold = 300,
-              FirstBuffTime = 2, SecondBuffTime = 5, ThirdBuffTime = 10, NetFishOfflineInterval = 4, UnlockTipOpenMarket = 3010,
-              UnlockTipMarket = 3011, MarketMoneyFullTip = 3012, UnlockTipWharf = 4100, UnlockTipMachine = 4300,
-              UpgradePluginValue = -10086, SailingAdventurePriority = 1, AquariumPriority = 2, LegoLandPriority = 3,
-              ChristmasPriority = 4, PopUpPackChristmasGroupIndex = 1, PopUpPackNormalDailyGroupIndex = 2,
-              OpenSailingAdventure1Index = 1, OpenSailingAdventure2Index = 2, OpenSailingAdventure3Index = 3,
-              OpenSailingAdventure4Index = 4, OpenSailingAdventure5Index = 5, OpenNotification1Index = 1, OpenNotification2Index = 2,
-              OpenNotification3Index = 3, OpenNotification4Index = 4, OpenNotification5Index = 5,
-              NotificationPermissionRequiredAndroidVersion = 33, REDPOINT_SHOP = 0, AD_BUTTON_LIGHT = 0, INSTER_CD = -1, AB_TEST = 1,
-              AB_TEST_IAP = 1, NOAD_POP_TIME = 0;
-constexpr float BonusProduceTime = 120.0f, MachineBubbleHideTime = 0.7f, HAS_OFFLINE_MANAGER_REWARD_HOURS = 10.0f,
-                DONT_HAS_OFFLINE_MANAGER_REWARD_HOURS = 2.0f, AddGemAnimDuration = 0.5f, AddGemAnimDelay = 0.1f,
-                VipShipRewardIndex = 2.5f, VipChestRewardIndex = 0.35f, OfflineRewardIndex = 0.03f, AquariumOfflineRewardIndex = 0.1f,
-                InterADRewardIndex = 0.5f, MoneyADBaseRewardValue = 0.4f, TreasuseCaseReward = 2.3f, HelicopterRewardIndex = 0.0375f,
-                NoAdsOrderBuff = 1.5f, NoAdsOfflineBuff = 1.5f, NetFishVipPartnerEvaluation = 3.0f, NetFishVipPartnerGem = 1.5f,
-                ANIM_NORMAL_SPEED = 1.0f, AGENT_NORMAL_SPEED = 4.0f;
-constexpr bool ADMOB_REPORT = false;
+              MANAGER_MAX_LEVEL = 10, MACHINE_MESH_LV_GAP = 25, MAX_MACHINE_MESH_LV = 2, MarketUpgradeIndex = 4, MarketQueueCount = 10,
+              GuidingOrderIndex = 5, ClickPowerMax = 50, DEFAULT_FREE_NUM_BOX = 5, DEFAULT_FREE_NUM_GEM = 4, NetFishVipPartnerTicket = 5,
+              NetFishPearlOysterCount = 10, VipNetFishPearlADRewardCount = 20, FREE_CD_BOX = 120, FREE_CD_GEM = 300,
+              ClickPowerLimitTimeSeconds = 600, UnlockMarketTime = 2700, UnlockRastaurantTime = 4500, MarketMoneyFullTip = 3012,
+              UnlockTipMachine = 4300, SailingAdventurePriority = 1, AquariumPriority = 2, LegoLandPriority = 3, ChristmasPriority = 4,
+              PopUpPackChristmasGroupIndex = 1, PopUpPackNormalDailyGroupIndex = 2, NotificationPermissionRequiredAndroidVersion = 33;
+constexpr float MachineBubbleHideTime = 0.7f, OfflineRewardIndex = 0.03f, AquariumOfflineRewardIndex = 0.1f, TreasuseCaseReward = 2.3f,
+                NoAdsOrderBuff = 1.5f, NetFishVipPartnerGem = 1.5f;
 
 // ---- by level or kind. The chests' weights run from the lowest rarity up.
 inline constexpr std::array MACHINECHANGELV{100, 200, 300};
@@ -155,7 +106,11 @@ struct PathEnd {
 inline constexpr PathEnd LatePathEnd{{-1.82f, 2.426f, -55.07f}, {-1.82f, 0.426f, -56.07f}};
 inline constexpr std::array<PathEnd, 7> PATH_END{{{{-18.393f, 2.856f, -23.65f}, {-18.393f, 0.71f, -24.7f}},
                                                   {{-1.82f, 2.426f, -47.446f}, {-1.82f, 0.426f, -48.446f}},
-                                                  LatePathEnd, LatePathEnd, LatePathEnd, LatePathEnd, LatePathEnd}};
+                                                  LatePathEnd,
+                                                  LatePathEnd,
+                                                  LatePathEnd,
+                                                  LatePathEnd,
+                                                  LatePathEnd}};
 const std::vector<float>& ENDBELT_IN_POS(int useIndex);  // by place on the end belt
 inline constexpr std::array ChristmasEndBelt_in_Pos{44.1f, 57.3f, 70.7f};
 

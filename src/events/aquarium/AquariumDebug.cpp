@@ -5,8 +5,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // By turns the animal that the next key would bring, and any other.
 static void UnlockAnimal() {
     static bool isGetMain = false;

@@ -8,7 +8,6 @@
 #include "models/PlayerModel.h"
 
 using CellModel = ChristmasBingoCellModel;
-static PlayerModel& Player() { return *DataStatic::player(); }
 
 // ---------------------------------------------------------------- a cell
 static const std::string& PrizeOf(const ChristmasBingoData& board, CellModel::CellType type, size_t index) {

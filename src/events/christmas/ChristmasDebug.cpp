@@ -3,8 +3,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 static const DebugRow rows[] = {
     {GameType::Christmas, "Add ChristmasMoney", "Add", [] { Player().SetChristmasMoney(100000000000000, false); }},
     {GameType::Christmas, "Add ChristmasLottery", "Add", [] { Player().SetChristmasVoucher(Player().GetChristmasVoucher() + 10, false); }},

@@ -24,8 +24,6 @@
 
 using enum ChristmasMission::TargetType;
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 std::vector<std::shared_ptr<ChristmasMissionModel>> ChristmasMissionModel::MakeAll() {
     ChristmasMissions::Missions all;
     const auto& rows = DicStatic::m_christmasMissionDatas();

@@ -9,8 +9,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 ChristmasOrderManager& ChristmasOrderManager::Ins() { return Context::Of<ChristmasOrderManager>(); }
 
 SpecialWarehouseModel& ChristmasOrderManager::Model() { return static_cast<SpecialWarehouseModel&>(*Player().GetChristmasWarehouseModel()); }

@@ -3,8 +3,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 static const DebugRow rows[] = {
     {GameType::NetFish, "AddNetFishPearl", "Add", [] { Player().SetNetFishPearl(Player().GetNetFishPearl() + 1000000, false); }},
     {GameType::NetFish, "AddNetFishTicket", "Add", [] { Player().SetNetFishTicket(Player().GetNetFishTicket() + 100, false); }},

@@ -22,7 +22,6 @@
 using namespace TutorialWords;
 
 namespace {
-PlayerModel& Player() { return *DataStatic::player(); }
 
 bool IsFarEnough() { return Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 3; }
 

@@ -54,7 +54,6 @@ NetFishMainPanel::~NetFishMainPanel() = default;
 
 static constexpr float VipActiveTime = 120, VipRests = 120;
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static TutorialModel& Lessons() { return TutorialModel::Inst(); }
 static bool KnowsFishing() { return Lessons().HasFinishNetFishTutorial(); }
 

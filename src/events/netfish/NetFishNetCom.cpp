@@ -14,7 +14,6 @@
 
 FIELDS_OF(NetFishNetCom, Component, meshes, netBoxCollider, netAnimation, workerManager)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static int LevelOf(eManagerType type) {
     ManagerModel* manager = Player().GetManagerAt(type, 0);
     return manager ? manager->GetLv() : 0;

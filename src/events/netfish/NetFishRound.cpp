@@ -8,8 +8,6 @@
 #include "models/PlayerModel.h"
 #include "shop/WorldOffers.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 NetFishRound::NetFishRound(const std::vector<NetFishRecordInfo>& fish) : partner(WorldOffers::NetFishPartnerScore()) {
     std::vector<const NetFishingMissionModel*> finished;
     score = partner * NetFishModel::Inst().GetScore(fish, finished);

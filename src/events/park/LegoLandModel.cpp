@@ -63,7 +63,6 @@ void LegoLandModel::MakeModels() {
 }
 
 // ---------------------------------------------------------------- what he has
-static PlayerModel& Player() { return *DataStatic::player(); }
 BigInteger LegoLandModel::CurrentMoney() const { return NumberUtils::ParseBigInteger(info_->legoLandMoney); }
 BigInteger LegoLandModel::TotalCumulativeMoney() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
 void LegoLandModel::SetMoney(const BigInteger& value) {

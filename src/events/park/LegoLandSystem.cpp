@@ -36,7 +36,6 @@ static const std::vector<Cards> AllCards{Cards::Advance5, Cards::Advance10, Card
 LegoLandSystem& LegoLandSystem::Inst() { return Context::Of<LegoLandSystem>(); }
 
 static T TypeAt(int square) { return LegoLandSystem::Map[size_t(square % LegoLandSystem::Squares)]; }
-static PlayerModel& Player() { return *DataStatic::player(); }
 
 std::vector<LegoMonopolyPartModel<T>> LegoLandSystem::MonopolyMap() {
     std::vector<LegoMonopolyPartModel<T>> squares;

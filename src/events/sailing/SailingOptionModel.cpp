@@ -12,7 +12,6 @@
 #include "models/neighbours/IPanels.h"
 #include "models/Texts.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static const std::vector<RewardItem> nothing;
 
 SailingOptionModel::SailingOptionModel(SailingEventModel& eventModel, int id) : m_eventModel(&eventModel), m_id(std::to_string(id + 1)) {}

@@ -15,8 +15,6 @@
 #include "models/neighbours/IAnalytics.h"
 #include "shop/WorldOffers.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 TownBuildingInfo& TownBuildingModel::Info() const { return town_.BuildingInfo(row_.Id); }
 
 int TownBuildingModel::Id() const { return row_.Id; }

@@ -26,7 +26,6 @@ using Type = TownBuildingModel::BuildingType;
 static constexpr int FirstItem = 44;  // the six cells of the shop follow each other in its table
 static constexpr size_t Houses = 3;    // the others are managers
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static bool IsManager(const WorldOffers::TownGoods& goods) { return goods.place >= Houses; }
 
 // None for what the cells can't be paid in.

@@ -24,7 +24,6 @@
 using namespace TutorialWords;
 
 namespace {
-PlayerModel& Player() { return *DataStatic::player(); }
 
 bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
 

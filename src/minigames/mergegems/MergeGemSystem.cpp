@@ -25,7 +25,6 @@ constexpr int GemLowest[] = {5, 10, 20, 40, 80, 160, 320, 640, 1280, 2560, 5120,
 constexpr float GemValue[] = {0.00025f,    0.0005f,     0.00095f,    0.0017575f,  0.0031635f,  0.005536125f, 0.009411413f,
                               0.01505826f, 0.02258739f, 0.032751717f, 0.0458524f, 0.06419336f, 0.089870706f, 0.12581898f};
 
-PlayerModel& Player() { return *DataStatic::player(); }
 bool IsGem(GemType type) { return type > GemType::None; }
 }  // namespace
 

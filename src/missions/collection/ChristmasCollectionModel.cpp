@@ -9,8 +9,6 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
     std::vector<SpecialSeafoodType> pages;
     for (const SpecialCollectionInfo& page : Player().Info().christmasInfo->specialCollectInfos) pages.push_back(SpecialSeafoodType(page.collectIndex));

@@ -10,8 +10,6 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 std::vector<SeafoodType> CollectionModel::Pages() {
     int chapter = Player().GetCurrentChapterUseIndex();
     size_t count = chapter == 0 ? 2 : size_t(chapter) * 3;

@@ -15,7 +15,6 @@
 #include "shop/WorldOffers.h"
 
 using C = ChestType;
-static PlayerModel& Player() { return *DataStatic::player(); }
 
 std::span<const int> ChestReward::Odds(ChestType type) {
     static constexpr std::span<const int> odds[] = {

@@ -20,7 +20,6 @@
 
 using S = ShopItemType;
 static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
-static PlayerModel& Player() { return *DataStatic::player(); }
 static int Chapter() { return Player().GetCurrentChapterUseIndex(); }
 
 // ---------------------------------------------------------------- the packs

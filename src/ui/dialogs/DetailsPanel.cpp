@@ -45,7 +45,6 @@ PANEL(DetailsPanel)
 PANEL_SAMPLE(DetailsPanel)
 static const bool isKnownToCards = (ManagerNode::OpenDetails = &DetailsPanel::AddDetailPanel, true);
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static constexpr int HighestLv = 10;
 
 // ---------------------------------------------------------------- skills

@@ -31,7 +31,6 @@ PANEL(OfflinePanel)
 PANEL_SAMPLE(OfflinePanel)
 
 namespace {
-PlayerModel& Player() { return *DataStatic::player(); }
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
 // How long the player was away from each world, and how it says what he earned.

@@ -33,8 +33,6 @@ FIELDS_OF(ResourceNotEnoughPanelCom, PanelView)
 PANEL(ResourceNotEnoughPanel)
 PANEL_SAMPLE(ResourceNotEnoughPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 void ResourceNotEnoughPanel::ShowSample() {
     if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(*Player().GetManagersByType(eManagerType::Machiem).at(0));
 }

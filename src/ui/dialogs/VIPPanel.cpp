@@ -31,8 +31,6 @@ FIELDS_OF(VIPPanelCom, PanelView)
 PANEL(VIPPanel)
 PANEL_SAMPLE(VIPPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- who brings what
 namespace {
 struct Visitor {

@@ -23,8 +23,6 @@ FIELDS_OF(AddBuffPanelCom, PanelView)
 PANEL(AddBuffPanel)
 PANEL_SAMPLE(AddBuffPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 int AddBuffPanel::MinutesOfNext(BuffType type) {
     int inARow = Player().ReturnBuffTimes(type);
     return inARow == 0 ? 5 : inARow == 1 ? 10 : 2;

@@ -35,7 +35,6 @@ public:
 FIELDS_OF(BuffTimeItemCom, PanelView)
 
 namespace {
-PlayerModel& Player() { return *DataStatic::player(); }
 
 class ActivityItem : public BaseItemAdapter {
 public:

@@ -11,8 +11,6 @@
 #include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/production/SplineInitCom.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 GameObject* HarbourPlaces::OfWharf(int id) {
     WharfModel* wharf = Player().GetWharfById(id);
     auto* finder = wharf ? wharf->GetCameraTargetFinder() : nullptr;

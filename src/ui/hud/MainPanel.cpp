@@ -41,7 +41,6 @@ PANEL_SAMPLE(MainPanel)
 MainPanel::MainPanel() = default;
 MainPanel::~MainPanel() = default;
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static ChapterModel& Chapter() { return *Player().GetCurrentNormalChapter(); }
 
 // ---------------------------------------------------------------- opening and closing

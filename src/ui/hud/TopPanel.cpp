@@ -35,7 +35,6 @@ public:
 FIELDS_OF(TopPanelCom, PanelView)
 PANEL(TopPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static ChapterModel& Chapter() { return *Player().GetCurrentNormalChapter(); }
 
 // ---------------------------------------------------------------- opening

@@ -14,8 +14,6 @@
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/management/MachinePanel.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- a machine
 class MachinePanelItemCom : public PanelView {
     LISTED

@@ -28,7 +28,6 @@ PANEL(ManagerPanel)
 namespace {
 using Managers = std::vector<ManagerModel*>;
 using M = eManagerType;
-PlayerModel& Player() { return *DataStatic::player(); }
 
 // ---------------------------------------------------------------- who belongs to the present chapter
 // The first chapter has two machines in each of its first lines, and two ships.

@@ -32,8 +32,6 @@ FIELDS_OF(ManagerRoastPanelCom, PanelView)
 PANEL(ManagerRoastPanel)
 PANEL_SAMPLE(ManagerRoastPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- who says what
 ManagerRoastPanel* ManagerRoastPanel::Add(RoastType roastType, const std::string& text) {
     auto* panel = Mgr::uiMgr()->Add<ManagerRoastPanel>();

@@ -34,7 +34,6 @@ FIELDS_OF(MarketCashPanelCom, PanelView)
 PANEL(MarketCashPanel)
 PANEL_SAMPLE(MarketCashPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static void OnClickCloseBtn() { Mgr::uiMgr()->Close<MarketCashPanel>(); }
 
 void MarketCashPanel::OpenPannel(int curCount, int maxCount, const BigInteger& money) {

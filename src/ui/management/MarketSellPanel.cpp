@@ -16,8 +16,6 @@
 #include "ui/pieces/UpgradeRow.h"
 #include "ui/pieces/Wallet.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- a row
 class MarketItem : public UpgradeRow {
 public:

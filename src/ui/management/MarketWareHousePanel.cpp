@@ -9,7 +9,6 @@
 #include "models/neighbours/IWorlds.h"
 #include "ui/pieces/ManagerNode.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static MarketModel& Stock() { return *Player().GetMarketModelByType(MarketUpgrade::Capacity); }
 
 // ---------------------------------------------------------------- a seafood

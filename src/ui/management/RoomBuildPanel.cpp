@@ -26,8 +26,6 @@ FIELDS_OF(RoomBuildPanelCom, PanelView)
 PANEL(RoomBuildPanel)
 PANEL_SAMPLE(RoomBuildPanel)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 void RoomBuildPanel::OpenRoomBuildPanel(RoomModel& model) {
     if (auto* panel = Mgr::uiMgr()->Add<RoomBuildPanel>()) panel->UpdateUI(model);
 }

@@ -7,8 +7,6 @@
 #include "models/neighbours/IShop.h"
 #include "ui/pieces/OpenShop.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 #define BALANCE(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount, flies); }, true
 #define COUNT(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount.ToInt(), flies); }, false
 static const Wallet Wallets[] = {

@@ -10,8 +10,6 @@
 
 FIELDS_OF(MarketForkliftCom, BaseCarCom, in_, out_, forks_)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // Out of the yard, and back to where it waits. It may be sent again from there on.
 struct MarketForkliftCom::GoHome : BaseState {
     GoHome(MarketForkliftCom& forklift, bool isInYard) : forklift_(forklift), isInYard_(isInYard) {}

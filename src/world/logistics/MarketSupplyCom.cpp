@@ -15,7 +15,6 @@
 
 FIELDS_OF(MarketSupplyCom, Component)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static constexpr int KindsPerRoom = 3;
 static int RoomOf(SeafoodType seafood) { return int(seafood) / KindsPerRoom; }
 

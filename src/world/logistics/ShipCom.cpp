@@ -26,8 +26,6 @@
 
 FIELDS_OF(ShipCom, Component)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 ShipCom::ShipCom() = default;
 ShipCom::~ShipCom() = default;
 

@@ -23,8 +23,6 @@
 
 FIELDS_OF(WareHouseCom, Component)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- set-up
 void WareHouseCom::Init() {
     if (std::exchange(isInit_, true)) return;

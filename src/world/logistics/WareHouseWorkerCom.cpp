@@ -9,8 +9,6 @@
 
 FIELDS_OF(WareHouseWorkerCom, PorterCom)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 void WareHouseWorkerCom::Init(int type) {
     PorterCom::Init(type);
     ChangeCurrentCharacter(CrewModel(1, type % 2 == 0));

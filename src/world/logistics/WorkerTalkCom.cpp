@@ -13,8 +13,6 @@
 
 FIELDS_OF(WorkerTalkCom, Component)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 WorkerTalkCom::WorkerTalkCom() = default;
 WorkerTalkCom::~WorkerTalkCom() = default;
 

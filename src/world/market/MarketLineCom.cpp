@@ -22,7 +22,6 @@
 
 FIELDS_OF(MarketLineCom, Component, shelves_, queue_, clerkPlace_, porterPlace_, shelfPoint_)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static constexpr int KindsPerLine = 3;
 
 static WorkerBaseCom* Hire(GameObject* place, int index, bool isMale) {

@@ -31,7 +31,6 @@
 FIELDS_OF(MarketMainCom, Component, linesRoot_, porterPlace_, yardPoint_, cashierPlace_, cashierPoint_, boxSets_, gleam_, exclaim_, yard_, cash_, storeSpot_,
           cashSpot_, stock_)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static MarketModel& Space() { return *Player().GetMarketModelByType(MarketUpgrade::Capacity); }
 
 // ---------------------------------------------------------------- set-up

@@ -17,8 +17,6 @@
 
 FIELDS_OF(MarketRoomCom, Component, locked_, plain_, grand_, doors_, sign_)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type) {
     model_ = &model;
     before_ = before;

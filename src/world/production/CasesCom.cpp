@@ -24,8 +24,6 @@
 
 FIELDS_OF(CasesCom, Component)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- what it is
 void CasesCom::InitData(SeafoodType seafood, ProcessType process, bool isCovered) {
     seafoodType_ = seafood;

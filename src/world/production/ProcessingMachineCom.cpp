@@ -40,8 +40,6 @@
 
 FIELDS_OF(ProcessingMachineCom, BaseObjCom)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- set-up
 void ProcessingMachineCom::Init(MachineModel* machineModel) {
     if (machineModel_) machineModel_->UnRegister();

@@ -31,7 +31,6 @@ struct Factory {
     FactoryRooms::Places machines, marketRooms, marketSells;
 };
 Factory& Known() { return Context::Of<Factory>(); }
-PlayerModel& Player() { return *DataStatic::player(); }
 }  // namespace
 
 SplineInitCom* SplineInitCom::inst() {

@@ -28,8 +28,6 @@
 
 FIELDS_OF(WharfCom, BaseObjCom, CarneObj_)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
-
 // ---------------------------------------------------------------- set-up
 void WharfCom::Init(WharfModel* model) {
     RoomModel* room = model->GetGameType() == GameType::Normal ? Player().GetRoomById(model->GetNeedRoomId()) : nullptr;

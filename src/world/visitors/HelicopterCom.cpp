@@ -23,7 +23,6 @@
 
 FIELDS_OF(HelicopterCom, VipVisitorCom, m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static constexpr float HoverRotor = 1, FlyRotor = 0.6f;
 
 void HelicopterCom::Awake() {

@@ -15,7 +15,6 @@
 #include "events/shared/BattlePass.h"
 
 struct TownModelTest : HarbourTest {
-    static PlayerModel& Player() { return *DataStatic::player(); }
     static TownModel& Town() { return TownModel::Current(); }
     static TownBuildingModel& House(int id) { return *Town().GetTownBuildingModel(id); }
     static void Build(int id, int lv) { House(id).SetLevel(lv); }

@@ -65,7 +65,6 @@ private:
         std::function<void()> buy = {};
     };
 
-    static PlayerModel& Player() { return *DataStatic::player(); }
     static ChristmasModel& Village() { return ChristmasModel::Inst(); }
     static ChristmasInfo& Info() { return Village().Info(); }
 

@@ -28,7 +28,6 @@ struct ParkWeek : EventWeek {
         return measures;
     }
 
-    static PlayerModel& Player() { return *DataStatic::player(); }
     static LegoLandModel& Park() { return LegoLandModel::Inst(); }
     double GuestIncome() override { return Park().GetAllIncome().ToDouble(); }
     bool Throw() override {

@@ -50,7 +50,6 @@ public:
     }
 
 private:
-    static PlayerModel& Player() { return *DataStatic::player(); }
     static TownModel& Town() { return TownModel::Current(); }
     static Measure Reached(const char* name, double at, int from, int to) {
         return {name, at > 0 ? fmt::format("after {:.0f} days", at / Day) : "never", fmt::format("{} to {} days", from, to), at >= from * Day && at <= to * Day};

@@ -27,7 +27,6 @@
 FIELDS_OF(ChairCom, Component)
 FIELDS_OF(TipsCom, Component)
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static Vector3 Before(const GameObject& seat) { return seat.Position() + seat.Forward() * 1.1f + Vector3(0, 0.5f, 0); }
 
 void ChairCom::Init(SushiBeltCom& belt) {

@@ -10,7 +10,6 @@
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 
-static PlayerModel& Player() { return *DataStatic::player(); }
 static bool HasChef() {
     const auto& chefs = Player().GetManagersByType(eManagerType::RestaurantChef);
     return std::any_of(chefs.begin(), chefs.end(), [](const ManagerModel* chef) { return chef->IsUnlocked(); });
