@@ -4,8 +4,8 @@
 namespace Const {
 constexpr int APP_WIDTH = 720, APP_HEIGHT = 1280;
 constexpr const char *PURCHASE_ADS_ACCOUNT_ID_PREFIX = "adid-", *PURCHASE_DCID_ACCOUNT_ID_PREFIX = "dcid-";
-constexpr const char *mix_revenue = "mix_revenue", *BigInteger_CompareError = "BigInteger_CompareError", *AdjustReporterNoEvent = "AdjustReporterNoEvent", *GameRevenueReporterError = "GameRevenueReporterError",
-                     *RestoreProductError = "RestoreProductError";
+constexpr const char *mix_revenue = "mix_revenue", *BigInteger_CompareError = "BigInteger_CompareError", *AdjustReporterNoEvent = "AdjustReporterNoEvent",
+                     *GameRevenueReporterError = "GameRevenueReporterError", *RestoreProductError = "RestoreProductError";
 constexpr const char *IdfaPermissionsEvent = "wq_request_permission", *SecondSend = "retention_day_1", *UNLOCK = "Unlock",
                      *LVL_ITEM = "LVL_{0}_{1}", *MACHINE_ID = "MachineID", *GAME_TIME = "GameTime", *STEP = "STEP_Tutorial_{0}",
                      *RV_G = "RV_G_{0}", *AQUARIUMMISSION_ID = "Act_Aquarium_Mission_{0}",

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/OrrinExtension.h"
+#include "spare/words/OrrinExtension.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/nav/NavAgent.h"

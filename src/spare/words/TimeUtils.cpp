@@ -12,7 +12,6 @@ namespace {
 constexpr double ServerPatience = 2;  // seconds
 
 std::string Two(int64_t value) { return NumberText::Format(value, "00"); }
-std::string Two(double value) { return NumberText::Format(value, "00"); }
 
 // "Sun, 06 Nov 1994 08:49:37 GMT"
 std::optional<DateTime> ParseHttpDate(const std::string& text) {
