@@ -85,6 +85,7 @@ Document ToDocument(const Json& json) {
     }
     Document object = Document::object();
     auto& members = object.get_ref<Document::object_t&>();
+    members.reserve(json.Members().size());
     for (const auto& [key, value] : json.Members()) members.Container::emplace_back(key, ToDocument(value));
     return object;
 }

@@ -79,6 +79,7 @@ bool SavePng(const Picture& picture, const std::string& path, std::string& error
     image.width = png_uint_32(picture.Width());
     image.height = png_uint_32(picture.Height());
     image.format = picture.Kind() == Picture::Format::Color ? PNG_FORMAT_RGBA : PNG_FORMAT_GRAY;
+    image.flags = PNG_IMAGE_FLAG_FAST;
     std::vector<uint8_t> plain;
     const uint8_t* pixels = picture.Pixels();
     if (picture.premultiplied && picture.Kind() == Picture::Format::Color) {
