@@ -45,8 +45,11 @@ Game::~Game() = default;
 
 bool Game::HasArrived() const { return StartUp::Get().IsLoadSceneCompleted(); }
 
-bool Game::IsCalm() const {
-    return HasArrived() && !DataStatic::isSceneChange() && !TutorialPanel::Current() && Mgr::uiMgr() && Mgr::uiMgr()->TopLayerIsMainPanel();
+bool Game::IsCalm(double secondsUntouched) const {
+    constexpr double Minute = 60;
+    if (secondsUntouched <= Minute || !HasArrived() || DataStatic::isSceneChange() || TutorialPanel::Current() || !Mgr::uiMgr()) return false;
+    bool wasLeftOpen = secondsUntouched > 3 * Minute;  // whatever panel he was reading
+    return wasLeftOpen || Mgr::uiMgr()->TopLayerIsMainPanel();
 }
 
 bool Game::OpenPanel(const std::string& name) {

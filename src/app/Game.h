@@ -28,7 +28,8 @@ public:
     // As a player ends it: the game hears of it and everything is on the disk afterwards.
     void Quit();
     bool HasArrived() const;  // the first place is there and can be played
-    bool IsCalm() const;      // a world, and nothing over it that the player waits for
+    // Nobody has touched it for a while, and nothing is shown that the player waits for.
+    bool IsCalm(double secondsUntouched) const;
     // By name, for tools, with the panel's sample if it has one; false when there is no such panel.
     bool OpenPanel(const std::string& name);
 

@@ -262,6 +262,20 @@ TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
     EXPECT_GT(saves(), 0);
 }
 
+// Then a machine that draws by itself gets half the work.
+TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
+    Start();
+    EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
+    Engine::Run(7);
+    ASSERT_TRUE(InHarbour());
+    EXPECT_FALSE(game->IsCalm(50));
+    EXPECT_TRUE(game->IsCalm(70));
+    game->OpenPanel("SettingsPanel");
+    Engine::Run(1);
+    EXPECT_FALSE(game->IsCalm(170)) << "he reads";
+    EXPECT_TRUE(game->IsCalm(190)) << "he has left it open";
+}
+
 // ---------------------------------------------------------------- the network
 TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
     Start();
