@@ -29,12 +29,15 @@ void GoToLastChapter(float size) {
 
 // size: of the camera, in the last chapter with all its machines at high levels; 0: a new player's harbour.
 // Or over a building of the third chapter's town.
+void Go(float size, const char* building) {
+    if (building) GoToTown(building, size);
+    else if (size > 0) GoToLastChapter(size);
+}
 void Draw(benchmark::State& state, int width, int height, RenderQuality quality, bool withWorld, bool withUi, float size = 0, const char* building = nullptr) {
-    Stage stage(width, height, [&] {
-        if (building) GoToTown(building, size);
-        else if (size > 0) GoToLastChapter(size);
-    });
-    stage.Draw(state, quality, withWorld, withUi);
+    Stage(width, height, [&] { Go(size, building); }).Draw(state, quality, withWorld, withUi);
+}
+void Play(benchmark::State& state, float size, const char* building) {
+    Stage(720, 1280, [&] { Go(size, building); }).Play(state);
 }
 
 // Placing, lighting and culling all models, without any drawing.
@@ -69,6 +72,12 @@ DRAW(last_chapter_near, 720, 1280, {1, true}, true, true, 26);
 DRAW(last_chapter_world_only, 720, 1280, {1, true}, true, false, 26);
 DRAW(last_chapter_ui_only, 720, 1280, {1, true}, false, true, 26);
 DRAW(last_chapter_wide, 720, 1280, {1, true}, true, true, 50);
+#define PLAY(name, ...) BENCHMARK_CAPTURE(Play, name, __VA_ARGS__)->Unit(benchmark::kMillisecond)->Iterations(5)
+PLAY(harbour, 0, nullptr);
+PLAY(market, 26, "Production/Town/Market/Spot");
+PLAY(restaurant, 26, "Production/Town/Restaurant/Spot");
+PLAY(last_chapter_near, 26, nullptr);
+PLAY(last_chapter_wide, 50, nullptr);
 
 static const Goal goals[] = {
     Goal{{.work = "the harbour drawn at 720 x 1280 by the processor alone, a frame, median", .benchmark = "Draw/frame/iterations:100", .counter = "median", .unit = "ms", .reach = 8.3}},

@@ -44,6 +44,10 @@ void WorldBench::Draw(benchmark::State& state, void (*show)()) const {
     stage.Draw(state, {1, true}, true, true);
 }
 
+void WorldBench::Play(benchmark::State& state) const {
+    Stage(720, 1280, [this] { Fill(); }).Play(state);
+}
+
 // From the tap until it is laid out.
 void WorldBench::OpenPanels(benchmark::State& state) const {
     auto game = StartInHarbour();
@@ -65,6 +69,7 @@ void WorldBench::OpenPanels(benchmark::State& state) const {
 WorldBench::WorldBench(World world) : world_(std::move(world)) {
     Add("{}, without drawing, a frame", "WorldFrame", [this](auto& state) { Frame(state); }, 6000, nullptr, "µs", 600);
     Add("{}, drawn at 720 x 1280 by the processor alone, median", "WorldDraw", [this](auto& state) { Draw(state, nullptr); }, 100, "median", "ms", 8.3);
+    benchmark::RegisterBenchmark(fmt::format("Play/{}", EnumName(world_.type)).c_str(), [this](benchmark::State& state) { Play(state); })->Iterations(5)->Unit(benchmark::kMillisecond);
     for (const View& view : world_.views)
         Add(fmt::format("{{}}: {}, drawn, median", view.name), "WorldView", [this, show = view.show](auto& state) { Draw(state, show); }, 100, "median", "ms", 8.3);
     Add("{}: the frame in which its scene is built, median", "WorldLoad", [this](auto& state) { Load(state); }, 5, "median", "ms", 600);

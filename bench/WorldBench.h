@@ -35,6 +35,7 @@ private:
     void Fill() const;
     void Frame(benchmark::State& state) const;
     void Draw(benchmark::State& state, void (*show)()) const;
+    void Play(benchmark::State& state) const;
     void Load(benchmark::State& state) const;
     void OpenPanels(benchmark::State& state) const;
     World world_;

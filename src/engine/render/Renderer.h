@@ -10,6 +10,7 @@
 struct RenderQuality {
     int samples = 4;      // 4 a pixel give the smoothest edges, 1 is fastest
     bool smooth = false;  // with 1 sample: mix each frame with the one before, nearly as smooth at little cost
+    bool keeps = false;   // and draw the paint of what stands still only once
 };
 
 struct RenderStats {
@@ -29,7 +30,9 @@ public:
     // One frame into the window: the world, then the canvases over it. Either may be null. `viewport` is the part of
     // the window that is drawn, in pixels from its lower left corner; the rest stays black.
     void Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui);
-    // The same into a picture of any size, always with the smoothest edges.
+    // New canvases over the world as it was drawn last. False, and nothing is drawn, when there is no such picture.
+    bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
+    // A frame into a picture of any size, always with the smoothest edges.
     Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui);
     // What Draw left in the window, before it is shown.
     Picture ReadPixels(int width, int height);

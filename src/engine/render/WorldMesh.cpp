@@ -30,9 +30,10 @@ void TriangleList::Clear() {
     indices.clear();
 }
 
-void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny) {
+void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick, const std::vector<bool>* still) {
     frame_ = &frame;
     next_ = 0;
+    water.Clear();
     multiply.Clear();
     blend.Clear();
     shadows.Clear();
@@ -45,6 +46,8 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     shown_ = frame.ShownPixels(width, height);
     time_ = frame.time;
     skipTiny_ = skipTiny;
+    pick_ = pick;
+    still_ = still;
     // From -1..1 to pixels, counted from the middle of the first one.
     toPicture_ = camera.Matrix(width_ / height_);
     for (int column = 0; column < 4; ++column) {
@@ -53,6 +56,11 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     }
     toPicture_[3][0] += width_ / 2 - 0.5f;
     toPicture_[3][1] += height_ / 2 - 0.5f;
+}
+
+bool WorldMesh::IsPicked(const ModelMesh& mesh) const {
+    if (pick_ == Pick::All) return true;
+    return (mesh.material == ModelMaterial::Paint && (*still_)[next_ - 1]) == (pick_ == Pick::StillPaint);
 }
 
 bool WorldMesh::Next(size_t triangles) {
@@ -65,7 +73,7 @@ bool WorldMesh::Next(size_t triangles) {
         shadowLow_ = Vector2(1e9f), shadowHigh_ = Vector2(-1e9f);
         auto add = [&](const ModelInstance& part, bool isSeen, bool isDark) {
             for (const ModelMesh& mesh : part.model->meshes)
-                if (mesh.part >= 64 || !(part.hidden >> mesh.part & 1)) Add(part, mesh, part.world * pose[mesh.part], isSeen, isDark);
+                if (IsPicked(mesh) && (mesh.part >= 64 || !(part.hidden >> mesh.part & 1))) Add(part, mesh, part.world * pose[mesh.part], isSeen, isDark);
         };
         bool hasCaster = instance.shadow && instance.caster && instance.caster != instance.model;
         add(instance, true, instance.shadow && !hasCaster);
@@ -113,9 +121,9 @@ struct WorldMesh::Paint {
 
 void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark) {
     Matrix4 m = toPicture_ * place;
-    bool water = mesh.material == ModelMaterial::Water;
+    bool isWater = mesh.material == ModelMaterial::Water;
     // The box round it decides at once for most of what is out of sight.
-    Vector3 center = m * Vector4(mesh.center, 1), half(water ? height_ * 0.05f : 0);
+    Vector3 center = m * Vector4(mesh.center, 1), half(isWater ? height_ * 0.05f : 0);
     for (int axis = 0; axis < 3; ++axis) half += glm::abs(Vector3(m[axis])) * mesh.half[axis];
     Vector3 low = center - half, high = center + half;
     isSeen = isSeen && high.x >= shown_.x && high.y >= shown_.y && low.x <= shown_.XMax() && low.y <= shown_.YMax();
@@ -149,7 +157,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     const ModelVertex* from = paint.corners;
     for (Vector3& to : places_) {
         Vector3 p = from->position;
-        if (water) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);  // in the part's axes
+        if (isWater) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);  // in the part's axes
         to.x = m[0][0] * p.x + m[1][0] * p.y + m[2][0] * p.z + m[3][0];
         to.y = m[0][1] * p.x + m[1][1] * p.y + m[2][1] * p.z + m[3][1];
         to.z = m[0][2] * p.x + m[1][2] * p.y + m[2][2] * p.z + m[3][2];
@@ -160,7 +168,9 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     if (isSeen && mesh.material == ModelMaterial::Belt && paint.alpha == 255) {
         AddBelt(instance, mesh, paint);
     } else if (isSeen) {
-        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : solid;
+        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend
+                                                                          : isWater                           ? water
+                                                                                                              : solid;
         AddTriangles(instance, mesh, paint, out, inside, isMirrored);
     }
     if (isDark && paint.lit) AddShadow(instance, mesh, place, paint, isMirrored);

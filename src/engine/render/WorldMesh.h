@@ -34,11 +34,16 @@ struct BeltList {
 class WorldMesh {
 public:
     // `skipTiny` leaves out what no pixel's middle hits: right unless a pixel has several samples.
-    void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny);
+    // `still` marks models by their place in the frame. Then their opaque paint and all others can be had one after the other.
+    enum class Pick { All,
+                      StillPaint,
+                      Others };
+    void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick = Pick::All, const std::vector<bool>* still = nullptr);
     // Fills `solid` anew with the next models, and the other lists up. False when all models were done before.
     bool Next(size_t triangles = size_t(-1));
 
-    TriangleList solid;     // paint and water
+    TriangleList solid;     // paint
+    TriangleList water;     // comes after all paint: where both are equally near, the paint is seen
     TriangleList multiply;  // soft shades: their colour times what is behind
     TriangleList blend;     // glow and faded models: colour over what is behind, by alpha
     TriangleList shadows;   // flat ones: only the alpha counts, which is what is left of the light
@@ -47,6 +52,7 @@ public:
 
 private:
     struct Paint;
+    bool IsPicked(const ModelMesh& mesh) const;                                                                      // of the model before the next one
     void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);  // itself, its shadow, or both
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
     void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
@@ -60,6 +66,8 @@ private:
     float width_ = 0, height_ = 0, time_ = 0;
     Rect shown_;  // pixels
     bool skipTiny_ = false;
+    Pick pick_ = Pick::All;
+    const std::vector<bool>* still_ = nullptr;
     Vector2 shadowLow_{0}, shadowHigh_{0};  // of the box round the present model's shadow
     std::vector<Vector3> places_;    // of the present mesh's corners, in the picture
     std::vector<uint32_t> inks_;     // theirs, where not the light decides

@@ -1,26 +1,45 @@
 #include "engine/ui/Screen.h"
 
 #include "engine/platform/Device.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/UiPictures.h"
 
-const WorldFrame* Screen::Collect() {
+bool Screen::PaintCanvases() {
     UiPictures::Get().BeginFrame();
     painter_.Paint(ui_);
-    // Under a panel that moves the world is drawn whole: what comes to light then has a past to be smoothed with.
+    UiPictures::Get().EndFrame();
     Rect open = ui_.Open();
-    bool rests = std::exchange(open_, open) == open;
-    bool seen = !(rests && open.width <= 0) && view_.Collect(world_, rests ? open : Rect{0, 0, 1, 1});
+    return std::exchange(open_, open) == open;
+}
+
+const WorldFrame* Screen::Collect(bool rests) {
+    // Under a panel that moves the world is drawn whole: what comes to light then has a past to be smoothed with.
+    bool seen = !(rests && open_.width <= 0) && view_.Collect(world_, rests ? open_ : Rect{0, 0, 1, 1});
     UiPictures::Get().EndFrame();
     return seen ? &world_ : nullptr;
 }
 
+// Whoever reads a panel doesn't pay for the whole world behind it.
+bool Screen::IsWorldDue() {
+    constexpr double Pause = 1.0 / 15;
+    CameraView camera;
+    bool isResting = painter_.IsDimmed() && WorldCamera::Seen(camera) && camera.Matrix(1) == world_.camera.Matrix(1);
+    double now = Clock::RealNow();
+    if (isResting && now < due_) return false;
+    due_ = isResting ? std::max(due_ + Pause, now) : now;
+    return true;
+}
+
 void Screen::Draw(int width, int height, const Rect& viewport) {
-    const WorldFrame* world = Collect();
+    bool rests = PaintCanvases();
+    if (rests && !IsWorldDue() && renderer_->DrawAgain(width, height, viewport, ui_)) return;
+    const WorldFrame* world = Collect(rests);
     renderer_->Draw(width, height, viewport, world, &ui_);
 }
 
 Picture Screen::Photograph() {
-    const WorldFrame* world = Collect();
+    const WorldFrame* world = Collect(PaintCanvases());
     Vector2 size = Device::ScreenSize();
     return renderer_->Photograph(int(size.x), int(size.y), world, &ui_);
 }

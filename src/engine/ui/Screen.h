@@ -18,11 +18,14 @@ public:
     UiPainter& Painter() { return painter_; }
 
 private:
-    const WorldFrame* Collect();
+    bool PaintCanvases();  // true when they leave the same part of the world open as before
+    const WorldFrame* Collect(bool rests);
+    bool IsWorldDue();
     std::unique_ptr<Renderer> renderer_;
     SceneView view_;
     UiPainter painter_;
     WorldFrame world_;
     UiFrame ui_;
     Rect open_;  // what the canvases left open of the world in the last frame
+    double due_ = 0;  // when the world is drawn next behind a dark sheet
 };

@@ -70,13 +70,18 @@ struct UiPainter::Impl {
             quads->ClearClip();
     }
 
-    // Sheets from edge to edge hide the world behind them.
+    // Sheets from edge to edge hide the world behind them, or most of it.
     void Hides(const Base& base, const Rect& rect, uint32_t color) {
-        if (color >> 24 != 255 || !base.IsUpright()) return;
+        constexpr uint32_t Dim = 180;  // of 255
+        uint32_t alpha = color >> 24;
+        if (alpha < Dim || !base.IsUpright()) return;
         Rect at = InFrame(base, rect);
         if (clip) at = Common(at, *clip);
+        if (alpha < 255) at = Common(at, frame->area);
         constexpr float Slack = 0.1f;
-        if (at.width >= frame->area.width - Slack || at.height >= frame->area.height - Slack) frame->solid.push_back(at);
+        bool isWide = at.width >= frame->area.width - Slack, isHigh = at.height >= frame->area.height - Slack;
+        if (alpha < 255) isDimmed |= isWide && isHigh;
+        else if (isWide || isHigh) frame->solid.push_back(at);
     }
 
     // The filled part of a picture, seen from its lower left corner.
@@ -307,10 +312,12 @@ struct UiPainter::Impl {
     }
 
     std::optional<Rect> clip;
+    bool isDimmed = false;
 };
 
 UiPainter::UiPainter() : impl_(std::make_unique<Impl>()) {}
 UiPainter::~UiPainter() = default;
+bool UiPainter::IsDimmed() const { return impl_->isDimmed; }
 
 void UiPainter::SetTexture(const std::string& name, const Picture* picture) {
     if (picture)
@@ -325,6 +332,7 @@ void UiPainter::Paint(UiFrame& frame) {
     frame.area = {0, 0, units.x, units.y};
     frame.quads.Clear();
     frame.solid.clear();
+    i.isDimmed = false;
     i.frame = &frame;
     i.quads = &frame.quads;
     i.middle = units / 2.0f;

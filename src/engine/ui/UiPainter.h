@@ -12,6 +12,8 @@ public:
     UiPainter();
     ~UiPainter();
     void Paint(UiFrame& frame);
+    // A sheet over the whole picture left little to be seen of the world, when it painted last.
+    bool IsDimmed() const;
     // Pictures that a RawImage shows by name: views of world cameras, downloads.
     void SetTexture(const std::string& name, const Picture* picture);
 

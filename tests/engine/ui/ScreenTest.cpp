@@ -1,0 +1,58 @@
+#include "engine/ui/Screen.h"
+
+#include <gtest/gtest.h>
+
+#include "../render/TestModel.h"
+#include "../storage/TemporaryFolder.h"
+#include "engine/Context.h"
+#include "engine/Engine.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Window.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/ui/Widget.h"
+
+// Under a dark sheet the world gets 15 pictures a second, whatever the canvases get; as many as they do when it can be seen or moves.
+TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    std::string error;
+    auto window = Window::Open({}, error);
+    auto renderer = window ? Renderer::Create(error) : nullptr;
+    if (!renderer) GTEST_SKIP() << "nothing can be drawn on this machine: " << error;
+    Context context;
+    TemporaryFolder folder;
+    ModelFile ground;
+    ground.parts.push_back({"Ground"});
+    for (int i = 0; i < 100; ++i) AddPlate(ground, 0, {50, 50}, {65535, 65535, 65535, 0});
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nModel\tground\tground\t0\t0\t0\t\n";
+    std::ofstream(folder.path + "/ground") << SaveModel(ground);
+    Assets::SetFolders(folder.path, "");
+    GameObject* camera = Templates::Parse("<Object has='WorldCamera' turn='90 0 0'/>", "Camera.xml")->Build();
+    Templates::Parse("<Model model='ground'/>", "Ground.xml")->Build();
+    GameObject* ui = Templates::Parse("<Canvas><Image name='Sheet' stretch='0 0 0 0'/><HoleShade name='Lesson' stretch='0 0 0 0' active='false'/></Canvas>", "Sheet.xml")->Build();
+    renderer->SetQuality({1, true});  // so that what stands still counts each time
+    Screen screen(std::move(renderer));
+    int width = 72;
+    auto worldsDrawn = [&](int frames, bool moves = false) {
+        int drawn = 0;
+        for (int i = 0; i < frames; ++i) {
+            if (moves) camera->SetPosition(camera->Position() + Vector3(0.1f, 0, 0));
+            Engine::Step(1.0 / frames);
+            screen.Draw(72, 128, {0, 0, float(width), 128});
+            drawn += screen.GetRenderer().Stats().triangles >= 100;
+        }
+        return drawn;
+    };
+    Image* sheet = ui->Find("Sheet")->Get<Image>();
+    sheet->SetColor({0, 0, 0, 0.3f});
+    EXPECT_EQ(worldsDrawn(60), 60);
+    sheet->SetColor({0, 0, 0, 0.8f});
+    for (int frames : {30, 60, 144}) EXPECT_NEAR(worldsDrawn(frames), 15, 2) << frames;
+    EXPECT_EQ(worldsDrawn(60, true), 60);
+    sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});
+    EXPECT_EQ(worldsDrawn(60), 60) << "it leaves a part of the world open";
+    sheet->Object()->SetActive(false);
+    ui->Find("Lesson")->SetActive(true);
+    ui->Find("Lesson")->Get<HoleShade>()->SetColor({0, 0, 0, 0.8f});
+    EXPECT_EQ(worldsDrawn(60), 60) << "a lesson points at something in it";
+}
