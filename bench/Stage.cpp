@@ -102,4 +102,8 @@ void Stage::Play(benchmark::State& state) {
         }
     state.counters["processor"] = Median(times[0]);
     state.counters["anew"] = Median(times[1]);
+    screen.GetRenderer().SetQuality(usual);
+    game->OpenPanel("SettingsPanel");
+    play(First);
+    state.counters["behind"] = play(Frames);
 }

@@ -24,7 +24,8 @@ struct Stage {
     Stage(int width, int height, const std::function<void()>& go);
     // Frames of this one picture: their median, and what they are made of.
     void Draw(benchmark::State& state, RenderQuality quality, bool withWorld, bool withUi);
-    // Frame after frame while the game plays on: the processor time of one, of all threads, and what it is when all is drawn anew each time.
+    // Frame after frame while the game plays on: the processor time of one, of all threads, what it is when all is drawn anew each time,
+    // and what with a dialog over the world.
     void Play(benchmark::State& state);
 
 private:

@@ -168,9 +168,8 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     if (isSeen && mesh.material == ModelMaterial::Belt && paint.alpha == 255) {
         AddBelt(instance, mesh, paint);
     } else if (isSeen) {
-        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend
-                                                                          : isWater                           ? water
-                                                                                                              : solid;
+        TriangleList& opaque = isWater ? water : solid;
+        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : opaque;
         AddTriangles(instance, mesh, paint, out, inside, isMirrored);
     }
     if (isDark && paint.lit) AddShadow(instance, mesh, place, paint, isMirrored);

@@ -35,9 +35,7 @@ class WorldMesh {
 public:
     // `skipTiny` leaves out what no pixel's middle hits: right unless a pixel has several samples.
     // `still` marks models by their place in the frame. Then their opaque paint and all others can be had one after the other.
-    enum class Pick { All,
-                      StillPaint,
-                      Others };
+    enum class Pick { All, StillPaint, Others };
     void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick = Pick::All, const std::vector<bool>* still = nullptr);
     // Fills `solid` anew with the next models, and the other lists up. False when all models were done before.
     bool Next(size_t triangles = size_t(-1));
@@ -52,7 +50,7 @@ public:
 
 private:
     struct Paint;
-    bool IsPicked(const ModelMesh& mesh) const;                                                                      // of the model before the next one
+    bool IsPicked(const ModelMesh& mesh) const;  // of the model before the next one
     void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);  // itself, its shadow, or both
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
     void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
