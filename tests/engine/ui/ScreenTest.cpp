@@ -32,13 +32,12 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     GameObject* ui = Templates::Parse("<Canvas><Image name='Sheet' stretch='0 0 0 0'/><HoleShade name='Lesson' stretch='0 0 0 0' active='false'/></Canvas>", "Sheet.xml")->Build();
     renderer->SetQuality({1, true});  // so that what stands still counts each time
     Screen screen(std::move(renderer));
-    int width = 72;
     auto worldsDrawn = [&](int frames, bool moves = false) {
         int drawn = 0;
         for (int i = 0; i < frames; ++i) {
             if (moves) camera->SetPosition(camera->Position() + Vector3(0.1f, 0, 0));
             Engine::Step(1.0 / frames);
-            screen.Draw(72, 128, {0, 0, float(width), 128});
+            screen.Draw(72, 128, {0, 0, 72, 128});
             drawn += screen.GetRenderer().Stats().triangles >= 100;
         }
         return drawn;
@@ -48,6 +47,11 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     EXPECT_EQ(worldsDrawn(60), 60);
     sheet->SetColor({0, 0, 0, 0.8f});
     for (int frames : {30, 60, 144}) EXPECT_NEAR(worldsDrawn(frames), 15, 2) << frames;
+    for (int i = 0; i < 10; ++i) {  // most of these show an earlier picture of it
+        Engine::Step(1.0 / 60);
+        screen.Draw(72, 128, {0, 0, 72, 128});
+        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "a fifth of the white ground";
+    }
     EXPECT_EQ(worldsDrawn(60, true), 60);
     sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});
     EXPECT_EQ(worldsDrawn(60), 60) << "it leaves a part of the world open";
