@@ -72,11 +72,15 @@ TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
 // He leaves the game open for days, and closes what greets him however he likes.
 TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
     Play();
+    DataStatic::player()->GetMachineModelById(2)->SetUnlocked(true);  // so an offer follows the gift
     ActivityManager::Inst() = ActivityManager();
     for (int day = 0; day < 3; ++day) {
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 65);
         Claim();
-        Mgr::uiMgr()->CloseUntilMainPanel();
+        for (int panels = 0; panels < 4; ++panels) {
+            Mgr::uiMgr()->CloseUntilMainPanel();
+            Engine::Run(1);
+        }
         Engine::Run(65);
         EXPECT_FALSE(IsOpen("LoginActivityPanel")) << "once a day";
         Clock::PushCalendar(86400);

@@ -14,6 +14,7 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/PromptPopPanel.h"
+#include "ui/pieces/WorldSheet.h"
 
 void WorldHud::Init() {
     group_ = m_go()->GetOrAdd<CanvasGroup>();
@@ -47,6 +48,7 @@ void WorldHud::SeeOff() {
         CFramework::UIObject* open = known ? Mgr::uiMgr()->Get(*known) : nullptr;
         if (open && open->canBack) Mgr::uiMgr()->Close(*known, false, true);  // a throw ends first
     }
+    if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);
     if (!goingHome_.IsRunning() && Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();
 }
 Routine WorldHud::GoHome() {
