@@ -181,10 +181,13 @@ void OrderManager::ReceiveReward() {
 }
 
 // Nobody loads the rest of it any more, but he has watched a video for its chest or for twice its price.
-void OrderManager::PayBeforeLeaving() {
+bool OrderManager::OwesBeforeLeaving() {
     const OrderInfo* order = GetOrderState() == Delivery ? GetCurrentInfo() : nullptr;
-    if (order && (order->isChest || order->rewardPlus > 1)) UpdateOrderMangerState(Complete);
-    if (GetOrderState() != Complete) return;
+    return GetOrderState() == Complete || (order && (order->isChest || order->rewardPlus > 1));
+}
+void OrderManager::PayBeforeLeaving() {
+    if (!OwesBeforeLeaving()) return;
+    UpdateOrderMangerState(Complete);
     Pay(true);
     ResetOrders();
 }

@@ -15,7 +15,9 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    void PayBeforeLeaving();  // for the next harbour, where a chest opens; what a video has paid for needn't be delivered
+    // For the next harbour, where a chest opens, and for an event's last day. What a video has paid for needn't be delivered.
+    bool OwesBeforeLeaving();
+    void PayBeforeLeaving();
 
     // Boxes were loaded: they count for the current order if it asks for them.
     void AddDelivered(SeafoodType seafood, ProcessType stage, int count);
