@@ -12,6 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/pieces/Wallet.h"
@@ -22,6 +23,7 @@ public:
     Part<Image> ProgressImg{this, "Progress"};
     Part<Image> IconImg{this, "Icon"};
     Part<GameObject> BuffTimeBg{this, "BuffTimeBg"};
+    Part<GameObject> Film{this, "BuffTimeBg/Face/Film"};
     Part<Text> BuffTimeTxt{this, "BuffTimeBg/Face/Txt"};
 };
 FIELDS_OF(ActivityItemCom, PanelView)
@@ -47,6 +49,7 @@ public:
         auto& view = *gameObject()->Get<ActivityItemCom>();
         view.IconImg->SetSprite(BuffOffers::Picture(type));
         view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
+        view.Film->SetActive(!Ask<IShop>().HasNoad());
         view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));
     }
     void OnClickItem() override { AddBuffPanel::OpenPanel(BuffType(offer_.AddBuffType)); }
