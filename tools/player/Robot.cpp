@@ -15,6 +15,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
 
 struct Robot::Surface {
     std::unique_ptr<Window> window;
@@ -43,6 +44,11 @@ Robot::~Robot() {
 void Robot::Print(const std::string& text) {
     last_ = text;
     fmt::print("{}\n", text);
+}
+
+PlayerModel& Robot::Player() {
+    while (!DataStatic::player()) Run(1.0 / 60);
+    return *DataStatic::player();
 }
 
 void Robot::Run(double seconds) { Engine::Run(seconds); }

@@ -14,6 +14,7 @@ struct RobotError : std::runtime_error {
 };
 
 class GameObject;
+class PlayerModel;
 class Screen;
 class Window;
 
@@ -29,6 +30,7 @@ public:
     void Begin();              // anew, with the settings as they are now
     void End(bool asPlayer);   // or as a power cut does
     void Run(double seconds);
+    PlayerModel& Player();     // a game that has just begun reads his records first
     GameSettings& Settings() { return settings_; }
     Game& Running() { return *game_; }
     const std::string& Folder() const { return folder_; }  // the player's

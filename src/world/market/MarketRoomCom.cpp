@@ -107,6 +107,8 @@ void MarketRoomCom::Send() {
 
 void MarketRoomCom::TutorialRefresh() {
     isTutorial_ = true;
+    next_ = TimeCounter(next_.MaxTime(), next_.MaxTime());  // at once, also when the house has sent people before
+    rest_ = 0;
     ShowTimeLeft();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/render/WorldPictures.h"
 #include "framework/ui/IUIManager.h"
 #include "models/WarehouseModel.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/CrateStackCom.h"
 #include "world/logistics/MarketForkliftCom.h"
@@ -284,6 +285,24 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
+}
+
+// Who is shown the market follows a person at once, also when somebody has just left that house.
+TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
+    struct : ITutorials {
+        bool HasFinishMarketTutorial() override { return false; }
+    } lessons;
+    Answer<ITutorials>(&lessons);
+    Start();
+    auto home = town->Find("Village/Village1/House1")->Get<MarketRoomCom>();
+    auto seen = Hear(Events::OnTutorialMarketManAdd);
+    home->SetEnabled(true);
+    home->TutorialRefresh();
+    Engine::Run(2);
+    ASSERT_EQ(seen->size(), 1u);
+    home->TutorialRefresh();
+    Engine::Run(2);
+    EXPECT_EQ(seen->size(), 2u);
 }
 
 // A busy market for twenty minutes, with a restart in between: each crate that left the warehouse was sold, or lies there, or was being sold when

@@ -29,8 +29,7 @@ static void Work(Robot& robot, float seconds) {
 }
 
 // The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
-static void ReachStar(int star) {
-    PlayerModel& player = *DataStatic::player();
+static void ReachStar(PlayerModel& player, int star) {
     ChapterModel& chapter = *player.GetCurrentNormalChapter();
     ChapterInfo& info = chapter.GetChapterInfo();
     info.StarExperience = 0;
@@ -49,8 +48,7 @@ static void ReachStar(int star) {
     DataStatic::SaveAllData();
 }
 
-static void FillPurse(bool isFull) {
-    PlayerModel& player = *DataStatic::player();
+static void FillPurse(PlayerModel& player, bool isFull) {
     player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
     player.SetGem(isFull ? 123456 : 0);
     player.SetStar(isFull ? 98765 : 0);
@@ -62,22 +60,25 @@ static const RobotCommand commands[] = {
     {"work", [](Robot& robot, Words& words) { Work(robot, words.Number("seconds")); }},
     {"chapter", [](Robot& robot, Words& words) {
          float chapter = words.Number("a chapter, 1 is the starter");
-         PlayerModel& player = *DataStatic::player();
+         PlayerModel& player = robot.Player();
          while (float(player.GetCurrentChapterUseIndex()) + 1 < chapter && player.GetNextNormalChapter()) player.ChangeChapter();
          Mgr::sceneMgr()->ChangeToScene();
          robot.Run(8);
      }},
     {"world", [](Robot&, Words& words) { AppStatic().GameType = GameType(int(words.Number("a world, 0 is the harbour"))); }},
-    {"grow", [](Robot&, Words& words) { GrowChapter(int(words.Number("a level for everything")), true); }},
-    {"stars", [](Robot&, Words& words) { ReachStar(int(words.Number("how many stars the chapter has, 0 to 4"))); }},
-    {"purse", [](Robot&, Words& words) { FillPurse(words.Next("full or empty") == "full"); }},
-    {"give", [](Robot&, Words& words) {
-         std::istringstream props(words.Next("rewards, as in tables"));
-         for (std::string prop; std::getline(props, prop, ';');) DataStatic::player()->AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+    {"grow", [](Robot& robot, Words& words) {
+         robot.Player();
+         GrowChapter(int(words.Number("a level for everything")), true);
      }},
-    {"gems", [](Robot&, Words& words) {
+    {"stars", [](Robot& robot, Words& words) { ReachStar(robot.Player(), int(words.Number("how many stars the chapter has, 0 to 4"))); }},
+    {"purse", [](Robot& robot, Words& words) { FillPurse(robot.Player(), words.Next("full or empty") == "full"); }},
+    {"give", [](Robot& robot, Words& words) {
+         std::istringstream props(words.Next("rewards, as in tables"));
+         for (std::string prop; std::getline(props, prop, ';');) robot.Player().AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+     }},
+    {"gems", [](Robot& robot, Words& words) {
          std::istringstream levels(words.Rest());
-         std::vector<GemType>& slots = DataStatic::player()->GetMergeGemsInfo().gemTypes;
+         std::vector<GemType>& slots = robot.Player().GetMergeGemsInfo().gemTypes;
          slots.clear();
          for (int level; levels >> level;) slots.push_back(GemType(level));
      }},

@@ -115,7 +115,7 @@ static LessonName Forget(Words& words) {
 static const RobotCommand commands[] = {
     {"clumsy", [](Robot& robot, Words& words) { robot.clumsy.emplace(unsigned(words.Number("a seed"))); }},
     {"taught", [](Robot& robot, Words&) {
-         while (!DataStatic::player()) robot.Run(1.0 / 60);  // a game that has just begun reads its records first
+         robot.Player();
          for (const TutorialScript* script : Lesson::All()) TutorialModel::Inst().Set(script->flag);
      }},
     {"forget", [](Robot&, Words& words) { Forget(words); }},
