@@ -8,9 +8,7 @@ namespace {
 // The numbers lie in groups far apart, too wide for one table of names.
 template <int first, int count>
 std::string_view NameIn(int value) {
-    static constexpr auto Names = []<int... i>(std::integer_sequence<int, i...>) {
-        return std::array{EnumNames::NameOfValue<static_cast<ePropId>(first + i)>()...};
-    }(std::make_integer_sequence<int, count>());
+    static constexpr auto Names = EnumNames::Table<ePropId, first, count>();
     return value >= first && value < first + count ? Names[size_t(value - first)] : std::string_view();
 }
 }  // namespace
@@ -41,3 +39,5 @@ std::optional<ePropId> ParseEnum(std::string_view name) {
     auto found = kinds.find(name);
     return found == kinds.end() ? std::nullopt : std::optional(found->second);
 }
+
+std::string_view EnumName(ProcessType type) { return type == ProcessType::TreasureChest ? "TreasureChest" : EnumName<ProcessType>(type); }

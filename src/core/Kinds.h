@@ -128,7 +128,7 @@ constexpr bool IsSpecial(SeafoodType kind) { return int(kind) >= SeafoodCount; }
 constexpr SeafoodType ToSeafoodType(SpecialSeafoodType kind) { return SeafoodType(SeafoodCount + int(kind)); }
 constexpr SpecialSeafoodType ToSpecialType(SeafoodType kind) { return SpecialSeafoodType(int(kind) - SeafoodCount); }
 enum class ProcessType { Raw, Processed, DoubleProcessed, TripleProcessed, QuadrupleProcessed, TreasureChest = 1000 };
-constexpr std::string_view EnumName(ProcessType type) { return type == ProcessType::TreasureChest ? "TreasureChest" : EnumName<ProcessType>(type); }
+std::string_view EnumName(ProcessType type);
 
 // ---- the player
 enum class eRes { Money = 1, Gem = 2, Star = 3, ConstructionPoints = 15, AquariumCrystal = 4002, LegoLandBattery = 6002 };

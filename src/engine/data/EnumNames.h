@@ -13,25 +13,29 @@ struct EnumRange {
 };
 
 namespace EnumNames {
-template <auto value>
-constexpr std::string_view NameOfValue() {
-    std::string_view text = __PRETTY_FUNCTION__;
-    size_t start = text.find("value = ") + 8;
-    size_t end = text.find_first_of(";]", start);
-    text = text.substr(start, end - start);
-    if (text.empty() || text.front() == '(') return {};  // "(Kind)7": no such value
-    size_t colon = text.rfind(':');
-    return colon == std::string_view::npos ? text : text.substr(colon + 1);
+// One text for all of them, since a function for each value takes long to compile: "... values = {(Fish)-1, Fish::Cod}; ..."
+template <auto... values>
+constexpr std::string_view Written() {
+    return __PRETTY_FUNCTION__;
 }
-template <class E>
+template <class E, int first, int count>
 constexpr auto Table() {
-    constexpr int first = EnumRange<E>::first, count = EnumRange<E>::last - first + 1;
-    return []<int... i>(std::integer_sequence<int, i...>) {
-        return std::array<std::string_view, sizeof...(i)>{NameOfValue<static_cast<E>(first + i)>()...};
+    std::string_view text = []<int... i>(std::integer_sequence<int, i...>) {
+        return Written<static_cast<E>(first + i)...>();
     }(std::make_integer_sequence<int, count>());
+    text.remove_prefix(text.find("values = {") + 10);
+    std::array<std::string_view, count> names;
+    for (std::string_view& name : names) {
+        size_t start = 0, end = 0;
+        for (; text[end] != ',' && text[end] != '}'; ++end)
+            if (text[end] == ':') start = end + 1;
+        if (text[0] != '(') name = text.substr(start, end - start);  // "(Fish)7": no such value
+        text.remove_prefix(end + 2);
+    }
+    return names;
 }
 template <class E>
-inline constexpr auto table = Table<E>();
+inline constexpr auto table = Table<E, EnumRange<E>::first, EnumRange<E>::last - EnumRange<E>::first + 1>();
 }  // namespace EnumNames
 
 // Empty for a value without a name.
