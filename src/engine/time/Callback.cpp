@@ -11,3 +11,10 @@ void LogFailure(const char* where) {
         Log::Error("{} failed", where);
     }
 }
+
+template class Listeners<>;
+template class Listeners<int>;
+template class Listeners<bool>;
+template class Signal<>;
+template class Signal<int>;
+template class Signal<bool>;

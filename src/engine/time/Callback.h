@@ -99,22 +99,11 @@ public:
     Listeners(Listeners&&) = default;
     Listeners& operator=(Listeners&&) = default;
 
-    void Add(Call call) {
-        if (!call) return;
-        if (!list_) list_ = std::make_shared<List>();
-        if (list_->calls.size() >= list_->sweepAt) list_->Sweep();
-        list_->calls.push_back(std::move(call));
-    }
-    void Remove(const Call& call) {
-        RemoveIf([&](const Call& c) { return c == call; });
-    }
-    void Clear() {
-        RemoveIf([](const Call&) { return true; });
-    }
-    bool Has(const Call& call) const { return list_ && std::find(list_->calls.begin(), list_->calls.end(), call) != list_->calls.end(); }
-    size_t Count() const {
-        return list_ ? size_t(std::count_if(list_->calls.begin(), list_->calls.end(), [](const Call& c) { return !c.IsOver(); })) : 0;
-    }
+    void Add(Call call);
+    void Remove(const Call& call);
+    void Clear();
+    bool Has(const Call& call) const;
+    size_t Count() const;
 
     template <class F>
     void Each(Order order, F&& tell) const {
@@ -142,12 +131,7 @@ private:
         size_t sweepAt = 16;
         int walks = 0;
         bool holes = false;  // empty ones, left during a walk, or dead ones
-        void Sweep() {
-            if (walks) return;
-            std::erase_if(calls, [](const Call& c) { return c.IsOver(); });
-            sweepAt = std::max<size_t>(16, calls.size() * 2);
-            holes = false;
-        }
+        void Sweep();
     };
     template <class F>
     void RemoveIf(F&& leaves) {
@@ -159,17 +143,59 @@ private:
     std::shared_ptr<List> list_;
 };
 
+template <class... A>
+void Listeners<A...>::Add(Call call) {
+    if (!call) return;
+    if (!list_) list_ = std::make_shared<List>();
+    if (list_->calls.size() >= list_->sweepAt) list_->Sweep();
+    list_->calls.push_back(std::move(call));
+}
+template <class... A>
+void Listeners<A...>::Remove(const Call& call) {
+    RemoveIf([&](const Call& c) { return c == call; });
+}
+template <class... A>
+void Listeners<A...>::Clear() {
+    RemoveIf([](const Call&) { return true; });
+}
+template <class... A>
+bool Listeners<A...>::Has(const Call& call) const {
+    return list_ && std::find(list_->calls.begin(), list_->calls.end(), call) != list_->calls.end();
+}
+template <class... A>
+size_t Listeners<A...>::Count() const {
+    return list_ ? size_t(std::count_if(list_->calls.begin(), list_->calls.end(), [](const Call& c) { return !c.IsOver(); })) : 0;
+}
+template <class... A>
+void Listeners<A...>::List::Sweep() {
+    if (walks) return;
+    std::erase_if(calls, [](const Call& c) { return c.IsOver(); });
+    sweepAt = std::max<size_t>(16, calls.size() * 2);
+    holes = false;
+}
+
 // Callbacks of clicks and model events, oldest first; a failing one is logged and the rest runs.
 template <class... A>
 class Signal : public Listeners<A...> {
 public:
-    void operator()(A... args) const {
-        this->Each(Listeners<A...>::Order::OldestFirst, [&](const Callback<void(A...)>& callback) {
-            try {
-                callback(args...);
-            } catch (...) {
-                LogFailure("a callback");
-            }
-        });
-    }
+    void operator()(A... args) const;
 };
+
+template <class... A>
+void Signal<A...>::operator()(A... args) const {
+    this->Each(Listeners<A...>::Order::OldestFirst, [&](const Callback<void(A...)>& callback) {
+        try {
+            callback(args...);
+        } catch (...) {
+            LogFailure("a callback");
+        }
+    });
+}
+
+// The usual ones are compiled once, in Callback.cpp.
+extern template class Listeners<>;
+extern template class Listeners<int>;
+extern template class Listeners<bool>;
+extern template class Signal<>;
+extern template class Signal<int>;
+extern template class Signal<bool>;
