@@ -33,6 +33,9 @@ static void Renumber(std::vector<Record>& records, int Record::*number, const st
 
 ChapterModel::ChapterModel(ChapterInfo& info) : _info(info) { UpdateInfo(true); }
 
+std::string ChapterModel::GetDisplayName() const { return fmt::format("MapPanel_ChapterName{}", GetId() + 1); }
+std::string ChapterModel::GetSceneInfo() const { return fmt::format("MapPanel_SInfo{}", GetId() + 1); }
+
 void ChapterModel::UpdateInfo(bool isStart) {
     _data = DicStatic::GetChapterDataById(_info.id);
     maxLV = ExpansionMethod::GetListIntByStr(_data->NeedStarExperience, ',');

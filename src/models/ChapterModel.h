@@ -37,8 +37,8 @@ public:
     int GetChestId() const { return _data->ChestId; }
     int GetMinAutoLv() const { return _data->MinAutoLv; }
     const std::vector<int>& GetUnlockedMachineIds() const { return _data->UnlockedMachineId; }
-    std::string GetDisplayName() const { return fmt::format("MapPanel_ChapterName{}", GetId() + 1); }
-    std::string GetSceneInfo() const { return fmt::format("MapPanel_SInfo{}", GetId() + 1); }
+    std::string GetDisplayName() const;
+    std::string GetSceneInfo() const;
     std::string GetChapterIcon(bool isUnlocked) const { return _data->ChapterIcon + (isUnlocked ? "" : "_dis"); }
     CostRes GetUnlockCost() const { return CostRes(_data->UnlockCost); }
     BigInteger GetMarketUnlockCost() const;

@@ -5,6 +5,12 @@
 #include "engine/time/Clock.h"
 #include "framework/text/LocalizationManager.h"
 
+template <>
+const FieldTable& Fields::Of<PlayerRecordInfo>() {
+    static const FieldTable table = Build<PlayerRecordInfo>("", [](PlayerRecordInfo& record, auto&& visit) { record.EachField(visit); });
+    return table;
+}
+
 int LeaveZones::Here() { return int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60); }
 
 SystemLanguage PlayerRecordInfo::DeviceLanguage() { return CFramework::LocalizationManager::FromDevice(Device::Language()); }

@@ -79,6 +79,8 @@ struct PlayerRecordInfo {
 
     void InitDefault();
 };
+template <>
+const FieldTable& Fields::Of<PlayerRecordInfo>();
 
 struct SettingInfo {
     bool vibrate = false, sound = false, bgm = false, shadow = false, trackingUsage = false;

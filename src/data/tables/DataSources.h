@@ -25,3 +25,5 @@ private:
 #include "data/tables/TableList.h"
 #undef TABLE
 };
+template <>
+const FieldTable& Fields::Of<DataSources>();

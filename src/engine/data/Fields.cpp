@@ -4,12 +4,15 @@
 
 #include "engine/text/Trim.h"
 
-const char* Fields::PlainName(const char* member) {
+// "sprite_" is called "sprite".
+static const char* PlainName(const char* member) {
     size_t length = std::strlen(member);
     if (length == 0 || member[length - 1] != '_') return member;
     static auto* names = new std::set<std::string, std::less<>>;
     return names->emplace(member, length - 1).first->c_str();
 }
+
+void FieldTable::Add(const char* member, size_t offset, const FieldType* type) { fields.push_back({PlainName(member), uint32_t(offset), type}); }
 
 namespace {
 template <class T>

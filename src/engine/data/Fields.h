@@ -73,6 +73,7 @@ struct Field {
 struct FieldTable {
     const char* name = "";
     std::vector<Field> fields;
+    void Add(const char* member, size_t offset, const FieldType* type);
     const Field* Find(std::string_view name) const {
         for (const Field& f : fields)
             if (name == f.name) return &f;
@@ -202,8 +203,6 @@ const FieldType* TypeOf() {
     return &type;
 }
 
-const char* PlainName(const char* member);  // "sprite_" is called "sprite"
-
 template <class T, class Each>
 FieldTable Build(const char* name, Each&& each) {
     FieldTable table;
@@ -211,7 +210,7 @@ FieldTable Build(const char* name, Each&& each) {
     auto sample = std::make_unique<T>();
     char* start = reinterpret_cast<char*>(sample.get());
     each(*sample, [&](const char* field, auto& member) {
-        table.fields.push_back({PlainName(field), uint32_t(reinterpret_cast<char*>(&member) - start), TypeOf<std::remove_reference_t<decltype(member)>>()});
+        table.Add(field, size_t(reinterpret_cast<char*>(&member) - start), TypeOf<std::remove_reference_t<decltype(member)>>());
     });
     return table;
 }

@@ -10,6 +10,8 @@ struct MissingPart : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+[[noreturn]] void ThrowMissing(const GameObject* root, std::string_view type, std::string_view path);
+
 template <class T>
 T* Need(const GameObject* root, std::string_view path = ".") {
     GameObject* object = root ? root->Find(path) : nullptr;
@@ -18,6 +20,6 @@ T* Need(const GameObject* root, std::string_view path = ".") {
         found = object;
     else if (object)
         found = object->Get<T>();
-    if (!found) throw MissingPart(fmt::format("{} has no {} at '{}'", root ? root->Path() : "nothing", TypeName<T>(), path));
+    if (!found) ThrowMissing(root, TypeName<T>(), path);
     return found;
 }

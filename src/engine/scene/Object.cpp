@@ -137,6 +137,12 @@ Component* GameObject::AddSilently(const ComponentType& type) {
     return component;
 }
 
+Component* GameObject::Get(const ComponentType& type) const {
+    for (Component* c : components_)
+        if (!c->IsGone() && c->Type().Is(type)) return c;
+    return nullptr;
+}
+
 Component* GameObject::Add(const ComponentType& type) {
     Component* component = AddSilently(type);
     if (IsGone())

@@ -153,16 +153,16 @@ public:
     // The first one that is a T (a component class, a base class or an interface), or none.
     template <class T>
     T* Get() const {
-        for (Component* c : components_) {
-            if (c->IsGone()) continue;
-            if constexpr (std::is_base_of_v<Component, T>) {
-                if (c->Type().Is(T::StaticType())) return static_cast<T*>(c);
-            } else {
-                if (T* t = dynamic_cast<T*>(c)) return t;
-            }
+        if constexpr (std::is_base_of_v<Component, T>) {
+            return static_cast<T*>(Get(T::StaticType()));
+        } else {
+            for (Component* c : components_)
+                if (!c->IsGone())
+                    if (T* t = dynamic_cast<T*>(c)) return t;
+            return nullptr;
         }
-        return nullptr;
     }
+    Component* Get(const ComponentType& type) const;
     template <class T>
     T* GetOrAdd() {
         T* found = Get<T>();

@@ -15,7 +15,7 @@ protected:
     // What is missing is an error, and the field stays empty.
     template <class T>
     void Bind(Ref<T>& widget, std::string_view path) {
-        if (!BindIf(widget, path)) Log::Error("{} of the template {}: there is no {} at '{}'", Type().name, Object()->Name(), TypeName<T>(), path);
+        if (!BindIf(widget, path)) LogMissing(TypeName<T>(), path);
     }
     template <class T>
     bool BindIf(Ref<T>& widget, std::string_view path) {  // the template may lack it
@@ -28,6 +28,8 @@ protected:
     }
 
 private:
+    void LogMissing(std::string_view type, std::string_view path) const;
+
     template <class T>
     friend class Part;
     struct Named {

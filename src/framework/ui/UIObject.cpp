@@ -27,6 +27,10 @@ void UIObject::SetCurrentSortLayer(int l) {
     if (Canvas* canvas = go_->Get<Canvas>()) canvas->SetSortOrder(l);
 }
 
+void UIObject::ThrowNoView(std::string_view type) const {
+    throw std::runtime_error(fmt::format("the template {} has no {}", go_->Name(), type));
+}
+
 void UIObject::Listen(Events evt, Callback<void(const EventArgs&)> handler) {
     EvtDispatcher::AddListener(evt, handler, false);
     listened_.emplace_back(evt, std::move(handler));

@@ -1,8 +1,6 @@
 #pragma once
 // The base of every panel's rules. Its widgets stand in the template named after the class, and are found by a view
 // component on the template's root (MapPanel and MapPanelCom).
-#include <fmt/format.h>
-
 #include <string>
 #include <vector>
 
@@ -46,7 +44,7 @@ protected:
     template <class T>
     T* View() const {
         if (T* view = go_->Get<T>()) return view;
-        throw std::runtime_error(fmt::format("the template {} has no {}", go_->Name(), TypeName<T>()));
+        ThrowNoView(TypeName<T>());
     }
 
     // Hears of an event until the panel closes, through changes of world too.
@@ -54,6 +52,7 @@ protected:
 
 private:
     friend class UIManager;
+    [[noreturn]] void ThrowNoView(std::string_view type) const;
     void ListenAgain();
     void StopListening();
     std::vector<std::pair<Events, Callback<void(const EventArgs&)>>> listened_;

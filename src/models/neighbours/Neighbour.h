@@ -24,16 +24,8 @@ struct NeighbourPlace {
     bool isMissed = false;
 };
 
-struct MissedNeighbours {
-    std::vector<std::pair<std::string_view, bool (*)()>> asked;
-};
-inline std::vector<std::string_view> Unanswered() {
-    std::vector<std::string_view> names;
-    for (auto [name, isAnswered] : Context::Of<MissedNeighbours>().asked)
-        if (!isAnswered()) names.push_back(name);
-    std::sort(names.begin(), names.end());
-    return names;
-}
+std::vector<std::string_view> Unanswered();
+void MissNeighbour(std::string_view name, bool (*isAnswered)());
 
 template <class T>
 T& Ask() {
@@ -41,7 +33,7 @@ T& Ask() {
     T* other = place.other.Get();
     if (other) return *other;
     if (!std::exchange(place.isMissed, true))
-        Context::Of<MissedNeighbours>().asked.emplace_back(TypeName<T>(), [] { return bool(Context::Of<NeighbourPlace<T>>().other); });
+        MissNeighbour(TypeName<T>(), [] { return bool(Context::Of<NeighbourPlace<T>>().other); });
     return place.neutral;
 }
 template <class T>
