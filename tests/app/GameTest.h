@@ -16,50 +16,19 @@
 
 class GameTest : public testing::Test {
 protected:
-    GameTest() {
-        Log::SetQuiet(true);
-        settings.content = "build/content";
-        settings.player = folder.path;
-        settings.store = KeyValueStore::InMemory();
-        settings.hasTutorials = false;
-    }
-    ~GameTest() override { Log::SetQuiet(false); }
-    void SetUp() override { ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test"; }
+    GameTest();
+    ~GameTest() override;
+    void SetUp() override;
 
     // On the same store and folder as before.
-    void Start() {
-        game.reset();
-        Log::Clear();
-        game = std::make_unique<Game>(settings);
-    }
+    void Start();
     // Seconds until it holds; fails the test when that takes longer. The disk and the network answer from other threads: where
     // the machine is busy, they get a minute more.
-    template <class Test>
-    double RunUntil(Test&& holds, double atMost) {
-        double begin = Clock::RealNow();
-        int patience = 6000;
-        while (!holds()) {
-            if (Clock::RealNow() - begin > atMost) {
-                if (--patience == 0) {
-                    ADD_FAILURE() << "still waiting after " << atMost << " s";
-                    break;
-                }
-                std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            }
-            Engine::Step(1.0 / 60);
-        }
-        return Clock::RealNow() - begin;
-    }
+    double RunUntil(const std::function<bool()>& holds, double atMost);
     // In the player's folder, where it goes before what ships.
-    void Write(const std::string& file, const std::string& text) const {
-        std::filesystem::create_directories((std::filesystem::path(folder.path) / file).parent_path());
-        std::ofstream(folder.path + "/" + file) << text;
-    }
-    static bool IsOpen(std::string_view panel) {
-        const CFramework::PanelClass* known = CFramework::FindPanel(panel);
-        return known && Mgr::uiMgr() && Mgr::uiMgr()->Get(*known);
-    }
-    static bool InHarbour() { return IsOpen("MainPanel") && !IsOpen("LoadingPanel") && !IsOpen("SceneQuickChangePanel"); }
+    void Write(const std::string& file, const std::string& text) const;
+    static bool IsOpen(std::string_view panel);
+    static bool InHarbour();
 
     TemporaryFolder folder;
     GameSettings settings;
@@ -69,20 +38,9 @@ protected:
 // With the player in his harbour.
 class HarbourTest : public GameTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        Start();
-        RunUntil(InHarbour, 30);
-    }
+    void SetUp() override;
     // "ShopPanel/Root/CloseBtn"; none when that isn't there.
-    static GameObject* Widget(const std::string& path) {
-        size_t slash = path.find('/');
-        GameObject* panel = Scenes::Find(path.substr(0, slash));
-        return panel ? panel->Find(path.substr(slash + 1)) : nullptr;
-    }
+    static GameObject* Widget(const std::string& path);
     // What a text says that can be seen.
-    static std::string Shown(const std::string& path) {
-        GameObject* widget = Widget(path);
-        return widget && widget->ActiveInHierarchy() ? widget->Get<Text>()->GetText() : "";
-    }
+    static std::string Shown(const std::string& path);
 };
