@@ -3,6 +3,8 @@
 #include <time.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "BenchGame.h"
 #include "engine/Engine.h"
 #include "engine/render/SceneView.h"

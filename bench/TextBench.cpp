@@ -5,6 +5,7 @@
 #include "engine/text/TextLayout.h"
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 namespace {
 FontSet Fonts() { return FontSet::Read("content/fonts/fonts.txt"); }

@@ -1,5 +1,8 @@
 // The game in a window. Without a display it can still make a picture: tidemill --picture FILE
+#include <chrono>
 #include <ctime>
+#include <filesystem>
+#include <thread>
 
 #include "app/Game.h"
 #include "engine/Engine.h"

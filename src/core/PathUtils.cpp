@@ -1,5 +1,7 @@
 #include "core/PathUtils.h"
 
+#include <filesystem>
+
 #include "engine/assets/Settings.h"
 #include "engine/data/EnumNames.h"
 #include "engine/platform/Device.h"

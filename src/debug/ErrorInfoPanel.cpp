@@ -1,5 +1,7 @@
 #include "debug/ErrorInfoPanel.h"
 
+#include <thread>
+
 #include "core/SupportBehavior.h"
 #include "debug/LogViewPanel.h"
 #include "engine/LogListener.h"

@@ -1,5 +1,7 @@
 #include "debug/LogViewPanel.h"
 
+#include <fmt/format.h>
+
 #include "framework/ui/Panel.h"
 
 PANEL(LogViewPanel)

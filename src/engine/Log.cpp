@@ -1,5 +1,7 @@
 #include "engine/Log.h"
 
+#include <mutex>
+
 #include "engine/LogListener.h"
 
 namespace {
@@ -51,6 +53,8 @@ void Log::Write(Level level, std::string_view line) {
     guard.unlock();  // who logs in there would wait for ever
     if (listener) (*listener)(level, text);
 }
+
+void Log::Write(Level level, fmt::string_view text, fmt::format_args values) { Write(level, std::string_view(fmt::vformat(text, values))); }
 
 std::vector<std::string> Log::Find(std::string_view text) {
     State& s = Get();

@@ -1,9 +1,11 @@
 #pragma once
-// The one precompiled header: what nearly every file needs, and nothing heavy beyond it.
+// The one precompiled header: what nearly every file needs, and nothing heavy beyond it. Whatever its inline functions use is
+// instantiated anew in every file, needed or not; <chrono>, <filesystem> and <thread> cost a tenth of a second each time.
+#include <version>
+#undef _GLIBCXX_USE_STD_SPEC_FUNCS  // Bessel functions and the like: nobody needs them, and they cost as much
+
 #include <algorithm>
 #include <array>
-#include <atomic>
-#include <chrono>
 #include <cmath>
 #include <concepts>
 #include <coroutine>
@@ -11,14 +13,12 @@
 #include <cstring>
 #include <deque>
 #include <exception>
-#include <filesystem>
 #include <fstream>
 #include <functional>
 #include <initializer_list>
 #include <limits>
 #include <map>
 #include <memory>
-#include <mutex>
 #include <numeric>
 #include <optional>
 #include <set>
@@ -27,7 +27,6 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <thread>
 #include <tuple>
 #include <type_traits>
 #include <typeindex>
@@ -37,10 +36,16 @@
 #include <variant>
 #include <vector>
 
-#include <fmt/format.h>
+#include <fmt/core.h>
 
+#include "engine/Context.h"
 #include "engine/Log.h"
 #include "engine/Math.h"
+#include "engine/data/Fields.h"
+#include "engine/data/Json.h"
+#include "engine/data/TypeName.h"
+#include "engine/numbers/BigInteger.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
+#include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"

@@ -1,5 +1,8 @@
 #include "framework/MainLoop.h"
 
+#include <atomic>
+#include <thread>
+
 #include "engine/platform/Device.h"
 #include "engine/time/Routine.h"
 

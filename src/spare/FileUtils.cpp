@@ -1,5 +1,7 @@
 #include "spare/FileUtils.h"
 
+#include <filesystem>
+
 namespace fs = std::filesystem;
 
 namespace {

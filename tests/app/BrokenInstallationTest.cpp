@@ -1,4 +1,6 @@
 // Whatever is missing of what ships, the player hears what to do about it.
+#include <filesystem>
+
 #include "GameTest.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"

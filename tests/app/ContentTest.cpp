@@ -1,4 +1,6 @@
 // Everything that ships opens: each template and each scene is built and runs for a moment, and nothing in the log complains.
+#include <filesystem>
+
 #include "GameTest.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"

@@ -1,4 +1,6 @@
 // From the first frame to the harbour, with everything that can be late, missing or broken on the way.
+#include <filesystem>
+
 #include "GameTest.h"
 #include "../../tools/player/GrownChapter.h"
 #include "core/EvtDispatcher.h"

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "core/PathUtils.h"
 #include "engine/Context.h"
 #include "engine/assets/Assets.h"

@@ -1,4 +1,6 @@
 // What whoever works on the game finds behind the code, and that nobody else does.
+#include <thread>
+
 #include "../app/GameTest.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
+#include <filesystem>
+
 #include "../../tools/simulation/PlayedWorld.h"
 
 static std::vector<std::string> Worlds() {

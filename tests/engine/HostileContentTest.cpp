@@ -1,6 +1,8 @@
 // Content that is damaged, senseless or hostile: the game says so in the log and runs on.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "../models/TestPlayer.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"

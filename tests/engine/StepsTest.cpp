@@ -2,6 +2,8 @@
 // else gets his steps, the frame goes on.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/anim/ClipPlayer.h"

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "../engine/net/LocalServer.h"
 #include "core/DebugMode.h"
 #include "engine/Context.h"

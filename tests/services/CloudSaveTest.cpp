@@ -1,4 +1,6 @@
 // The cloud save between two devices of one player, with everything that can go wrong on the way.
+#include <filesystem>
+
 #include "services/cloud/CloudManager.h"
 
 #include "../engine/storage/TemporaryFolder.h"

@@ -1,4 +1,6 @@
 // Consent, what is counted, how the player came, and reminders.
+#include <filesystem>
+
 #include "ServicesTest.h"
 #include "core/TimeUtils.h"
 #include "engine/storage/Files.h"

@@ -1,6 +1,7 @@
 // The house has floors: who stands lower includes nothing from above, or a change up there compiles everything again.
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <set>

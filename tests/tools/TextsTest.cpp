@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
+#include <filesystem>
+
 static std::pair<int, std::string> Check(const std::string& folder) {
     FILE* pipe = popen(fmt::format("tools/texts '{}' 2>&1", folder).c_str(), "r");
     std::string said;

@@ -5,7 +5,11 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <charconv>
+#include <filesystem>
+#include <mutex>
+#include <thread>
 
 namespace fs = std::filesystem;
 

@@ -16,6 +16,7 @@
 //     static const Kind sounds(AddSounds);
 #include "engine/assets/ContentIndex.h"
 
+#include <filesystem>
 #include <functional>
 #include <initializer_list>
 #include <memory>

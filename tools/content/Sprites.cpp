@@ -3,8 +3,13 @@
 #include "SpriteManifest.h"
 
 #include <cairo.h>
+#include <fmt/format.h>
 #include <librsvg/rsvg.h>
 #include <webp/decode.h>
+
+#include <atomic>
+#include <mutex>
+#include <thread>
 
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";

@@ -1,4 +1,5 @@
 // tidemill-robot [--content FOLDER] SCRIPT...  ("-" reads what is typed)
+#include <filesystem>
 #include <iostream>
 
 #include "Robot.h"

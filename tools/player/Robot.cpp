@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "RobotCommand.h"
 #include "engine/Engine.h"
 #include "engine/physics/Collider.h"

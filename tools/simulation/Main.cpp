@@ -1,4 +1,6 @@
 // tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]
+#include <filesystem>
+
 #include "PatientPlayer.h"
 #include "PlayedWorld.h"
 #include "SavedGames.h"

@@ -1,5 +1,7 @@
 #include "app/boot/StartUp.h"
 
+#include <filesystem>
+
 #include "app/boot/S0.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"

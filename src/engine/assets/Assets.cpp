@@ -1,5 +1,7 @@
 #include "engine/assets/Assets.h"
 
+#include <filesystem>
+
 #include "engine/Context.h"
 #include "engine/assets/ContentIndex.h"
 

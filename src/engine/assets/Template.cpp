@@ -2,6 +2,8 @@
 
 #include <pugixml.hpp>
 
+#include <filesystem>
+
 #include "engine/Context.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Fields.h"

@@ -1,5 +1,7 @@
 #include "engine/data/JsonFields.h"
 
+#include <fmt/format.h>
+
 #include <charconv>
 #include <cmath>
 #include <cstring>

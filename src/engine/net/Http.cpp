@@ -3,6 +3,9 @@
 #include <curl/curl.h>
 #include <signal.h>
 
+#include <mutex>
+#include <thread>
+
 #include "engine/net/Transfer.h"
 #include "engine/time/Callback.h"
 

@@ -1,5 +1,7 @@
 #include "engine/numbers/BigInteger.h"
 
+#include <fmt/format.h>
+
 #include <gmp.h>
 
 #include "engine/text/Trim.h"
@@ -150,4 +152,8 @@ size_t BigInteger::Hash() const {
     if (!_large) return std::hash<int64_t>()(_small);
     auto* limbs = reinterpret_cast<const char*>(mpz_limbs_read(_large->n));
     return std::hash<std::string_view>()({limbs, mpz_size(_large->n) * sizeof(mp_limb_t)});
+}
+
+fmt::format_context::iterator fmt::formatter<BigInteger>::format(const BigInteger& value, fmt::format_context& context) const {
+    return fmt::formatter<std::string_view>::format(value.ToString(), context);
 }

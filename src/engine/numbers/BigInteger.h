@@ -1,7 +1,7 @@
 #pragma once
 // An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits
 // live in the object itself and cost no more than an int; only larger ones allocate.
-#include <fmt/format.h>
+#include <fmt/core.h>
 
 #include <compare>
 #include <concepts>
@@ -128,7 +128,5 @@ struct std::hash<BigInteger> {
 
 template <>
 struct fmt::formatter<BigInteger> : fmt::formatter<std::string_view> {
-    auto format(const BigInteger& value, fmt::format_context& context) const {
-        return fmt::formatter<std::string_view>::format(value.ToString(), context);
-    }
+    fmt::format_context::iterator format(const BigInteger& value, fmt::format_context& context) const;
 };

@@ -8,6 +8,7 @@
 #include <ucontext.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 
 // A crashed process can't trust its heap. So all texts are prepared or written piece by piece, and a first, plain

@@ -1,5 +1,7 @@
 #include "engine/platform/Device.h"
 
+#include <mutex>
+
 #include "engine/Context.h"
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include <png.h>
 
+#include <atomic>
+
 static uint64_t NextId() {
     static std::atomic<uint64_t> last{0};
     return ++last;

@@ -4,6 +4,9 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <filesystem>
+#include <mutex>
+
 namespace fs = std::filesystem;
 
 namespace {

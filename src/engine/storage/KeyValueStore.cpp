@@ -2,6 +2,8 @@
 
 #include <charconv>
 #include <condition_variable>
+#include <mutex>
+#include <thread>
 
 #include "engine/storage/Files.h"
 #include "engine/storage/RecordFile.h"

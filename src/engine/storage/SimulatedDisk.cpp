@@ -2,7 +2,10 @@
 
 #include <sqlite3.h>
 
+#include <atomic>
+#include <mutex>
 #include <random>
+#include <thread>
 
 namespace {
 constexpr std::size_t Sector = 512;

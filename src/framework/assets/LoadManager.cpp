@@ -1,5 +1,7 @@
 #include "framework/assets/LoadManager.h"
 
+#include <filesystem>
+
 #include "engine/net/Downloads.h"
 #include "engine/net/Net.h"
 #include "framework/assets/LocalLoadHelper.h"

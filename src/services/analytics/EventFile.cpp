@@ -1,5 +1,7 @@
 #include "services/analytics/EventFile.h"
 
+#include <filesystem>
+
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"

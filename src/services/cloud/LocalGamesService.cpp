@@ -1,6 +1,8 @@
 #include "services/cloud/LocalGamesService.h"
 
+#include <filesystem>
 #include <future>
+#include <mutex>
 
 #include "data/tables/DicStatic.h"
 #include "engine/data/JsonFields.h"

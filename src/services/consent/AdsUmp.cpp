@@ -1,5 +1,7 @@
 #include "services/consent/AdsUmp.h"
 
+#include <chrono>
+
 #include "core/DebugMode.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"

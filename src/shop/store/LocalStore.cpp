@@ -1,5 +1,7 @@
 #include "shop/store/LocalStore.h"
 
+#include <filesystem>
+
 #include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/EnumNames.h"

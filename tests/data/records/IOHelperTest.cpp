@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "../../engine/storage/TemporaryFolder.h"
 #include "data/records/PlayerRecordInfo.h"
 #include "engine/Context.h"

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "../storage/TemporaryFolder.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"

@@ -1,5 +1,7 @@
 #include "engine/anim/MovingPart.h"
 
+#include <filesystem>
+
 #include "../render/TestModel.h"
 #include "../storage/TemporaryFolder.h"
 #include "engine/Context.h"

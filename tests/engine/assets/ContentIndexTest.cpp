@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace fs = std::filesystem;
 
 class ContentIndexTest : public testing::Test {

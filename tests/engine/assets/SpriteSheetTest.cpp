@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace {
 // Where a point of the widget (from its lower left corner) shows the picture, as a place in the picture from its top left,
 // in design pixels; nothing when no piece covers it.

@@ -5,7 +5,10 @@
 #include <SDL2/SDL_stdinc.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <filesystem>
 #include <random>
+#include <thread>
 
 namespace fs = std::filesystem;
 

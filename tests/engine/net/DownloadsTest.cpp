@@ -3,7 +3,10 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
+#include <chrono>
 #include <csignal>
+#include <mutex>
+#include <thread>
 
 #include "../storage/TemporaryFolder.h"
 #include "LocalServer.h"

@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
+#include <chrono>
+#include <thread>
+
 #include "../storage/TemporaryFolder.h"
 #include "LocalServer.h"
 

@@ -9,6 +9,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
+
 namespace {
 std::string ToPem(const std::function<int(BIO*)>& write) {
     BIO* memory = BIO_new(BIO_s_mem());

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 TEST(SecondStart, CallsTheRunningGame) {
     TemporaryFolder folder;
     EXPECT_FALSE(SecondStart::Call(folder.path));

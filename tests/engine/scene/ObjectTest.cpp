@@ -9,6 +9,8 @@
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/asan_interface.h>
+
+#include <filesystem>
 #endif
 
 namespace {

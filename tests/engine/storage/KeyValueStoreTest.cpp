@@ -6,7 +6,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
+#include <chrono>
+#include <filesystem>
 #include <random>
+#include <thread>
 
 #include "engine/storage/SimulatedDisk.h"
 #include "TemporaryFolder.h"

@@ -1,6 +1,11 @@
 // Files from the web and from the player's folder, on the way into the game.
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
 #include "../../engine/net/LocalServer.h"
 #include "../../engine/storage/TemporaryFolder.h"
 #include "engine/Context.h"

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "framework/scenes/GameSceneManager.h"
 
 #include "../../engine/storage/TemporaryFolder.h"

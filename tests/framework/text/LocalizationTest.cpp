@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "../../engine/storage/TemporaryFolder.h"
 #include "core/EvtDispatcher.h"
 #include "engine/Context.h"

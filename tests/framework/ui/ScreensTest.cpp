@@ -1,4 +1,6 @@
 // The screens as they ship.
+#include <filesystem>
+
 #include "../../engine/storage/TemporaryFolder.h"
 #include "PanelFixture.h"
 #include "core/EvtDispatcher.h"

@@ -1,4 +1,6 @@
 // Purchases between the game and its store: whatever is cut off on the way, the goods come exactly once.
+#include <filesystem>
+
 #include "../../engine/storage/TemporaryFolder.h"
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"

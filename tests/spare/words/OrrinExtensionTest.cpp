@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "../../engine/storage/TemporaryFolder.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"

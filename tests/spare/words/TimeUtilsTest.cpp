@@ -4,6 +4,9 @@
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 
+#include <filesystem>
+#include <thread>
+
 #include "../../engine/storage/TemporaryFolder.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "ContentToolTest.h"
 
 namespace fs = std::filesystem;

@@ -5,6 +5,8 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
+#include <filesystem>
+
 class ContentToolTest : public testing::Test {
 protected:
     void SetUp() override {

@@ -3,6 +3,8 @@
 
 #include <webp/encode.h>
 
+#include <filesystem>
+
 class SpritesTest : public ContentToolTest {
 protected:
     // An icon of the package: one colour, 256 pixels wide.

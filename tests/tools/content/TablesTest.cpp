@@ -1,4 +1,8 @@
 // The game's own tables pass all their rules, and each kind of mistake is told with its place, in words that help.
+#include <fmt/format.h>
+
+#include <filesystem>
+
 #include "ContentToolTest.h"
 
 namespace fs = std::filesystem;

@@ -1,4 +1,6 @@
 // The screen of the main game and the dialogs that open over it, in the game as it ships.
+#include <filesystem>
+
 #include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"

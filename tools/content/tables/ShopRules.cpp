@@ -1,4 +1,6 @@
 // What the shops sell. Panels know many items by their number or by their ShopId, and read the first of a kind or its neighbour.
+#include <fmt/format.h>
+
 #include "Rules.h"
 
 #include "data/tables/Const.h"

@@ -1,4 +1,6 @@
 // What fingers do.
+#include <fmt/format.h>
+
 #include "../RobotCommand.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"

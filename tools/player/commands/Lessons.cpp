@@ -1,4 +1,6 @@
 // Being shown around, and finding the way home.
+#include <filesystem>
+
 #include "../RobotCommand.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"

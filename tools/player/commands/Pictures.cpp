@@ -1,4 +1,6 @@
 // Looking at things, and whether they are as they should be.
+#include <filesystem>
+
 #include "../RobotCommand.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Collider.h"

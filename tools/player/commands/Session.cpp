@@ -1,5 +1,8 @@
 // Its beginnings and ends, its clock, and what it says of itself.
+#include <fmt/format.h>
 #include <unistd.h>
+
+#include <filesystem>
 
 #include "../RobotCommand.h"
 #include "engine/Engine.h"
