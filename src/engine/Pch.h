@@ -1,9 +1,6 @@
 #pragma once
 // The one precompiled header: what nearly every file needs, and nothing heavy beyond it. Whatever its inline functions use is
 // instantiated anew in every file, needed or not; <chrono>, <filesystem> and <thread> cost a tenth of a second each time.
-#include <version>
-#undef _GLIBCXX_USE_STD_SPEC_FUNCS  // Bessel functions and the like: nobody needs them, and they cost as much
-
 #include <algorithm>
 #include <array>
 #include <cmath>

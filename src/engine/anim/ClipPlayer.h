@@ -79,7 +79,9 @@ public:
     void OnDisable() override;
 
     static void Step();                     // all players; part of the frame
-    static void PoseModel(Model& model);    // puts the parts where the clips want them now
+    // Puts the parts where the clips want them now: all of them, or only those that are objects, for a model that nobody sees.
+    enum class Pose : uint8_t { Whole, Objects };
+    static void PoseModel(Model& model, Pose pose = Pose::Whole);
 
 private:
     friend class ClipEnd;

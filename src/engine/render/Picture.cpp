@@ -75,22 +75,20 @@ std::shared_ptr<Picture> ReadPng(std::string_view bytes) {
     return picture;
 }
 
-bool SavePng(const Picture& picture, const std::string& path, std::string& error) {
+bool SavePng(Picture picture, const std::string& path, std::string& error) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = png_uint_32(picture.Width());
     image.height = png_uint_32(picture.Height());
     image.format = picture.Kind() == Picture::Format::Color ? PNG_FORMAT_RGBA : PNG_FORMAT_GRAY;
     image.flags = PNG_IMAGE_FLAG_FAST;
-    std::vector<uint8_t> plain;
-    const uint8_t* pixels = picture.Pixels();
     if (picture.premultiplied && picture.Kind() == Picture::Format::Color) {
-        plain.assign(pixels, pixels + size_t(picture.Width()) * picture.Height() * 4);
-        for (size_t i = 0; i < plain.size(); i += 4)
-            for (size_t k = 0; plain[i + 3] && k < 3; ++k) plain[i + k] = uint8_t(std::min(255, (plain[i + k] * 255 + plain[i + 3] / 2) / plain[i + 3]));
-        pixels = plain.data();
+        uint8_t* end = picture.Pixels() + size_t(picture.Width()) * picture.Height() * 4;
+        for (uint8_t* pixel = picture.Pixels(); pixel != end; pixel += 4)
+            if (int alpha = pixel[3]; alpha != 0 && alpha != 255)
+                for (int k = 0; k < 3; ++k) pixel[k] = uint8_t(std::min(255, (pixel[k] * 255 + alpha / 2) / alpha));
     }
-    if (png_image_write_to_file(&image, path.c_str(), 0, pixels, 0, nullptr)) return true;
+    if (png_image_write_to_file(&image, path.c_str(), 0, std::as_const(picture).Pixels(), 0, nullptr)) return true;
     error = path + ": " + image.message;
     return false;
 }

@@ -72,4 +72,4 @@ private:
 // From the bytes of a PNG file; none when they are no whole picture.
 std::shared_ptr<Picture> ReadPng(std::string_view bytes);
 // Writes a PNG file; false with a reason when it cannot.
-bool SavePng(const Picture& picture, const std::string& path, std::string& error);
+bool SavePng(Picture picture, const std::string& path, std::string& error);

@@ -566,11 +566,11 @@ struct Renderer::Impl {
     }
 
     Picture Read(int w, int h) {
-        std::vector<uint8_t> rows(size_t(w) * h * 4);
-        glPixelStorei(GL_PACK_ALIGNMENT, 1);
-        glReadPixels(0, 0, w, h, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
         Picture picture(w, h);
-        for (int y = 0; y < h; ++y) std::memcpy(picture.Pixels() + size_t(y) * w * 4, &rows[size_t(h - 1 - y) * w * 4], size_t(w) * 4);
+        glPixelStorei(GL_PACK_ALIGNMENT, 1);
+        glReadPixels(0, 0, w, h, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels());
+        auto row = [&](int y) { return picture.Pixels() + size_t(y) * w * 4; };
+        for (int y = 0; y < h / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(h - 1 - y));
         return picture;
     }
 };

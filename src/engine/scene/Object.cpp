@@ -168,6 +168,14 @@ std::vector<Component*> GameObject::Components() const {
     return living;
 }
 
+void GameObject::ListInChildren(const ComponentType& type, bool alsoInactive, std::vector<Component*>& found) const {
+    if (!alsoInactive && !active_) return;
+    for (Component* c : components_)
+        if (!c->IsGone() && c->Type().Is(type)) found.push_back(c);
+    for (const GameObject* child : children_)
+        if (!child->IsGone()) child->ListInChildren(type, alsoInactive, found);
+}
+
 // Creation step when it is due, then the enable step; Start follows before the next frame.
 void GameObject::RunEnable(Component& c) {
     if (!c.awake_) {

@@ -153,14 +153,11 @@ public:
     // The first one that is a T (a component class, a base class or an interface), or none.
     template <class T>
     T* Get() const {
-        if constexpr (std::is_base_of_v<Component, T>) {
-            return static_cast<T*>(Get(T::StaticType()));
-        } else {
+        if constexpr (std::is_base_of_v<Component, T>) return static_cast<T*>(Get(T::StaticType()));
+        else
             for (Component* c : components_)
-                if (!c->IsGone())
-                    if (T* t = dynamic_cast<T*>(c)) return t;
-            return nullptr;
-        }
+                if (T* t = c->IsGone() ? nullptr : As<T>(c)) return t;
+        return nullptr;
     }
     Component* Get(const ComponentType& type) const;
     template <class T>
@@ -172,8 +169,7 @@ public:
     std::vector<T*> GetAll() const {
         std::vector<T*> found;
         for (Component* c : components_)
-            if (!c->IsGone())
-                if (T* t = dynamic_cast<T*>(c)) found.push_back(t);
+            if (T* t = c->IsGone() ? nullptr : As<T>(c)) found.push_back(t);
         return found;
     }
     // This object first, then its children in order, depth first.
@@ -187,12 +183,13 @@ public:
     }
     template <class T>
     std::vector<T*> GetAllInChildren(bool alsoInactive = false) const {
+        const ComponentType* type = &Component::StaticType();
+        if constexpr (std::is_base_of_v<Component, T>) type = &T::StaticType();
+        std::vector<Component*> fitting;
+        ListInChildren(*type, alsoInactive, fitting);
         std::vector<T*> found;
-        ForSubtree([&](GameObject* o) {
-            if (!alsoInactive && !o->active_) return false;
-            for (T* t : o->GetAll<T>()) found.push_back(t);
-            return true;
-        });
+        for (Component* c : fitting)
+            if (T* t = As<T>(c)) found.push_back(t);
         return found;
     }
     template <class T>
@@ -286,6 +283,14 @@ private:
     explicit GameObject(std::string name);
     ~GameObject() override;
     Component* AddSilently(const ComponentType& type);  // its creation steps wait for the object's activation
+    template <class T>
+    static T* As(Component* c) {
+        if constexpr (std::is_base_of_v<Component, T>)
+            return c->Type().Is(T::StaticType()) ? static_cast<T*>(c) : nullptr;
+        else
+            return dynamic_cast<T*>(c);
+    }
+    void ListInChildren(const ComponentType& type, bool alsoInactive, std::vector<Component*>& found) const;
     void SetActiveInHierarchy(bool active);
     void RunEnable(Component& component);
     void RunDisable(Component& component);

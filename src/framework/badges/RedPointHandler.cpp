@@ -64,8 +64,9 @@ std::vector<RedPointNode*> RedPointHandler::GetChildren(const RedPointNode& node
 // Climbs from the few that are lit, since there are many below some nodes.
 bool RedPointHandler::IsNodeAllClean(const RedPointNode& node) {
     for (auto& lit : Get().nodes)
-        for (RedPointNode* n = lit->isSelf ? lit.get() : nullptr; n; n = Get().Find(n->parentPath))
-            if (n == &node) return false;
+        if (lit->isSelf && lit->path.starts_with(node.path))
+            for (RedPointNode* n = lit.get(); n; n = Get().Find(n->parentPath))
+                if (n == &node) return false;
     return true;
 }
 

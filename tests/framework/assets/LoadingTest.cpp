@@ -137,7 +137,7 @@ TEST_F(LoadingTest, PicturesAndSoundsComeAsSuch) {
     Picture two(2, 1);
     two.Pixels()[4] = 200;
     std::string error;
-    ASSERT_TRUE(SavePng(two, Path("Texture/two"), error)) << error;
+    ASSERT_TRUE(SavePng(std::move(two), Path("Texture/two"), error)) << error;
     std::filesystem::copy("tests/engine/audio/tone.ogg", Path("Audio/tone"));
     Write("Texture/torn", "no picture");
     Write("Audio/torn", "no sound");
