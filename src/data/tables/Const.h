@@ -106,11 +106,7 @@ struct PathEnd {
 inline constexpr PathEnd LatePathEnd{{-1.82f, 2.426f, -55.07f}, {-1.82f, 0.426f, -56.07f}};
 inline constexpr std::array<PathEnd, 7> PATH_END{{{{-18.393f, 2.856f, -23.65f}, {-18.393f, 0.71f, -24.7f}},
                                                   {{-1.82f, 2.426f, -47.446f}, {-1.82f, 0.426f, -48.446f}},
-                                                  LatePathEnd,
-                                                  LatePathEnd,
-                                                  LatePathEnd,
-                                                  LatePathEnd,
-                                                  LatePathEnd}};
+                                                  LatePathEnd, LatePathEnd, LatePathEnd, LatePathEnd, LatePathEnd}};
 const std::vector<float>& ENDBELT_IN_POS(int useIndex);  // by place on the end belt
 inline constexpr std::array ChristmasEndBelt_in_Pos{44.1f, 57.3f, 70.7f};
 

@@ -342,16 +342,6 @@ void ClipPlayer::Step() {
 }
 
 // ---------------------------------------------------------------- poses
-// a * b to the last bit, and six times as fast where sanitizers watch each step of the operator.
-static Matrix4 Product(const Matrix4& a, const Matrix4& b) {
-    const Vector4 x = a[0], y = a[1], z = a[2], w = a[3];
-    auto column = [&](const Vector4& by) {
-        return Vector4(x.x * by.x + y.x * by.y + z.x * by.z + w.x * by.w, x.y * by.x + y.y * by.y + z.y * by.z + w.y * by.w,
-                       x.z * by.x + y.z * by.y + z.z * by.z + w.z * by.w, x.w * by.x + y.w * by.y + z.w * by.z + w.w * by.w);
-    };
-    return {column(b[0]), column(b[1]), column(b[2]), column(b[3])};
-}
-
 void ClipPlayer::PoseModel(Model& model, Pose pose) {
     ClipPlayer* p = model.Object()->Get<ClipPlayer>();
     const ModelFile* file = model.File();
@@ -410,7 +400,7 @@ void ClipPlayer::PoseModel(Model& model, Pose pose) {
         }
         Quaternion turn = place.turn == Vector3(0) ? part.turn : part.turn * Math::FromEuler(place.turn);
         Matrix4 local = ModelFile::Place(part.position + place.move, turn, part.scale * place.scale);
-        model.pose[i] = Product(part.parent < 0 ? root : model.pose[part.parent], local);
-        if (place.object) place.object->Follow(Product(world, model.pose[i]));
+        model.pose[i] = (part.parent < 0 ? root : model.pose[part.parent]) * local;
+        if (place.object) place.object->Follow(world * model.pose[i]);
     }
 }

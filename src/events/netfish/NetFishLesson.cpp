@@ -22,7 +22,6 @@
 using namespace TutorialWords;
 
 namespace {
-
 bool IsFarEnough() { return Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 3; }
 
 void Begin() {

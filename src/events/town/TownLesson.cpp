@@ -24,7 +24,6 @@
 using namespace TutorialWords;
 
 namespace {
-
 bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
 
 void Begin() {

@@ -37,7 +37,6 @@ public:
 FIELDS_OF(BuffTimeItemCom, PanelView)
 
 namespace {
-
 class ActivityItem : public BaseItemAdapter {
 public:
     void UpdateView(int at, const ItemValue& param) override {

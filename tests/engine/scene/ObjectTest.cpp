@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "../storage/TemporaryFolder.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
@@ -9,8 +11,6 @@
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/asan_interface.h>
-
-#include <filesystem>
 #endif
 
 namespace {
