@@ -287,6 +287,6 @@ bool Parse(const FieldType& type, void* field, std::string_view text, std::strin
         static const ComponentType type{#Class, &Base::StaticType(), ::Fields::Creator<Class>(), &fields, ::Fields::StepsOf<Class>()}; \
         return type;                                                                                                  \
     }                                                                                                                 \
-    static const ::Fields::Registration FIELDS_REGISTRATION(__LINE__)(#Class, &Class::StaticType);
-#define FIELDS_REGISTRATION(line) FIELDS_JOIN(listedAtLine, line)
+    static const ::Fields::Registration FIELDS_REGISTRATION(__COUNTER__)(#Class, &Class::StaticType);
+#define FIELDS_REGISTRATION(number) FIELDS_JOIN(listed, number)
 #define FIELDS_JOIN(a, b) a##b
