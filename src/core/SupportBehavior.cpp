@@ -9,15 +9,15 @@
 FIELDS_OF(SupportBehavior, Component)
 
 namespace {
-struct State {
+struct Support {
     Ref<SupportBehavior> instance;
     bool appDestroyed = false;
 };
-State& Get() { return Context::Of<State>(); }
+Support& TheSupport() { return Context::Of<Support>(); }
 }  // namespace
 
 SupportBehavior* SupportBehavior::inst() {
-    State& s = Get();
+    Support& s = TheSupport();
     if (s.appDestroyed) return nullptr;
     if (!s.instance) {
         GameObject* object = GameObject::Create("SupBehavior");
@@ -56,7 +56,8 @@ void SupportBehavior::RemoveCallback(const Action& cb) {
     if (auto* s = inst()) s->RemoveCb(cb);
 }
 void SupportBehavior::RemoveCallbacksOf(const GameObject& object) {
-    if (SupportBehavior* s = Get().instance.Get()) std::erase_if(s->m_cbs, [&](const SupportTask& task) { return object.Holds(task.m_cb.Owner(), true); });
+    SupportBehavior* s = TheSupport().instance.Get();
+    if (s) std::erase_if(s->m_cbs, [&](const SupportTask& task) { return object.Holds(task.m_cb.Owner(), true); });
 }
 void SupportBehavior::RemoveAllCb() {
     if (auto* s = inst()) s->m_cbs.clear();
@@ -108,4 +109,4 @@ void SupportBehavior::FixedUpdate() {
     CountDown(false, Clock::FixedStep);
 }
 void SupportBehavior::LateUpdate() { m_onLateUpdate.Each(Listeners<>::Order::NewestFirst, Call); }
-void SupportBehavior::OnQuit() { Get().appDestroyed = true; }
+void SupportBehavior::OnQuit() { TheSupport().appDestroyed = true; }

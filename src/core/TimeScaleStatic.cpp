@@ -8,19 +8,19 @@ FIELDS_OF(TimeScaleStatic, Component)
 FIELDS_OF(TimeScaleTweenCom, Component)
 
 namespace {
-struct State {
+struct TimeControl {
     bool isGamePause = false;
     std::vector<Tracked::Id> pauses;  // who asked for them
     Ref<TimeScaleTweenCom> tween;
 };
-State& Get() { return Context::Of<State>(); }
+TimeControl& TheTimeControl() { return Context::Of<TimeControl>(); }
 }  // namespace
 
 void TimeScaleStatic::SetGameTimeScale(float v) {
     lastGameTimeScale = gameTimeScale;
     gameTimeScale = v;
     Clock::SetTimeScale(v);
-    Get().isGamePause = v == 0;
+    TheTimeControl().isGamePause = v == 0;
 }
 void TimeScaleStatic::SetAppTimeScale(float v) {
     lastAppTimeScale = appTimeScale;
@@ -32,15 +32,15 @@ void TimeScaleStatic::SetEnemyTimeScale(float v) {
     Clock::SetTimeScale(v);
 }
 
-bool TimeScaleStatic::IsGamePause() { return Get().isGamePause; }
+bool TimeScaleStatic::IsGamePause() { return TheTimeControl().isGamePause; }
 void TimeScaleStatic::PauseGame(const Tracked& owner) {
-    Get().pauses.push_back(owner.Identity());
+    TheTimeControl().pauses.push_back(owner.Identity());
     if (IsGamePause()) return;
     EvtDispatcher::Trigger(Events::OnPauseGame);
     inst()->SetGameTimeScale(0);
 }
 void TimeScaleStatic::ResumeGame(const Tracked& owner) {
-    auto& pauses = Get().pauses;
+    auto& pauses = TheTimeControl().pauses;
     if (auto own = std::find(pauses.begin(), pauses.end(), owner.Identity()); own != pauses.end()) pauses.erase(own);
     if (pauses.empty()) GoOn();
 }
@@ -50,7 +50,7 @@ void TimeScaleStatic::GoOn() {
 }
 
 void TimeScaleStatic::Update() {
-    auto& pauses = Get().pauses;
+    auto& pauses = TheTimeControl().pauses;
     if (std::erase_if(pauses, [](Tracked::Id owner) { return !Tracked::IsAlive(owner); }) && pauses.empty()) GoOn();
     appDeltaTime = Clock::RealDelta() * appTimeScale;
     gameDeltaTime = appDeltaTime * gameTimeScale;
@@ -61,16 +61,16 @@ void TimeScaleStatic::Update() {
 }
 
 void TimeScaleTweenCom::ChangeTimeScale(float tgtScale, float speed, Callback<void()> cb) {
-    auto& inst = Get().tween;
+    auto& inst = TheTimeControl().tween;
     if (!inst) inst = GameObject::Create("TimeScaleCom")->Add<TimeScaleTweenCom>();
     inst->callback = std::move(cb);
     inst->targetSpd = tgtScale;
     inst->scaleSpd = std::abs(speed);
     inst->SetSign();
 }
-bool TimeScaleTweenCom::IsTimeScaleing() { return bool(Get().tween); }
+bool TimeScaleTweenCom::IsTimeScaleing() { return bool(TheTimeControl().tween); }
 void TimeScaleTweenCom::Dispose() {
-    auto& inst = Get().tween;
+    auto& inst = TheTimeControl().tween;
     if (!inst) return;
     inst->callback = nullptr;
     inst->Object()->Destroy();

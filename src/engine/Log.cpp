@@ -5,7 +5,7 @@
 #include "engine/LogListener.h"
 
 namespace {
-struct State {
+struct Journal {
     std::mutex lock;
     std::deque<std::string> lines;
     std::unordered_map<std::string, int> repeats;
@@ -13,27 +13,27 @@ struct State {
     bool quiet = false;
     std::shared_ptr<const std::function<void(Log::Level, const std::string&)>> listener;
 };
-State& Get() {
-    static auto* state = new State;  // never destroyed: late destructors may still log
-    return *state;
+Journal& TheJournal() {
+    static auto* journal = new Journal;  // never destroyed: late destructors may still log
+    return *journal;
 }
 constexpr const char* Names[] = {"info", "warning", "error"};
 }  // namespace
 
 void Log::SetListener(std::function<void(Level, const std::string&)> listener) {
     auto next = listener ? std::make_shared<const std::function<void(Level, const std::string&)>>(std::move(listener)) : nullptr;
-    std::lock_guard guard(Get().lock);
-    Get().listener.swap(next);
+    std::lock_guard guard(TheJournal().lock);
+    TheJournal().listener.swap(next);
 }
 
 void Log::Write(Level level, std::string_view line) {
-    State& s = Get();
-    std::unique_lock guard(s.lock);
+    Journal& journal = TheJournal();
+    std::unique_lock guard(journal.lock);
     std::string text = fmt::format("{}: {}", Names[int(level)], line);
-    s.lines.push_back(text);
-    if (s.lines.size() > 10000) s.lines.pop_front();
-    if (s.repeats.size() > 20000) s.repeats.clear();
-    int count = ++s.repeats[text];
+    journal.lines.push_back(text);
+    if (journal.lines.size() > 10000) journal.lines.pop_front();
+    if (journal.repeats.size() > 20000) journal.repeats.clear();
+    int count = ++journal.repeats[text];
     if (count > 1) {
         // 10, 100, 1000 ...: enough to see that it goes on
         int power = 10;
@@ -43,13 +43,13 @@ void Log::Write(Level level, std::string_view line) {
     }
     // Not by means that throw when nobody can read it any more: the terminal may have gone.
     text += '\n';
-    if (!s.quiet) std::fputs(text.c_str(), stderr);
-    if (s.file) {
-        std::fputs(text.c_str(), s.file);
-        std::fflush(s.file);
+    if (!journal.quiet) std::fputs(text.c_str(), stderr);
+    if (journal.file) {
+        std::fputs(text.c_str(), journal.file);
+        std::fflush(journal.file);
     }
     text.pop_back();
-    auto listener = s.listener;
+    auto listener = journal.listener;
     guard.unlock();  // who logs in there would wait for ever
     if (listener) (*listener)(level, text);
 }
@@ -57,30 +57,30 @@ void Log::Write(Level level, std::string_view line) {
 void Log::Write(Level level, fmt::string_view text, fmt::format_args values) { Write(level, std::string_view(fmt::vformat(text, values))); }
 
 std::vector<std::string> Log::Find(std::string_view text) {
-    State& s = Get();
-    std::lock_guard guard(s.lock);
+    Journal& journal = TheJournal();
+    std::lock_guard guard(journal.lock);
     std::vector<std::string> found;
-    for (const auto& line : s.lines)
+    for (const auto& line : journal.lines)
         if (line.find(text) != std::string::npos) found.push_back(line);
     return found;
 }
 
 void Log::Clear() {
-    State& s = Get();
-    std::lock_guard guard(s.lock);
-    s.lines.clear();
-    s.repeats.clear();
+    Journal& journal = TheJournal();
+    std::lock_guard guard(journal.lock);
+    journal.lines.clear();
+    journal.repeats.clear();
 }
 
 void Log::SetFile(const std::string& path) {
-    State& s = Get();
-    std::lock_guard guard(s.lock);
-    if (s.file) std::fclose(s.file);
-    s.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
-    if (!s.file) return;
+    Journal& journal = TheJournal();
+    std::lock_guard guard(journal.lock);
+    if (journal.file) std::fclose(journal.file);
+    journal.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
+    if (!journal.file) return;
     // What was said before is part of the story.
-    for (const std::string& line : s.lines) std::fputs((line + '\n').c_str(), s.file);
-    std::fflush(s.file);
+    for (const std::string& line : journal.lines) std::fputs((line + '\n').c_str(), journal.file);
+    std::fflush(journal.file);
 }
 
-void Log::SetQuiet(bool quiet) { Get().quiet = quiet; }
+void Log::SetQuiet(bool quiet) { TheJournal().quiet = quiet; }

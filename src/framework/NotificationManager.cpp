@@ -10,29 +10,29 @@ struct State {
     void (*ask)() = nullptr;
 };
 State& Get() { return Context::Of<State>(); }
-ILocalNotifications* Device() { return Get().device; }
+ILocalNotifications* Notifier() { return Get().device; }
 }  // namespace
 
 void UniLocalNotification::Use(ILocalNotifications* device) { Get().device = device; }
 void UniLocalNotification::Initialize() {
-    if (Device()) Device()->Initialize();
+    if (Notifier()) Notifier()->Initialize();
 }
-bool UniLocalNotification::IsInit() { return Device() && Device()->IsInit(); }
-bool UniLocalNotification::IsLocalNotificationPermitted() { return Device() && Device()->IsPermitted(); }
+bool UniLocalNotification::IsInit() { return Notifier() && Notifier()->IsInit(); }
+bool UniLocalNotification::IsLocalNotificationPermitted() { return Notifier() && Notifier()->IsPermitted(); }
 int UniLocalNotification::Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string& largeIcon) {
-    return Device() ? Device()->Register(delaySeconds, message, title, intentData, largeIcon) : -1;
+    return Notifier() ? Notifier()->Register(delaySeconds, message, title, intentData, largeIcon) : -1;
 }
 void UniLocalNotification::CancelAll() {
-    if (Device()) Device()->CancelAll();
+    if (Notifier()) Notifier()->CancelAll();
 }
 void UniLocalNotification::CancelNotification(int id) {
-    if (Device()) Device()->Cancel(id);
+    if (Notifier()) Notifier()->Cancel(id);
 }
 void UniLocalNotification::CheckInitialize() {
     if (IsLocalNotificationPermitted() && !IsInit()) Initialize();
 }
-std::string UniLocalNotification::GetLastNotificationIntent() { return Device() ? Device()->LastIntent() : ""; }
-int UniLocalNotification::GetLastNotificationId() { return Device() ? Device()->LastId() : -1; }
+std::string UniLocalNotification::GetLastNotificationIntent() { return Notifier() ? Notifier()->LastIntent() : ""; }
+int UniLocalNotification::GetLastNotificationId() { return Notifier() ? Notifier()->LastId() : -1; }
 
 namespace CFramework {
 

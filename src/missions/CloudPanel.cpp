@@ -84,7 +84,6 @@ void FadeFrom(CanvasGroup& group, float from, float to, float sec) {
     Tweens::Fade(&group, to, sec).SetUnscaled();
 }
 int ChapterIndex() { return DataStatic::player()->GetCurrentChapterUseIndex(); }
-ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 bool IsLoading() { return Mgr::sceneMgr() && Mgr::sceneMgr()->IsLoadingScene(); }
 }  // namespace
 
@@ -186,7 +185,7 @@ void CloudPanel::ShowChapterCard(const std::string& icon, const std::string& nam
 
 // The chapter's first one.
 void CloudPanel::ShowRewardCard() {
-    std::vector<PropInfo> rewards = Chapter().GetUnlockReward();
+    std::vector<PropInfo> rewards = Player().GetCurrentNormalChapter()->GetUnlockReward();
     if (rewards.empty()) return;
     PropInfo& first = rewards[0];
     auto kind = ePropId(first.PropId);
@@ -246,7 +245,7 @@ void CloudPanel::GoTo(GameType type, int id) {
     switch (type) {
         case GameType::Normal:
             Mgr::sceneMgr()->ChangeToScene();
-            name = Localized(Chapter().GetDisplayName());
+            name = Localized(Player().GetCurrentNormalChapter()->GetDisplayName());
             icon = fmt::format("Map/map_{}", ChapterIndex() + 1);
             break;
         case GameType::Town:

@@ -10,8 +10,6 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
 
-static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
-
 MissionManager& MissionManager::Inst() { return Context::Of<MissionManager>(); }
 
 static void RefreshValues(const std::vector<MissionModel*>& missions) {
@@ -50,9 +48,9 @@ void MissionManager::Refresh() {
 }
 
 void MissionManager::UpdateTopTreeMissions() {
-    auto type = eChapterType(Chapter().GetChapterType());
+    auto type = eChapterType(Player().GetCurrentNormalChapter()->GetChapterType());
     auto isShown = [&](const MissionModel& mission) {
-        if (mission.IsGet() || mission.StarGroup() > Chapter().GetStarNum()) return false;
+        if (mission.IsGet() || mission.StarGroup() > Player().GetCurrentNormalChapter()->GetStarNum()) return false;
         return type == eChapterType::Normal || (type == eChapterType::Limit && mission.MissionChildType() != eMissionChildType::Map);
     };
     shown_.clear();
@@ -106,16 +104,16 @@ void MissionManager::ComplereMissionByMissionId(int id) {
     MissionModel& mission = **found;
     PropInfo reward = mission.Prop();
     mission.SetGet();
-    Chapter().AddStarExp(mission.Exp());
+    Player().GetCurrentNormalChapter()->AddStarExp(mission.Exp());
     DataStatic::player()->AddProp(reward, true);
     Refresh();
     Ask<IBadges>().InspectMission();
     DataStatic::SaveAllData();
 }
 
-void MissionManager::AddStarLevel() { AddExperience(Chapter().GetCurStarMaxExp()); }
+void MissionManager::AddStarLevel() { AddExperience(Player().GetCurrentNormalChapter()->GetCurStarMaxExp()); }
 void MissionManager::AddExperience(int count) {
-    Chapter().AddStarExp(count);
+    Player().GetCurrentNormalChapter()->AddStarExp(count);
     Refresh();
     Ask<IBadges>().InspectMission();
     DataStatic::SaveAllData();

@@ -78,3 +78,5 @@ private:
     Sections _shopItems;
     std::vector<std::pair<std::string, ProductInfo>> _buyProduct;  // in the order of the first purchases
 };
+
+inline ShopInfo& ShopRecord() { return ShopModel::Inst()->Info(); }

@@ -30,7 +30,6 @@ static const VideoOffer::Kind kinds[] = {
     {P::AquariumDice, "FreeAquariumDice", &ShopInfo::lastWatchADFreeAquariumDiceTime},
     {P::LegoLandDice, "FreeLegoDice", &ShopInfo::lastWatchADLegoDiceTime},
 };
-static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
 
 VideoOffer VideoOffer::Gem() {
     VideoOffer offer(kinds[0], {});
@@ -48,12 +47,12 @@ std::optional<VideoOffer> VideoOffer::Of(const ShopItemInfo& item) {
 
 int VideoOffer::Limit() const { return kind_->limit; }
 int VideoOffer::Rest() const { return kind_->gives == P::FreeChest && ShopModel::Inst()->HasNoad() ? 540 : kind_->gives == P::FreeChest ? Const::FREE_CD_BOX : Const::FREE_CD_GEM; }
-DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(Info().*kind_->last); }
+DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(ShopRecord().*kind_->last); }
 
 // A day counts from its midnight.
 int VideoOffer::Today() const {
     if (!kind_->today) return 0;
-    int& today = Info().*kind_->today;
+    int& today = ShopRecord().*kind_->today;
     if (today != 0 && PlayerRecordModel::IsEarlierDay(Last())) {
         today = 0;
         ShopModel::Inst()->Save();
@@ -72,8 +71,8 @@ void VideoOffer::Watch() const {
     if (!CanWatch()) return;
     WatchVideo(kind_->place, {Process, [offer = *this] {
                                   int before = offer.Today();
-                                  if (offer.kind_->today) Info().*offer.kind_->today = before + 1;
-                                  Info().*offer.kind_->last = TimeUtils::GetDateTimeStr();
+                                  if (offer.kind_->today) ShopRecord().*offer.kind_->today = before + 1;
+                                  ShopRecord().*offer.kind_->last = TimeUtils::GetDateTimeStr();
                                   DataStatic::player()->AddProp(offer.goods_, true);
                                   DataStatic::SaveAllData();
                                   Json parameters = Json::Object();

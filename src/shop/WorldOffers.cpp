@@ -13,7 +13,6 @@
 #include "models/neighbours/ITutorials.h"
 #include "shop/ShopModel.h"
 
-static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
 static void Save() { ShopModel::Inst()->Save(); }
 static DateTime Now() { return TimeUtils::GetDateTime(); }
 // None lasts longer than four days: such an end was stored by a wrong date.
@@ -45,7 +44,7 @@ struct Revenue {
     Events changed;
 };
 // None for the other worlds: nothing doubles their income.
-const Revenue* Of(GameType world) {
+const Revenue* RevenueOf(GameType world) {
     static const Revenue town{&ShopInfo::watchTownRevenueADCount, &ShopInfo::lastTownRevenueADTime, &ShopInfo::lastTownRevenueLimitTime,
                               Events::UpdateTownRevenueBuffInfo};
     static const Revenue aquarium{&ShopInfo::watchAquariumRevenueADCount, &ShopInfo::lastAquariumRevenueADTime, &ShopInfo::lastAquariumRevenueLimitTime,
@@ -57,40 +56,42 @@ const Revenue* Of(GameType world) {
 }  // namespace
 
 DateTime WorldOffers::GetLastRevenueADTime(GameType world) {
-    const Revenue* its = Of(world);
-    return its ? End(Info().*its->end) : Now();
+    const Revenue* its = RevenueOf(world);
+    return its ? End(ShopRecord().*its->end) : Now();
 }
 DateTime WorldOffers::DoubledUntil(GameType world) {
-    const Revenue* its = Of(world);
-    return its && !(Info().*its->end).empty() ? GetLastRevenueADTime(world) : DateTime();
+    const Revenue* its = RevenueOf(world);
+    return its && !(ShopRecord().*its->end).empty() ? GetLastRevenueADTime(world) : DateTime();
 }
 int WorldOffers::GetRevenueBuff(GameType world) { return GetLastRevenueADTime(world) > Now() ? 2 : 1; }
 void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
-    const Revenue* its = Of(world);
+    const Revenue* its = RevenueOf(world);
     if (!its) return;
-    Info().*its->end = TimeUtils::GetDateTimeStr(end);
+    ShopRecord().*its->end = TimeUtils::GetDateTimeStr(end);
     Save();
     TellRevenue(world);
 }
 void WorldOffers::TellRevenue(GameType world) {
-    if (const Revenue* its = Of(world)) EvtDispatcher::Trigger(its->changed);
+    if (const Revenue* its = RevenueOf(world)) EvtDispatcher::Trigger(its->changed);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) {
-    const Revenue* its = Of(world);
-    return its ? End(Info().*its->rest) : Now();
+    const Revenue* its = RevenueOf(world);
+    return its ? End(ShopRecord().*its->rest) : Now();
 }
 int WorldOffers::GetRevenueADCount(GameType world) {
-    const Revenue* its = Of(world);
-    return its ? Counted(Info().*its->count, Info().*its->rest) : 0;
+    const Revenue* its = RevenueOf(world);
+    return its ? Counted(ShopRecord().*its->count, ShopRecord().*its->rest) : 0;
 }
 bool WorldOffers::AddRevenueADCount(GameType world) {
-    const Revenue* its = Of(world);
-    return its && Count(Info().*its->count, Info().*its->rest, 86400);
+    const Revenue* its = RevenueOf(world);
+    return its && Count(ShopRecord().*its->count, ShopRecord().*its->rest, 86400);
 }
 
-bool WorldOffers::CountClickPowerVideo() { return Count(Info().watchClickPowerADCount, Info().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds); }
-DateTime WorldOffers::ClickPowerRestEnd() { return End(Info().lastWatchClickPowerADTime); }
+bool WorldOffers::CountClickPowerVideo() {
+    return Count(ShopRecord().watchClickPowerADCount, ShopRecord().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds);
+}
+DateTime WorldOffers::ClickPowerRestEnd() { return End(ShopRecord().lastWatchClickPowerADTime); }
 
 // ---------------------------------------------------------------- the town's goods
 bool WorldOffers::IsAnyHouseGrowing() { return !Buildings(false).empty() || !Buildings(true).empty(); }
@@ -107,7 +108,7 @@ std::vector<int> WorldOffers::Buildings(bool isRare) {
 }
 
 void WorldOffers::RefreshTownDebris() {
-    TownShopInfo& shop = *Info().townShopInfo;
+    TownShopInfo& shop = *ShopRecord().townShopInfo;
     shop.TownDebrisIndex.clear(), shop.TownDebrisCount.clear(), shop.TownManagerIndex.clear();
     shop.TownDebrisBuy.assign(6, 0);
     std::vector<int> common = Buildings(false), rare = Buildings(true), managers;
@@ -132,12 +133,12 @@ void WorldOffers::RefreshTownDebris() {
 }
 
 static int At(const std::vector<int>& offers, size_t index) { return index < offers.size() ? offers[index] : 0; }
-int WorldOffers::GetTownDebrisIndex(size_t index) { return At(Info().townShopInfo->TownDebrisIndex, index); }
-int WorldOffers::GetTownDebrisCount(size_t index) { return At(Info().townShopInfo->TownDebrisCount, index); }
-int WorldOffers::GetTownManagerIndex(size_t index) { return At(Info().townShopInfo->TownManagerIndex, index); }
-bool WorldOffers::GetBuyTownDebris(size_t place) { return At(Info().townShopInfo->TownDebrisBuy, place) == 1; }
+int WorldOffers::GetTownDebrisIndex(size_t index) { return At(ShopRecord().townShopInfo->TownDebrisIndex, index); }
+int WorldOffers::GetTownDebrisCount(size_t index) { return At(ShopRecord().townShopInfo->TownDebrisCount, index); }
+int WorldOffers::GetTownManagerIndex(size_t index) { return At(ShopRecord().townShopInfo->TownManagerIndex, index); }
+bool WorldOffers::GetBuyTownDebris(size_t place) { return At(ShopRecord().townShopInfo->TownDebrisBuy, place) == 1; }
 void WorldOffers::SetBuyTownDebris(size_t place) {
-    if (place < Info().townShopInfo->TownDebrisBuy.size()) Info().townShopInfo->TownDebrisBuy[place] = 1;
+    if (place < ShopRecord().townShopInfo->TownDebrisBuy.size()) ShopRecord().townShopInfo->TownDebrisBuy[place] = 1;
 }
 
 static bool IsFull(int id) {
@@ -150,7 +151,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     for (size_t i = 0; i < Each; ++i)
         if (int building = GetTownDebrisIndex(i); building && (GetBuyTownDebris(i) || Surplus::PiecesNeeded(building) > 0)) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
     for (size_t i = 0; i < Each; ++i)
-        if (i < Info().townShopInfo->TownManagerIndex.size() && (GetBuyTownDebris(Each + i) || !IsFull(GetTownManagerIndex(i)))) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
+        if (i < ShopRecord().townShopInfo->TownManagerIndex.size() && (GetBuyTownDebris(Each + i) || !IsFull(GetTownManagerIndex(i)))) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
     return goods;
 }
 
@@ -164,43 +165,43 @@ void WorldOffers::BuyNewTownGoods() {
 }
 
 // ---------------------------------------------------------------- partners
-static int Left(int gifts) { return Info().hasTownBusinessPartner ? std::clamp(gifts, 0, WorldOffers::PartnerGifts) : 0; }
+static int Left(int gifts) { return ShopRecord().hasTownBusinessPartner ? std::clamp(gifts, 0, WorldOffers::PartnerGifts) : 0; }
 static void Take(int& gifts) {
     gifts = std::max(Left(gifts) - 1, 0);
     Save();
 }
-int WorldOffers::PartnerChests() { return Left(Info().townShopInfo->TownBusinessPartnerFreeChest); }
-int WorldOffers::PartnerPoints() { return Left(Info().townShopInfo->TownBusinessPartnerFreeCPoint); }
-void WorldOffers::TakePartnerChest() { Take(Info().townShopInfo->TownBusinessPartnerFreeChest); }
-void WorldOffers::TakePartnerPoints() { Take(Info().townShopInfo->TownBusinessPartnerFreeCPoint); }
+int WorldOffers::PartnerChests() { return Left(ShopRecord().townShopInfo->TownBusinessPartnerFreeChest); }
+int WorldOffers::PartnerPoints() { return Left(ShopRecord().townShopInfo->TownBusinessPartnerFreeCPoint); }
+void WorldOffers::TakePartnerChest() { Take(ShopRecord().townShopInfo->TownBusinessPartnerFreeChest); }
+void WorldOffers::TakePartnerPoints() { Take(ShopRecord().townShopInfo->TownBusinessPartnerFreeCPoint); }
 void WorldOffers::RefreshPartners() {
-    if (!Info().hasTownBusinessPartner) return;
-    Info().townShopInfo->TownBusinessPartnerFreeChest = Info().townShopInfo->TownBusinessPartnerFreeCPoint = PartnerGifts;
+    if (!ShopRecord().hasTownBusinessPartner) return;
+    ShopRecord().townShopInfo->TownBusinessPartnerFreeChest = ShopRecord().townShopInfo->TownBusinessPartnerFreeCPoint = PartnerGifts;
 }
-int WorldOffers::GetTownBusinessBuff() { return Info().hasTownBusinessPartner ? 2 : 1; }
-float WorldOffers::ChristmasPartnerOrderCd() { return Info().hasChristmasPartner ? 0.5f : 1; }
-int WorldOffers::NetFishPartnerScore() { return Info().hasNetFishPartner ? 3 : 1; }
+int WorldOffers::GetTownBusinessBuff() { return ShopRecord().hasTownBusinessPartner ? 2 : 1; }
+float WorldOffers::ChristmasPartnerOrderCd() { return ShopRecord().hasChristmasPartner ? 0.5f : 1; }
+int WorldOffers::NetFishPartnerScore() { return ShopRecord().hasNetFishPartner ? 3 : 1; }
 
 // ---------------------------------------------------------------- fishing tickets
 void WorldOffers::RefreshNetFishFreeTicket() {
-    Info().hasAddNetFishFreeTicket = false;
-    SetNetFishFreeTicketCount(Info().hasNetFishPartner ? Const::NetFishVipPartnerTicket : 1);
+    ShopRecord().hasAddNetFishFreeTicket = false;
+    SetNetFishFreeTicketCount(ShopRecord().hasNetFishPartner ? Const::NetFishVipPartnerTicket : 1);
 }
-int WorldOffers::NetFishFreeTicketCount() { return Info().lastNetFishFreeTicket; }
+int WorldOffers::NetFishFreeTicketCount() { return ShopRecord().lastNetFishFreeTicket; }
 void WorldOffers::SetNetFishFreeTicketCount(int count) {
-    Info().lastNetFishFreeTicket = count;
+    ShopRecord().lastNetFishFreeTicket = count;
     Save();
 }
-bool WorldOffers::HasAddNetFishFreeTicket() { return Info().hasAddNetFishFreeTicket; }
+bool WorldOffers::HasAddNetFishFreeTicket() { return ShopRecord().hasAddNetFishFreeTicket; }
 void WorldOffers::SetAddNetFishFreeTicket(bool isAdded) {
-    Info().hasAddNetFishFreeTicket = isAdded;
+    ShopRecord().hasAddNetFishFreeTicket = isAdded;
     Save();
 }
 
 // ---------------------------------------------------------------- the town's pack
-bool WorldOffers::CheckOpenTownBuildingCardsTime() { return Info().lastTownBuildingCardsTime.empty(); }
-DateTime WorldOffers::GetLastTownBuildingCardsTime() { return End(Info().lastTownBuildingCardsTime); }
+bool WorldOffers::CheckOpenTownBuildingCardsTime() { return ShopRecord().lastTownBuildingCardsTime.empty(); }
+DateTime WorldOffers::GetLastTownBuildingCardsTime() { return End(ShopRecord().lastTownBuildingCardsTime); }
 void WorldOffers::SetLastTownBuildingCardsTime(const DateTime& end) {
-    Info().lastTownBuildingCardsTime = TimeUtils::GetDateTimeStr(end);
+    ShopRecord().lastTownBuildingCardsTime = TimeUtils::GetDateTimeStr(end);
     Save();
 }

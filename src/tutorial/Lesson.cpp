@@ -1,19 +1,19 @@
 #include "tutorial/Lesson.h"
 
-static std::vector<const TutorialScript*>& Known() {
+static std::vector<const TutorialScript*>& KnownScripts() {
     static std::vector<const TutorialScript*> scripts;
     return scripts;
 }
 
 Lesson::Lesson(TutorialScript script) : script_(std::move(script)) {
     if (script_.flag == TutorialModel::Flag()) script_.flag.name = script_.type.text;
-    Known().push_back(&script_);
+    KnownScripts().push_back(&script_);
 }
-Lesson::~Lesson() { std::erase(Known(), &script_); }
+Lesson::~Lesson() { std::erase(KnownScripts(), &script_); }
 
 // The program's files begin in no order of their own: those without a place go by their names.
 std::vector<const TutorialScript*> Lesson::All() {
-    auto scripts = Known();
+    auto scripts = KnownScripts();
     auto place = [](const TutorialScript* script) { return std::make_pair(script->place, script->type.text); };
     std::sort(scripts.begin(), scripts.end(), [&](auto* a, auto* b) { return place(a) < place(b); });
     return scripts;

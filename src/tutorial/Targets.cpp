@@ -5,16 +5,16 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
-static std::vector<const std::vector<Target>*>& Known() {
+static std::vector<const std::vector<Target>*>& KnownLists() {
     static std::vector<const std::vector<Target>*> lists;
     return lists;
 }
 
-OwnTargets::OwnTargets(std::initializer_list<Target> targets) : targets_(targets) { Known().push_back(&targets_); }
-OwnTargets::~OwnTargets() { std::erase(Known(), &targets_); }
+OwnTargets::OwnTargets(std::initializer_list<Target> targets) : targets_(targets) { KnownLists().push_back(&targets_); }
+OwnTargets::~OwnTargets() { std::erase(KnownLists(), &targets_); }
 
 const Target* Targets::Named(std::string_view name) {
-    for (const std::vector<Target>* list : Known())
+    for (const std::vector<Target>* list : KnownLists())
         for (const Target& target : *list)
             if (target.name == name) return &target;
     Log::Error("no lesson knows a target {}", name);

@@ -21,7 +21,6 @@ struct Phone : ILocalNotifications {
     std::string LastIntent() override { return "offline"; }
     int LastId() override { return 7; }
 };
-std::string said;
 }  // namespace
 
 TEST(NotificationsTest, NothingIsPlannedBeforeThePlayerAllowsIt) {
@@ -40,6 +39,7 @@ TEST(NotificationsTest, NothingIsPlannedBeforeThePlayerAllowsIt) {
     EXPECT_EQ(phone.planned, "");
     EXPECT_EQ(Log::Find("Notification not permitted!").size(), 1u);
 
+    static std::string said;
     said.clear();
     CFramework::NotificationManager::SetPlayerSteps([] { said += "stored "; }, [] { said += "asked "; });
     EvtDispatcher::AddListener(Events::OnNotificationChange, {owner, [] { said += "told "; }}, false);

@@ -8,7 +8,7 @@
 using Lines = std::vector<std::string>;
 
 namespace {
-struct Tutorials : ITutorials {
+struct TradeTutorials : ITutorials {
     bool order = true, shop = true, restaurant = true;
     bool HasFinishOrderTutorial() override { return order; }
     bool HasFinishShopTutorial() override { return shop; }
@@ -53,7 +53,7 @@ TEST_F(PlayerTest, OrdersWaitForTheTutorials) {
     auto tables = Tables();
     Teach(*tables, eManagerType::OrderCd, SkillType::OrderCDReduce, 0, {130});
     Start(tables);
-    Tutorials tutorials;
+    TradeTutorials tutorials;
     Answer<ITutorials>(&tutorials);
     WarehouseModel& warehouse = *player().GetWarehouseModel();
     machine(4).SetUnlocked(true);
@@ -301,7 +301,7 @@ TEST_F(RestaurantTest, CratesGoFromTheFactoryToTheStore) {
     EXPECT_EQ(fish, SeafoodType::Tuna);
 
     restaurant().AddBoxToFactoryOutside(SeafoodType::Eel, 3);
-    Tutorials tutorials;
+    TradeTutorials tutorials;
     tutorials.restaurant = false;
     Answer<ITutorials>(&tutorials);
     ChapterModel& chapter = *player().GetCurrentNormalChapter();

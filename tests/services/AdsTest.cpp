@@ -36,7 +36,7 @@ struct Company : IAdService {
     }
 };
 
-struct Shop : IShop {
+struct ShopWithCoupons : IShop {
     int coupons = 0;
     bool hasNoad = false;
     int GetCoupons() override { return coupons; }
@@ -86,7 +86,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
 }
 
 TEST_F(AdsTest, ACouponPaysAtOnce) {
-    Shop shop;
+    ShopWithCoupons shop;
     shop.coupons = 1;
     StartInHarbour();
     Answer<IShop>(&shop);
@@ -238,7 +238,7 @@ TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
     StartInHarbour();
     Engine::Run(3);
     for (bool hasSeenIt : {false, true}) {
-        Shop shop;
+        ShopWithCoupons shop;
         Answer<IShop>(&shop);
         Mgr::uiMgr()->Add<PlayInterAdPanel>();
         if (hasSeenIt) {

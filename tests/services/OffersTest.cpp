@@ -10,7 +10,7 @@
 #include "ui/pieces/OpenShop.h"
 
 namespace {
-struct Shop : IShop, IShopPanel {
+struct ShopWithGifts : IShop, IShopPanel {
     bool hasNoad = false;
     FreeOffer box, gem;
     std::string opened;
@@ -32,7 +32,7 @@ struct Panels : IOfferPanels {
 
 struct OffersTest : testing::Test {
     Context context;
-    Shop shop;
+    ShopWithGifts shop;
     Panels panels;
     OffersTest() {
         Answer<IShop>(&shop);

@@ -4,35 +4,33 @@
 
 #include "spare/geometry/GetCenterPointFunction.h"
 
-using Math2d::Grid;
-
 namespace {
-Grid Make(int rows, int columns, std::vector<float> values) {
-    Grid grid({rows, columns});
+Math2d::Grid Make(int rows, int columns, std::vector<float> values) {
+    Math2d::Grid grid({rows, columns});
     for (int i = 0; i < rows * columns; ++i) grid[{i / columns, i % columns}] = values[size_t(i)];
     return grid;
 }
 }  // namespace
 
 TEST(Math2d, ResamplesGrids) {
-    Grid small = Make(2, 2, {1, 2, 3, 6});
-    Grid zoomed = Math2d::ZoomBilinearInterpAsync(small, 4, 4).get();
+    Math2d::Grid small = Make(2, 2, {1, 2, 3, 6});
+    Math2d::Grid zoomed = Math2d::ZoomBilinearInterpAsync(small, 4, 4).get();
     EXPECT_EQ((zoomed[{1, 1}]), 3);  // the mean of all four
     EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column isn't mixed
     EXPECT_EQ((zoomed[{3, 3}]), 6);
 
-    Grid large = Make(3, 3, {0, 1, 2, 3, 4, 5, 6, 7, 8});
+    Math2d::Grid large = Make(3, 3, {0, 1, 2, 3, 4, 5, 6, 7, 8});
     EXPECT_EQ(Math2d::BilinearInterp(large, 2, 2).get(), Make(2, 2, {0, 1.5f, 4.5f, 6}));
     EXPECT_EQ(Math2d::BilinearInterp(large, 3, 3).get(), large);  // nothing beyond the edge is read
 }
 
 TEST(Math2d, BlursInPlaceAndSparesTheBorder) {
-    Grid grid = Make(3, 3, {0, 0, 0, 0, 9, 0, 0, 0, 0});
+    Math2d::Grid grid = Make(3, 3, {0, 0, 0, 0, 9, 0, 0, 0, 0});
     Math2d::GaussianBlur(grid, 1.5f, 1, false);
     EXPECT_NEAR((grid[{1, 1}]), 9 * 0.1478f, 0.01f);
     EXPECT_EQ((grid[{0, 1}]), 0);
 
-    Grid even({9, 9}, 5.0f), async = even;
+    Math2d::Grid even({9, 9}, 5.0f), async = even;
     even[{4, 4}] = async[{4, 4}] = 50;
     Math2d::GaussianBlur(even, 1, 2, true);
     Math2d::GaussianBlurAsync(async, 1, 2, true).get();

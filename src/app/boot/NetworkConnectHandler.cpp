@@ -20,15 +20,15 @@
 FIELDS_OF(NetworkConnectHandler, Component)
 
 namespace {
-struct Current {
+struct CurrentHandler {
     Ref<NetworkConnectHandler> inst;
 };
 }  // namespace
 
-NetworkConnectHandler* NetworkConnectHandler::Inst() { return Context::Of<Current>().inst.Get(); }
+NetworkConnectHandler* NetworkConnectHandler::Inst() { return Context::Of<CurrentHandler>().inst.Get(); }
 
 void NetworkConnectHandler::Awake() {
-    Context::Of<Current>().inst = this;
+    Context::Of<CurrentHandler>().inst = this;
     Answer<ICloudAutoSave>(&autoSave_);
 }
 

@@ -29,16 +29,16 @@ static const CFramework::WorldRules::Joins harbour({
 });
 
 namespace {
-struct Current {
+struct CurrentHarbour {
     Ref<S1> inst;
 };
 }  // namespace
 
-S1* S1::inst() { return Context::Of<Current>().inst.Get(); }
+S1* S1::inst() { return Context::Of<CurrentHarbour>().inst.Get(); }
 
 // Each of these steps belongs to another feature. One that fails must not cost the player the others.
 void S1::Prepare() {
-    Context::Of<Current>().inst = this;
+    Context::Of<CurrentHarbour>().inst = this;
     lastGameTime = DataStatic::playerRecord()->GetGameTime();
     begun_ = Clock::Now();
     IChapterSteps& steps = Ask<IChapterSteps>();

@@ -2,6 +2,7 @@
 #include "data/records/TownShopInfo.h"
 
 #include "data/records/FollowTable.h"
+#include "data/records/ResetOnce.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
@@ -13,13 +14,6 @@ static void KeepSensible(std::initializer_list<int*> counts, int most = 1000000)
 static constexpr int FirstDice = 3;  // at least so many begin a round; who has more keeps them
 
 namespace {
-template <class Record>
-void ResetOnce(Record& record) {
-    if (!record.resetEvent) return;
-    record.InitDefault();
-    record.resetEvent = false;
-}
-
 template <class Record, class Row, class Base>
 std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int Base::*id) {
     std::vector<Record> records;
@@ -219,8 +213,4 @@ void TownInfo::InitDefault() {
     passInfos = PassLevels<TownPassInfo>(levels);
 }
 void TownShopInfo::InitDefault() { *this = {.resetEvent = resetEvent}; }
-bool TownShopInfo::Reset() {
-    bool isDue = resetEvent;
-    ResetOnce(*this);
-    return isDue;
-}
+bool TownShopInfo::Reset() { return ResetOnce(*this); }

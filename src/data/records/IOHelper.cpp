@@ -4,15 +4,15 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 
-static const std::string& Key() { return Settings::Text("files.APP_SECRET"); }
+static const std::string& Secret() { return Settings::Text("files.APP_SECRET"); }
 static std::string Whole(const std::string& path) {
     auto bytes = FileSteps::ReadWhole(path);
     if (!bytes) throw std::runtime_error(path + " can't be read");
     return std::move(*bytes);
 }
 
-void IOHelper::Write(const std::string& fileName, const std::string& text) { FileSteps::Replace(fileName, Cipher::Encipher(text, Key())); }
-std::string IOHelper::Read(const std::string& fileName) { return Cipher::Decipher(Whole(fileName), Key()); }
+void IOHelper::Write(const std::string& fileName, const std::string& text) { FileSteps::Replace(fileName, Cipher::Encipher(text, Secret())); }
+std::string IOHelper::Read(const std::string& fileName) { return Cipher::Decipher(Whole(fileName), Secret()); }
 std::string IOHelper::md5file(const std::string& file) {
     try {
         return Cipher::Md5(Whole(file));

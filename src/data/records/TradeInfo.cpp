@@ -2,6 +2,7 @@
 
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
+#include "data/records/ResetOnce.h"
 #include "data/tables/DicStatic.h"
 
 namespace {
@@ -27,14 +28,6 @@ void OpenFreeHouses(std::vector<MarketRoomInfo>& rooms, HouseType type) {
         auto row = std::find_if(houses.begin(), houses.end(), [&](const MarketHouseData* house) { return house->Id == room.Id; });
         if (row != houses.end() && IsFree((*row)->Cost)) room.selfProgress = BuildProgress::Unlock;
     }
-}
-
-template <class Record>
-bool ResetOnce(Record& record) {
-    if (!record.resetEvent) return false;
-    record.InitDefault();
-    record.resetEvent = false;
-    return true;
 }
 }  // namespace
 

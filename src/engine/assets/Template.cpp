@@ -69,12 +69,12 @@ struct Library {
     bool styleRead = false;
     Templates::Source source;  // none: what ships, and the player's own
 };
-Library& Get() { return Context::Of<Library>(); }
+Library& TheLibrary() { return Context::Of<Library>(); }
 
 constexpr const char* Kinds[] = {"UI", "Prefab", "World", "Effect", "Scene"};
 
 std::optional<std::string> ReadFile(std::string_view kind, std::string_view name) {
-    if (const auto& source = Get().source) return source(kind, name);
+    if (const auto& source = TheLibrary().source) return source(kind, name);
     return Assets::Exists(kind, name) ? Assets::Read(kind, name) : std::nullopt;
 }
 
@@ -94,7 +94,7 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view sepa
 }
 
 void ReadStyle() {
-    Library& library = Get();
+    Library& library = TheLibrary();
     if (std::exchange(library.styleRead, true)) return;
     auto text = ReadFile("Template", "style");
     pugi::xml_document document;
@@ -128,8 +128,8 @@ std::optional<Vector2> AnchorPoint(std::string_view name) {
 
 bool Style::FindColor(std::string_view name, Color& out) {
     ReadStyle();
-    auto found = Get().colors.find(name);
-    if (found == Get().colors.end()) return false;
+    auto found = TheLibrary().colors.find(name);
+    if (found == TheLibrary().colors.end()) return false;
     out = found->second;
     return true;
 }
@@ -232,8 +232,8 @@ struct TemplateReader {
         } else if (name == "look") {
             // A graphic's own "look" is one of its fixed looks; everything else is a named set of attributes.
             ReadStyle();
-            auto look = Get().looks.find(value);
-            if (look == Get().looks.end()) Fail(xml, fmt::format("there is no look '{}'", value));
+            auto look = TheLibrary().looks.find(value);
+            if (look == TheLibrary().looks.end()) Fail(xml, fmt::format("there is no look '{}'", value));
             for (const auto& [field, text] : look->second.attributes)
                 if (!SetOnComponents(xml, node, field, text)) Fail(xml, fmt::format("the look '{}' sets {}, which nothing here has", value, field));
         } else if (name == "at") {
@@ -354,7 +354,7 @@ struct TemplateReader {
             if (objects > MostObjects) Fail(xml, fmt::format("more than {} objects", MostObjects));
             node = used->root_->Copy();
         } else {
-            bool inside = std::find(Get().reading.begin(), Get().reading.end(), tag) != Get().reading.end();
+            bool inside = std::find(TheLibrary().reading.begin(), TheLibrary().reading.end(), tag) != TheLibrary().reading.end();
             Fail(xml, inside ? fmt::format("{} uses itself", tag) : fmt::format("there is no component or template '{}'", tag));
         }
         node->file = file;
@@ -375,9 +375,9 @@ std::unique_ptr<Template> Templates::Parse(std::string_view text, const std::str
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result) throw TemplateError(fmt::format("{}:{}: {}", file, LineOf(text, result.offset), result.description()));
     std::string name = std::filesystem::path(file).stem();
-    Get().reading.push_back(name);
+    TheLibrary().reading.push_back(name);
     struct Leave {
-        ~Leave() { Get().reading.pop_back(); }
+        ~Leave() { TheLibrary().reading.pop_back(); }
     } leave;
     TemplateReader reader{text, file};
     if (!document.document_element()) throw TemplateError(file + ":1: the file holds no element");
@@ -396,16 +396,16 @@ std::unique_ptr<Template> Templates::Parse(std::string_view text, const std::str
 
 const Template* Templates::Find(std::string_view kind, std::string_view name) {
     std::string key = fmt::format("{}/{}", kind, name);
-    auto& templates = Get().templates;
+    auto& templates = TheLibrary().templates;
     if (auto found = templates.find(key); found != templates.end()) return found->second.get();
-    if (std::find(Get().reading.begin(), Get().reading.end(), name) != Get().reading.end()) return nullptr;
+    if (std::find(TheLibrary().reading.begin(), TheLibrary().reading.end(), name) != TheLibrary().reading.end()) return nullptr;
     auto text = ReadFile(kind, name);
     if (!text) return nullptr;
     std::unique_ptr<Template> made;
     try {
         made = Parse(*text, fmt::format("{}/{}.xml", kind, name));
     } catch (const TemplateError& e) {
-        if (!Get().reading.empty()) throw;  // who uses it is broken too, and says where
+        if (!TheLibrary().reading.empty()) throw;  // who uses it is broken too, and says where
         Log::Error("{}", e.what());
     }
     return (templates[key] = std::move(made)).get();
@@ -419,14 +419,14 @@ const Template* Templates::Find(std::string_view name) {
 
 void Templates::ReadFrom(Source source) {
     Forget();
-    Get().source = std::move(source);
+    TheLibrary().source = std::move(source);
 }
 
 void Templates::Forget() {
-    Get().templates.clear();
-    Get().looks.clear();
-    Get().colors.clear();
-    Get().styleRead = false;
+    TheLibrary().templates.clear();
+    TheLibrary().looks.clear();
+    TheLibrary().colors.clear();
+    TheLibrary().styleRead = false;
 }
 
 // ---------------------------------------------------------------- building

@@ -8,7 +8,7 @@
 
 namespace {
 using K = FieldType::Kind;
-constexpr int MaxDepth = 100;
+constexpr int MaxNesting = 100;
 constexpr size_t MaxMemory = 32 << 20;  // of all lists: "{}," is three letters and may stand for a kilobyte
 
 // ---------------------------------------------------------------- writing
@@ -86,9 +86,9 @@ void PutRecord(std::string& out, const FieldTable& table, const void* record) {
 }
 
 // ---------------------------------------------------------------- reading
-class Reader {
+class JsonReader {
 public:
-    explicit Reader(std::string_view text) : start_(text.data()), at_(start_), end_(start_ + text.size()) {}
+    explicit JsonReader(std::string_view text) : start_(text.data()), at_(start_), end_(start_ + text.size()) {}
 
     bool Whole(const FieldTable& table, void* record, std::vector<bool>* given) {
         Skip();
@@ -117,7 +117,7 @@ private:
     template <class Each>
     bool Parts(char open, char close, Each&& each) {
         if (!Take(open)) return Fail(open == '{' ? "an object is expected" : "a list is expected");
-        if (++depth_ > MaxDepth) return Fail("nested too deep");
+        if (++depth_ > MaxNesting) return Fail("nested too deep");
         Skip();
         for (size_t i = 0; !Take(close); ++i) {
             if (i && !Take(',')) return Fail("a comma is missing");
@@ -277,7 +277,7 @@ std::string JsonFields::Write(const FieldTable& table, const void* record) {
 }
 
 bool JsonFields::Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given) {
-    Reader reader(text);
+    JsonReader reader(text);
     if (reader.Whole(table, record, given)) return true;
     error = reader.Error();
     return false;

@@ -55,7 +55,7 @@ void Put(std::string& out, uint32_t number, const FieldType& type, const void* v
 }
 
 // ---- reading
-struct Reader {
+struct WireReader {
     std::string_view left;
     bool failed = false;
 
@@ -112,7 +112,7 @@ std::string Wire::Write(const FieldTable& table, const void* record) {
 }
 
 bool Wire::Read(const FieldTable& table, void* record, std::string_view bytes) {
-    Reader reader{bytes};
+    WireReader reader{bytes};
     while (!reader.left.empty() && !reader.failed) {
         uint64_t key = reader.TakeVarint();
         uint64_t number = key >> 3;
@@ -128,7 +128,7 @@ bool Wire::Read(const FieldTable& table, void* record, std::string_view bytes) {
         if (type->kind == K::List) {
             const FieldType& element = *type->element();
             if (IsNumber(element.kind) && form == Length) {
-                Reader packed{reader.Take(reader.TakeVarint())};
+                WireReader packed{reader.Take(reader.TakeVarint())};
                 while (!packed.left.empty() && !packed.failed) packed.TakeNumber(element, NewEntry(*type, value));
                 reader.failed |= packed.failed;
                 continue;

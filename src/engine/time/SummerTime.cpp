@@ -2,11 +2,11 @@
 
 #include "engine/Context.h"
 
-static int& Get() {
+static int& Shift() {
     struct State {
         int minutes = 0;
     };
     return Context::Of<State>().minutes;
 }
-int SummerTime::Minutes() { return Get(); }
-void SummerTime::SetMinutes(int minutes) { Get() = minutes; }
+int SummerTime::Minutes() { return Shift(); }
+void SummerTime::SetMinutes(int minutes) { Shift() = minutes; }

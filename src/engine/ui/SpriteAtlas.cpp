@@ -4,13 +4,13 @@
 #include "engine/render/Picture.h"
 
 namespace {
-constexpr int PageSize = 1024, Grid = Picture::PieceGrid;
+constexpr int PageSize = 1024, PieceGrid = Picture::PieceGrid;
 // Every sprite's edge pixels are repeated this far around it. So neither smooth sampling nor the smaller copies of a page
 // mix in a neighbour.
 constexpr int Margin = 4;
 constexpr int FramesKept = 600;
 
-int Cell(int length) { return (length + 2 * Margin + Grid - 1) / Grid * Grid; }
+int Cell(int length) { return (length + 2 * Margin + PieceGrid - 1) / PieceGrid * PieceGrid; }
 
 Picture::Piece WithMargin(const SpriteSheet& sheet, int picture, int x, int y) {
     const SpritePicture& size = sheet.Pictures()[size_t(picture)];
@@ -40,14 +40,14 @@ struct SpriteAtlas::Page {
     Picture picture;
 
     Page(const SpriteSheet& sheet, int width, int height)
-        : width(width), height(height), skyline(size_t(width / Grid)), picture(width, height, [this, &sheet](int piece) {
+        : width(width), height(height), skyline(size_t(width / PieceGrid)), picture(width, height, [this, &sheet](int piece) {
               const Corner& corner = corners[size_t(piece)];
               return WithMargin(sheet, corner.picture, corner.x, corner.y);
           }) {}
 
     // Finds the highest free place; false when there is none.
     bool Take(int index, int wide, int high) {
-        int columns = wide / Grid, best = height - high + 1, column = -1;
+        int columns = wide / PieceGrid, best = height - high + 1, column = -1;
         for (int x = 0; x + columns <= int(skyline.size()); ++x) {
             int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + columns);
             if (y >= best) continue;
@@ -56,7 +56,7 @@ struct SpriteAtlas::Page {
         }
         if (column < 0) return false;
         std::fill_n(skyline.begin() + column, columns, best + high);
-        corners.push_back({index, column * Grid, best});
+        corners.push_back({index, column * PieceGrid, best});
         picture.AddPiece();
         return true;
     }

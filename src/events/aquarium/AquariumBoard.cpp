@@ -9,8 +9,6 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 
-using enum MonopolyRewardTypes;
-
 AquariumBoard::AquariumBoard(AquariumModel& model) : model_(model) {
     onPlayingStateChanged.Add({this, [this](bool isPlaying) { onCanPlayDiceStateChanged(!isPlaying); }});
 }
@@ -23,6 +21,7 @@ bool AquariumBoard::IsLandingOwed() const { return model_.Info().owedSquares > 0
 bool AquariumBoard::IsKeyFound() const { return model_.IsBiologicalTypeUnlocked(GetCanUnlockAquariumBiologicalTypes(true)); }
 
 MonopolyRewardTypes AquariumBoard::At(int index) const {
+    using enum MonopolyRewardTypes;
     auto field = MonopolyRewardTypes(model_.Map().GridOrder[size_t(index)]);
     if (field == Key && model_.IsLastMap() && IsKeyFound()) return Star;
     if (field == FishCard && !model_.HaveBiologicalCanUnlock()) return FreeCask;
@@ -38,6 +37,7 @@ float AquariumBoard::WeightOf(int total) const {
     return GetMonopolyRewardProbability(At((PlayerIndex() + total) % Count()));
 }
 float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
+    using enum MonopolyRewardTypes;
     constexpr int Patience = 19;  // throws on one map; then the key is near
     constexpr float RewardTypesProbability[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
     return field == Key && model_.Info().currentMapDicePlayedTimes > Patience ? Near : RewardTypesProbability[int(field)];
@@ -51,6 +51,7 @@ void AquariumBoard::Begin(int total) {
 
 // ---------------------------------------------------------------- a landing
 AquariumBoard::Landing AquariumBoard::GetReward() {
+    using enum MonopolyRewardTypes;
     if (std::exchange(model_.Info().owedSquares, 0) == 0) return {};
     Landing landing{.field = At(PlayerIndex())};
     if (landing.field == Star) GetTurntableValue();
@@ -83,6 +84,7 @@ void AquariumBoard::GetTurntableValue() {
 }
 
 BigInteger AquariumBoard::GetRewardByType(MonopolyRewardTypes field) const {
+    using enum MonopolyRewardTypes;
     BigInteger income = model_.TotalIncome();
     auto atLeast = [&](float factor, int least) { return std::max(BigInteger(least), NumberUtils::MultiFloat(income, factor)); };
     switch (field) {

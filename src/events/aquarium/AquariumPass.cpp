@@ -38,6 +38,6 @@ private:
 }  // namespace
 
 static BattlePass& Pass() { return Context::Of<AquariumPass>(); }
-static const BattlePass::World world(GameType::Aquarium, &Pass);
+static const BattlePass::World pass(GameType::Aquarium, &Pass);
 static const Claim gifts(
     GameType::Aquarium, "Aquarium/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });

@@ -21,11 +21,10 @@
 #include "models/neighbours/IAquarium.h"
 
 AquariumSystem& AquariumSystem::Inst() { return Context::Of<AquariumSystem>(); }
-static AquariumSystem& Aquarium() { return AquariumSystem::Inst(); }
 
 namespace {
 struct Halls : IAquarium {
-    AquariumModel& model = Aquarium().GetAquariumModel();
+    AquariumModel& model = AquariumEvent().GetAquariumModel();
     void Rebind(AquariumInfo& info) override { model.Bind(info); }
     void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
     BigInteger BuildingIncome() override { return model.TotalIncome(); }
@@ -35,21 +34,21 @@ struct Halls : IAquarium {
             if (building->IsUnlock()) open.push_back(building->Id());
         return open;
     }
-    bool IsOpened() override { return Aquarium().IsOpened(); }
+    bool IsOpened() override { return AquariumEvent().IsOpened(); }
     bool IsLastMap() override { return model.IsLastMap(); }
 };
 struct Entrance : EventEntrance {};
 }  // namespace
 
 static const JoinsGame joins([] {
-    EventScheduler::Inst().Join(Aquarium());
+    EventScheduler::Inst().Join(AquariumEvent());
     Answer<IAquarium>(&Context::Of<Halls>());
-    Context::Of<Entrance>().Lead(Aquarium(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
+    Context::Of<Entrance>().Lead(AquariumEvent(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
 
 static const Claim landing(
-    GameType::Aquarium, "Aquarium/Ring", [] { return Aquarium().Board().IsLandingOwed(); }, [] {
-    OwedRewards::Pay(Aquarium().Board().GetReward().owed);
+    GameType::Aquarium, "Aquarium/Ring", [] { return AquariumEvent().Board().IsLandingOwed(); }, [] {
+    OwedRewards::Pay(AquariumEvent().Board().GetReward().owed);
     return std::vector<PropInfo>(); });
 static const Claim tasks(
     GameType::Aquarium, "Aquarium/Tasks", [] { return EventTask::CanClaim(AquariumSystem::GetTopMissionModels()); }, [] { return EventTask::ClaimAll(AquariumSystem::GetTopMissionModels()); });
@@ -89,10 +88,10 @@ void AquariumSystem::RollDice(int times) {
     if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::UseDice, times);
 }
 
-std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(Aquarium().model_.GetAquariumMissionModels()); }
+std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumEvent().model_.GetAquariumMissionModels()); }
 // A copy is sorted: the list itself tells whose turn it is.
 std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
-    AquariumMissions::Missions all = Aquarium().model_.GetAquariumMissionModels();
+    AquariumMissions::Missions all = AquariumEvent().model_.GetAquariumMissionModels();
     if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
     std::vector<EventTask*> tasks;
     for (const auto& task : all) tasks.push_back(task.get());

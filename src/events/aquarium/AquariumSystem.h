@@ -64,3 +64,5 @@ private:
     Ref<AquariumManager> halls_;
     Ref<IVisitorRegister> groups_;
 };
+
+inline AquariumSystem& AquariumEvent() { return AquariumSystem::Inst(); }

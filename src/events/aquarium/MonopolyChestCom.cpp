@@ -6,7 +6,7 @@
 
 FIELDS_OF(MonopolyChestCom, Component, chestMeshRootTransform, particleSystem)
 
-static const std::string Rest = "Model_Chest_Animation_1", Open = "Model_Chest_Animation_2", Opened = "Model_Chest_Animation_3";
+static const std::string Closed = "Model_Chest_Animation_1", Open = "Model_Chest_Animation_2", Opened = "Model_Chest_Animation_3";
 
 void MonopolyChestCom::SetLv(int lv) {
     for (int i = 0; GameObject* look = chestMeshRootTransform->Child(i); ++i) look->SetActive(i == lv);
@@ -27,7 +27,7 @@ float MonopolyChestCom::PlayOpenChestAnimation() {
 void MonopolyChestCom::PlayIdleAnimation(bool isEmptied) {
     shining_.Stop();
     Shine(false);
-    if (ClipPlayer* clips = Clips()) clips->Play(isEmptied ? Opened : Rest, 1, 0.1f);
+    if (ClipPlayer* clips = Clips()) clips->Play(isEmptied ? Opened : Closed, 1, 0.1f);
 }
 
 Routine MonopolyChestCom::PlayParticle(float wait) {

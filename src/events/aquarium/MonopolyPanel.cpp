@@ -26,7 +26,6 @@ FIELDS_OF(MonopolyPanelCom, PanelView)
 PANEL(MonopolyPanel)
 
 using Hint = TutorialInfo;
-static AquariumSystem& Aquarium() { return AquariumSystem::Inst(); }
 static int Dice() { return DataStatic::player()->GetAquariumDice(); }
 
 void MonopolyPanel::Init() {
@@ -35,10 +34,10 @@ void MonopolyPanel::Init() {
     m_panel->StartBtn->OnDisabledTap().Add({this, &MonopolyPanel::OnClickDisModel});
     m_panel->BackBtn->OnClick().Add({this, &MonopolyPanel::OnClickBack});
     m_panel->DetailBtn->OnClick().Add({this, &MonopolyPanel::OnClickDetail});
-    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::UpdateDiceThrows});
-    Aquarium().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
-    Aquarium().Board().onCanPlayDiceStateChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
-    Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
+    AquariumEvent().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::UpdateDiceThrows});
+    AquariumEvent().GetAquariumModel().onDiceThrowsChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
+    AquariumEvent().Board().onCanPlayDiceStateChanged.Add({this, &MonopolyPanel::OnDiceStateChanged});
+    AquariumEvent().ChangeAquariumState(AquariumSystem::AquariumState::Monopoly);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {true});
     UpdateDiceThrows(Dice());
     OnDiceStateChanged();
@@ -46,7 +45,7 @@ void MonopolyPanel::Init() {
 
 // However it closes, the player is back at the halls.
 void MonopolyPanel::Close() {
-    Aquarium().ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
+    AquariumEvent().ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {false});
     EvtDispatcher::Trigger(Events::OnMonopolyPanelLocking, {true});
     UIObject::Close();
@@ -56,7 +55,7 @@ void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetTex
 
 // While a throw runs, nobody leaves, buys or throws again.
 void MonopolyPanel::OnDiceStateChanged() {
-    bool isFree = Aquarium().Board().CanPlayDice(), canThrow = isFree && Dice() > 0;
+    bool isFree = AquariumEvent().Board().CanPlayDice(), canThrow = isFree && Dice() > 0;
     m_panel->Light->SetActive(canThrow);
     m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
     m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
@@ -80,11 +79,11 @@ void MonopolyPanel::OnClickStart() {
     TutorialModel& lessons = TutorialModel::Inst();
     if (Dice() < 1) return OnClickDisModel();
     if (int step = lessons.OpenAquariumTutorialIndex(); step <= 4) lessons.SetAquariumTutorialIndex(step + 1);
-    Aquarium().Board().ValuedDicePlay();
+    AquariumEvent().Board().ValuedDicePlay();
 }
 
 void MonopolyPanel::OnClickDisModel() {
-    if (Aquarium().Board().CanPlayDice()) OpenShop(Const::ShopId_AquariumDice1, "MonopolyPanel");
+    if (AquariumEvent().Board().CanPlayDice()) OpenShop(Const::ShopId_AquariumDice1, "MonopolyPanel");
 }
 
 void MonopolyPanel::OnClickDetail() {

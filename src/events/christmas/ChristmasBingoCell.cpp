@@ -12,13 +12,12 @@
 FIELDS_OF(ChristmasBingoCellCom, BingoCellCom, numText, backGround, frontGround, lockState, finishState, claimState)
 
 static constexpr float BackgroundAnimateTime = 0.8f;
-static ChristmasSystem& Event() { return ChristmasSystem::Instance(); }
 
 void ChristmasBingoCell::Init(GameObject* gameObject) {
     BingoCell::Init(gameObject);
     _panel = Need<ChristmasBingoCellCom>(gameObject);
     View().backGround->Object()->SetActive(false);
-    Event().OnBingoCellGetReward.Add({this, [this](IBingoCell& paid) {
+    ChristmasEvent().OnBingoCellGetReward.Add({this, [this](IBingoCell& paid) {
                                           if (_bingoCell == &paid) UpdateView();
                                       }});
     View().onEnable.Add({this, [this] {
@@ -50,7 +49,7 @@ std::string ChristmasBingoCell::GetSpriteByPropId(ePropId prize, bool isGameCell
 
 // While the board turns, each card changes at its edge.
 void ChristmasBingoCell::UpdateView() {
-    if (!Event().isChangingBingoMap) Show();
+    if (!ChristmasEvent().isChangingBingoMap) Show();
 }
 
 void ChristmasBingoCell::Show() {
@@ -105,7 +104,7 @@ Routine ChristmasBingoCell::Open() {
 
 // He may draw again.
 void ChristmasBingoCell::EndTurn() {
-    if (std::exchange(isTurning_, false)) Event().SetBingoAnimationNotPlaying(true);
+    if (std::exchange(isTurning_, false)) ChristmasEvent().SetBingoAnimationNotPlaying(true);
 }
 
 // ---------------------------------------------------------------- what the board asks for
@@ -122,7 +121,7 @@ Routine ChristmasBingoCell::HighlightLine(AnimateData data) {
     auto until = [](double time) { return Seconds(float(time - Clock::Now())); };
     double begins = Clock::Now() + double(BackgroundAnimateTime + AnimationTime), lasts = double(AnimationTime) * data.TotalData + 0.2;
     co_await until(begins);
-    if (!Event().canShowLineAnimation()) {
+    if (!ChristmasEvent().canShowLineAnimation()) {
         co_await Until([] { return ChristmasSystem::Instance().canShowLineAnimation(); });
         begins = Clock::Now();
     }

@@ -10,15 +10,14 @@
 
 FIELDS_OF(ChristmasBingoManager, BingoGameManager)
 
-static ChristmasSystem& Event() { return ChristmasSystem::Instance(); }
 
 void ChristmasBingoManager::Awake() {
     ShowWith<ChristmasBingoCell>();
-    Event().OnBingoCellGetReward.Add({this, &BingoGameManager::CheckBingoReward});  // a cell pays once it has turned
+    ChristmasEvent().OnBingoCellGetReward.Add({this, &BingoGameManager::CheckBingoReward});  // a cell pays once it has turned
 }
 
 void ChristmasBingoManager::Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate) {
-    if (needChangeAnimate) Event().isChangingBingoMap = true;
+    if (needChangeAnimate) ChristmasEvent().isChangingBingoMap = true;
     BingoGameManager::Initial(dataProvider, needChangeAnimate);
 }
 
@@ -26,9 +25,9 @@ void ChristmasBingoManager::Initial(IBingoInitialDataProvider& dataProvider, boo
 void ChristmasBingoManager::ShowLine(const Cells& cells, IBingoCell& prize) {
     IBingoCellCom* view = prize.GetBingoCellCom();
     if (!view) return;
-    if (Event().SkipAnimation()) return view->AddAnimation(GetNoAnimationData());
+    if (ChristmasEvent().SkipAnimation()) return view->AddAnimation(GetNoAnimationData());
     ShowCells(cells);
-    ++Event().isLineAnimationPlaying;
+    ++ChristmasEvent().isLineAnimationPlaying;
     view->AddAnimation(GetAnimationData());
 }
 
@@ -39,18 +38,18 @@ IBingoCellCom::AnimateData ChristmasBingoManager::GetAnimationData() {
 IBingoCellCom::AnimateData ChristmasBingoManager::GetNoAnimationData() { return {0, 1, IBingoCellCom::LineHighlight, {this, &ChristmasBingoManager::OnNoAnimationOver}}; }
 
 void ChristmasBingoManager::OnAnimationOver() {
-    int& playing = Event().isLineAnimationPlaying;
+    int& playing = ChristmasEvent().isLineAnimationPlaying;
     playing = std::max(playing - 1, 0);  // a panel that has closed counts no more
     OnNoAnimationOver();
 }
-void ChristmasBingoManager::OnNoAnimationOver() { Event().SetBingoAnimationNotPlaying(true); }
+void ChristmasBingoManager::OnNoAnimationOver() { ChristmasEvent().SetBingoAnimationNotPlaying(true); }
 
 // ---------------------------------------------------------------- a new board
 void ChristmasBingoManager::MapChangeAnimation() { ShowWave({this, &ChristmasBingoManager::OnMapChangeOver}); }
 
 void ChristmasBingoManager::OnMapChangeOver() {
-    Event().isChangingBingoMap = false;
-    Event().SetBingoAnimationNotPlaying(true);
+    ChristmasEvent().isChangingBingoMap = false;
+    ChristmasEvent().SetBingoAnimationNotPlaying(true);
     if (!AppStatic().ChristmasOpenTreeAnim) return;
     Mgr::uiMgr()->CloseUntilMainPanel();  // to see the tree grow
     EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});

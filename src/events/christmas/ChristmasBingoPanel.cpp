@@ -48,7 +48,6 @@ PANEL(ChristmasBingoPanel)
 
 static constexpr float AnimationTime = 0.15f;
 static ChristmasModel& Model() { return ChristmasModel::Inst(); }
-static ChristmasSystem& Event() { return ChristmasSystem::Instance(); }
 static int VouchersLeft() { return Model().GetVoucher() - Model().GetBingoModel().HeldVouchers(); }
 
 static void OnClickDetail() {
@@ -71,16 +70,16 @@ void ChristmasBingoPanel::Init() {
     m_panel = View<ChristmasBingoPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     AppStatic().ChristmasOpenTreeAnim = false;
-    Event().EndBingoShows();
+    ChristmasEvent().EndBingoShows();
     Model().CheckIfChangeMap();  // the last game may have ended between the last prize and this
     m_panel->MissionContent->SetItemType<ChristmasMissionItem>();
     m_panel->PlayButtonBtn->SetCanContinuousClick(false);
     OnMapChanged();
     ShowVouchers();
     Model().onMapChanged.Add({this, &ChristmasBingoPanel::OnMapChanged});
-    Event().OnBingoCellGetReward.Add({this, &ChristmasBingoPanel::OnGetCellReward});
-    Event().OnClaimMission.Add({this, &ChristmasBingoPanel::UpdateView});
-    Event().onBingoAnimationPlayStateChanged.Add({this, &ChristmasBingoPanel::ButtonCanvasGroupStateCheck});
+    ChristmasEvent().OnBingoCellGetReward.Add({this, &ChristmasBingoPanel::OnGetCellReward});
+    ChristmasEvent().OnClaimMission.Add({this, &ChristmasBingoPanel::UpdateView});
+    ChristmasEvent().onBingoAnimationPlayStateChanged.Add({this, &ChristmasBingoPanel::ButtonCanvasGroupStateCheck});
     Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
     Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
     Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});
@@ -95,11 +94,11 @@ void ChristmasBingoPanel::Init() {
     m_panel->PlayButtonBtn->onClickDisModel().Add({this, &ChristmasBingoPanel::OnClickTicket});
     m_panel->BingoButtonImg->OnClick().Add({this, [this] { ChooseTab(false); }});
     m_panel->MissionButtonImg->OnClick().Add({this, [this] { ChooseTab(true); }});
-    m_panel->SkipToggleImg->SetEnable(Event().SkipAnimation(), true);
+    m_panel->SkipToggleImg->SetEnable(ChristmasEvent().SkipAnimation(), true);
     m_panel->SkipToggleImg->toggleCallback = {this, &ChristmasBingoPanel::OnSkipAnimationStateChanged};
-    Event().bingoPanelInitialized = true;
+    ChristmasEvent().bingoPanelInitialized = true;
     ButtonCanvasGroupStateCheck();
-    ChooseTab(Model().GetVoucher() < 1 && Event().CanGetMissionReward());
+    ChooseTab(Model().GetVoucher() < 1 && ChristmasEvent().CanGetMissionReward());
     SetCounters(false);
 }
 
@@ -113,7 +112,7 @@ void ChristmasBingoPanel::SetCounters(bool isShown) {
 void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
     SetCounters(true);
-    Event().EndBingoShows();
+    ChristmasEvent().EndBingoShows();
     Ask<IBadges>().InspectChristmas();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
     UIObject::Close();
@@ -131,7 +130,7 @@ GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
 // ---------------------------------------------------------------- what happens
 // Nobody may touch a board that turns and then makes room for the tree. One that is new when he comes simply lies there.
 void ChristmasBingoPanel::OnMapChanged() {
-    bool turns = Event().bingoPanelInitialized;
+    bool turns = ChristmasEvent().bingoPanelInitialized;
     m_panel->maskRoot->SetActive(turns && AppStatic().ChristmasOpenTreeAnim);
     m_panel->ChristmasBingoManager->Initial(Model().GetBingoModel(), turns);
     UpdateView();
@@ -142,7 +141,7 @@ void ChristmasBingoPanel::OnClickPlay() {
     IBingoCell* cell = VouchersLeft() > 0 ? m_panel->ChristmasBingoManager->GetRandomCell() : nullptr;
     if (!cell) return;
     Model().GetBingoModel().GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->CostVoucher();
-    Event().SetBingoAnimationNotPlaying(false);
+    ChristmasEvent().SetBingoAnimationNotPlaying(false);
     m_panel->ChristmasBingoManager->GetReward(cell);
     ShowVouchers();
 }
@@ -177,7 +176,7 @@ void ChristmasBingoPanel::OnCurrencyChange(const EventArgs& args) {
 }
 
 void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPanelName() + "Ticket"); }
-void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { Event().SetSkipAnimation(isOn); }
+void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { ChristmasEvent().SetSkipAnimation(isOn); }
 
 // ---------------------------------------------------------------- the board
 void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("×{}", VouchersLeft())); }
@@ -191,12 +190,13 @@ void ChristmasBingoPanel::UpdateView() {
         Tweens::CompleteAll(tree);
         Tweens::Scale(tree, {1, 1.03f, 1}, 0.16f).SetLoops(4, Loop::Yoyo);
     }
-    Need<GameObject>(m_panel->MissionButtonImg->Object(), "Mark")->SetActive(Event().CanGetMissionReward());
+    Need<GameObject>(m_panel->MissionButtonImg->Object(), "Mark")->SetActive(ChristmasEvent().CanGetMissionReward());
     ButtonCanvasGroupStateCheck();
 }
 
 void ChristmasBingoPanel::ButtonCanvasGroupStateCheck() {
-    bool isFree = _lastTreeFill < 1 && Event().isLineAnimationPlaying < 1 && Event().BingoAnimationNotPlaying() && !Event().isChangingBingoMap;
+    bool isFree = _lastTreeFill < 1 && ChristmasEvent().isLineAnimationPlaying < 1 && ChristmasEvent().BingoAnimationNotPlaying() &&
+                  !ChristmasEvent().isChangingBingoMap;
     bool hasVoucher = VouchersLeft() > 0;
     auto* group = m_panel->buttonCanvasGroup.Get();
     group->SetBlocksTouches(isFree);
@@ -227,7 +227,7 @@ void ChristmasBingoPanel::OnMissionStateChanged(bool isOn) {
 }
 
 void ChristmasBingoPanel::UpdateMissionList() {
-    std::vector<ChristmasMissionModel*> missions = Event().ChristmasMissionModels();
+    std::vector<ChristmasMissionModel*> missions = ChristmasEvent().ChristmasMissionModels();
     std::stable_sort(missions.begin(), missions.end(), MissionSort);
     m_panel->MissionContent->SetData(missions);
 }

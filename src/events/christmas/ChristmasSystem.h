@@ -66,3 +66,5 @@ private:
     std::vector<ChristmasMissionModel*> shown_;  // empty until somebody asks
     bool notPlaying_ = true;
 };
+
+inline ChristmasSystem& ChristmasEvent() { return ChristmasSystem::Instance(); }

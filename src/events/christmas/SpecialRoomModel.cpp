@@ -5,13 +5,13 @@
 #include "events/christmas/SpecialMachineModel.h"
 #include "events/christmas/SpecialWharfModel.h"
 
-static const RoomData Village{.Id = 1, .RoomId = 1};
+static const RoomData VillageRoom{.Id = 1, .RoomId = 1};
 static RoomInfo& RecordOf(ChristmasInfo& world) {
     if (world.rooms.empty()) world.rooms.emplace_back().SetData(1, 1);
     return world.rooms.front();
 }
 
-SpecialRoomModel::SpecialRoomModel(ChristmasInfo& world) : RoomModel(RecordOf(world), &Village), warehouse_(world) { UpdateInfo(); }
+SpecialRoomModel::SpecialRoomModel(ChristmasInfo& world) : RoomModel(RecordOf(world), &VillageRoom), warehouse_(world) { UpdateInfo(); }
 
 void SpecialRoomModel::UpdateInfo() {
     Machines.clear();

@@ -9,7 +9,6 @@
 #include "services/cloud/CloudDataPanel.h"
 #include "tutorial/TutorialModel.h"
 
-static NetFishModel& Model() { return NetFishModel::Inst(); }
 
 namespace {
 struct Fishing : INetFish {
@@ -25,26 +24,26 @@ struct Fishing : INetFish {
         if (round && round->CurrentState() != NetFishManagerCom::NetFishState::Idle && !isAsked()) CloudDataPanel::AddByNetFish();
         return isAsked();
     }
-    int PearlsOf(int minutes) override { return Model().PearlsOf(minutes); }
-    int PearlsForVideo() override { return Model().PearlsForVideo(); }
-    void SetFishUnlock(int fishId) override { Model().SetFishUnlock(fishId); }
-    void Rebind(NetFishInfo& info) override { Model().Initialize(info); }
+    int PearlsOf(int minutes) override { return NetFishing().PearlsOf(minutes); }
+    int PearlsForVideo() override { return NetFishing().PearlsForVideo(); }
+    void SetFishUnlock(int fishId) override { NetFishing().SetFishUnlock(fishId); }
+    void Rebind(NetFishInfo& info) override { NetFishing().Initialize(info); }
     bool HasUncaughtFish() override {
         constexpr int FirstRare = 3;
         auto isMissing = [](const NetFishRecordInfo& fish) { return fish.id >= FirstRare && fish.caught <= 0; };
-        return TutorialModel::Inst().HasFinishNetFishTutorial() && std::ranges::any_of(Model().GetNetFishRecordInfos(), isMissing);
+        return TutorialModel::Inst().HasFinishNetFishTutorial() && std::ranges::any_of(NetFishing().GetNetFishRecordInfos(), isMissing);
     }
 };
 struct Upgrades : INetFishUpgrades {
     std::vector<Line> Lines() override {
         std::vector<Line> lines;
-        for (const auto& upgrade : Model().GetIncreaseSaveModels()) lines.push_back({upgrade->GetLv(), upgrade->GetMaxLv(), upgrade->GetCost()});
+        for (const auto& upgrade : NetFishing().GetIncreaseSaveModels()) lines.push_back({upgrade->GetLv(), upgrade->GetMaxLv(), upgrade->GetCost()});
         return lines;
     }
 };
 }  // namespace
 
-static const JoinsGame netFish([] {
+static const JoinsGame joins([] {
     Answer<INetFish>(&Context::Of<Fishing>());
     Answer<INetFishUpgrades>(&Context::Of<Upgrades>());
 });

@@ -13,7 +13,6 @@
 #include "models/neighbours/IBadges.h"
 #include "ui/pieces/FoldingHelp.h"
 
-static NetFishModel& Model() { return NetFishModel::Inst(); }
 
 // ---------------------------------------------------------------- a species
 class NetFishCollectItem : public BaseItemAdapter {
@@ -44,21 +43,21 @@ void NetFishCollectItem::UpdateView(int index, const ItemValue& param) {
 }
 
 void NetFishCollectItem::RefreshView() {
-    bool isClaimed = Model().IsGetFishCollectReward(_fishInfo.id), isCaught = _fishInfo.caught > 0;
-    m_panel->Show({.picture = RecipeDetailsPanel::FishPicture(Model().GetNetFishName(_fishInfo.id), isCaught || isClaimed),
-                   .gems = Model().GetNetFishCollectionReward(_fishInfo.id),
+    bool isClaimed = NetFishing().IsGetFishCollectReward(_fishInfo.id), isCaught = _fishInfo.caught > 0;
+    m_panel->Show({.picture = RecipeDetailsPanel::FishPicture(NetFishing().GetNetFishName(_fishInfo.id), isCaught || isClaimed),
+                   .gems = NetFishing().GetNetFishCollectionReward(_fishInfo.id),
                    .isOpen = isCaught,
                    .isCollected = isClaimed});
     if (isCaught) m_panel->RecipeDisBg->SetSprite("ui/card");  // these stand on paper
 }
 
-void NetFishCollectItem::OnClickDetails() { RecipeDetailsPanel::AddRecipeDetailPanel(Model().GetNetFishName(_fishInfo.id), _fishInfo.caught > 0); }
+void NetFishCollectItem::OnClickDetails() { RecipeDetailsPanel::AddRecipeDetailPanel(NetFishing().GetNetFishName(_fishInfo.id), _fishInfo.caught > 0); }
 
 void NetFishCollectItem::OnClickCollect() {
-    if (Model().IsGetFishCollectReward(_fishInfo.id)) return;
+    if (NetFishing().IsGetFishCollectReward(_fishInfo.id)) return;
     PlayerModel& player = *DataStatic::player();
-    Model().SetFishCollectReward(_fishInfo.id);
-    player.SetGem(player.GetGem() + Model().GetNetFishCollectionReward(_fishInfo.id), true);
+    NetFishing().SetFishCollectReward(_fishInfo.id);
+    player.SetGem(player.GetGem() + NetFishing().GetNetFishCollectionReward(_fishInfo.id), true);
     RefreshView();
 }
 
@@ -81,7 +80,7 @@ void NetFishCollectPanel::Init() {
     m_panel->DetailDialog->Say({Localized("NetFishCollectPanel_Desc1")});
     m_panel->ItemAdapter->SetItemType<NetFishCollectItem>();
     // A game from a newer version may have caught what this one doesn't know yet; its record stays.
-    std::vector<NetFishRecordInfo> known = Model().GetNetFishRecordInfos();
+    std::vector<NetFishRecordInfo> known = NetFishing().GetNetFishRecordInfos();
     std::erase_if(known, [](const NetFishRecordInfo& fish) { return !std::ranges::count(DicStatic::Rows<FishingFishData>(), fish.id, &FishingFishData::Id); });
     m_panel->ItemAdapter->SetData(known);
     ShowKinds();
@@ -97,8 +96,8 @@ void NetFishCollectPanel::SetProbabilityTxt(Text& text, float value) {
 // Common, golden, pearls, and all others together.
 void NetFishCollectPanel::ShowKinds() {
     std::array<int, 4> caught{};
-    for (const NetFishRecordInfo& fish : Model().GetNetFishRecordInfos()) caught[size_t(std::clamp(fish.id, 0, 3))] += fish.caught;
-    const auto& chances = Model().GetNetFishingProbability();
+    for (const NetFishRecordInfo& fish : NetFishing().GetNetFishRecordInfos()) caught[size_t(std::clamp(fish.id, 0, 3))] += fish.caught;
+    const auto& chances = NetFishing().GetNetFishingProbability();
     for (size_t i = 0; i < caught.size(); ++i) {
         Need<Text>(m_panel->CountGroup->Child(int(i)), "Num")->SetText(std::to_string(caught[i]));
         SetProbabilityTxt(*Need<Text>(m_panel->ProbabilityGroup->Child(int(i))), chances.at(i).second);

@@ -15,10 +15,9 @@
 
 FIELDS_OF(NetFishManagerCom, Component, net, generate, pool, cameraTarget, accelParticle, pearlOysterClickCom)
 
-static NetFishModel& Model() { return NetFishModel::Inst(); }
 
 void NetFishManagerCom::Initialize() {
-    Model().RefreshCurrentRareFish();
+    NetFishing().RefreshCurrentRareFish();
     generate->Initialize({this, &NetFishManagerCom::CheckFish});
     pearlOysterClickCom->Init();
     UpdateFishingSpeed();
@@ -26,21 +25,21 @@ void NetFishManagerCom::Initialize() {
     net->Initialize();
     net->pullingBefore.Add({this, &NetFishManagerCom::PullingBefore});
     net->pullingOver.Add({this, &NetFishManagerCom::PullingOver});
-    for (const auto& upgrade : Model().GetIncreaseSaveModels()) upgrade->OnLevelUp.Add({net.Get(), &NetFishNetCom::OnLevelUp});
+    for (const auto& upgrade : NetFishing().GetIncreaseSaveModels()) upgrade->OnLevelUp.Add({net.Get(), &NetFishNetCom::OnLevelUp});
     onGameStateChange.Add({this, &NetFishManagerCom::OnGameStateChange});
     onGameStateChange.Add({generate.Get(), &NetFishGenerate::OnGameStateChanged});
     onGameStateChange.Add({net.Get(), &NetFishNetCom::OnGameStateChange});
     onGameStateChange.Add({pool.Get(), &NetFishPoolCom::OnGameStateChanged});
-    Model().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishingSpeed).Add({this, &NetFishManagerCom::UpdateFishingSpeed});
-    Model().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishGenerateSpeed).Add({this, &NetFishManagerCom::UpdatePoolLv});
+    NetFishing().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishingSpeed).Add({this, &NetFishManagerCom::UpdateFishingSpeed});
+    NetFishing().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishGenerateSpeed).Add({this, &NetFishManagerCom::UpdatePoolLv});
     EvtDispatcher::AddListener(Events::OnNetFishClickPull, {this, &NetFishManagerCom::OnNetFishClickPull}, false);
     EvtDispatcher::AddListener(Events::OnNetFishClickPlay, {this, &NetFishManagerCom::OnNetFishClickPlay}, false);
     EvtDispatcher::AddListener(Events::OnNetFishGamePause, {this, &NetFishManagerCom::OnNetFishGamePause}, false);
     EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {this, &NetFishManagerCom::OnGameFinish}, false);
 }
 
-void NetFishManagerCom::UpdateFishingSpeed() { net->UpdatePullingSpeed(_fishingSpeed = Model().GetFishingSpeed()); }
-void NetFishManagerCom::UpdatePoolLv() { pool->SetPoolLv(Model().GetPoolLevel()); }
+void NetFishManagerCom::UpdateFishingSpeed() { net->UpdatePullingSpeed(_fishingSpeed = NetFishing().GetFishingSpeed()); }
+void NetFishManagerCom::UpdatePoolLv() { pool->SetPoolLv(NetFishing().GetPoolLevel()); }
 
 void NetFishManagerCom::ChangeState(NetFishState state) {
     _currentState = state;
@@ -49,7 +48,7 @@ void NetFishManagerCom::ChangeState(NetFishState state) {
 
 void NetFishManagerCom::OnGameStateChange(NetFishState state) {
     accelParticle->SetActive(state == NetFishState::Reward);
-    if (state == NetFishState::Idle) Model().RefreshCurrentRareFish();
+    if (state == NetFishState::Idle) NetFishing().RefreshCurrentRareFish();
 }
 
 // ---------------------------------------------------------------- a round
@@ -59,7 +58,7 @@ void NetFishManagerCom::OnNetFishClickPlay() {
 
 Routine NetFishManagerCom::StartFishing() {
     ChangeState(NetFishState::Prepare);
-    float rush = 0, all = Model().GetGameTime(rush);
+    float rush = 0, all = NetFishing().GetGameTime(rush);
     _normalTime = TimeCounter(all - rush, 0);
     _rewardTime = TimeCounter(rush, 0);
     _playingRecordFish.clear();

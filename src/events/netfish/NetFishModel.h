@@ -87,3 +87,5 @@ private:
     std::vector<NetFishingMissionModel> _missions, _specialMission;
     std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>> _increaseSaveModel;  // in the order of their types
 };
+
+inline NetFishModel& NetFishing() { return NetFishModel::Inst(); }

@@ -32,7 +32,6 @@ FIELDS_OF(NetFishTopPanelCom, PanelView, ink, rush, last)
 PANEL(NetFishTopPanel)
 PANEL_SAMPLE(NetFishTopPanel)
 
-static NetFishModel& Model() { return NetFishModel::Inst(); }
 
 void NetFishTopPanel::Init() {
     WorldTopBar::Init();
@@ -73,13 +72,13 @@ void NetFishTopPanel::OnNetFishClickPlay() {
     float rush = 0;
     ChangeTopPanelMask(true);
     m_panel->RightMenuGo->SetActive(true);
-    ShowTime(int(Model().GetGameTime(rush)));
+    ShowTime(int(NetFishing().GetGameTime(rush)));
 }
 
 void NetFishTopPanel::OnNetFishGameStart() {
     isOpenGame = true;
     fish_ = {0, 1, 2};
-    for (const NetFishingFishModel* rare : Model().GetCurrentRareFish()) {
+    for (const NetFishingFishModel* rare : NetFishing().GetCurrentRareFish()) {
         Need<Image>(m_panel->LeftMenuGo->Child(int(fish_.size())), "Content/Icon")->SetSprite("NetFishAtlas/" + rare->Name());
         fish_.push_back(rare->Id());
     }

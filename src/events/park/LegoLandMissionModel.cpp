@@ -8,15 +8,15 @@
 #include "framework/ui/IUIManager.h"
 #include "ui/management/ManagerPanel.h"
 
-static constexpr EventTask::World Park{.type = GameType::LegoLand,
-                                       .name = "LegoLand",
-                                       .buildingName = "LegoLand_Machine_",
-                                       .buildingPicture = "Event/LegoLand/machine_0",
-                                       .moneyPicture = "Event/LegoLand/task_coins",
-                                       .dicePicture = "Event/LegoLand/task_dices",
-                                       .countsOn = true};
+static constexpr EventTask::World ParkTasks{.type = GameType::LegoLand,
+                                            .name = "LegoLand",
+                                            .buildingName = "LegoLand_Machine_",
+                                            .buildingPicture = "Event/LegoLand/machine_0",
+                                            .moneyPicture = "Event/LegoLand/task_coins",
+                                            .dicePicture = "Event/LegoLand/task_dices",
+                                            .countsOn = true};
 
-LegoLandMissionModel::LegoLandMissionModel(size_t place, const LegoMissionData& row) : EventTask(Park, Rules::Of(row, row.MachineId)), place_(place) {}
+LegoLandMissionModel::LegoLandMissionModel(size_t place, const LegoMissionData& row) : EventTask(ParkTasks, Rules::Of(row, row.MachineId)), place_(place) {}
 
 int LegoLandMissionModel::BuildingLevel(int building) const {
     const LegoLandMachineModel* ride = LegoLandModel::Inst().GetMachineModel(building);

@@ -19,7 +19,7 @@ LegoLandModel& LegoLandModel::Inst() { return Context::Of<LegoLandModel>(); }
 
 // ---------------------------------------------------------------- how others know it
 namespace {
-struct Park : ILegoLand {
+struct Grounds : ILegoLand {
     LegoLandModel& model = LegoLandModel::Inst();
     void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
     BigInteger BuildingIncome() override { return model.GetAllIncome(); }
@@ -31,8 +31,8 @@ struct Park : ILegoLand {
     }
     void Rebind(LegoLandInfo& record) override { model.UpdateInfo(record); }
 };
-const JoinsGame park([] {
-    Answer<ILegoLand>(&Context::Of<Park>());
+const JoinsGame joins([] {
+    Answer<ILegoLand>(&Context::Of<Grounds>());
     EventScheduler::Inst().Join(LegoLandModel::Inst());
     LegoLandSystem::Inst().Initial(LegoLandModel::Inst());
 });

@@ -35,6 +35,6 @@ protected:
 }  // namespace
 
 static BattlePass& Pass() { return Context::Of<LegoLandPass>(); }
-static const BattlePass::World world(GameType::LegoLand, &Pass);
+static const BattlePass::World pass(GameType::LegoLand, &Pass);
 static const Claim gifts(
     GameType::LegoLand, "Park/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });

@@ -24,7 +24,6 @@ FIELDS_OF(SailingAdventureChooseManagerPanelCom, PanelView)
 PANEL(SailingAdventureChooseManagerPanel)
 PANEL_SAMPLE(SailingAdventureChooseManagerPanel)
 
-static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
 class SailingAdventureChooseManagerNodeCom : public PanelView {
     LISTED
@@ -93,9 +92,9 @@ void SailingAdventureChooseManagerPanel::AddEvent() {
 }
 
 void SailingAdventureChooseManagerPanel::InitData() {
-    std::vector<ManagerModel*> crew = Sailing().GetManagerList();
+    std::vector<ManagerModel*> crew = SailingEvent().GetManagerList();
     maxChooseManagerCount = int(crew.size());
-    for (ManagerModel* manager : Sailing().WhoMaySail()) models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
+    for (ManagerModel* manager : SailingEvent().WhoMaySail()) models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
     std::ranges::sort(models, [](const auto& x, const auto& y) { return SailingAdventureManagerModel::Compare(*x, *y) < 0; });
     m_panel->NobodyTxt->SetActive(models.empty());
     if (models.empty()) Need<Text>(m_panel->ConfirmBtn->Object(), "Title")->SetText(Localized("ManagerPanel_Hire"));
@@ -128,7 +127,7 @@ void SailingAdventureChooseManagerPanel::OnClickConfirmBtn() {
     std::vector<ManagerModel*> crew;
     for (const auto& model : models)
         if (model->IsSelect()) crew.push_back(model->GetManagerModel());
-    Sailing().SetSailingManagers(crew);
+    SailingEvent().SetSailingManagers(crew);
     bool isNobodyThere = models.empty();
     CloseBtnCB();
     if (isNobodyThere) OpenShop("FreeChest", "SailingAdventureChooseManagerPanel");

@@ -47,7 +47,6 @@ FIELDS_OF(SailingAdventurePanelCom, PanelView)
 PANEL(SailingAdventurePanel)
 PANEL_SAMPLE(SailingAdventurePanel)
 
-static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
 void SailingAdventurePanel::ShowSample() {
     SailingAdventureSystem::ShowSample();
@@ -86,7 +85,7 @@ void SailingAdventurePanel::Close() {
 
 void SailingAdventurePanel::OnClickClose() { Mgr::uiMgr()->Close<SailingAdventurePanel>(); }
 void SailingAdventurePanel::CheckRefresh() {
-    if (!Sailing().CanEnterEvent()) OnClickClose();
+    if (!SailingEvent().CanEnterEvent()) OnClickClose();
 }
 
 // ---------------------------------------------------------------- pages
@@ -94,7 +93,7 @@ SailingAdventurePanel::PanelState SailingAdventurePanel::State() const { return 
 
 // In the last days only prizes are left, and they lie on the chart.
 void SailingAdventurePanel::UpdateToggleState() {
-    if (Sailing().EventCheck()) return;
+    if (SailingEvent().EventCheck()) return;
     m_panel->Tabs->Select(int(PanelState::Adventure));
     OnClickAdventure();
 }
@@ -116,8 +115,8 @@ void SailingAdventurePanel::UpdateUI() {
     isChanged_ = false;
     CheckTutorialHand();
     bool isMission = State() == PanelState::Mission;
-    if (!Sailing().CanEnterEvent() || (isMission && !Sailing().EventCheck())) return OnClickClose();
-    m_panel->MissionToggle->SetInteractable(Sailing().EventCheck());
+    if (!SailingEvent().CanEnterEvent() || (isMission && !SailingEvent().EventCheck())) return OnClickClose();
+    m_panel->MissionToggle->SetInteractable(SailingEvent().EventCheck());
     if (isMission) UpdateMissionPanel(!flying_);
     else m_panel->Chart->UpdateAdventurePanel();
     Ask<IBadges>().InspectSailingAdventure();
@@ -126,26 +125,26 @@ void SailingAdventurePanel::UpdateUI() {
 void SailingAdventurePanel::CheckTutorialHand() {
     int step = TutorialModel::Inst().OpenSailingAdventureTutorialIndex();
     m_panel->OpenAdventureTutorialHandGo->SetActive(step == 3);
-    m_panel->OpenAdventureGoAheadHandGo->SetActive(step == 4 && Sailing().AdventureCanGoAhead());
+    m_panel->OpenAdventureGoAheadHandGo->SetActive(step == 4 && SailingEvent().AdventureCanGoAhead());
 }
 
 void SailingAdventurePanel::UpdateMissionPanel(bool refreshCoin) {
-    if (refreshCoin) m_panel->RewardNumTxt->SetText(std::to_string(Sailing().GetEventPoints()));
-    m_panel->MainShipImg->SetSprite(SailingChart::ShipPicture(Sailing().Lv()));
+    if (refreshCoin) m_panel->RewardNumTxt->SetText(std::to_string(SailingEvent().GetEventPoints()));
+    m_panel->MainShipImg->SetSprite(SailingChart::ShipPicture(SailingEvent().Lv()));
     ShowCrew();
-    std::vector<SailingMissionModel*> missions = Sailing().GetAllSailingMissionModels(true);
+    std::vector<SailingMissionModel*> missions = SailingEvent().GetAllSailingMissionModels(true);
     m_panel->rectLygp->SetData(missions);
     bool isNew = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() <= 2;
     if (isNew && !missions.empty() && missions[0]->CanGetReward()) dynamic_cast<SailingMissionItem&>(*m_panel->rectLygp->GetItem(0)).ShowHand(true);
 }
 
 void SailingAdventurePanel::ShowCrew() {
-    int points = Sailing().GetPerMinRewardPoint();
+    int points = SailingEvent().GetPerMinRewardPoint();
     m_panel->SpeedTxt->SetText(FillText(Localized("WharfPanel_min"), points));
     m_panel->progressRewardText->SetText(fmt::format("+{}", points));
-    m_panel->progressText->SetActive(Sailing().IsManagerRewardMax());
-    m_panel->progress->Object()->SetActive(!Sailing().IsManagerRewardMax());
-    std::vector<ManagerModel*> crew = Sailing().GetManagerList();
+    m_panel->progressText->SetActive(SailingEvent().IsManagerRewardMax());
+    m_panel->progress->Object()->SetActive(!SailingEvent().IsManagerRewardMax());
+    std::vector<ManagerModel*> crew = SailingEvent().GetManagerList();
     constexpr float width = 640, ten = 800;  // the largest ship's crew stands closer
     m_panel->contentLygp->Object()->Rect()->SetSize({crew.size() > 8 ? ten : width, 74});
     m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? width / ten : 1));
@@ -164,7 +163,7 @@ void SailingAdventurePanel::Update() {
 }
 
 void SailingAdventurePanel::UpdateTimer() {
-    m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(Sailing().GetLeftTime()));
+    m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(SailingEvent().GetLeftTime()));
     _rewardUpdateTimer.Step(Clock::Delta());
     if (!_rewardUpdateTimer.IsFinish()) return;
     _rewardUpdateTimer.Reset();
@@ -173,7 +172,7 @@ void SailingAdventurePanel::UpdateTimer() {
 
 // The next gain rides on the bar, and stays on it.
 void SailingAdventurePanel::ShowMinute() {
-    float share = Sailing().PerMinRewardCounter.CurrentTimePercent(), half = m_panel->progressSet->Rect()->Size().x / 2, length = m_panel->progress->Object()->Rect()->Size().x;
+    float share = SailingEvent().PerMinRewardCounter.CurrentTimePercent(), half = m_panel->progressSet->Rect()->Size().x / 2, length = m_panel->progress->Object()->Rect()->Size().x;
     m_panel->progress->SetValue(share);
     m_panel->progressSet->Rect()->SetAnchoredPosition({std::clamp(share * length, half, length - half), 0});
 }
@@ -189,14 +188,14 @@ void SailingAdventurePanel::OnSailingCoinAnim(const EventArgs& args) {
 }
 
 void SailingAdventurePanel::OnShowManagerReward() {
-    if (State() == PanelState::Mission && Sailing().GetPerMinRewardPoint() > 0) OnSailingCoinAnim({m_panel->progressSet->Position()});
+    if (State() == PanelState::Mission && SailingEvent().GetPerMinRewardPoint() > 0) OnSailingCoinAnim({m_panel->progressSet->Position()});
 }
 
 void SailingAdventurePanel::OnClickManagerList() { Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>(); }
 
 void SailingAdventurePanel::OnClickDetailBtn() {
-    std::string ship = FillText(Localized("SailingAdventure_Desc2"), Sailing().Lv(), Sailing().Capacity());
-    if (Sailing().Lv() < SailingAdventureModel::MAXLEVEL) ship += "\n" + FillText(Localized("SailingAdventure_Desc3"), Sailing().NextCapacity());
+    std::string ship = FillText(Localized("SailingAdventure_Desc2"), SailingEvent().Lv(), SailingEvent().Capacity());
+    if (SailingEvent().Lv() < SailingAdventureModel::MAXLEVEL) ship += "\n" + FillText(Localized("SailingAdventure_Desc3"), SailingEvent().NextCapacity());
     SailingAdventureToastPanel::OpenPanel(Localized("SailingAdventure_Name"), {Localized("SailingAdventure_Desc1"), ship, Localized("SailingAdventure_Desc4"), Localized("SailingAdventure_Desc5"),
-                                                                               Localized("SailingAdventure_Desc6"), FillText(Localized("SailingAdventure_Desc7"), Sailing().EventLastTime())});
+                                                                               Localized("SailingAdventure_Desc6"), FillText(Localized("SailingAdventure_Desc7"), SailingEvent().EventLastTime())});
 }

@@ -17,35 +17,34 @@
 
 using Target = SailingMissionModel::MissionTargetType;
 SailingAdventureSystem& SailingAdventureSystem::Inst() { return Context::Of<SailingAdventureSystem>(); }
-static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
 namespace {
 struct HarbourWork : ISailing {
-    void GetMoney(const BigInteger& money) override { Sailing().Count(Target::GetMoney, money); }
-    void CostDiamonds(int diamonds) override { Sailing().Count(Target::ConsumeDiamond, diamonds); }
-    void GetConstructionCoin(const BigInteger& coin) override { Sailing().Count(Target::GetConstructionPoints, coin); }
-    void UpgradeMachine(int times) override { Sailing().Count(Target::UpgradeMachine, times); }
-    void UnlockManager(int times) override { Sailing().Count(Target::UnlockManagersCount, times); }
-    void CompleteOrder(int count) override { Sailing().Count(Target::CompleteOrder, count); }
-    void WatchAd(int times) override { Sailing().Count(Target::WatchAd, times); }
-    void OpenChest(int times) override { Sailing().Count(Target::OpenChest, times); }
+    void GetMoney(const BigInteger& money) override { SailingEvent().Count(Target::GetMoney, money); }
+    void CostDiamonds(int diamonds) override { SailingEvent().Count(Target::ConsumeDiamond, diamonds); }
+    void GetConstructionCoin(const BigInteger& coin) override { SailingEvent().Count(Target::GetConstructionPoints, coin); }
+    void UpgradeMachine(int times) override { SailingEvent().Count(Target::UpgradeMachine, times); }
+    void UnlockManager(int times) override { SailingEvent().Count(Target::UnlockManagersCount, times); }
+    void CompleteOrder(int count) override { SailingEvent().Count(Target::CompleteOrder, count); }
+    void WatchAd(int times) override { SailingEvent().Count(Target::WatchAd, times); }
+    void OpenChest(int times) override { SailingEvent().Count(Target::OpenChest, times); }
 };
 struct Badges : ISailingRoute {
     Window State() override {
-        EventSystemState state = Sailing().GetEventSystemState();
+        EventSystemState state = SailingEvent().GetEventSystemState();
         return state == EventSystemState::Opened ? Window::Opened : state == EventSystemState::Reward ? Window::Reward : Window::Closed;
     }
-    bool IsAllEventFinish() override { return Sailing().IsAllEventFinish(); }
-    bool CanGoAhead() override { return Sailing().AdventureCanGoAhead(); }
-    bool IsHaveEventReady() override { return Sailing().IsHaveEventReady(); }
-    bool HaveGetRewardMission() override { return !Sailing().IsAdventureFinish() && Sailing().HaveGetRewardMission(); }  // their points lead nowhere then
+    bool IsAllEventFinish() override { return SailingEvent().IsAllEventFinish(); }
+    bool CanGoAhead() override { return SailingEvent().AdventureCanGoAhead(); }
+    bool IsHaveEventReady() override { return SailingEvent().IsHaveEventReady(); }
+    bool HaveGetRewardMission() override { return !SailingEvent().IsAdventureFinish() && SailingEvent().HaveGetRewardMission(); }  // their points lead nowhere then
     bool HasCardOf(int manager) override {
         auto has = [manager](const auto& place) {
             return place->CurrentState() != SailingEventState::Complete && std::ranges::any_of(place->GetSailingOptionModels(), [manager](const auto& choice) {
                        return std::ranges::any_of(choice->GetAllReward(), [manager](const RewardItem& reward) { return reward.ItemId == ePropId::ManagerSoul && reward.ThirdId == manager; });
                    });
         };
-        return Sailing().IsInited() && std::ranges::any_of(Sailing().GetAllSailingEventModels(), has);
+        return SailingEvent().IsInited() && std::ranges::any_of(SailingEvent().GetAllSailingEventModels(), has);
     }
 };
 }  // namespace
@@ -139,11 +138,11 @@ std::vector<PropInfo> SailingAdventureSystem::TakePrizes() {
 
 // The harbour's badges for them are InspectSailingAdventure's.
 static const Claim earned(
-    GameType::Normal, "", [] { return Sailing().HasEarned(); }, [] {
-    Sailing().Finish();
+    GameType::Normal, "", [] { return SailingEvent().HasEarned(); }, [] {
+    SailingEvent().Finish();
     return std::vector<PropInfo>(); });
 static const Claim prizes(
-    GameType::Normal, "", [] { return Sailing().IsHaveEventReady(); }, [] { return Sailing().TakePrizes(); });
+    GameType::Normal, "", [] { return SailingEvent().IsHaveEventReady(); }, [] { return SailingEvent().TakePrizes(); });
 
 void SailingAdventureSystem::ShowSample() {
     AppStatic().OpenSailingAdventureIndex = 0;

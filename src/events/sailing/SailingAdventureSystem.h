@@ -92,3 +92,5 @@ private:
     TimeCounter nextLook_{1, 0};
     EventSystemState shown_ = EventSystemState::None, told_ = EventSystemState::None;
 };
+
+inline SailingAdventureSystem& SailingEvent() { return SailingAdventureSystem::Inst(); }

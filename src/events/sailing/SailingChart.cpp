@@ -16,7 +16,6 @@
 
 FIELDS_OF(SailingChart, Component, MainAdventureSRct, PointTrans, EventTips, Boat, ConsumeTrans, TipsText, GoAheadText, ConsumeTxt, BoatImg, GoAheadButtonBtn)
 
-static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 static constexpr auto Hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
 
 static void PlayEffect(const char* name, GameObject* on) {
@@ -28,7 +27,7 @@ static void PlayEffect(const char* name, GameObject* on) {
 }
 
 void SailingChart::Begin() {
-    const auto& places = Sailing().GetAllSailingEventModels();
+    const auto& places = SailingEvent().GetAllSailingEventModels();
     for (GameObject* child : PointTrans->Children()) {
         auto* marker = child->Get<EventPointCom>();
         if (!marker) continue;
@@ -44,24 +43,24 @@ void SailingChart::Begin() {
     GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     m_boatTarget = m_boatCurrent = m_BoatStart = Target();
     Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
-    _lastShipLv = Sailing().Lv();
+    _lastShipLv = SailingEvent().Lv();
     ShowShip();
     TurnBoat();
     EventTips->SetLocalScale({0, 0, 0});
-    if (!Sailing().IsAdventureFinish()) ShowDialog(m_eventPoints.at(size_t(m_boatTarget)).Get());
+    if (!SailingEvent().IsAdventureFinish()) ShowDialog(m_eventPoints.at(size_t(m_boatTarget)).Get());
     UpdateAdventurePanel();
 }
 
 // ---------------------------------------------------------------- what it shows
 void SailingChart::UpdateAdventurePanel() {
-    bool isFinish = Sailing().IsAdventureFinish();
+    bool isFinish = SailingEvent().IsAdventureFinish();
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
-    if (int lv = Sailing().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
-    GoAheadButtonBtn->SetInteractable(Sailing().AdventureCanGoAhead() && !animating);
+    if (int lv = SailingEvent().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
+    GoAheadButtonBtn->SetInteractable(SailingEvent().AdventureCanGoAhead() && !animating);
     ConsumeTrans->SetActive(!isFinish);
     GoAheadText->SetText(Localized(isFinish ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
     GoAheadText->Object()->Rect()->SetAnchoredPosition({0, isFinish ? 4.0f : 34.0f});
-    ConsumeTxt->SetText(std::to_string(Sailing().GetEventPoints()));
+    ConsumeTxt->SetText(std::to_string(SailingEvent().GetEventPoints()));
 }
 
 static constexpr const char* AdventureShip = "SailingEventIconAtlas/boat_0{0}";
@@ -105,7 +104,7 @@ void SailingChart::UpdateTipsPos() {
 
 // ---------------------------------------------------------------- the boat
 float SailingChart::Target() const {
-    size_t way = size_t(std::min(Sailing().CurrentTargetEvent(), int(m_eventPoints.size())) - 1);
+    size_t way = size_t(std::min(SailingEvent().CurrentTargetEvent(), int(m_eventPoints.size())) - 1);
     return float(way) + std::clamp(m_eventPoints[way]->Progress(), 0.0f, 0.9999f);
 }
 
@@ -124,27 +123,27 @@ void SailingChart::ChangeSailingAdventureTutorialIndex(bool isGoAhead) {
 }
 
 void SailingChart::OnClickAdventureGoAhead() {
-    if (animating || !Sailing().AdventureCanGoAhead()) return;
+    if (animating || !SailingEvent().AdventureCanGoAhead()) return;
     ChangeSailingAdventureTutorialIndex(true);
-    Sailing().AdventureGoAheadConsume();
+    SailingEvent().AdventureGoAheadConsume();
     UpdateBoatTargetPos();
     UpdateAdventurePanel();
     Tweens::Scroll(MainAdventureSRct.Get(), {0, GetBoatNormalizedPos()}, 0.15f);
 }
 
 void SailingChart::OnClickDisabled() {
-    if (animating || Sailing().IsAdventureFinish()) return;
-    if (!Sailing().EventCheck()) return SayItIsOver();
+    if (animating || SailingEvent().IsAdventureFinish()) return;
+    if (!SailingEvent().EventCheck()) return SayItIsOver();
     PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
 }
-void SailingChart::SayItIsOver() { PromptPopPanel::ShowStr(Localized(Sailing().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
+void SailingChart::SayItIsOver() { PromptPopPanel::ShowStr(Localized(SailingEvent().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
 
 void SailingChart::UpdateBoatTargetPos() {
     size_t before = size_t(m_boatTarget);
     m_BoatStart = m_boatCurrent;
     m_boatAnimTimer.Reset();
     m_boatTarget = Target();
-    bool isOver = Sailing().IsAdventureFinish();
+    bool isOver = SailingEvent().IsAdventureFinish();
     if (size_t(m_boatTarget) != before || isOver) Arrive(before, isOver ? 0.5f : 0.4f);
     ShowDialog(isOver ? nullptr : m_eventPoints[size_t(m_boatTarget)].Get());
 }
@@ -176,6 +175,6 @@ float SailingChart::NormalizedPos(Vector2 place) const {
 void SailingChart::Look() {
     TurnBoat();  // he may have left the page as it arrived
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
-    bool isOver = !Sailing().EventCheck() && waits != m_eventPoints.end();
+    bool isOver = !SailingEvent().EventCheck() && waits != m_eventPoints.end();
     MainAdventureSRct->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});
 }

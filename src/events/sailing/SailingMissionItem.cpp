@@ -26,7 +26,7 @@ public:
 };
 FIELDS_OF(SailingMissionItemCom, PanelView)
 
-static const char* PictureOf(SailingMissionModel::MissionTargetType target) {
+static const char* TaskPictureOf(SailingMissionModel::MissionTargetType target) {
     using T = SailingMissionModel::MissionTargetType;
     switch (target) {
         case T::OpenEvent: return "sailboat";
@@ -57,7 +57,7 @@ void SailingMissionItem::UpdateView(int at, const ItemValue& param) {
     MissionState state = mission.GetMissionState();
     ShowHand(false);
     m_panel->SailingMissionItemImg->SetSprite(mission.GetBg());
-    m_panel->MissionIconImg->SetSprite(PictureOf(mission.GetMissionTargetType()));
+    m_panel->MissionIconImg->SetSprite(TaskPictureOf(mission.GetMissionTargetType()));
     m_panel->TypeTxt->SetText(mission.GetTittleStr());
     m_panel->DescTxt->SetText(mission.GetTargetStr());
     m_panel->CPointImg->SetActive(mission.ShowSpecialItem());

@@ -170,4 +170,4 @@ struct TownShop : ITownShop {
 };
 }  // namespace
 
-static const JoinsGame joins([] { Answer<ITownShop>(&Context::Of<TownShop>()); });
+static const JoinsGame shop([] { Answer<ITownShop>(&Context::Of<TownShop>()); });

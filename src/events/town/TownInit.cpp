@@ -12,7 +12,7 @@
 
 FIELDS_OF(TownInit, WorldRoot, scene)
 
-static const CFramework::WorldRules::Joins town({
+static const CFramework::WorldRules::Joins world({
     .type = GameType::Town,
     .SceneName = [] { return fmt::format("ChapterTown{}", TownModel::Current().Id()); },
     .Initialize = &WorldRoot::Enter,

@@ -11,15 +11,15 @@
 #include "shop/WorldOffers.h"
 
 namespace {
-struct Towns {
+struct AllTowns {
     std::vector<std::unique_ptr<TownModel>> all;
-    Towns() {
+    AllTowns() {
         for (const TownData& row : DicStatic::m_townData()) all.push_back(std::make_unique<TownModel>(row));
     }
 };
 }  // namespace
 
-std::vector<std::unique_ptr<TownModel>>& TownModel::All() { return Context::Of<Towns>().all; }
+std::vector<std::unique_ptr<TownModel>>& TownModel::All() { return Context::Of<AllTowns>().all; }
 
 TownModel& TownModel::Current() {
     int id = AppStatic().TownId >= 0 ? AppStatic().TownId : AppStatic().DefaultTownId;

@@ -33,4 +33,4 @@ protected:
 };
 }  // namespace
 
-static const BattlePass::World town(GameType::Town, [] () -> BattlePass& { return Context::Of<PeoplePass>(); });
+static const BattlePass::World pass(GameType::Town, [] () -> BattlePass& { return Context::Of<PeoplePass>(); });

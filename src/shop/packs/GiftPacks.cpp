@@ -19,8 +19,6 @@
 #include "shop/chests/ChestRewardPanel.h"
 
 using S = ShopItemType;
-static ShopInfo& Info() { return ShopModel::Inst()->Info(); }
-static int Chapter() { return Player().GetCurrentChapterUseIndex(); }
 
 // ---------------------------------------------------------------- the packs
 namespace {
@@ -89,10 +87,10 @@ bool GiftPack::IsOnSale() const {
     if (IsSunday()) return GiftTimes::CanShowWeekendPack();
     switch (world) {
         case GameType::Normal: return GiftTimes::CanShowChapterPack(index);
-        case GameType::Town: return !Info().hasTownBuildingCardsPack;
-        case GameType::Christmas: return !Info().hasBuyChristmasCardsPack;
-        case GameType::LegoLand: return !(index == 1 ? Info().hasBuyLegoLandWelcomePack : Info().hasBuyLegoLandTycoonPack);
-        default: return !Info().hasBuyNetFishWelcomePack;
+        case GameType::Town: return !ShopRecord().hasTownBuildingCardsPack;
+        case GameType::Christmas: return !ShopRecord().hasBuyChristmasCardsPack;
+        case GameType::LegoLand: return !(index == 1 ? ShopRecord().hasBuyLegoLandWelcomePack : ShopRecord().hasBuyLegoLandTycoonPack);
+        default: return !ShopRecord().hasBuyNetFishWelcomePack;
     }
 }
 
@@ -100,7 +98,7 @@ double GiftPack::SecondsLeft() const {
     DateTime now = TimeUtils::GetDateTime();
     if (IsSunday()) return TimeUtils::GetNextMonday(now).SecondsSince(now);
     if (world == GameType::Normal) return std::max(0.0, GiftTimes::ChapterPackEnd().SecondsSince(now));
-    if (world == GameType::Town && !Info().lastTownBuildingCardsTime.empty()) return std::max(0.0, TimeUtils::GetDateTime(Info().lastTownBuildingCardsTime).SecondsSince(now));
+    if (world == GameType::Town && !ShopRecord().lastTownBuildingCardsTime.empty()) return std::max(0.0, TimeUtils::GetDateTime(ShopRecord().lastTownBuildingCardsTime).SecondsSince(now));
     return -1;
 }
 
@@ -118,7 +116,7 @@ std::string GiftPack::Promise() const {
     if (world == GameType::LegoLand)
         return index == 1 || !hasFigure ? FillText(Localized("ChapterGiftLegoLandWelcomeUnlockTip"), cards) : Localized("ChapterGiftLegoLandTycoonUnlockTip");
     if (world == GameType::NetFish) return Localized("ChapterGiftNetFishWelcomeTip");
-    if (world == GameType::Normal && Chapter() >= 4) return Localized("ChapterGiftUpgradeStaff");
+    if (world == GameType::Normal && Player().GetCurrentChapterUseIndex() >= 4) return Localized("ChapterGiftUpgradeStaff");
     return FillText(Localized("ChapterGiftUnlockTip"), managers);
 }
 
@@ -143,7 +141,7 @@ void GiftPack::ShowOn(GameObject& button, bool isDue) const {
 
 // ---------------------------------------------------------------- bought
 static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
-    ShopInfo& info = Info();
+    ShopInfo& info = ShopRecord();
     switch (item.ShopItemType()) {
         case S::ChapterManager:
             info.lastChapterBagPayId = std::max(info.lastChapterBagPayId, order.chapter);
@@ -174,22 +172,22 @@ void GiftPack::Deliver(const ShopItemInfo& item, const ShopOrder& order) {
 void GiftTimes::OpenChapterPack() {
     if (DataStatic::playerRecord()->GetIsCantEnterChapterBag()) return;
     DataStatic::playerRecord()->SetIsCantEnterChapterBag(true);
-    Info().lastChapterBagTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(1));
+    ShopRecord().lastChapterBagTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(1));
     ShopModel::Inst()->Save();
 }
-DateTime GiftTimes::ChapterPackEnd() { return TimeUtils::GetDateTime(Info().lastChapterBagTime); }
+DateTime GiftTimes::ChapterPackEnd() { return TimeUtils::GetDateTime(ShopRecord().lastChapterBagTime); }
 bool GiftTimes::CanShowChapterPack(int chapter) {
-    if (chapter < 1 || Info().lastChapterBagPayId >= chapter) return false;
-    return Info().lastChapterBagTime.empty() || ChapterPackEnd() > TimeUtils::GetDateTime();
+    if (chapter < 1 || ShopRecord().lastChapterBagPayId >= chapter) return false;
+    return ShopRecord().lastChapterBagTime.empty() || ChapterPackEnd() > TimeUtils::GetDateTime();
 }
 
 bool GiftTimes::CanShowWeekendPack() {
     DateTime now = TimeUtils::GetDateTime();
-    const std::string& bought = Info().lastBuyWeekendPackTime;
+    const std::string& bought = ShopRecord().lastBuyWeekendPackTime;
     return now.DayOfWeek() == 0 && (bought.empty() || TimeUtils::GetDateTime(bought) < TimeUtils::GetNextMonday(now));
 }
 int GiftTimes::WeekendPack() {
-    int& index = Info().lastWeekendPackIndex;
+    int& index = ShopRecord().lastWeekendPackIndex;
     if (index < Sunday) {
         index = Sunday + AppUtils::OpenWeekendPackIndex();
         ShopModel::Inst()->Save();

@@ -9,7 +9,7 @@
 PANEL(StoreSheet)
 PANEL_SAMPLE(StoreSheet)
 
-static std::string NameOf(const ShopItemInfo& item) {
+static std::string TitleOf(const ShopItemInfo& item) {
     GiftPack pack = GiftPack::Of(item.ShopId());
     return pack.item ? pack.title : item.GetLocalizationName();
 }
@@ -19,7 +19,7 @@ void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
     if (!sheet) return answer(false);
     sheet->answer_ = std::move(answer);
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
-    Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? NameOf(*item) : product.id);
+    Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? TitleOf(*item) : product.id);
     Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(item ? item->GetDesc() : "");
     Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);
 }

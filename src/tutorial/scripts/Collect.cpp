@@ -8,7 +8,7 @@ using namespace TutorialWords;
 namespace {
 void WakeRecipes() { WakeButton("Recipes"); }
 
-const OwnTargets own{
+const OwnTargets collectTargets{
     {"Recipes", "MainPanel", "Bottom/AchieveBtn"},
     {"FirstRecipesGems", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/CollectBtn"},
     {"FirstRecipe", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/DetailsBtn"},

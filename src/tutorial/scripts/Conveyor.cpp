@@ -22,7 +22,7 @@ void OpenShip() {
     if (GameObject* ship = Targets::Find("Ship1")) ship->Get<ShipCom>()->OnClick();
 }
 
-const OwnTargets own{{"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"}};
+const OwnTargets conveyorTargets{{"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"}};
 }  // namespace
 
 static const Lesson conveyor{{

@@ -1,6 +1,7 @@
 #include "tutorial/scripts/Harbour.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/TimeScaleStatic.h"
 #include "core/components/UIShader.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
@@ -50,6 +51,8 @@ void WakeButton(const char* target) {
 }
 
 void BeginInHarbour() { Mgr::uiMgr()->Close<OfflinePanel>(); }
+void PauseGame() { TimeScaleStatic::PauseGame(); }
+void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 
 // ---------------------------------------------------------------- how far he has come
 int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex(); }

@@ -14,6 +14,8 @@ void KeepBeltRunning();  // long enough for what the lesson waits for
 void StopHeldButtons();  // a finger that still buys lets go
 void WakeButton(const char* target);  // one that was grey until now
 void BeginInHarbour();   // nothing lies over it
+void PauseGame();
+void ResumeGame();
 
 int Chapter();           // from 0
 int Stars();

@@ -16,7 +16,7 @@ static void OfferPack() {
     if (Mgr::uiMgr()->Get<MainPanel>()) CloudPanel::OfferPackOf(DataStatic::player()->GetCurrentChapterUseIndex());
 }
 
-static const OwnTargets own{
+static const OwnTargets mapTargets{
     {"Map", "MainPanel", "Center/ActivityListLygp/MapBtn"},
     {"ClaimChapter", "CloudPanel", "Root/Chapter/ClaimBtn"},
 };

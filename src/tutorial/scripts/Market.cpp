@@ -38,7 +38,7 @@ void TapThing(const char* target) {
 
 // ---------------------------------------------------------------- its site
 void ShowSite() { LookAt("MarketSite"); }
-void BeginBuilding() {
+void BeginMarket() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     if (market.GetBuildProgress() != BuildProgress::Lock) return;
     market.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(market.GetUnlockTimeSceonds()));
@@ -78,14 +78,14 @@ void OpenCash() { TapThing("MarketCash"); }
 
 // ---------------------------------------------------------------- where
 MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
-GameObject* Site() { return ObjectOf(Market()); }
+GameObject* MarketSite() { return ObjectOf(Market()); }
 GameObject* Stall() { return Hall() && !Hall()->Lines().empty() ? Hall()->Lines()[0]->Object()->Find("Spot") : nullptr; }
 GameObject* Store() { return Hall() ? ObjectOf(Hall()->GetCapacityObjCom()) : nullptr; }
 GameObject* HouseObject() { return ObjectOf(House()); }
 GameObject* Customer() { return House() ? ObjectOf(House()->GetTutorialWorker()) : nullptr; }
 GameObject* Cash() { return Hall() ? ObjectOf(Hall()->GetMoneyClickObjCom()) : nullptr; }
-const OwnTargets own{
-    {.name = "MarketSite", .find = &Site},
+const OwnTargets marketTargets{
+    {.name = "MarketSite", .find = &MarketSite},
     {.name = "MarketStall", .find = &Stall},
     {.name = "MarketStore", .find = &Store},
     {.name = "MarketHouse", .find = &HouseObject},
@@ -107,7 +107,7 @@ static const Lesson openMarket{{
     .steps = {
         Say("TutorialOpenMarket1"),
         Do(0.2f, &ShowSite).Enough(),
-        Do(0.2f, &BeginBuilding),
+        Do(0.2f, &BeginMarket),
         Say("TutorialOpenMarket2"),
     },
 }};

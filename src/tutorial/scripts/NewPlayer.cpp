@@ -26,7 +26,7 @@ using namespace TutorialWords;
 namespace {
 constexpr int Led = 10;  // the level to which the first machine is raised
 
-MachineModel* Machine() { return DataStatic::player()->GetMachineById(1); }
+MachineModel* FirstMachine() { return DataStatic::player()->GetMachineById(1); }
 
 void ShowShip() {
     ZoomIn();
@@ -37,24 +37,24 @@ void CallShip() { EvtDispatcher::Trigger(Events::OnTutorialShipStart); }
 void CallCrane() { EvtDispatcher::Trigger(Events::OnTutorialOpenCrane); }
 
 void OpenBuildPanel() {
-    if (MachineModel* machine = Machine()) MachineBuildPanel::AddMachineBuildPanel(*machine);
+    if (MachineModel* machine = FirstMachine()) MachineBuildPanel::AddMachineBuildPanel(*machine);
 }
 void BuildAnyway() {
-    if (MachineModel* machine = Machine(); machine && !machine->IsUnlocked()) machine->OnClickBuild();
+    if (MachineModel* machine = FirstMachine(); machine && !machine->IsUnlocked()) machine->OnClickBuild();
 }
 
 // Nobody earns before his first machine runs: who lacks coins for it gets them.
 void LendCoins() {
-    MachineModel* machine = Machine();
+    MachineModel* machine = FirstMachine();
     if (!machine) return;
     PlayerModel& player = *DataStatic::player();
     if (BigInteger cost = machine->GetCurrentIncomeLvUpCost(); machine->GetCurrentIncomeLv() < Led && player.GetMoney() < cost) player.SetMoney(cost, true);
 }
 void OpenMachinePanel() {
     LendCoins();
-    if (MachineModel* machine = Machine(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
+    if (MachineModel* machine = FirstMachine(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
 }
-bool IsRaised() { return !Machine() || Machine()->GetCurrentIncomeLv() >= Led; }
+bool IsRaised() { return !FirstMachine() || FirstMachine()->GetCurrentIncomeLv() >= Led; }
 void CloseMachinePanel() { Mgr::uiMgr()->Close<MachinePanel>(); }
 void ShowUnloading() {
     ShowShip();
@@ -66,8 +66,6 @@ void StartBelt() {
     ZoomOut();
 }
 void LetCratesCome() { TutorialModel::Inst().SetFinishConveyorTutorial(true); }
-void PauseGame() { TimeScaleStatic::PauseGame(); }
-void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 
 void LeadOn() {
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
@@ -87,7 +85,7 @@ GameObject* EndBeltCrate() {
     RoomCom* room = FirstRoom();
     return room && !room->endConveyorBelt().empty() ? ObjectOf(room->endConveyorBelt()[0]->tutorialCasesCom()) : nullptr;
 }
-const OwnTargets own{
+const OwnTargets firstStepsTargets{
     {.name = "Crane1", .find = &Crane},
     {.name = "FirstCrate", .find = &FirstCrate},
     {.name = "Worker1", .find = &Worker1},

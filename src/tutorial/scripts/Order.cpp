@@ -24,7 +24,7 @@ GameObject* TruckPlace() {
     auto* warehouse = SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr;
     return warehouse ? warehouse->GetTruckTrans() : nullptr;
 }
-const OwnTargets own{
+const OwnTargets orderTargets{
     {.name = "TruckPlace", .find = &TruckPlace},
     {"Orders", "MainPanel", "Bottom/OrderBtn"},
     {"AcceptOrder", "OrderPanel", "Root/OrdersView/Cards/Normal/AcceptBtn"},

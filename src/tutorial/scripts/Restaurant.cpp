@@ -31,7 +31,6 @@
 using namespace TutorialWords;
 
 namespace {
-RestaurantModel& Model() { return *DataStatic::player()->GetRestaurantModel(); }
 RestaurantRawBeltCom* RawBelt() { return Scenes::FindFirst<RestaurantRawBeltCom>(); }
 
 void ShowRestaurant() {
@@ -40,11 +39,11 @@ void ShowRestaurant() {
     CameraMovementController::ZoomCtr(true, 1, 0.3f);
     LookAt("Restaurant");
 }
-void BeginBuilding() {
-    if (Model().GetBuildProgress() == BuildProgress::Lock) {
-        Model().SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(Model().GetUnlockTimeSceonds()));
-        Model().SetBuildProgress(BuildProgress::Build);
-    }
+void BeginRestaurant() {
+    RestaurantModel& restaurant = *DataStatic::player()->GetRestaurantModel();
+    if (restaurant.GetBuildProgress() != BuildProgress::Lock) return;
+    restaurant.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(restaurant.GetUnlockTimeSceonds()));
+    restaurant.SetBuildProgress(BuildProgress::Build);
 }
 
 // ---------------------------------------------------------------- the way of a fish
@@ -73,8 +72,6 @@ void SendCrate() {
     belt->ClearBelt();
     belt->GenerateFish(33.6f);
 }
-void PauseGame() { TimeScaleStatic::PauseGame(); }
-void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 void SendCarriage() {
     if (auto* belt = RawBelt()) belt->SetCarriageWork();
 }
@@ -96,7 +93,7 @@ bool IsOpen() { return TutorialModel::Inst().HasFinishOpenResantTutorial() && Is
 
 RestaurantMainCom* Kitchen() { return Restaurant() && Restaurant()->IsInit() ? Restaurant()->GetRestaurantMainCom() : nullptr; }
 BenchCom* Bench() { return Kitchen() && !Kitchen()->BenchComs().empty() ? Kitchen()->BenchComs()[0] : nullptr; }
-GameObject* Site() { return ObjectOf(Restaurant()); }
+GameObject* RestaurantSite() { return ObjectOf(Restaurant()); }
 GameObject* KitchenCrate() { return FirstWharf() && FirstWharf()->mainBelt() ? ObjectOf(FirstWharf()->mainBelt()->GetRestaurantTutorialFish()) : nullptr; }
 GameObject* PackingStation() { return FirstWharf() && FirstWharf()->PackingStation() ? FirstWharf()->PackingStation()->GetChildRoot() : nullptr; }
 GameObject* Hoist() {
@@ -113,8 +110,8 @@ GameObject* Bench1() { return ObjectOf(Bench()); }
 GameObject* Cook1() { return Bench() ? ObjectOf(Bench()->Cook()) : nullptr; }
 GameObject* Dish() { return Bench() ? Bench()->GetSushiTrans() : nullptr; }
 GameObject* Tip() { return Kitchen() ? Kitchen()->GetTips() : nullptr; }
-const OwnTargets own{
-    {.name = "Restaurant", .find = &Site},
+const OwnTargets restaurantTargets{
+    {.name = "Restaurant", .find = &RestaurantSite},
     {.name = "KitchenCrate", .find = &KitchenCrate},
     {.name = "PackingStation", .find = &PackingStation},
     {.name = "Hoist", .find = &Hoist},
@@ -136,7 +133,7 @@ static const Lesson openRestaurant{{
         Do(0.1f, &ShowRestaurant),
         Rest(0.3f),
         Say("TutorialOpenResant1"),
-        Do(0.1f, &BeginBuilding).Enough(),
+        Do(0.1f, &BeginRestaurant).Enough(),
         Rest(0.1f),
         Say("TutorialOpenResant2"),
     },

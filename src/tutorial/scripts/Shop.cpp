@@ -52,7 +52,7 @@ GameObject* FirstManager() {
     }
     return first;
 }
-const OwnTargets own{
+const OwnTargets shopTargets{
     {"Shop", "MainPanel", "Bottom/ShopBtn"},
     {"FreeChest", "ShopPanel", "Root", &FreeChest},
     {"Chest", "ChestOpenPanel", "root/Chest/Picture"},

@@ -67,7 +67,7 @@ bool HasMerged() {
 }
 
 GameObject* GuestsBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
-const OwnTargets own{
+const OwnTargets guestTargets{
     {.name = "GuestsBoat", .find = &GuestsBoat},
     {"Guest", "MainPanel", "Center/ActivityLygp/VIPBtn"},
     {"TakeGift", "VIPPanel", "Root/InRoot/Center/ButtonSet/ConfirmBtn"},

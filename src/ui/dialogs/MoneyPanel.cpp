@@ -67,7 +67,7 @@ void MoneyPanel::Init() {
 }
 
 // ---------------------------------------------------------------- a gift
-static void Pay(GameType world, const BigInteger& sum) {
+static void Give(GameType world, const BigInteger& sum) {
     Wallet::Of(world == GameType::Christmas ? ePropId::ChristmasMoney : ePropId::Money).Add(sum);
     DataStatic::values().lastGerFreeMoneyTime = TimeUtils::GetGameTime();
 }
@@ -87,7 +87,7 @@ void MoneyPanel::InitView() {
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(money));
     Need<GameObject>(m_panel->CancelBtn->Object(), "Film")->SetActive(!Ask<IShop>().HasNoad());  // it plays one, too
     auto seen = [world = _gameType, sum = money * AdTimes] {
-        Pay(world, sum);
+        Give(world, sum);
         CloseIt();
     };
     m_panel->ADBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdTimes), "GetFreeMoney", {Process, seen});
@@ -95,7 +95,7 @@ void MoneyPanel::InitView() {
 
 void MoneyPanel::Decline() {
     if (std::exchange(isClose, true)) return;
-    Pay(_gameType, money);
+    Give(_gameType, money);
     Ask<IInterstitials>().ForceShowInterstitialAD();
     CloseIt();
 }

@@ -41,7 +41,6 @@ PANEL_SAMPLE(MainPanel)
 MainPanel::MainPanel() = default;
 MainPanel::~MainPanel() = default;
 
-static ChapterModel& Chapter() { return *Player().GetCurrentNormalChapter(); }
 
 // ---------------------------------------------------------------- opening and closing
 void MainPanel::Init() {
@@ -160,7 +159,7 @@ static bool IsThere(GameType world) {
 }
 
 void MainPanel::CheckNeedStarChangeBtn() {
-    int score = Chapter().GetStarNum() + 5 * Player().GetCurrentChapterUseIndex();
+    int score = Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex();
     bool hasRestaurant = Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Ask<ITutorials>().HasFinishTownTutorial()) && IsThere(GameType::Town));
     m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsThere(GameType::NetFish));
@@ -169,7 +168,7 @@ void MainPanel::CheckNeedStarChangeBtn() {
 void MainPanel::UpdateUI() {
     auto canOpen = [](ChapterModel* chapter) { return !chapter->IsUnlocked() && Player().HasEnoughRes(chapter->GetUnlockCost()); };
     auto chapters = Player().GetAllChapter();
-    m_panel->MapRedTip->SetActive(Chapter().IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
+    m_panel->MapRedTip->SetActive(Player().GetCurrentNormalChapter()->IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
 }
 
 // All of them once; later those that nothing else reports.

@@ -13,8 +13,7 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
-static const Wallet& Coins() { return Wallet::OfWorld(AppStatic().GameType); }
-static const Wallet& Gems() { return Wallet::Of(ePropId::Gem); }
+static const Wallet& WorldCoins() { return Wallet::OfWorld(AppStatic().GameType); }
 
 MachineItem::MachineItem(GameObject& row) : UpgradeRow(row) {
     EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &MachineItem::OnMachineIncomeEvol}, false);
@@ -38,7 +37,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     v.DescTxt->SetText(model.InfoDesStr(type));
     v.BuildIconImg->SetSprite(model.IconStr(type));
     bool paysGems = !isIncome && model.SpeedNextLevelIsJump();
-    v.ShowPrice(paysGems ? Gems().picture : Coins().picture, model.ButtonInfoStr(type), isSame);
+    v.ShowPrice(paysGems ? Wallet::Gems().picture : WorldCoins().picture, model.ButtonInfoStr(type), isSame);
     v.ShowLevel(level, isMax ? jump - 1 : from, jump, isSame);
     v.ShowMax(isMax);
     v.ShowEvolve(isJumpNext);
@@ -47,7 +46,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     bool isShort = IsManagerShort();
     std::string who = isShort ? FillText(Localized("Common_Require"), model.GetManager()->GetName() + " " + FillText(Localized("Common_Lv"), model.GetNextNeedManagerLv())) : "";
     v.ShowWarning(who);
-    bool canPay = paysGems ? Gems().Has(costStar) : Coins().Has(cost);
+    bool canPay = paysGems ? Wallet::Gems().Has(costStar) : WorldCoins().Has(cost);
     Allow(canPay && !isShort && !isMax, Contains(shakeTypes, type));
 }
 
@@ -90,8 +89,8 @@ void MachineItem::OnClickLvUpBtn() {
     PlaySound("upgrade");
     Tweens::CompleteAll(View().BuildIcon.Get());
     Tweens::Punch(View().BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
-    if (paysGems) Gems().Pay(gems);
-    else Coins().Pay(price);
+    if (paysGems) Wallet::Gems().Pay(gems);
+    else WorldCoins().Pay(price);
     Ask<IBadges>().InspectCollection();
 }
 

@@ -31,8 +31,6 @@ FIELDS_OF(MarketBuildPanelCom, PanelView)
 PANEL(MarketBuildPanel)
 PANEL_SAMPLE(MarketBuildPanel)
 
-static const Wallet& Coins() { return Wallet::Of(ePropId::Money); }
-static const Wallet& Gems() { return Wallet::Of(ePropId::Gem); }
 
 void MarketBuildPanel::OpenMarket(IBuildPanelModel& model) {
     auto* panel = Mgr::uiMgr()->Add<MarketBuildPanel>();
@@ -62,7 +60,7 @@ void MarketBuildPanel::Init() {
     for (AdvanceButton* button : {m_panel->BuildBtn.Get(), m_panel->AcceptBtn.Get()}) button->SetCanContinuousClick(false);
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MarketBuildPanel>(); }});
     m_panel->BuildBtn->OnClick().Add({this, &MarketBuildPanel::Build});
-    m_panel->BuildBtn->onClickDis().Add({this, [] { Coins().GetMore("MarketBuildPanel"); }});
+    m_panel->BuildBtn->onClickDis().Add({this, [] { Wallet::Coins().GetMore("MarketBuildPanel"); }});
     m_panel->AcceptBtn->OnClick().Add({this, &MarketBuildPanel::FinishForGems});
     m_panel->ADBtn->SetTitle(Localized("MarketBuildPanel_Skip30minutes"));
     m_panel->ADBtn->OnClickCB = {this, [this] { WatchVideo("MarketBuildAccept", {Process, [building = m_model] { HurryUp(building); }}); }};
@@ -89,7 +87,7 @@ void MarketBuildPanel::Refresh() {
     if (isStarted) return ShowProgress();
     view.progress->SetProgress(1, eUGUIProgressBarAnimType::Immediately, TimeUtils::GetTimeStrExact(m_model->GetMaxUnlockTime()));
     view.CostTxt->SetText(StringUtils::GetNumStr(_costMoney));
-    view.BuildBtn->SetInteractable(Coins().Has(_costMoney));
+    view.BuildBtn->SetInteractable(Wallet::Coins().Has(_costMoney));
 }
 
 // Who needs no videos has the half hour for nothing, and can finish for gems beside it.
@@ -116,20 +114,20 @@ void MarketBuildPanel::ShowProgress() {
     m_panel->progress->SetProgress(1 - left / m_model->GetUnlockTimeSceonds(), eUGUIProgressBarAnimType::Smooth, TimeUtils::GetTimeStrExact(left));
     _costGem = std::min(int(std::ceil(left / SecondsForAGem)), MostGems);
     m_panel->AcceptText->SetText(StringUtils::GetNumStr(_costGem));
-    m_panel->AcceptText->SetColor(Gems().Has(_costGem) ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+    m_panel->AcceptText->SetColor(Wallet::Gems().Has(_costGem) ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
 }
 
 void MarketBuildPanel::Build() {
     BigInteger price = _costMoney;
     m_model->SetBuildProgress(BuildProgress::Build);
     m_model->SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(m_model->GetUnlockTimeSceonds()));
-    Coins().Pay(price);
+    Wallet::Coins().Pay(price);
     Refresh();
 }
 
 void MarketBuildPanel::FinishForGems() {
-    if (!Gems().Has(_costGem)) return Gems().GetMore("MarketBuildPanel");
-    Gems().Pay(_costGem);
+    if (!Wallet::Gems().Has(_costGem)) return Wallet::Gems().GetMore("MarketBuildPanel");
+    Wallet::Gems().Pay(_costGem);
     m_model->SetBuildProgress(BuildProgress::Unlock);
     Mgr::uiMgr()->Close<MarketBuildPanel>();
 }

@@ -11,7 +11,6 @@
 #include "ui/pieces/UpgradeRow.h"
 #include "ui/pieces/Wallet.h"
 
-static const Wallet& Coins() { return Wallet::Of(ePropId::Money); }
 
 // ---------------------------------------------------------------- a row
 class MarketRoomItem : public UpgradeRow {
@@ -42,13 +41,13 @@ void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const
     v.TitleTxt->SetText(Localized(isDemand ? "MarketRoomPanel_Demand" : "MarketRoomPanel_Interval"));
     v.DescTxt->SetText(Localized(isDemand ? "MarketRoomPanel_DemandSubTitle" : "MarketRoomPanel_IntervalSubTitle"));
     v.BuildIconImg->SetSprite(isDemand ? "MarketRoom/Count" : "MarketRoom/Time");
-    v.ShowPrice(Coins().picture, StringUtils::GetNumStr(cost), isSame);
+    v.ShowPrice(Wallet::Coins().picture, StringUtils::GetNumStr(cost), isSame);
     v.ShowLevel(level, level >= leap ? leap : 1, level >= leap ? most : std::min(leap, most), isSame);
     v.ShowEvolve(isLeapNext);
     v.ShowMax(isMax);
     v.Next->SetActive(false);
     ShowChange(isMax);
-    Allow(!isMax && Coins().Has(cost), Contains(shakeTypes, type));
+    Allow(!isMax && Wallet::Coins().Has(cost), Contains(shakeTypes, type));
 }
 
 // What it is now and, below the highest level, what it becomes.
@@ -74,7 +73,7 @@ void MarketRoomItem::OnClickLvUpBtn() {
         if (house.GetCurrentBuyNumLv() >= house.GetBuyNumMaxLv()) return;
         house.SetBuyNumLv(house.GetCurrentBuyNumLv() + 1);
     }
-    Coins().Pay(price);
+    Wallet::Coins().Pay(price);
 }
 
 // ---------------------------------------------------------------- the panel

@@ -13,7 +13,7 @@ struct Places {
     std::array<Ref<IPassingOffer>, size_t(ePassing::Count)> offers;
 };
 IPassingOffer* At(ePassing place) { return Context::Of<Places>().offers[size_t(place)].Get(); }
-PassingOffer LookAt(ePassing place) { return At(place) ? At(place)->Look() : PassingOffer(); }
+PassingOffer OfferAt(ePassing place) { return At(place) ? At(place)->Look() : PassingOffer(); }
 }  // namespace
 
 void PassingOffers::Place(ePassing place, IPassingOffer* offer) { Context::Of<Places>().offers[size_t(place)] = offer; }
@@ -31,11 +31,11 @@ PassingOffers::PassingOffers(GameObject& center) {
 
 void PassingOffers::Step() {
     for (size_t i = 0; i < buttons_.size(); ++i)
-        if (At(ePassing(i))) Show(*buttons_[i], ePassing(i), LookAt(ePassing(i)));
+        if (At(ePassing(i))) Show(*buttons_[i], ePassing(i), OfferAt(ePassing(i)));
 }
 
 void PassingOffers::Open(ePassing place) {
-    PassingOffer::State state = LookAt(place).state;
+    PassingOffer::State state = OfferAt(place).state;
     if (state == PassingOffer::State::Preview) ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     else if (state != PassingOffer::State::Away) At(place)->Open();
 }

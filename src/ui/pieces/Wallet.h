@@ -15,6 +15,8 @@ struct Wallet {
     static const Wallet& Of(ePropId kind);        // throws std::out_of_range for what is no balance
     static const Wallet& Of(eRes kind);
     static const Wallet& OfWorld(GameType world);  // the coins in which it earns and pays
+    static const Wallet& Coins() { return Of(ePropId::Money); }  // of the harbour
+    static const Wallet& Gems() { return Of(ePropId::Gem); }
 
     ePropId kind;
     const char *picture, *shopId;  // where the shop has more of it

@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 
 namespace {
-const std::string Key = "abcdefghijklmnopqrstuvwxyz012345";
+const std::string SecretKey = "abcdefghijklmnopqrstuvwxyz012345";
 }
 
 // Made by other programs: stored files must stay readable.
 TEST(CipherTest, MatchesKnownVectors) {
-    EXPECT_EQ(Cipher::Encipher("salmon & Jakobsmuschel ä", Key), "+/gYE47d1XVrnu6H21cTKX0tbDA3GX55khjI6h5nILY=");
+    EXPECT_EQ(Cipher::Encipher("salmon & Jakobsmuschel ä", SecretKey), "+/gYE47d1XVrnu6H21cTKX0tbDA3GX55khjI6h5nILY=");
     // The example of the standard: its one block, then one of padding.
     std::string key, text;
     for (int i = 0; i < 32; ++i) key += char(i);
@@ -23,16 +23,16 @@ TEST(CipherTest, MatchesKnownVectors) {
 TEST(CipherTest, EveryLengthComesBack) {
     for (std::size_t length = 0; length < 70; ++length) {
         std::string text(length, char(length));
-        EXPECT_EQ(Cipher::Decipher(Cipher::Encipher(text, Key) + "\n", Key), text);
+        EXPECT_EQ(Cipher::Decipher(Cipher::Encipher(text, SecretKey) + "\n", SecretKey), text);
     }
 }
 
 TEST(CipherTest, WhatTheKeyDidntMakeIsAnError) {
-    std::string good = Cipher::Encipher("{\"a\":1}", Key);
+    std::string good = Cipher::Encipher("{\"a\":1}", SecretKey);
     const std::string hostile[] = {"", "=", "====", "{\"a\":1}", good.substr(1), good.substr(4), good + good.substr(0, 4), good.substr(0, good.size() - 3) + "===",
                                    std::string(24, '\0'), "ä" + good};
-    for (const std::string& text : hostile) EXPECT_THROW(Cipher::Decipher(text, Key), std::runtime_error) << text;
-    EXPECT_THROW(Cipher::Decipher(good, "012345" + Key.substr(6)), std::runtime_error);
+    for (const std::string& text : hostile) EXPECT_THROW(Cipher::Decipher(text, SecretKey), std::runtime_error) << text;
+    EXPECT_THROW(Cipher::Decipher(good, "012345" + SecretKey.substr(6)), std::runtime_error);
     EXPECT_THROW(Cipher::Decipher(good, "short"), std::runtime_error);
     EXPECT_THROW(Cipher::Encipher("x", ""), std::runtime_error);
 }

@@ -33,7 +33,7 @@ TextStyle Outlined(float size, const char* outline) {
     return style;
 }
 
-void Button(Sheet& sheet, Typesetter& typesetter, Rect place, const char* body, const char* lip, const char* outline, const std::string& text) {
+void DrawButton(Sheet& sheet, Typesetter& typesetter, Rect place, const char* body, const char* lip, const char* outline, const std::string& text) {
     sheet.Fill(place, 24, C(lip));
     sheet.Fill({place.x, place.y, place.width, place.height - 8}, 24, C(body));
     sheet.Text(typesetter, text, Outlined(32, outline), {place.x + 14, place.y, place.width - 28, place.height - 8});
@@ -63,7 +63,7 @@ void DrawPanel(Sheet& sheet, Typesetter& typesetter) {
         sheet.Text(typesetter, row.text, Style(24, false, "#4F7382"), {158, y + 68, 300, 32});
         sheet.Text(typesetter, row.level, Style(24, true, "#15465C", TextAlign::Center), {46, y + 132, 96, 32});
         sheet.Text(typesetter, row.next, Style(22, false, "#4F7382"), {518, y + 132, 96, 32});
-        Button(sheet, typesetter, {row.level[0] ? 484.0f : 514.0f, y + 24, row.level[0] ? 190.0f : 160.0f, 84}, row.body, row.lip, row.outline, row.price);
+        DrawButton(sheet, typesetter, {row.level[0] ? 484.0f : 514.0f, y + 24, row.level[0] ? 190.0f : 160.0f, 84}, row.body, row.lip, row.outline, row.price);
     }
 }
 

@@ -5,12 +5,12 @@
 #include "engine/Log.h"
 
 namespace {
-struct Bell : Tracked {
+struct HandBell : Tracked {
     std::string log;
     virtual void Ring() { log += 'r'; }
     void Strike(int times) { log += std::to_string(times); }
 };
-struct ShipsBell : Bell {
+struct ShipsBell : HandBell {
     void Ring() override { log += 's'; }
 };
 }  // namespace
@@ -23,9 +23,9 @@ TEST(CallbackTest, EqualsTheSameMethodOfTheSameObject) {
     EXPECT_FALSE(ring == Call(&other, &ShipsBell::Ring));
     EXPECT_EQ(lambda, copy);
     EXPECT_FALSE(lambda == Call(&bell, [] {}));
-    Call(&bell, &Bell::Ring)();
+    Call(&bell, &HandBell::Ring)();
     EXPECT_EQ(bell.log, "s");
-    Callback<void(int)> strike(&bell, &Bell::Strike), any(&bell, &Bell::Ring);
+    Callback<void(int)> strike(&bell, &HandBell::Strike), any(&bell, &HandBell::Ring);
     strike(8);
     any(8);  // who doesn't care takes no arguments
     EXPECT_EQ(bell.log, "s8s");
@@ -36,7 +36,7 @@ TEST(SignalTest, TellsTheOldestFirstWhoeverFailsOrLeaves) {
     Log::Clear();
     Signal<> signal;
     std::string log;
-    auto bell = std::make_unique<Bell>();
+    auto bell = std::make_unique<HandBell>();
     Tracked owner;
     signal.Add({&owner, [&] {
                     log += 'a';
@@ -61,13 +61,13 @@ TEST(SignalTest, WhoWasTakenOutIsntToldAnyMore) {
     auto signal = std::make_unique<Signal<>>();
     Tracked owner;
     std::string log;
-    Bell bell;
+    HandBell bell;
     signal->Add({&owner, [&] {
                      log += 'a';
-                     signal->Remove({&bell, &Bell::Ring});
+                     signal->Remove({&bell, &HandBell::Ring});
                      signal->Add({&owner, [&] { log += 'n'; }});
                  }});
-    signal->Add({&bell, &Bell::Ring});
+    signal->Add({&bell, &HandBell::Ring});
     signal->Add({&owner, [&] { log += 'b'; }});
     (*signal)();
     EXPECT_EQ(std::exchange(log, ""), "ab");

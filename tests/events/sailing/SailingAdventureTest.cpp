@@ -6,11 +6,11 @@
 #include "engine/time/Clock.h"
 
 using Target = SailingMissionModel::MissionTargetType;
-using enum SailingEventState;
 
 // A player on the first day of his adventure.
 class SailingAdventureTest : public PlayerTest {
 protected:
+    using enum SailingEventState;
     void SetUp() override {
         Start(ShippedTables());
         player().ChangeChapter();

@@ -13,11 +13,11 @@
 using namespace CFramework;
 
 namespace {
-struct Dialog : UIObject {};
+struct OpenDialog : UIObject {};
 struct Curtain : UIObject {
     void Init() override { isSystemUI = true; }
 };
-std::string said;
+std::string worldsSaid;
 }  // namespace
 
 struct SceneManagerTest : PanelFixture {
@@ -29,19 +29,19 @@ struct SceneManagerTest : PanelFixture {
         std::filesystem::create_directories(folder.path + "/Scene");
         for (const char* name : {"Harbour", "ChapterTown2", "ChapterNetFish"}) AddScene(name);
         Mgr::Known().sceneMgr = &scenes;
-        said.clear();
+        worldsSaid.clear();
         WorldRules::Get().worlds = {
-            {GameType::Normal, [] { return std::string("Harbour"); }, [] { said += "harbour "; }, {}},
-            {GameType::Town, [] { return fmt::format("ChapterTown{}", AppStatic().TownId); }, [] { said += "town "; }, {}},
-            {GameType::NetFish, [] { return std::string("ChapterNetFish"); }, [] { said += "fish "; }, {}},
-            {GameType::Christmas, [] { return std::string("Missing"); }, [] { said += "christmas "; }, {}},
+            {GameType::Normal, [] { return std::string("Harbour"); }, [] { worldsSaid += "harbour "; }, {}},
+            {GameType::Town, [] { return fmt::format("ChapterTown{}", AppStatic().TownId); }, [] { worldsSaid += "town "; }, {}},
+            {GameType::NetFish, [] { return std::string("ChapterNetFish"); }, [] { worldsSaid += "fish "; }, {}},
+            {GameType::Christmas, [] { return std::string("Missing"); }, [] { worldsSaid += "christmas "; }, {}},
         };
         AppStatic().TownId = 2;
         assets.texts["FailurePanel"] = "<Object stretch='0 0 0 0' has='FailurePanelCom'><Object name='Root'><Text name='Reason'/><Image name='AgainBtn' size='200 80' has='Button'/></Object></Object>";
     }
     void AddScene(const std::string& name) { std::ofstream(folder.path + "/Scene/" + name) << "<Scene><Object name='" << name << "Root'/></Scene>"; }
     Callback<void()> Say(std::string what) {
-        return {owner, [what] { said += what; }};
+        return {owner, [what] { worldsSaid += what; }};
     }
 };
 
@@ -67,7 +67,7 @@ TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
 TEST_F(SceneManagerTest, ABrokenProgressBarStopsNothing) {
     scenes.ChangeScene("Harbour", {owner, [](float) { throw std::runtime_error("no bar"); }}, Say("there"), 0);
     Engine::Run(0.2);
-    EXPECT_EQ(said, "there");
+    EXPECT_EQ(worldsSaid, "there");
     EXPECT_FALSE(scenes.IsLoadingScene());
 }
 
@@ -75,26 +75,26 @@ TEST_F(SceneManagerTest, APauseHoldsNoWorldBack) {
     TimeScaleStatic::PauseGame();
     scenes.ChangeToTownScene(Say("there"));
     Engine::Run(1.9);
-    EXPECT_EQ(said, "");
+    EXPECT_EQ(worldsSaid, "");
     Engine::Run(0.2);
-    EXPECT_EQ(said, "town there");
+    EXPECT_EQ(worldsSaid, "town there");
 }
 
 TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
     scenes.ChangeToTownScene(Say("1 "));
-    ui.Add<Dialog>();
+    ui.Add<OpenDialog>();
     ui.Add<Curtain>();
     Engine::Run(1);
     scenes.ChangeToScene(Say("2 "));
     scenes.ChangeToNetFish(Say("3 "));
-    EXPECT_NE(ui.Get<Dialog>(), nullptr);  // the preparation waits too
+    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // the preparation waits too
     Engine::Run(1.1);
-    EXPECT_EQ(said, "town 1 ");
+    EXPECT_EQ(worldsSaid, "town 1 ");
     EXPECT_TRUE(scenes.IsLoadingScene());
-    EXPECT_EQ(ui.Get<Dialog>(), nullptr);
+    EXPECT_EQ(ui.Get<OpenDialog>(), nullptr);
     EXPECT_NE(ui.Get<Curtain>(), nullptr);
     Engine::Run(2.1);
-    EXPECT_EQ(said, "town 1 fish 3 ");
+    EXPECT_EQ(worldsSaid, "town 1 fish 3 ");
     EXPECT_EQ(Scenes::Active().Name(), "ChapterNetFish");
 }
 
@@ -103,7 +103,7 @@ TEST_F(SceneManagerTest, AFailedWorldLeadsBackToTheChapterOrToAWordOfHelp) {
         AppStatic().GameType = known ? GameType::Christmas : GameType::Aquarium;
         known ? scenes.ChangeToChristmas(Say("there ")) : scenes.ChangeToAquarium(Say("there "));
         Engine::Run(2.2);
-        EXPECT_EQ(std::exchange(said, ""), "harbour there ");
+        EXPECT_EQ(std::exchange(worldsSaid, ""), "harbour there ");
         EXPECT_EQ(AppStatic().GameType, GameType::Normal);
         EXPECT_FALSE(scenes.IsLoadingScene());
     }
@@ -119,6 +119,6 @@ TEST_F(SceneManagerTest, AFailedWorldLeadsBackToTheChapterOrToAWordOfHelp) {
     AddScene("Harbour");
     Tap();
     Engine::Run(2.2);
-    EXPECT_EQ(said, "harbour ");
+    EXPECT_EQ(worldsSaid, "harbour ");
     EXPECT_EQ(ui.Get<FailurePanel>(), nullptr);
 }

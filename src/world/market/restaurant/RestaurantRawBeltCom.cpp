@@ -23,7 +23,7 @@
 
 FIELDS_OF(RestaurantRawBeltCom, Component, rail_, slide_)
 
-static RestaurantModel& Model() { return *DataStatic::player()->GetRestaurantModel(); }
+static RestaurantModel& Restaurant() { return *DataStatic::player()->GetRestaurantModel(); }
 
 GridLayoutGroup3DCom& RestaurantRawBeltCom::Heap() const { return *Need<GridLayoutGroup3DCom>(Object(), "Heap"); }
 GameObject* RestaurantRawBeltCom::GetOutsideHeapHeadTrans() const { return Heap().Object()->Child(0); }
@@ -41,7 +41,7 @@ void RestaurantRawBeltCom::OnRestaurantInit(RestaurantManagerCom& restaurant) {
 }
 
 void RestaurantRawBeltCom::TryInit() {
-    if (Model().GetBuildProgress() != BuildProgress::Unlock || !Ask<ITutorials>().HasFinishResantTutorial()) return;
+    if (Restaurant().GetBuildProgress() != BuildProgress::Unlock || !Ask<ITutorials>().HasFinishResantTutorial()) return;
     Init();
     SetCarriageWork();
 }
@@ -51,7 +51,7 @@ void RestaurantRawBeltCom::Init() {
     Need<GameObject>(Object(), "Works")->SetActive(true);
     Need<GameObject>(Object(), "Barrier")->SetActive(false);
     Carriage().Object()->SetActive(true);
-    for (const RestaurantCasesInfo& saved : Model().GetFactoryOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
+    for (const RestaurantCasesInfo& saved : Restaurant().GetFactoryOutCases()) AddACaseToOutsideHeap(RestaurantPreBoxCom::Make(saved.type, saved.count));
     MakeMachines();
 }
 
@@ -103,7 +103,7 @@ void RestaurantRawBeltCom::Land(GameObject& box) {
     Vector3 slot = box.Position();
     box.SetPosition(from);
     Tweens::Jump(&box, slot, 0.8f, 1, 0.35f);
-    Model().AddBoxToFactoryOutside(content->type(), content->count());
+    Restaurant().AddBoxToFactoryOutside(content->type(), content->count());
     PlayerModel& player = *DataStatic::player();
     BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * PayPerCrate);
     player.SetMoney(player.GetMoney() + pay, false);
