@@ -19,23 +19,23 @@
 #include "engine/ui/Widget.h"
 
 namespace {
-struct State {
+struct EngineState {
     std::function<void()> draw;
     bool paused = false;
 };
-State& Get() { return Context::Of<State>(); }
+EngineState& TheEngine() { return Context::Of<EngineState>(); }
 }  // namespace
 
 static void Draw() {
-    if (!Get().draw || !Device::HasDisplay()) return;
+    if (!TheEngine().draw || !Device::HasDisplay()) return;
     try {
-        Get().draw();
+        TheEngine().draw();
     } catch (...) {
         LogFailure("drawing");
     }
 }
 
-void Engine::SetDraw(std::function<void()> draw) { Get().draw = std::move(draw); }
+void Engine::SetDraw(std::function<void()> draw) { TheEngine().draw = std::move(draw); }
 
 void Engine::Step(double seconds) {
     // 1. What came from outside.
@@ -83,7 +83,7 @@ void Engine::Run(double seconds) {
 }
 
 void Engine::Pause() {
-    if (std::exchange(Get().paused, true)) return;
+    if (std::exchange(TheEngine().paused, true)) return;
     Audio::SetPaused(true);
     Pointers::LetGo();
     Scenes::TellFocus(false);
@@ -93,7 +93,7 @@ void Engine::Pause() {
 
 void Engine::Resume(double secondsAway) {
     Clock::Pass(secondsAway);
-    if (!std::exchange(Get().paused, false)) return;
+    if (!std::exchange(TheEngine().paused, false)) return;
     Audio::SetPaused(false);
     Scenes::TellPause(false);
     Scenes::TellFocus(true);

@@ -17,7 +17,7 @@ Journal& TheJournal() {
     static auto* journal = new Journal;  // never destroyed: late destructors may still log
     return *journal;
 }
-constexpr const char* Names[] = {"info", "warning", "error"};
+constexpr const char* LevelNames[] = {"info", "warning", "error"};
 }  // namespace
 
 void Log::SetListener(std::function<void(Level, const std::string&)> listener) {
@@ -29,7 +29,7 @@ void Log::SetListener(std::function<void(Level, const std::string&)> listener) {
 void Log::Write(Level level, std::string_view line) {
     Journal& journal = TheJournal();
     std::unique_lock guard(journal.lock);
-    std::string text = fmt::format("{}: {}", Names[int(level)], line);
+    std::string text = fmt::format("{}: {}", LevelNames[int(level)], line);
     journal.lines.push_back(text);
     if (journal.lines.size() > 10000) journal.lines.pop_front();
     if (journal.repeats.size() > 20000) journal.repeats.clear();

@@ -4,16 +4,16 @@
 #include "engine/Context.h"
 
 namespace {
-struct State {
+struct NotificationState {
     ILocalNotifications* device = nullptr;
     void (*granted)() = nullptr;
     void (*ask)() = nullptr;
 };
-State& Get() { return Context::Of<State>(); }
-ILocalNotifications* Notifier() { return Get().device; }
+NotificationState& TheNotifications() { return Context::Of<NotificationState>(); }
+ILocalNotifications* Notifier() { return TheNotifications().device; }
 }  // namespace
 
-void UniLocalNotification::Use(ILocalNotifications* device) { Get().device = device; }
+void UniLocalNotification::Use(ILocalNotifications* device) { TheNotifications().device = device; }
 void UniLocalNotification::Initialize() {
     if (Notifier()) Notifier()->Initialize();
 }
@@ -37,8 +37,8 @@ int UniLocalNotification::GetLastNotificationId() { return Notifier() ? Notifier
 namespace CFramework {
 
 void NotificationManager::SetPlayerSteps(void (*granted)(), void (*ask)()) {
-    Get().granted = granted;
-    Get().ask = ask;
+    TheNotifications().granted = granted;
+    TheNotifications().ask = ask;
 }
 
 void NotificationManager::CreateMessage(const std::string& title, const std::string& msg, int sec, const std::string& intentDate, const std::string& largeIcon) {
@@ -49,13 +49,13 @@ void NotificationManager::CreateMessage(const std::string& title, const std::str
 }
 
 void NotificationManager::CheckInit() {
-    if (Get().granted) Get().granted();
+    if (TheNotifications().granted) TheNotifications().granted();
     EvtDispatcher::Trigger(Events::OnNotificationChange);
     UniLocalNotification::CheckInitialize();
 }
 
 void NotificationManager::ChangeNotification(int index) {
-    if (index != 0 && Get().ask) Get().ask();
+    if (index != 0 && TheNotifications().ask) TheNotifications().ask();
 }
 
 }  // namespace CFramework

@@ -55,7 +55,7 @@ std::string MaskedAddress(std::string url) {
     return Masked(url);
 }
 
-void LogFailure(const HttpRequest& request, const HttpAnswer& answer) {
+void LogFailedRequest(const HttpRequest& request, const HttpAnswer& answer) {
     Log::Info("[WebManager] request----------------------------------");
     Log::Info("[WebManager] req.url:{}", MaskedAddress(request.url));
     if (request.isForm || !request.body.empty()) {
@@ -102,7 +102,7 @@ void WebManager::SendWebRequest(HttpRequest request, Done cb, Done errCb) {
         if (self) self->running_.erase(*id);
         if (answer.Ok()) return cb(answer.body);
         errCb(answer.error);
-        if (DataStatic::isDebuggerModel()) LogFailure(sent, answer);
+        if (DataStatic::isDebuggerModel()) LogFailedRequest(sent, answer);
     });
     running_.insert(*id);
 }

@@ -5,6 +5,7 @@
 #include "data/records/PlayerRecordInfo.h"
 #include "engine/assets/Settings.h"
 #include "framework/Mgr.h"
+#include "services/LowerCase.h"
 #include "services/analytics/AdjustHandler.h"
 #include "services/analytics/FacebookHandler.h"
 #include "services/analytics/FirebaseHandler.h"
@@ -92,8 +93,7 @@ void AnalyticsManager::InitSingularHandler() { singularHandler->Initialize(); }
 bool AnalyticsManager::IsPlayerIdOnItsWay() const { return firebaseHandler->IsIdOnItsWay(); }
 
 void AnalyticsManager::OnAttributed(const std::string& network, const std::string& campaign) {
-    std::string name = network;
-    for (char& c : name) c = char(std::tolower(uint8_t(c)));
+    std::string name = LowerCase(network);
     _installRef = name.empty() || name.find("organic") != name.npos ? eInstallRef::GP : eInstallRef::AD;
     _campaign = campaign;
 }

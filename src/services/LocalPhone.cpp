@@ -52,7 +52,7 @@ std::vector<std::string> LocalPush::Topics() {
     for (const Json& topic : list.Items()) topics.push_back(topic.AsText());
     return topics;
 }
-static void Keep(const std::vector<std::string>& topics) {
+static void KeepTopics(const std::vector<std::string>& topics) {
     Json list = Json::List();
     for (const std::string& topic : topics) list.Add(topic);
     Storage::Player().Set(TopicsKey, list.ToText());
@@ -60,10 +60,10 @@ static void Keep(const std::vector<std::string>& topics) {
 void LocalPush::Subscribe(const std::string& topic) {
     std::vector<std::string> topics = Topics();
     if (std::find(topics.begin(), topics.end(), topic) == topics.end()) topics.push_back(topic);
-    Keep(topics);
+    KeepTopics(topics);
 }
 void LocalPush::Unsubscribe(const std::string& topic) {
     std::vector<std::string> topics = Topics();
     std::erase(topics, topic);
-    Keep(topics);
+    KeepTopics(topics);
 }

@@ -1,5 +1,7 @@
 #include "Builder.h"
 
+#include "ReadFile.h"
+
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -32,13 +34,6 @@ uint64_t HashOf(std::string_view bytes) {
     mix(last);
     mix(0);
     return hash ? hash : 1;  // 0 says "no such file"
-}
-
-std::optional<std::string> ReadFile(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file || fs::is_directory(path)) return {};
-    std::string bytes{std::istreambuf_iterator<char>(file), {}};
-    return file.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 
 // Whole or not at all, also for a reader that looks at this very moment.

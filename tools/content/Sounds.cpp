@@ -1,7 +1,7 @@
 // content/sounds/sea/waves.ogg becomes "Audio/sea/waves", with its length.
 #include "Builder.h"
 
-static uint64_t Number(std::string_view bytes, size_t at, int count) {
+static uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
     uint64_t number = 0;
     for (int i = count; i-- > 0;) number = number << 8 | uint8_t(bytes[at + size_t(i)]);
     return number;
@@ -23,14 +23,14 @@ static float Seconds(const std::string& file, std::string_view sound) {
         if (rest.size() < size) Step::Fail(file, 0, "the sound is cut off");
         if (page == 0) {
             std::string_view first = rest.substr(Head + uint8_t(rest[26]));
-            if (first.starts_with("\1vorbis") && first.size() >= 16) rate = double(Number(first, 12, 4));
+            if (first.starts_with("\1vorbis") && first.size() >= 16) rate = double(LittleEndian(first, 12, 4));
             else if (first.starts_with("OpusHead") && first.size() >= 12) {
                 rate = 48000;
-                skipped = Number(first, 10, 2);
+                skipped = LittleEndian(first, 10, 2);
             }
             if (rate <= 0) Step::Fail(file, 0, "the sound is neither Vorbis nor Opus");
         }
-        uint64_t now = Number(rest, 6, 8);
+        uint64_t now = LittleEndian(rest, 6, 8);
         if (now != ~0ull) samples = now;  // no packet ends on this page
         page += size;
     }

@@ -1,5 +1,7 @@
 #include "TemplateCheck.h"
 
+#include "ReadFile.h"
+
 #include "engine/Context.h"
 #include "engine/Log.h"
 #include "engine/assets/Template.h"
@@ -14,13 +16,7 @@ fs::path FileOf(std::string_view kind, std::string_view name) {
     return folder / (std::string(name) + ".xml");
 }
 
-std::optional<std::string> ReadFile(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
-}
-
-void Check(std::string_view kind, const fs::path& folder, const fs::path& file, std::set<std::string>& faults) try {
+void CheckFile(std::string_view kind, const fs::path& folder, const fs::path& file, std::set<std::string>& faults) try {
     std::string name = file.lexically_relative(folder).replace_extension().string();
     auto read = Templates::Parse(ReadFile(file).value_or(""), fmt::format("{}/{}.xml", kind, name));
     for (std::string& fault : read->Faults()) faults.insert(std::move(fault));
@@ -38,7 +34,7 @@ bool CheckTemplates(const fs::path& source) {
         fs::path folder = (source / FileOf(kind, "x")).parent_path();
         if (!fs::is_directory(folder)) continue;
         for (auto& file : fs::recursive_directory_iterator(folder))
-            if (file.path().extension() == ".xml" && !file.path().filename().string().starts_with('.')) Check(kind, folder, file.path(), faults);
+            if (file.path().extension() == ".xml" && !file.path().filename().string().starts_with('.')) CheckFile(kind, folder, file.path(), faults);
     }
     // "UI/Row.xml:7: ..." is told with its whole path.
     auto tell = [&](std::string_view fault, const char* end) {

@@ -3,7 +3,7 @@
 #include "Builder.h"
 #include "tables/MissionTexts.h"
 
-static void Check(const std::string& file, std::string_view text) {
+static void CheckKeys(const std::string& file, std::string_view text) {
     std::unordered_map<std::string_view, int> keys;
     for (int line = 1; !text.empty(); ++line) {
         std::string_view entry = text.substr(0, text.find('\n'));
@@ -45,7 +45,7 @@ static void AddTexts(Builder& builder) {
     for (const std::string& file : builder.Find("texts", {".txt"}))
         builder.Add(file, [file](Step& step) {
             std::string text = step.Read(file);
-            Check(file, text);
+            CheckKeys(file, text);
             std::string name = Builder::NameOf(file);
             AddEnglish(step, name, text);
             AddMissions(step, text);

@@ -4,7 +4,7 @@
 
 #include "Robot.h"
 
-static int Play(const std::string& script, const std::string& content) {
+static int PlayScript(const std::string& script, const std::string& content) {
     std::ifstream file;
     if (script != "-") {
         file.open(script);
@@ -78,6 +78,6 @@ int main(int count, char** words) {
         return 2;
     }
     int failed = 0;
-    for (const std::string& script : scripts) failed += Play(script, content);
+    for (const std::string& script : scripts) failed += PlayScript(script, content);
     return failed ? 1 : 0;
 }

@@ -1,12 +1,12 @@
 #include "BareGame.h"
 
+#include "Durations.h"
+
 #include "data/tables/DicStatic.h"
 #include "engine/Engine.h"
 #include "engine/numbers/Random.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
-
-static constexpr double Minute = 60, Hour = 3600, Day = 86400;
 
 BareGame::BareGame(std::shared_ptr<const DataSources> tables, uint64_t seed) {
     Random::Shared().Seed(seed);

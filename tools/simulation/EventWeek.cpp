@@ -1,5 +1,7 @@
 #include "EventWeek.h"
 
+#include "Durations.h"
+
 #include "core/NumberUtils.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
@@ -7,7 +9,6 @@
 #include "ui/pieces/Wallet.h"
 
 using Kind = Entry::Kind;
-static constexpr double Minute = 60;
 
 EventWeek::EventWeek(Diary& diary, GameType world, double guestsPerMinute) : PlayedWeek(diary, world), world_(world), guestsPerMinute_(guestsPerMinute) {}
 

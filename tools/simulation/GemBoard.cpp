@@ -1,9 +1,11 @@
 #include "GemBoard.h"
 
+#include "Durations.h"
+
 #include "minigames/mergegems/MergeGemSystem.h"
 
-static constexpr double Box = 315;    // seconds: one rises five minutes after the last, and he has other things to do
-static constexpr double Fill = 150, Minute = 60;
+static constexpr double Box = 315;  // seconds: one rises five minutes after the last, and he has other things to do
+static constexpr double Fill = 150;
 
 static MergeGemSystem& Board() { return MergeGemSystem::Inst(); }
 

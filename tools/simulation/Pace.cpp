@@ -1,15 +1,17 @@
 #include "Pace.h"
 
+#include "Durations.h"
+
 #include <algorithm>
 #include <functional>
 
 using Kind = Entry::Kind;
 using Test = std::function<bool(const Entry&)>;
 
-static constexpr double Minute = 60, Hour = 3600, Day = 86400, Never = 1e12;
+static constexpr double Never = 1e12;
 
 namespace {
-std::string Text(double value, int digits = 0) { return value >= Never / Day ? "never" : fmt::format("{:.{}f}", value, digits); }
+std::string Shown(double value, int digits = 0) { return value >= Never / Day ? "never" : fmt::format("{:.{}f}", value, digits); }
 bool IsWithin(double value, double low, double high) { return value >= low && value <= high; }
 
 class PaceReader {
@@ -75,21 +77,21 @@ private:
 
 void PaceReader::FirstHour() {
     double machine = First(Kind::Machine) * Minute, upgrades = Count({Kind::Level, Kind::Speed, Kind::Evolution, Kind::Jump}, Minute);
-    Add("first minute", machine <= Minute && upgrades >= 3, fmt::format("first machine after {} s, {} upgrades", Text(machine), upgrades), "a machine and 3 upgrades");
+    Add("first minute", machine <= Minute && upgrades >= 3, fmt::format("first machine after {} s, {} upgrades", Shown(machine), upgrades), "a machine and 3 upgrades");
     double idle = LongestIdle(10 * Minute);
-    Add("first 10 minutes", idle <= 10, fmt::format("something worth buying at least every {} s", Text(idle)), "every 10 s");
+    Add("first 10 minutes", idle <= 10, fmt::format("something worth buying at least every {} s", Shown(idle)), "every 10 s");
 
     idle = LongestIdle(Hour);
     double seafood = First([](const Entry& e) { return e.kind == Kind::Machine && e.count == 2; }), manager = First(Kind::Manager), order = First(Kind::Order);
     Add("first hour", idle <= 60 && std::max({seafood, manager, order}) <= 60,
-        fmt::format("at least every {} s; second seafood after {} min, manager {}, order {}", Text(idle), Text(seafood), Text(manager), Text(order)), "every 60 s; all three");
+        fmt::format("at least every {} s; second seafood after {} min, manager {}, order {}", Shown(idle), Shown(seafood), Shown(manager), Shown(order)), "every 60 s; all three");
 }
 
 void PaceReader::Chapters() {
     double stars = First([](const Entry& e) { return e.kind == Kind::Star && e.chapter == 0 && e.count == 5; });
-    Add("starter chapter", IsWithin(stars, 20, 30), fmt::format("all stars after {} min", Text(stars)), "20 to 30 min");
+    Add("starter chapter", IsWithin(stars, 20, 30), fmt::format("all stars after {} min", Shown(stars)), "20 to 30 min");
     double played = moves_.size() > 1 ? (moves_[1]->played - moves_[0]->played) / Hour : Never;
-    Add("second chapter", IsWithin(played, 1.5, 4) && Length(1) <= 1.5, fmt::format("{} h of play in {} days", Text(played, 1), Text(Length(1), 1)), "1.5 to 4 h in at most 1.5 days");
+    Add("second chapter", IsWithin(played, 1.5, 4) && Length(1) <= 1.5, fmt::format("{} h of play in {} days", Shown(played, 1), Shown(Length(1), 1)), "1.5 to 4 h in at most 1.5 days");
 
     std::string factors, lengths;
     bool grows = true;
@@ -97,11 +99,11 @@ void PaceReader::Chapters() {
         double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // the second one is meant to fill a day
         grows &= IsWithin(Length(chapter) / before, 1.5, 3.2) && Length(chapter) < Never;
         const char* comma = chapter > 2 ? ", " : "";
-        factors += comma + Text(Length(chapter) / before, 1);
-        lengths += comma + Text(Length(chapter), 1);
+        factors += comma + Shown(Length(chapter) / before, 1);
+        lengths += comma + Shown(Length(chapter), 1);
     }
     Add("each later chapter", grows, fmt::format("{} times the one before ({} days)", factors, lengths), "about 2.5 times (1.5 to 3.2)");
-    Add("last chapter", IsWithin(LastReached(), 36, 46), fmt::format("reached after {} days", Text(LastReached())), "36 to 46 days");
+    Add("last chapter", IsWithin(LastReached(), 36, 46), fmt::format("reached after {} days", Shown(LastReached())), "36 to 46 days");
 }
 
 void PaceReader::Visits() {
@@ -110,10 +112,10 @@ void PaceReader::Visits() {
     double returns = double(std::ranges::count_if(diary_, isReturn)), empty = double(std::ranges::count_if(diary_, isShort));
     double share = Most(.95, isReturn, &Entry::share);
     Add("coming back", empty <= returns / 20 && share <= .5,
-        fmt::format("3 purchases wait in {} of {} visits; the third takes at most {} % of the purse", returns - empty, returns, Text(100 * share)), "in 19 of 20; 50 %");
+        fmt::format("3 purchases wait in {} of {} visits; the third takes at most {} % of the purse", returns - empty, returns, Shown(100 * share)), "in 19 of 20; 50 %");
 
     double idle = LongestIdle(Never) / Minute, saving = Most(1, [](const Entry& e) { return e.IsPurchase(); }, &Entry::waited) / Minute;
-    Add("waits", idle <= 8 && saving <= 30, fmt::format("nothing worth buying for {} min of play at most; he saves up for {} min at most", Text(idle, 1), Text(saving)),
+    Add("waits", idle <= 8 && saving <= 30, fmt::format("nothing worth buying for {} min of play at most; he saves up for {} min at most", Shown(idle, 1), Shown(saving)),
         "8 and 30 min: one short visit, and four");
 }
 
@@ -121,9 +123,9 @@ void PaceReader::Shape() {
     Test isNew = [](const Entry& e) { return e.kind == Kind::Machine && e.paysBack > 0; };
     double half = Most(.5, isNew, &Entry::paysBack);
     // The last chapters have to last for weeks, so theirs take longer.
-    Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Text(half, 1), Text(Most(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
+    Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Shown(half, 1), Shown(Most(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
     double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
-    Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Text(levels, 1)), "about one in 5 (3 to 8)");
+    Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
 }
 
 // Offline pay, offers and chests count in minutes of what the top bar shows. Orders come on top of it.
@@ -131,7 +133,7 @@ void PaceReader::TopBar() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
     double least = Most(.1, isPurchase, share), half = Most(.5, isPurchase, share), most = Most(.9, isPurchase, share);
-    Add("top bar", least >= 70 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what it shows, mostly {} to {} %", Text(half), Text(least), Text(most)),
+    Add("top bar", least >= 70 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what it shows, mostly {} to {} %", Shown(half), Shown(least), Shown(most)),
         "80 to 120 %, hardly ever below 70 %");
 }
 
@@ -144,7 +146,7 @@ void PaceReader::Market() {
         double share = Most(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
         if (share >= Never) continue;  // he hasn't got there
         isWorthIt &= IsWithin(share, 3, 100);
-        shares += (shares.empty() ? "" : ", ") + Text(share);
+        shares += (shares.empty() ? "" : ", ") + Shown(share);
     }
     // Machines leap, the market climbs; on no evening is it worthless or all that counts.
     double least = Never, most = 0;
@@ -154,11 +156,11 @@ void PaceReader::Market() {
         if (share >= Never) continue;
         least = std::min(least, share), most = std::max(most, share);
     }
-    Add("market's evenings", least >= .1 && most <= 250, fmt::format("between {} and {} % more", Text(least, 1), Text(most)), "0.1 to 250 % on each");
+    Add("market's evenings", least >= .1 && most <= 250, fmt::format("between {} and {} % more", Shown(least, 1), Shown(most)), "0.1 to 250 % on each");
     double price = Most(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
-    Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Text(price), shares), "60 min; 3 to 100 % in each chapter");
+    Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Shown(price), shares), "60 min; 3 to 100 % in each chapter");
     double bench = Most(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);
-    Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Text(bench)), "60 min in each chapter");
+    Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Shown(bench)), "60 min in each chapter");
 }
 
 void PaceReader::Rewards() {
@@ -166,7 +168,7 @@ void PaceReader::Rewards() {
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
     gems /= std::max(std::min(LastReached(), diary_.back().clock / Day) - 1, 1.0);
-    Add("gems", IsWithin(gems, 20, 42), fmt::format("{} a day", Text(gems)), "20 to 42 a day");
+    Add("gems", IsWithin(gems, 20, 42), fmt::format("{} a day", Shown(gems)), "20 to 42 a day");
 
     struct {
         const char* name;
@@ -174,7 +176,7 @@ void PaceReader::Rewards() {
     } rarities[] = {{"common managers", 1}, {"rare managers", 7}, {"epic managers", 30}};
     for (int rarity = 0; rarity < 3; ++rarity) {
         double wait = Most(1, [=](const Entry& e) { return e.kind == Kind::Card && e.count == rarity; }, &Entry::waited) / Day;
-        Add(rarities[rarity].name, wait <= rarities[rarity].days, fmt::format("first card {} days after their post at the latest", Text(wait, 1)), fmt::format("{} days", rarities[rarity].days));
+        Add(rarities[rarity].name, wait <= rarities[rarity].days, fmt::format("first card {} days after their post at the latest", Shown(wait, 1)), fmt::format("{} days", rarities[rarity].days));
     }
 }
 }  // namespace

@@ -1,5 +1,6 @@
 #include "PatientPlayer.h"
 
+#include "Durations.h"
 #include "SavedGames.h"
 
 #include "core/NumberUtils.h"
@@ -17,7 +18,6 @@
 
 using Kind = Entry::Kind;
 
-static constexpr double Minute = 60, Hour = 3600, Day = 86400;
 static constexpr double tap = 0.3;         // seconds between two taps on a button
 static constexpr double drive = 10;        // seconds that the truck needs besides being loaded
 static constexpr double carry = 4;         // and for each crate

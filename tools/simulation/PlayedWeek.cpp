@@ -1,4 +1,5 @@
 #include "PlayedWeek.h"
+#include "Durations.h"
 #include "SavedGames.h"
 
 #include "core/NumberUtils.h"
@@ -8,8 +9,6 @@
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "ui/pieces/Wallet.h"
-
-static constexpr double Minute = 60;
 
 PlayedWeek::PlayedWeek(Diary& diary, GameType world) : diary_(diary), world_(world) {
     AppStatic().GameType = world;

@@ -3,19 +3,19 @@
 #include "engine/Context.h"
 
 namespace {
-struct State {
+struct Motor {
     bool vibrate = false;
     void (*play)(bool) = nullptr;
 };
-State& Get() { return Context::Of<State>(); }
+Motor& TheMotor() { return Context::Of<Motor>(); }
 void Play(bool heavy) {
-    if (Get().vibrate && Get().play) Get().play(heavy);
+    if (TheMotor().vibrate && TheMotor().play) TheMotor().play(heavy);
 }
 }  // namespace
 
-void VibationUtils::Init(bool vibrate) { Get().vibrate = vibrate; }
-void VibationUtils::Change(bool index) { Get().vibrate = index; }
-bool VibationUtils::IsOn() { return Get().vibrate; }
-void VibationUtils::SetMotor(void (*play)(bool heavy)) { Get().play = play; }
+void VibationUtils::Init(bool vibrate) { TheMotor().vibrate = vibrate; }
+void VibationUtils::Change(bool index) { TheMotor().vibrate = index; }
+bool VibationUtils::IsOn() { return TheMotor().vibrate; }
+void VibationUtils::SetMotor(void (*play)(bool heavy)) { TheMotor().play = play; }
 void VibationUtils::VibrateLight() { Play(false); }
 void VibationUtils::VibrateHeavy() { Play(true); }

@@ -13,7 +13,7 @@ struct Owner {
     Ref<IRecordOwner> owner;
 };
 
-int Whole(std::string_view text) {
+int WholeNumber(std::string_view text) {
     int value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(fmt::format("'{}' is no reward", text));
@@ -60,7 +60,7 @@ PropInfo PropInfo::GetNew(std::string_view str) {
         start = end + 1;
     }
     if (parts.size() < 2) throw std::invalid_argument(fmt::format("'{}' is no reward", str));
-    return GetNew(Whole(parts[0]), Whole(parts[1]), parts.size() > 2 ? Whole(parts[2]) : 0);
+    return GetNew(WholeNumber(parts[0]), WholeNumber(parts[1]), parts.size() > 2 ? WholeNumber(parts[2]) : 0);
 }
 PropInfo PropInfo::Copy(const PropInfo& p) {
     PropInfo prop;

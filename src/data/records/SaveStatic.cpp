@@ -9,18 +9,18 @@ struct Settings {
     SettingInfo info;
     bool loaded = false;
 };
-Settings& Get() { return Context::Of<Settings>(); }
+Settings& TheSettings() { return Context::Of<Settings>(); }
 }  // namespace
 
 void SaveStatic::Init() { LoadSettingInfo(); }
 void SaveStatic::LoadSettingInfo() {
-    if (!Mgr::saveMgr()) return Get().info.InitDefault();
-    Get().info = Mgr::saveMgr()->Load<SettingInfo>();
-    Get().loaded = true;
+    if (!Mgr::saveMgr()) return TheSettings().info.InitDefault();
+    TheSettings().info = Mgr::saveMgr()->Load<SettingInfo>();
+    TheSettings().loaded = true;
 }
 SettingInfo& SaveStatic::settinginfo() {
-    if (!Get().loaded) LoadSettingInfo();
-    return Get().info;
+    if (!TheSettings().loaded) LoadSettingInfo();
+    return TheSettings().info;
 }
 void SaveStatic::SaveSettingInfo() {
     if (Mgr::saveMgr()) Mgr::saveMgr()->Save(settinginfo());

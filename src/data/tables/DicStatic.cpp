@@ -7,11 +7,11 @@
 #include "framework/Mgr.h"
 
 namespace {
-struct State {
+struct Dictionary {
     std::shared_ptr<const DataSources> tables = std::make_shared<const DataSources>();
     std::function<int()> useIndex;
 };
-State& Get() { return Context::Of<State>(); }
+Dictionary& TheDictionary() { return Context::Of<Dictionary>(); }
 
 template <class Row, class Test>
 const Row* First(const std::vector<Row>& rows, Test test) {
@@ -37,15 +37,15 @@ std::vector<const Row*> All(const std::vector<Row>& rows, Test test) {
     return found;
 }
 bool Holds(const std::vector<int>& chapters, int chapterId) { return std::find(chapters.begin(), chapters.end(), chapterId) != chapters.end(); }
-int UseIndex() { return Get().useIndex ? Get().useIndex() : 0; }
+int UseIndex() { return TheDictionary().useIndex ? TheDictionary().useIndex() : 0; }
 }  // namespace
 
-const DataSources& DicStatic::Tables() { return *Get().tables; }
+const DataSources& DicStatic::Tables() { return *TheDictionary().tables; }
 void DicStatic::Init() {
     if (auto tables = Mgr::protoMgr() ? Mgr::protoMgr()->GetData() : nullptr) Init(std::move(tables));
 }
-void DicStatic::Init(std::shared_ptr<const DataSources> tables) { Get().tables = std::move(tables); }
-void DicStatic::SetCurrentChapter(std::function<int()> useIndex) { Get().useIndex = std::move(useIndex); }
+void DicStatic::Init(std::shared_ptr<const DataSources> tables) { TheDictionary().tables = std::move(tables); }
+void DicStatic::SetCurrentChapter(std::function<int()> useIndex) { TheDictionary().useIndex = std::move(useIndex); }
 
 const ChapterData* DicStatic::GetChapterDataById(int id) { return ByIdOrEmpty(m_chapters(), id, "m_chapters"); }
 const MachineData* DicStatic::GetMachineDataById(int id) { return ByIdOrEmpty(m_machinesData(), id, "m_machinesData"); }

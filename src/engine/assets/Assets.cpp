@@ -6,15 +6,15 @@
 #include "engine/assets/ContentIndex.h"
 
 namespace {
-struct State {
+struct Stock {
     std::string content, player;
     ContentIndex index;
     std::set<std::string, std::less<>> missing;  // each is logged once
 };
-State& Get() { return Context::Of<State>(); }
+Stock& TheStock() { return Context::Of<Stock>(); }
 
 std::string PlayersOwn(std::string_view kind, std::string_view name) {
-    State& s = Get();
+    Stock& s = TheStock();
     if (s.player.empty() || !ContentIndex::IsInside(name)) return "";
     std::string path = fmt::format("{}/{}/{}", s.player, kind, name);
     std::error_code ignored;
@@ -23,24 +23,24 @@ std::string PlayersOwn(std::string_view kind, std::string_view name) {
 }  // namespace
 
 void Assets::SetFolders(std::string content, std::string player) {
-    State& s = Get();
+    Stock& s = TheStock();
     s.content = std::move(content);
     s.player = std::move(player);
     s.missing.clear();
     s.index.Load(s.content);
 }
 
-const std::string& Assets::ContentFolder() { return Get().content; }
+const std::string& Assets::ContentFolder() { return TheStock().content; }
 
 bool Assets::Exists(std::string_view kind, std::string_view name) {
-    return !PlayersOwn(kind, name).empty() || Get().index.Exists(kind, name);
+    return !PlayersOwn(kind, name).empty() || TheStock().index.Exists(kind, name);
 }
 
 std::string Assets::PathOf(std::string_view kind, std::string_view name) {
     if (std::string own = PlayersOwn(kind, name); !own.empty()) return own;
-    if (const auto* entry = Get().index.Find(kind, name)) return Get().index.Path(*entry);
+    if (const auto* entry = TheStock().index.Find(kind, name)) return TheStock().index.Path(*entry);
     std::string what = fmt::format("{} '{}'", kind, name);
-    if (Get().missing.insert(what).second) Log::Error("{} is missing", what);
+    if (TheStock().missing.insert(what).second) Log::Error("{} is missing", what);
     return "";
 }
 
@@ -58,17 +58,17 @@ static std::optional<std::string> ReadFile(const std::string& path, std::string_
 std::optional<std::string> Assets::Read(std::string_view kind, std::string_view name) { return ReadFile(PathOf(kind, name), kind, name); }
 
 std::optional<std::string> Assets::ReadShipped(std::string_view kind, std::string_view name) {
-    const auto* entry = Get().index.Find(kind, name);
-    return entry ? ReadFile(Get().index.Path(*entry), kind, name) : std::nullopt;
+    const auto* entry = TheStock().index.Find(kind, name);
+    return entry ? ReadFile(TheStock().index.Path(*entry), kind, name) : std::nullopt;
 }
 
 std::vector<std::string> Assets::Names(std::string_view kind) {
     std::vector<std::string> names;
-    for (const auto& entry : Get().index.List(kind)) names.emplace_back(entry.name);
+    for (const auto& entry : TheStock().index.List(kind)) names.emplace_back(entry.name);
     return names;
 }
 
 float Assets::SoundLength(std::string_view name) {
-    const auto* entry = Get().index.Find("Audio", name);
+    const auto* entry = TheStock().index.Find("Audio", name);
     return entry ? entry->seconds : 0;
 }

@@ -20,7 +20,7 @@ float TakeNumber(std::string_view& line) {
     return number;
 }
 
-auto Key(const ContentIndex::Entry& entry) { return std::pair(entry.kind, entry.name); }
+auto KindAndName(const ContentIndex::Entry& entry) { return std::pair(entry.kind, entry.name); }
 }  // namespace
 
 bool ContentIndex::Load(const std::filesystem::path& from) {
@@ -55,7 +55,7 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
         if (IsInside(entry.file)) entries.push_back(entry);
         else Log::Error("the content index names a file outside its folder: {}", entry.file);
     }
-    if (!std::ranges::is_sorted(entries, {}, Key)) std::ranges::sort(entries, {}, Key);
+    if (!std::ranges::is_sorted(entries, {}, KindAndName)) std::ranges::sort(entries, {}, KindAndName);
     if (length >= whole) return true;
     // No game begins with a part of its things; the texts stay, so that it can be said in the player's language.
     std::erase_if(entries, [](const Entry& entry) { return entry.kind != "Localization"; });
@@ -64,7 +64,7 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
 }
 
 const ContentIndex::Entry* ContentIndex::Find(std::string_view kind, std::string_view name) const {
-    auto found = std::ranges::lower_bound(entries, std::pair(kind, name), {}, Key);
+    auto found = std::ranges::lower_bound(entries, std::pair(kind, name), {}, KindAndName);
     if (found != entries.end() && found->kind == kind && found->name == name) return &*found;
     if (!IsInside(name)) Log::Error("{} \"{}\" would lie outside the content folder", kind, name);
     return nullptr;

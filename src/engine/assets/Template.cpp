@@ -71,7 +71,7 @@ struct Library {
 };
 Library& TheLibrary() { return Context::Of<Library>(); }
 
-constexpr const char* Kinds[] = {"UI", "Prefab", "World", "Effect", "Scene"};
+constexpr const char* TemplateKinds[] = {"UI", "Prefab", "World", "Effect", "Scene"};
 
 std::optional<std::string> ReadFile(std::string_view kind, std::string_view name) {
     if (const auto& source = TheLibrary().source) return source(kind, name);
@@ -412,7 +412,7 @@ const Template* Templates::Find(std::string_view kind, std::string_view name) {
 }
 
 const Template* Templates::Find(std::string_view name) {
-    for (const char* kind : Kinds)
+    for (const char* kind : TemplateKinds)
         if (const Template* found = Find(kind, name)) return found;
     return nullptr;
 }

@@ -5,7 +5,7 @@
 #include "engine/render/WorldCamera.h"
 
 namespace {
-struct State {
+struct AudioState {
     bool card = false;
     std::unique_ptr<Mixer> mixer;
 };
@@ -16,20 +16,20 @@ std::optional<Mixer::Clip> Audio::FindClip(std::string_view name) {
     return Mixer::Clip{Assets::PathOf("Audio", name), Assets::SoundLength(name)};
 }
 
-void Audio::UseSoundCard(bool on) { Context::Of<State>().card = on; }
+void Audio::UseSoundCard(bool on) { Context::Of<AudioState>().card = on; }
 
 Mixer& Audio::Get() {
-    State& s = Context::Of<State>();
+    AudioState& s = Context::Of<AudioState>();
     if (!s.mixer) s.mixer = std::make_unique<Mixer>(FindClip, s.card ? Mixer::Output::SoundCard : Mixer::Output::Silent);
     return *s.mixer;
 }
 
 void Audio::SetPaused(bool paused) {
-    if (auto& mixer = Context::Of<State>().mixer) mixer->SetPaused(paused);
+    if (auto& mixer = Context::Of<AudioState>().mixer) mixer->SetPaused(paused);
 }
 
 void Audio::Step(float realSeconds) {
-    auto& mixer = Context::Of<State>().mixer;
+    auto& mixer = Context::Of<AudioState>().mixer;
     if (!mixer) return;
     // The player hears what he looks at: his ears are on the ground in the middle of the view.
     if (const WorldCamera* camera = WorldCamera::Active()) {

@@ -28,8 +28,6 @@ std::string_view UpTo(std::string_view& rest, char stop) {
     rest.remove_prefix(std::min(rest.size(), part.size() + 1));
     return part;
 }
-
-[[noreturn]] void Fail(const std::string& path) { throw std::system_error(errno, std::generic_category(), path); }
 }  // namespace
 
 DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t limit)
@@ -37,7 +35,7 @@ DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t l
     std::size_t slash = path_.rfind('/');
     if (slash != std::string::npos) FileSteps::MakeFolder(path_.substr(0, slash));
     file_ = ::open(temporary_.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0644);
-    if (file_ < 0) Fail(temporary_);
+    if (file_ < 0) FileSteps::Fail(temporary_);
     if (::flock(file_, LOCK_EX | LOCK_NB) != 0) {
         Close();
         throw std::runtime_error(path_ + " is already being fetched");
@@ -53,7 +51,7 @@ DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t l
         total_ = total;
     }
     // Bytes behind the remembered ones may be holes that a power cut has left.
-    if (::ftruncate(file_, length_) != 0 || ::lseek(file_, 0, SEEK_END) < 0) Fail(temporary_);
+    if (::ftruncate(file_, length_) != 0 || ::lseek(file_, 0, SEEK_END) < 0) FileSteps::Fail(temporary_);
 }
 
 DownloadedFile::~DownloadedFile() {
@@ -77,7 +75,7 @@ void DownloadedFile::Close() {
 
 void DownloadedFile::Remember() {
     if (remembered_ == length_) return;
-    if (::fdatasync(file_) != 0) Fail(temporary_);
+    if (::fdatasync(file_) != 0) FileSteps::Fail(temporary_);
     FileSteps::Replace(notes_, fmt::format("{}\n{}\n{}\n{}\n", url_, version_, length_, total_));
     remembered_ = length_;
 }
@@ -86,7 +84,7 @@ void DownloadedFile::StartOver() {
     ::unlink(notes_.c_str());
     length_ = total_ = remembered_ = 0;
     version_.clear();
-    if (::ftruncate(file_, 0) != 0 || ::lseek(file_, 0, SEEK_SET) < 0) Fail(temporary_);
+    if (::ftruncate(file_, 0) != 0 || ::lseek(file_, 0, SEEK_SET) < 0) FileSteps::Fail(temporary_);
 }
 
 DownloadedFile::Next DownloadedFile::Begin(const HttpAnswer& head, std::int64_t announced) {
@@ -123,7 +121,7 @@ void DownloadedFile::Append(std::string_view bytes) {
             // The room is needed for the player's records more than for half a file.
             StartOver();
             errno = why;
-            Fail(temporary_);
+            FileSteps::Fail(temporary_);
         }
         length_ += put;
         bytes.remove_prefix(std::size_t(put));
@@ -133,7 +131,7 @@ void DownloadedFile::Append(std::string_view bytes) {
 
 void DownloadedFile::Complete() {
     if (total_ > 0 && length_ != total_) throw std::runtime_error(fmt::format("{} of {} bytes arrived", length_, total_));
-    if (::fsync(file_) != 0) Fail(temporary_);
+    if (::fsync(file_) != 0) FileSteps::Fail(temporary_);
     FileSteps::MoveOver(temporary_, path_);
     Close();
     ::unlink(notes_.c_str());

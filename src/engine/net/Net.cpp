@@ -7,27 +7,27 @@
 #include "engine/storage/Files.h"
 
 namespace {
-struct Held {
+struct Connections {
     Http http;
     ::Files folder{Device::PlayerFolder()};
     Downloads downloads{http, folder};
 };
 struct Holder {
-    std::unique_ptr<Held> held;  // most runs never need a thread for it
+    std::unique_ptr<Connections> held;  // most runs never need a thread for it
 };
 
-Held& Get() {
+Connections& TheConnections() {
     auto& held = Context::Of<Holder>().held;
     if (!held) {
-        held = std::make_unique<Held>();
+        held = std::make_unique<Connections>();
         held->http.SetReachable(Device::NetworkReachable());
     }
     return *held;
 }
 }  // namespace
 
-Http& Net::Web() { return Get().http; }
-Downloads& Net::Files() { return Get().downloads; }
+Http& Net::Web() { return TheConnections().http; }
+Downloads& Net::Files() { return TheConnections().downloads; }
 
 void Net::Step() {
     auto& held = Context::Of<Holder>().held;

@@ -18,7 +18,7 @@ struct World {
     std::vector<Collider*> colliders;
     std::vector<Contact> contacts;
 };
-World& Get() { return Context::Of<World>(); }
+World& TheWorld() { return Context::Of<World>(); }
 
 // A box in the world: its middle and its three half edges.
 struct Box {
@@ -98,7 +98,7 @@ bool Counts(const Collider& c, uint32_t layers) { return !c.IsGone() && (layers 
 
 std::vector<Physics::Hit> Cast(const Ray& ray, float radius, float length, uint32_t layers) {
     std::vector<Physics::Hit> hits;
-    for (Collider* c : Get().colliders) {
+    for (Collider* c : TheWorld().colliders) {
         if (!Counts(*c, layers)) continue;
         auto* box = static_cast<BoxCollider*>(c);
         float distance = Enter(ray, BoxOf(*box), radius, length);
@@ -110,11 +110,11 @@ std::vector<Physics::Hit> Cast(const Ray& ray, float radius, float length, uint3
 }  // namespace
 
 void Collider::OnEnable() {
-    place_ = int(Get().colliders.size());
-    Get().colliders.push_back(this);
+    place_ = int(TheWorld().colliders.size());
+    TheWorld().colliders.push_back(this);
 }
 void Collider::OnDisable() {
-    auto& all = Get().colliders;
+    auto& all = TheWorld().colliders;
     all[size_t(place_)] = all.back();
     all[size_t(place_)]->place_ = place_;
     all.pop_back();
@@ -137,7 +137,7 @@ bool Physics::Overlap(const BoxCollider& a, const BoxCollider& b) { return ::Ove
 std::vector<BoxCollider*> Physics::OverlapBox(Vector3 center, Vector3 size, Quaternion turn, uint32_t layers) {
     Box box{center, glm::mat3_cast(turn), size * 0.5f, glm::length(size) / 2};
     std::vector<BoxCollider*> found;
-    for (Collider* c : Get().colliders)
+    for (Collider* c : TheWorld().colliders)
         if (Counts(*c, layers))
             if (auto* other = static_cast<BoxCollider*>(c); ::Overlap(box, BoxOf(*other))) found.push_back(other);
     return found;
@@ -145,7 +145,7 @@ std::vector<BoxCollider*> Physics::OverlapBox(Vector3 center, Vector3 size, Quat
 
 std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, uint32_t layers) {
     std::vector<BoxCollider*> found;
-    for (Collider* c : Get().colliders) {
+    for (Collider* c : TheWorld().colliders) {
         if (!Counts(*c, layers)) continue;
         auto* other = static_cast<BoxCollider*>(c);
         Box box = BoxOf(*other);
@@ -178,7 +178,7 @@ bool Physics::Tap(Vector2 pixels) {
 }
 
 void Physics::StepFixed() {
-    World& w = Get();
+    World& w = TheWorld();
     std::vector<BoxCollider*> boxes;
     std::vector<Box> places;
     std::vector<Span> spans;

@@ -22,7 +22,7 @@ char reason[1024];  // what an exception said that nobody caught
 struct sigaction previous[NSIG];
 std::atomic_flag crashed;
 
-struct Text {
+struct Report {
     char bytes[64 * 1024];
     size_t size = 0;
     void Add(const char* text) {

@@ -5,7 +5,7 @@
 #include "engine/Context.h"
 
 namespace {
-struct State {
+struct DeviceState {
     Vector2 screen{720, 1280};
     std::optional<Rect> safe;
     Signal<> onScreenChanged;
@@ -17,7 +17,7 @@ struct State {
     std::vector<Key> pushedKeys, keys;
     std::string pushedText, text;
 };
-State& Get() { return Context::Of<State>(); }
+DeviceState& TheDevice() { return Context::Of<DeviceState>(); }
 
 // Other threads may post at any time, also between two contexts.
 struct Posted {
@@ -30,40 +30,40 @@ Posted& GetPosted() {
 }
 }  // namespace
 
-Vector2 Device::ScreenSize() { return Get().screen; }
+Vector2 Device::ScreenSize() { return TheDevice().screen; }
 void Device::SetScreenSize(Vector2 pixels) {
     pixels = glm::max(pixels, Vector2(1, 1));
-    if (Get().screen == pixels) return;
-    Get().screen = pixels;
-    Get().safe.reset();
-    Get().onScreenChanged();
+    if (TheDevice().screen == pixels) return;
+    TheDevice().screen = pixels;
+    TheDevice().safe.reset();
+    TheDevice().onScreenChanged();
 }
-Rect Device::SafeArea() { return Get().safe.value_or(Rect{0, 0, Get().screen.x, Get().screen.y}); }
+Rect Device::SafeArea() { return TheDevice().safe.value_or(Rect{0, 0, TheDevice().screen.x, TheDevice().screen.y}); }
 void Device::SetSafeArea(Rect pixels) {
-    Get().safe = pixels;
-    Get().onScreenChanged();
+    TheDevice().safe = pixels;
+    TheDevice().onScreenChanged();
 }
-Signal<>& Device::OnScreenChanged() { return Get().onScreenChanged; }
+Signal<>& Device::OnScreenChanged() { return TheDevice().onScreenChanged; }
 
-const std::string& Device::Language() { return Get().language; }
-void Device::SetLanguage(std::string code) { Get().language = std::move(code); }
-const std::string& Device::Region() { return Get().region; }
-void Device::SetRegion(std::string code) { Get().region = std::move(code); }
-bool Device::NetworkReachable() { return Get().reachable; }
-void Device::SetNetworkReachable(bool reachable) { Get().reachable = reachable; }
-const std::string& Device::PlayerFolder() { return Get().folder; }
-void Device::SetPlayerFolder(std::string path) { Get().folder = std::move(path); }
-bool Device::HasDisplay() { return Get().display; }
-void Device::SetHasDisplay(bool has) { Get().display = has; }
-void Device::SetLinkOpener(std::function<void(const std::string&)> open) { Get().openLink = std::move(open); }
+const std::string& Device::Language() { return TheDevice().language; }
+void Device::SetLanguage(std::string code) { TheDevice().language = std::move(code); }
+const std::string& Device::Region() { return TheDevice().region; }
+void Device::SetRegion(std::string code) { TheDevice().region = std::move(code); }
+bool Device::NetworkReachable() { return TheDevice().reachable; }
+void Device::SetNetworkReachable(bool reachable) { TheDevice().reachable = reachable; }
+const std::string& Device::PlayerFolder() { return TheDevice().folder; }
+void Device::SetPlayerFolder(std::string path) { TheDevice().folder = std::move(path); }
+bool Device::HasDisplay() { return TheDevice().display; }
+void Device::SetHasDisplay(bool has) { TheDevice().display = has; }
+void Device::SetLinkOpener(std::function<void(const std::string&)> open) { TheDevice().openLink = std::move(open); }
 void Device::OpenLink(const std::string& url) {
-    if (Get().openLink)
-        Get().openLink(url);
+    if (TheDevice().openLink)
+        TheDevice().openLink(url);
     else
         Log::Info("nobody here can open {}", url);
 }
-void Device::AskToQuit() { Get().quit = true; }
-bool Device::WantsToQuit() { return Get().quit; }
+void Device::AskToQuit() { TheDevice().quit = true; }
+bool Device::WantsToQuit() { return TheDevice().quit; }
 
 void MainThread::Post(std::function<void()> action) {
     std::lock_guard guard(GetPosted().lock);
@@ -86,14 +86,14 @@ void MainThread::Step() {
     }
 }
 
-void Input::Push(PointerInput event) { Get().pushed.push_back(event); }
-void Input::PushKey(Key key) { Get().pushedKeys.push_back(key); }
-void Input::PushText(std::string text) { Get().pushedText += text; }
-const std::vector<PointerInput>& Input::PointersThisFrame() { return Get().pointers; }
-bool Input::KeyPressed(Key key) { return std::find(Get().keys.begin(), Get().keys.end(), key) != Get().keys.end(); }
-const std::string& Input::TextThisFrame() { return Get().text; }
+void Input::Push(PointerInput event) { TheDevice().pushed.push_back(event); }
+void Input::PushKey(Key key) { TheDevice().pushedKeys.push_back(key); }
+void Input::PushText(std::string text) { TheDevice().pushedText += text; }
+const std::vector<PointerInput>& Input::PointersThisFrame() { return TheDevice().pointers; }
+bool Input::KeyPressed(Key key) { return std::find(TheDevice().keys.begin(), TheDevice().keys.end(), key) != TheDevice().keys.end(); }
+const std::string& Input::TextThisFrame() { return TheDevice().text; }
 void Input::StepBegin() {
-    State& s = Get();
+    DeviceState& s = TheDevice();
     s.pointers = std::exchange(s.pushed, {});
     s.keys = std::exchange(s.pushedKeys, {});
     s.text = std::exchange(s.pushedText, {});

@@ -10,6 +10,8 @@
 
 class Picture {
 public:
+    static constexpr int FramesKept = 600;  // what no frame has shown for so long gives its room back
+
     enum class Format : uint8_t {
         Color,     // 4 bytes a pixel: red, green, blue, alpha; colours are not multiplied by alpha
         Coverage,  // 1 byte a pixel: how much of it a glyph covers

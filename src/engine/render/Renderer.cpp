@@ -10,7 +10,6 @@
 
 namespace {
 constexpr size_t Piece = 6000;   // triangles that a processor prepares before its helpers begin to fill them
-constexpr int FramesKept = 600;  // a texture that no frame has used for so long is given back
 constexpr int SmallestCopy = 3;  // an eighth of a picture's size; further copies would mix neighbours on a page
 
 // Makes a picture half as large: each pixel is the mean of four.
@@ -184,9 +183,9 @@ struct Renderer::Impl {
     }
 
     void DropOldTextures() {
-        if (++frame % FramesKept) return;
+        if (++frame % Picture::FramesKept) return;
         size_t dropped = std::erase_if(textures, [this](auto& entry) {
-            if (frame - entry.second.lastUse < FramesKept) return false;
+            if (frame - entry.second.lastUse < Picture::FramesKept) return false;
             Drop(entry.second);
             return true;
         });

@@ -16,7 +16,7 @@ struct Cameras {
     double blendStart = 0;
     bool any = false;
 };
-Cameras& Get() { return Context::Of<Cameras>(); }
+Cameras& TheCameras() { return Context::Of<Cameras>(); }
 }  // namespace
 
 Vector3 Ray::OnLevel(float height) const {
@@ -24,12 +24,12 @@ Vector3 Ray::OnLevel(float height) const {
     return At((height - origin.y) / direction.y);
 }
 
-void WorldCamera::OnEnable() { Get().enabled.push_back(this); }
-void WorldCamera::OnDisable() { std::erase(Get().enabled, this); }
+void WorldCamera::OnEnable() { TheCameras().enabled.push_back(this); }
+void WorldCamera::OnDisable() { std::erase(TheCameras().enabled, this); }
 
 WorldCamera* WorldCamera::Active() {
     WorldCamera* best = nullptr;
-    for (WorldCamera* c : Get().enabled)
+    for (WorldCamera* c : TheCameras().enabled)
         if (!c->IsGone() && (!best || c->priority_ > best->priority_)) best = c;
     return best;
 }
@@ -50,7 +50,7 @@ CameraView WorldCamera::Own() const {
 }
 
 bool WorldCamera::Seen(CameraView& view) {
-    Cameras& c = Get();
+    Cameras& c = TheCameras();
     WorldCamera* active = Active();
     if (!active) return false;
     if (c.seen != active) {

@@ -12,8 +12,6 @@ namespace fs = std::filesystem;
 namespace {
 constexpr const char* Unfinished = "/.unfinished";
 
-[[noreturn]] void Fail(const std::string& what) { throw std::system_error(errno, std::generic_category(), what); }
-
 struct Descriptor {
     explicit Descriptor(int opened) : number(opened) {}
     ~Descriptor() {
@@ -31,7 +29,7 @@ std::string FolderOf(const std::string& path) {
 
 void FlushFolder(const std::string& path) {
     Descriptor folder(::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-    if (folder.number < 0 || ::fsync(folder.number) != 0) Fail(path);
+    if (folder.number < 0 || ::fsync(folder.number) != 0) FileSteps::Fail(path);
 }
 
 std::string WithoutEndSlash(std::string path) {
@@ -56,6 +54,8 @@ std::optional<std::string> Plain(std::string_view name) {
 
 std::string Join(const std::string& folder, const std::string& name) { return name.empty() ? folder : folder + "/" + name; }
 }  // namespace
+
+void FileSteps::Fail(const std::string& path) { throw std::system_error(errno, std::generic_category(), path); }
 
 std::optional<std::string> FileSteps::ReadWhole(const std::string& path) {
     Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));

@@ -38,6 +38,7 @@ private:
 
 // The same steps for a path that is known to be good. They throw std::system_error.
 namespace FileSteps {
+[[noreturn]] void Fail(const std::string& path);                // throws what the system said last
 std::optional<std::string> ReadWhole(const std::string& path);  // none: missing, a folder, or unreadable
 // Writes beside the file, flushes, then moves it over.
 void Replace(const std::string& path, std::string_view bytes);

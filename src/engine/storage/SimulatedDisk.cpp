@@ -147,7 +147,7 @@ int Sync(sqlite3_file* given, int) {
     return isDone ? SQLITE_OK : SQLITE_IOERR_FSYNC;
 }
 
-int Size(sqlite3_file* given, sqlite3_int64* size) {
+int FileSize(sqlite3_file* given, sqlite3_int64* size) {
     OpenFile& file = Of(given);
     std::lock_guard guard(file.disk->lock);
     if (file.IsDead()) return SQLITE_IOERR_FSTAT;
@@ -165,7 +165,7 @@ int SectorSize(sqlite3_file*) { return int(Sector); }
 int Traits(sqlite3_file*) { return SQLITE_IOCAP_POWERSAFE_OVERWRITE; }
 
 const sqlite3_io_methods Methods{.iVersion = 1, .xClose = Close, .xRead = Read, .xWrite = Write, .xTruncate = Truncate, .xSync = Sync,
-                                 .xFileSize = Size, .xLock = Lock, .xUnlock = Lock, .xCheckReservedLock = IsLocked,
+                                 .xFileSize = FileSize, .xLock = Lock, .xUnlock = Lock, .xCheckReservedLock = IsLocked,
                                  .xFileControl = Control, .xSectorSize = SectorSize, .xDeviceCharacteristics = Traits};
 
 int Open(sqlite3_vfs* layer, const char* name, sqlite3_file* given, int flags, int* outFlags) {

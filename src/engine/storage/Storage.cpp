@@ -4,21 +4,21 @@
 #include "engine/storage/KeyValueStore.h"
 
 namespace {
-struct Held {
+struct PlayersStore {
     std::shared_ptr<KeyValueStore> store;
 };
 }  // namespace
 
 KeyValueStore& Storage::Player() {
-    auto& store = Context::Of<Held>().store;
+    auto& store = Context::Of<PlayersStore>().store;
     if (!store) store = KeyValueStore::InMemory();
     return *store;
 }
 
-void Storage::Use(std::shared_ptr<KeyValueStore> store) { Context::Of<Held>().store = std::move(store); }
+void Storage::Use(std::shared_ptr<KeyValueStore> store) { Context::Of<PlayersStore>().store = std::move(store); }
 
 void Storage::Step() {
-    if (auto& store = Context::Of<Held>().store) store->Commit();
+    if (auto& store = Context::Of<PlayersStore>().store) store->Commit();
 }
 
 std::uint64_t Storage::ThisFrame() { return Player().Stamp(); }

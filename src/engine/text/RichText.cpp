@@ -3,8 +3,8 @@
 #include "engine/text/Letter.h"
 
 namespace {
-enum Kind { Bold, Italic, Size, Colour, Kinds };
-constexpr std::string_view Names[Kinds] = {"b", "i", "size", "color"};
+enum TagKind { Bold, Italic, LetterSize, Colour, TagKinds };
+constexpr std::string_view TagNames[TagKinds] = {"b", "i", "size", "color"};
 constexpr size_t LongestTag = 24;
 
 // Walks a text from tag to letter and keeps the tags that are open.
@@ -28,18 +28,18 @@ public:
         RichText::Look look;
         look.bold = !open[Bold].empty();
         look.italic = !open[Italic].empty();
-        if (!open[Size].empty()) look.size = open[Size].back().size, look.sizeIsFactor = open[Size].back().isFactor;
+        if (!open[LetterSize].empty()) look.size = open[LetterSize].back().size, look.sizeIsFactor = open[LetterSize].back().isFactor;
         if (!open[Colour].empty()) look.hasColor = true, look.color = open[Colour].back().color;
         return look;
     }
 
     std::string ClosingTags() const {
         std::vector<std::pair<size_t, int>> order;
-        for (int kind = 0; kind < Kinds; ++kind)
+        for (int kind = 0; kind < TagKinds; ++kind)
             for (const Tag& tag : open[kind]) order.emplace_back(tag.place, kind);
         std::sort(order.rbegin(), order.rend());
         std::string tags;
-        for (auto [place, kind] : order) tags.append("</").append(Names[kind]).append(">");
+        for (auto [place, kind] : order) tags.append("</").append(TagNames[kind]).append(">");
         return tags;
     }
 
@@ -65,14 +65,14 @@ private:
         if (closing) name.remove_prefix(1);
         size_t equals = name.find('=');
         std::string_view value = equals == name.npos ? std::string_view() : name.substr(equals + 1);
-        auto kind = std::find(std::begin(Names), std::end(Names), name.substr(0, equals)) - std::begin(Names);
-        if (kind == Kinds) return false;
+        auto kind = std::find(std::begin(TagNames), std::end(TagNames), name.substr(0, equals)) - std::begin(TagNames);
+        if (kind == TagKinds) return false;
         if (closing) {
             if (equals != name.npos || open[kind].empty()) return false;
             open[kind].pop_back();
         } else {
             Tag tag{begin};
-            bool wantsValue = kind == Size || kind == Colour;
+            bool wantsValue = kind == LetterSize || kind == Colour;
             if (wantsValue != (equals != name.npos) || !ReadValue(int(kind), value, tag)) return false;
             open[kind].push_back(tag);
         }
@@ -85,7 +85,7 @@ private:
             Color color;
             if (!Math::ParseColor(value, color)) return false;
             for (float part : {color.r, color.g, color.b, color.a}) tag.color = tag.color << 8 | uint32_t(part * 255 + 0.5f);
-        } else if (kind == Size) {
+        } else if (kind == LetterSize) {
             if (value.ends_with('%')) tag.isFactor = true, value.remove_suffix(1);
             int number = 0;
             for (char c : value) {
@@ -101,7 +101,7 @@ private:
     std::string_view text;
     bool tags;
     size_t begin = 0, end = 0;
-    std::vector<Tag> open[Kinds];
+    std::vector<Tag> open[TagKinds];
 };
 }  // namespace
 

@@ -3,39 +3,39 @@
 #include "engine/Context.h"
 
 namespace {
-struct State {
+struct Clocks {
     float delta = 0, realDelta = 0, scale = 1;
     double now = 0, realNow = 0, milliseconds = 0, untilStep = 0;
     int frame = 0, zone = 0;
     bool inFixedStep = false;
     double calendar = double(DateTime(2026, 1, 1, 8).ToUnix());
 };
-State& Get() { return Context::Of<State>(); }
+Clocks& TheClocks() { return Context::Of<Clocks>(); }
 }  // namespace
 
 float Clock::Delta() {
-    State& s = Get();
+    Clocks& s = TheClocks();
     return s.inFixedStep ? FixedStep : s.delta;
 }
-float Clock::RealDelta() { return Get().realDelta; }
-double Clock::Now() { return Get().now; }
-double Clock::RealNow() { return Get().realNow; }
-int64_t Clock::Milliseconds() { return int64_t(Get().milliseconds); }
-int Clock::Frame() { return Get().frame; }
-bool Clock::InFixedStep() { return Get().inFixedStep; }
-float Clock::TimeScale() { return Get().scale; }
-void Clock::SetTimeScale(float scale) { Get().scale = scale < 0 ? 0 : scale; }
+float Clock::RealDelta() { return TheClocks().realDelta; }
+double Clock::Now() { return TheClocks().now; }
+double Clock::RealNow() { return TheClocks().realNow; }
+int64_t Clock::Milliseconds() { return int64_t(TheClocks().milliseconds); }
+int Clock::Frame() { return TheClocks().frame; }
+bool Clock::InFixedStep() { return TheClocks().inFixedStep; }
+float Clock::TimeScale() { return TheClocks().scale; }
+void Clock::SetTimeScale(float scale) { TheClocks().scale = scale < 0 ? 0 : scale; }
 
-DateTime Clock::UtcNow() { return DateTime(DateTime::UnixEpoch + int64_t(Get().calendar * 1e6) * 10, DateTime::Kind::Utc); }
+DateTime Clock::UtcNow() { return DateTime(DateTime::UnixEpoch + int64_t(TheClocks().calendar * 1e6) * 10, DateTime::Kind::Utc); }
 DateTime Clock::LocalNow() { return ToLocal(UtcNow()); }
-DateTime Clock::ToLocal(DateTime utc) { return DateTime(utc.ticks + Get().zone * 60 * DateTime::TicksPerSecond, DateTime::Kind::Local); }
-DateTime Clock::ToUtc(DateTime local) { return DateTime(local.ticks - Get().zone * 60 * DateTime::TicksPerSecond, DateTime::Kind::Utc); }
-void Clock::SetZone(int minutesEastOfUtc) { Get().zone = minutesEastOfUtc; }
-void Clock::SetUtc(DateTime now) { Get().calendar = double(now.ticks - DateTime::UnixEpoch) / DateTime::TicksPerSecond; }
-void Clock::PushCalendar(double seconds) { Get().calendar += seconds; }
+DateTime Clock::ToLocal(DateTime utc) { return DateTime(utc.ticks + TheClocks().zone * 60 * DateTime::TicksPerSecond, DateTime::Kind::Local); }
+DateTime Clock::ToUtc(DateTime local) { return DateTime(local.ticks - TheClocks().zone * 60 * DateTime::TicksPerSecond, DateTime::Kind::Utc); }
+void Clock::SetZone(int minutesEastOfUtc) { TheClocks().zone = minutesEastOfUtc; }
+void Clock::SetUtc(DateTime now) { TheClocks().calendar = double(now.ticks - DateTime::UnixEpoch) / DateTime::TicksPerSecond; }
+void Clock::PushCalendar(double seconds) { TheClocks().calendar += seconds; }
 
 void Clock::Advance(double seconds) {
-    State& s = Get();
+    Clocks& s = TheClocks();
     Pass(seconds);
     double counted = seconds > 1.0 / 3 ? 1.0 / 3 : seconds;
     s.realDelta = float(counted);
@@ -47,17 +47,17 @@ void Clock::Advance(double seconds) {
 }
 
 void Clock::Pass(double seconds) {
-    State& s = Get();
+    Clocks& s = TheClocks();
     s.milliseconds += seconds * 1000;
     s.calendar += seconds;
 }
 
 int Clock::FixedStepsDue() {
-    State& s = Get();
+    Clocks& s = TheClocks();
     // The last fraction is forgiven, so that 60 frames of 1/60 s hold 50 steps.
     int steps = int(s.untilStep / 0.02 + 1e-6);
     s.untilStep -= steps * 0.02;
     return steps;
 }
 
-void Clock::SetInFixedStep(bool on) { Get().inFixedStep = on; }
+void Clock::SetInFixedStep(bool on) { TheClocks().inFixedStep = on; }

@@ -33,7 +33,7 @@ struct Scheduler {
     int count = 0;
     ~Scheduler();
 };
-Scheduler& Get() { return Context::Of<Scheduler>(); }
+Scheduler& TheScheduler() { return Context::Of<Scheduler>(); }
 
 void Destroy(Promise& p) { Handle::from_promise(p).destroy(); }
 
@@ -106,7 +106,7 @@ void RunDue(std::vector<Due>& heap, double now) {
 }
 
 void Wait(std::vector<Due>& heap, Promise& p, double time) {
-    heap.push_back({time, Get().order++, &p});
+    heap.push_back({time, TheScheduler().order++, &p});
     std::push_heap(heap.begin(), heap.end());
 }
 
@@ -151,10 +151,10 @@ void Promise::operator delete(void* memory, size_t size) {
 #endif
 
 void Promise::Belong(Component* c) {
-    ++Get().count;
+    ++TheScheduler().count;
     owner = component = c->Identity();
     object = c->Object();
-    if (c == Get().starting) starter = c;
+    if (c == TheScheduler().starting) starter = c;
     if (!object || !object->ActiveInHierarchy() || c->IsGone()) {
         Log::Error("a routine of {} can't start: its object is not active", c->Type().name);
         object = nullptr;
@@ -168,14 +168,14 @@ void Promise::Belong(Component* c) {
 }
 
 void Promise::Belong(const Tracked& t) {
-    ++Get().count;
+    ++TheScheduler().count;
     owner = t.Identity();
     mayRun = Tracked::IsAlive(owner);
 }
 
 Promise::~Promise() {
-    --Get().count;
-    for (Ref<Promise>& waiter : waiting) Get().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
+    --TheScheduler().count;
+    for (Ref<Promise>& waiter : waiting) TheScheduler().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
     if (object) {
         if (previous)
             previous->next = next;
@@ -195,7 +195,7 @@ void Promise::unhandled_exception() {
 
 void Resume(Promise& p, When when) {
     if (!Suspend(p)) return;
-    Scheduler& s = Get();
+    Scheduler& s = TheScheduler();
     if (when == When::Frame)
         s.frame.push_back({Clock::Frame(), &p});
     else
@@ -203,26 +203,26 @@ void Resume(Promise& p, When when) {
 }
 void ResumeAfter(Promise& p, float seconds, bool scaled) {
     if (!Suspend(p)) return;
-    Scheduler& s = Get();
+    Scheduler& s = TheScheduler();
     if (seconds <= Now)  // one frame, however little was asked for
         s.frame.push_back({Clock::Frame(), &p});
     else
         Wait(scaled ? s.scaled : s.real, p, (scaled ? Clock::Now() : Clock::RealNow()) + seconds);
 }
 void ResumeAfterMilliseconds(Promise& p, int milliseconds) {
-    if (Suspend(p)) Wait(Get().detached, p, double(Clock::Milliseconds() + milliseconds));
+    if (Suspend(p)) Wait(TheScheduler().detached, p, double(Clock::Milliseconds() + milliseconds));
 }
 void ResumeIf(Promise& p, bool (*test)(void*), void* condition) {
-    if (Suspend(p)) Get().conditions.push_back({test, condition, &p});
+    if (Suspend(p)) TheScheduler().conditions.push_back({test, condition, &p});
 }
 void ResumeWith(Promise& p, Promise& other) {
     if (!Suspend(p)) return;
     other.waiting.push_back(&p);
-    if (!other.object) Get().awaited.push_back(&other);
+    if (!other.object) TheScheduler().awaited.push_back(&other);
 }
 
 void StepFrame() {
-    Scheduler& s = Get();
+    Scheduler& s = TheScheduler();
     for (size_t i = 0; i < s.awaited.size(); ++i)
         if (Ref<Promise> r = s.awaited[i]; r && !r->running && !Tracked::IsAlive(r->owner)) Destroy(*r);
     std::erase_if(s.awaited, [](const Ref<Promise>& r) { return !r; });
@@ -249,9 +249,9 @@ void StepFrame() {
     }
     std::erase_if(s.conditions, [](const Condition& c) { return !c.routine; });
 }
-void StepFixed() { RunAll(Get().fixed); }
-void StepEndOfFrame() { RunAll(Get().end); }
-int Count() { return Get().count; }
+void StepFixed() { RunAll(TheScheduler().fixed); }
+void StepEndOfFrame() { RunAll(TheScheduler().end); }
+int Count() { return TheScheduler().count; }
 
 namespace {
 void Stop(Promise& p) {
@@ -277,11 +277,11 @@ void StopAllOf(GameObject& object) {
         if (p) Stop(*p);
 }
 
-void SetStarting(const Component* component) { Get().starting = component; }
+void SetStarting(const Component* component) { TheScheduler().starting = component; }
 
 void SwitchOff(GameObject& object) {
     for (auto* p = static_cast<Promise*>(object.RoutineHead().first); p; p = p->next)
-        if (p->starter && Get().warned.insert(&p->starter->Type()).second)
+        if (p->starter && TheScheduler().warned.insert(&p->starter->Type()).second)
             Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", p->starter->Type().name, object.Path());
     StopAllOf(object);
 }

@@ -21,11 +21,11 @@ struct LastTap {
     Ref<GameObject> met;
     bool onUi = false;
 };
-struct State {
+struct PointerState {
     std::map<int, Finger> fingers;
     LastTap last;
 };
-State& Get() { return Context::Of<State>(); }
+PointerState& ThePointers() { return Context::Of<PointerState>(); }
 
 // The nearest object upwards that has a component of this kind.
 template <class T>
@@ -59,7 +59,7 @@ void SetOver(Finger& finger, GameObject* now) {
 
 // Who taps a closing button twice doesn't buy what lay behind its panel, nor what a panel shows that has just opened.
 bool IsMeantForAnother(const Finger& f, GameObject* hit) {
-    const LastTap& last = Get().last;
+    const LastTap& last = ThePointers().last;
     bool isSecond = Clock::RealNow() < last.time + TwoTaps && glm::distance(f.event.position, last.position) < 2 * DragStart * Canvas::WorldPerUnit();
     return isSecond && (last.onUi != (hit != nullptr) || last.met != Taker<IPointerClick>(hit));
 }
@@ -109,7 +109,7 @@ void Up(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     f.event.hit = hits.empty() ? nullptr : hits.front();
     Ref<GameObject> pressed = f.pressed;
-    if (!f.dragging && (pressed || !f.onUi)) Get().last = {Clock::RealNow(), f.event.position, Taker<IPointerClick>(f.pressHit.Get()), f.onUi};
+    if (!f.dragging && (pressed || !f.onUi)) ThePointers().last = {Clock::RealNow(), f.event.position, Taker<IPointerClick>(f.pressHit.Get()), f.onUi};
     bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (pressed) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
     if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
@@ -178,12 +178,12 @@ std::vector<GameObject*> Pointers::HitsAt(Vector2 world) {
 bool Pointers::IsOverUi(Vector2 world) { return !HitsAt(world).empty(); }
 
 bool Pointers::IsOnUi(int finger) {
-    auto found = Get().fingers.find(finger);
-    return found != Get().fingers.end() && found->second.onUi;
+    auto found = ThePointers().fingers.find(finger);
+    return found != ThePointers().fingers.end() && found->second.onUi;
 }
 
 int Pointers::Count() {
-    const auto& fingers = Get().fingers;
+    const auto& fingers = ThePointers().fingers;
     return int(std::count_if(fingers.begin(), fingers.end(), [](const auto& f) { return f.second.event.finger >= 0; }));
 }
 
@@ -211,11 +211,11 @@ void Pointers::Release(GameObject& object, PointerEvent event) {
 }
 
 void Pointers::LetGo() {
-    for (const auto& [id, finger] : Get().fingers) Input::Push({PointerInput::Kind::Up, id, {-1e5f, -1e5f}});
+    for (const auto& [id, finger] : ThePointers().fingers) Input::Push({PointerInput::Kind::Up, id, {-1e5f, -1e5f}});
 }
 
 void Pointers::Step() {
-    auto& fingers = Get().fingers;
+    auto& fingers = ThePointers().fingers;
     std::erase_if(fingers, [](const auto& f) { return f.second.event.finger < 0; });
     for (const PointerInput& input : Input::PointersThisFrame()) {
         Vector2 position = Canvas::PixelsToWorld(input.position);

@@ -8,7 +8,6 @@ constexpr int PageSize = 1024, PieceGrid = Picture::PieceGrid;
 // Every sprite's edge pixels are repeated this far around it. So neither smooth sampling nor the smaller copies of a page
 // mix in a neighbour.
 constexpr int Margin = 4;
-constexpr int FramesKept = 600;
 
 int Cell(int length) { return (length + 2 * Margin + PieceGrid - 1) / PieceGrid * PieceGrid; }
 
@@ -85,12 +84,13 @@ SpriteAtlas::Place SpriteAtlas::Find(int picture) {
 }
 
 void SpriteAtlas::BeginFrame() {
-    if (++frame % FramesKept) return;
+    if (++frame % Picture::FramesKept) return;
     constexpr int64_t Few = 2 * PageSize * PageSize;
     int64_t room = 0, seen = 0;
     for (auto& page : pages) room += int64_t(page->width) * page->height;
     for (size_t i = 0; i < spots.size(); ++i)
-        if (spots[i].place.page && frame - spots[i].lastUse <= FramesKept) seen += int64_t(Cell(sheet.Pictures()[i].width)) * Cell(sheet.Pictures()[i].height);
+        if (spots[i].place.page && frame - spots[i].lastUse <= Picture::FramesKept)
+            seen += int64_t(Cell(sheet.Pictures()[i].width)) * Cell(sheet.Pictures()[i].height);
     if (room <= Few || seen * 3 > room) return;
     pages.clear();
     for (Spot& spot : spots) spot.place = {};

@@ -18,9 +18,9 @@ struct Tree {
         return nullptr;
     }
 };
-Tree& Get() { return Context::Of<Tree>(); }
+Tree& TheTree() { return Context::Of<Tree>(); }
 RedPointNode* Bound(const IRedPointNodeReciever* view, const char* failure) {
-    for (auto& node : Get().nodes)
+    for (auto& node : TheTree().nodes)
         if (node->reciever == view && view) return node.get();
     Log::Error("{}", failure);
     return nullptr;
@@ -33,15 +33,15 @@ void RedPointHandler::Init() {}
 
 RedPointNode* RedPointHandler::GetNode(const std::string& path) {
     if (path.empty()) return nullptr;
-    if (RedPointNode* found = Get().Find(path)) return found;
+    if (RedPointNode* found = TheTree().Find(path)) return found;
     auto node = std::make_unique<RedPointNode>();
     node->path = path;
     size_t slash = path.rfind('/');
     if (slash != std::string::npos) node->parentPath = path.substr(0, slash);
-    Get().nodes.push_back(std::move(node));
-    return Get().nodes.back().get();
+    TheTree().nodes.push_back(std::move(node));
+    return TheTree().nodes.back().get();
 }
-bool RedPointHandler::HasNode(const std::string& path) { return Get().Find(path) != nullptr; }
+bool RedPointHandler::HasNode(const std::string& path) { return TheTree().Find(path) != nullptr; }
 
 void RedPointHandler::TriggerRed(const std::string& path, eRedPointType type) {
     if (RedPointNode* node = GetNode(path)) SetNodeRed(*node, type);
@@ -51,21 +51,21 @@ void RedPointHandler::Regist(const std::string& path, IRedPointNodeReciever* vie
     RefreshRedPoints();
 }
 void RedPointHandler::UnRegister(const std::string& path) {
-    std::erase_if(Get().nodes, [&](const auto& node) { return node->path == path; });
+    std::erase_if(TheTree().nodes, [&](const auto& node) { return node->path == path; });
 }
 
 std::vector<RedPointNode*> RedPointHandler::GetChildren(const RedPointNode& node) {
     std::vector<RedPointNode*> children;
-    for (auto& other : Get().nodes)
+    for (auto& other : TheTree().nodes)
         if (other->parentPath == node.path) children.push_back(other.get());
     return children;
 }
 
 // Climbs from the few that are lit, since there are many below some nodes.
 bool RedPointHandler::IsNodeAllClean(const RedPointNode& node) {
-    for (auto& lit : Get().nodes)
+    for (auto& lit : TheTree().nodes)
         if (lit->isSelf && lit->path.starts_with(node.path))
-            for (RedPointNode* n = lit.get(); n; n = Get().Find(n->parentPath))
+            for (RedPointNode* n = lit.get(); n; n = TheTree().Find(n->parentPath))
                 if (n == &node) return false;
     return true;
 }

@@ -12,7 +12,7 @@ static bool IsFreeMoneyReady() {
 }
 
 // Who has been away for two days waits for nothing.
-static bool IsReady(const FreeOffer& offer) {
+static bool IsOfferReady(const FreeOffer& offer) {
     constexpr double TwoDays = 2 * 86400;
     double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), offer.last);
     bool isCooling = offer.today > 0 && since < TwoDays && since < offer.coolDown;
@@ -22,8 +22,8 @@ static bool IsReady(const FreeOffer& offer) {
 bool ADRewardManager::CanWatchAD(eADType e) {
     switch (e) {
         case eADType::FreeMoney: return IsFreeMoneyReady();
-        case eADType::FreeBox: return Ask<ITutorials>().HasFinishShopTutorial() && IsReady(Ask<IShop>().FreeBox());
-        case eADType::FreeGem: return Ask<ITutorials>().HasFinishShopTutorial() && IsReady(Ask<IShop>().FreeGem());
+        case eADType::FreeBox: return Ask<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Ask<IShop>().FreeBox());
+        case eADType::FreeGem: return Ask<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Ask<IShop>().FreeGem());
         default: return Ask<IOfferPanels>().IsShown(e);
     }
 }

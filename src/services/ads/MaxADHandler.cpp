@@ -93,7 +93,7 @@ static void Toast(const AdEvent& event) {
     if (*text) BaseADHandler::ToastDebug(FillText(text, event.info.NetworkName, event.code, event.networkCode, event.info.Revenue));
 }
 
-static void Count(const char* name, const AdInfo& info) {
+static void CountVideo(const char* name, const AdInfo& info) {
     Json parameters = Json::Object();
     parameters.Set("NetworkName", "NetworkName_" + info.NetworkName);
     parameters.Set("NetworkPlacement", "NetworkPlacement_" + info.NetworkPlacement);
@@ -110,7 +110,7 @@ void MaxADHandler::OnTold(const AdEvent& event) {
         case Kind::Displayed:
             if (!isRewarded) break;
             adShowCbs(unit, true);
-            Count(Const::RV_Open, event.info);
+            CountVideo(Const::RV_Open, event.info);
             break;
         case Kind::DisplayFailed:
             if (!isRewarded || DataStatic::isDebuggerModel()) Log::Error("MaxADHandler: {} could not be shown: {}", unit, event.code);
@@ -123,7 +123,7 @@ void MaxADHandler::OnTold(const AdEvent& event) {
             break;
         case Kind::Hidden:
             (isRewarded ? videoAdCloseCbs : interstitialCloseCbs)(unit);
-            if (isRewarded) Count(Const::RV_Close, event.info);
+            if (isRewarded) CountVideo(Const::RV_Close, event.info);
             break;
         case Kind::RevenuePaid: OnRevenuePaid(event); break;
     }

@@ -6,7 +6,7 @@
 #include "services/analytics/IMeasuringServices.h"
 
 namespace {
-struct State : Tracked {
+struct Connection : Tracked {
     bool hasStart = false, isIniting = false, available = false;
     Signal<bool> initCb;
 
@@ -17,14 +17,14 @@ struct State : Tracked {
         initCb(available);
     }
 };
-State& Get() { return Context::Of<State>(); }
+Connection& TheConnection() { return Context::Of<Connection>(); }
 }  // namespace
 
 void FirebaseInstance::Init() {
-    State& state = Get();
-    if (std::exchange(state.hasStart, true)) return;
-    state.isIniting = true;
-    Ref<State> self = &state;
+    Connection& connection = TheConnection();
+    if (std::exchange(connection.hasStart, true)) return;
+    connection.isIniting = true;
+    Ref<Connection> self = &connection;
     Ask<IMeasuringServices>().CheckAnalytics([self](bool isAvailable) {
         MainLoop::Post([self, isAvailable] {
             if (self) self->OnChecked(isAvailable);
@@ -34,8 +34,8 @@ void FirebaseInstance::Init() {
 
 void FirebaseInstance::InitIfOK(Callback<void(bool)> cb) {
     Init();
-    State& state = Get();
-    state.isIniting ? state.initCb.Add(std::move(cb)) : cb(state.available);
+    Connection& connection = TheConnection();
+    connection.isIniting ? connection.initCb.Add(std::move(cb)) : cb(connection.available);
 }
 
-void FirebaseInstance::RemoveCb(const Callback<void(bool)>& cb) { Get().initCb.Remove(cb); }
+void FirebaseInstance::RemoveCb(const Callback<void(bool)>& cb) { TheConnection().initCb.Remove(cb); }

@@ -3,14 +3,14 @@
 #include "core/DebugMode.h"
 #include "services/analytics/IMeasuringServices.h"
 
-static void Tell(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Video, event, parameters); }
+static void TellVideoService(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Video, event, parameters); }
 
 void TikTokTrackHandler::InitAnalytics(const std::string& tikTokAppId) {
     if (tikTokAppId.empty()) return;
     available = true;
     Json modes = Json::Object();
     for (const char* mode : {"sandbox", "debugLog"}) modes.Set(mode, DataStatic::isDebuggerModel());
-    Tell("initialize", modes);
+    TellVideoService("initialize", modes);
 }
 
 void TikTokTrackHandler::SendAdIlrd(const AdIlrd& r) {
@@ -21,7 +21,7 @@ void TikTokTrackHandler::SendAdIlrd(const AdIlrd& r) {
                                                                 {"adScene", r.adScene}, {"adType", r.adType}, {"adUnitId", r.adUnitId},
                                                                 {"adPlacementId", r.adPlacementId}, {"countryCode", r.countryCode}};
     for (const auto& [name, value] : texts) parameters.Set(name, value);
-    Tell("sendAdIlrd", parameters);
+    TellVideoService("sendAdIlrd", parameters);
 }
 
 void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
@@ -31,5 +31,5 @@ void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
     parameters.Set("currency", purchase.Currency);
     parameters.Set("productId", purchase.ProductId);
     parameters.Set("iapType", IAPEventInfo::GetIapTypeName(purchase.IapType));
-    Tell("sendInAppPurchase", parameters);
+    TellVideoService("sendInAppPurchase", parameters);
 }

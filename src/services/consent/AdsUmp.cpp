@@ -16,11 +16,11 @@ namespace {
 constexpr const char *KeyLastConsentStatus = "last_consent_status", *KeyCanRequestAds = "last_can_request_ads";
 constexpr auto TimeOut = std::chrono::milliseconds(10000);
 
-struct State {
+struct Inquiry {
     bool wasAsked = false;
     std::optional<bool> isEeaUser;
 };
-State& Get() { return Context::Of<State>(); }
+Inquiry& TheInquiry() { return Context::Of<Inquiry>(); }
 
 void Keep(ConsentStatus status) {
     if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);  // what he said before doesn't count any more
@@ -35,7 +35,7 @@ void Keep(const FormAnswer& answer) {
 // For what is learnt after the advertisers have begun: they don't ask again.
 void TellAdvertisers() { Ask<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
 
-void Count(const char* event, const char* name, const std::string& value) {
+void CountConsent(const char* event, const char* name, const std::string& value) {
     Json parameters = Json::Object();
     parameters.Set(name, value);
     parameters.Set("Region", Device::Region());
@@ -65,7 +65,7 @@ struct Flow : Tracked, std::enable_shared_from_this<Flow> {
         DebugLog("Fail to request, errorCode: {}", code);
         hasCalledRequestCallback = true;
         onUmpCompleted(false);
-        Count(TrackerEvents::WqUmpError, "ErrorCode", std::to_string(code));
+        CountConsent(TrackerEvents::WqUmpError, "ErrorCode", std::to_string(code));
     }
     void OnTimeOut() {
         if (std::exchange(hasCalledRequestCallback, true)) return;
@@ -74,7 +74,7 @@ struct Flow : Tracked, std::enable_shared_from_this<Flow> {
     }
     void OnForm(const FormAnswer& answer) {
         const char* event = answer.isFirstTime ? TrackerEvents::WqUmpFirstOpen : answer.hasUmpUpdate ? TrackerEvents::WqUmpUpdate : nullptr;
-        if (answer.isUmpRequired && event) Count(event, "CanRequestAds", answer.canRequestAds ? "True" : "False");
+        if (answer.isUmpRequired && event) CountConsent(event, "CanRequestAds", answer.canRequestAds ? "True" : "False");
         Keep(answer);
         onUmpCompleted(true);
     }
@@ -84,7 +84,7 @@ struct Flow : Tracked, std::enable_shared_from_this<Flow> {
 ConsentStatus AdsUmp::LastConsentStatus() { return ConsentStatus(Storage::Player().GetInt(KeyLastConsentStatus)); }
 
 void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted) {
-    Get().wasAsked = true;
+    TheInquiry().wasAsked = true;
     ConsentStatus last = LastConsentStatus();
     if (useLastConsentStatus && (last == ConsentStatus::NotRequired || last == ConsentStatus::Obtained)) {
         DebugLog("useLastConsentStatus, lastConsentStatus: {}, call onUmpCompleted immediately and requestUmp in background to update latest consent status", int(last));
@@ -104,7 +104,7 @@ void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool
 
 bool AdsUmp::MayRequestAds() {
     ConsentStatus last = LastConsentStatus();
-    if (last == ConsentStatus::Unknown) return !Get().wasAsked;  // nobody had to ask
+    if (last == ConsentStatus::Unknown) return !TheInquiry().wasAsked;  // nobody had to ask
     return last == ConsentStatus::NotRequired || Storage::Player().GetInt(KeyCanRequestAds) > 0;
 }
 
@@ -127,7 +127,7 @@ bool AdsUmp::IsEeaUser() {
     static constexpr std::string_view EeaCountries[] = {"AT", "BE", "BG", "CZ", "CY", "DK", "DE", "EE", "EL", "ES", "FI", "FR", "HR", "HU",
                                                         "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL", "PT", "RO", "SI", "SK", "SE", "UK"};
     if (DataStatic::isDebuggerModel()) return false;
-    auto& known = Get().isEeaUser;
+    auto& known = TheInquiry().isEeaUser;
     if (!known) {
         std::string region = Device::Region();
         for (char& c : region) c = char(std::toupper(uint8_t(c)));

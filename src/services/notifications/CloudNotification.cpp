@@ -9,15 +9,12 @@
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
 #include "models/neighbours/IAnalytics.h"
+#include "services/LowerCase.h"
 #include "services/analytics/TrackerEvents.h"
 
 namespace {
-constexpr const char* TokenKey = "cloud_message_token";
+constexpr const char* CloudTokenKey = "cloud_message_token";
 
-std::string Lower(std::string text) {
-    for (char& c : text) c = char(std::tolower(uint8_t(c)));
-    return text;
-}
 template <size_t N>
 std::string Known(const char* prefix, const std::string& code, const std::string_view (&supported)[N]) {
     bool isKnown = std::find(std::begin(supported), std::end(supported), code) != std::end(supported);
@@ -36,7 +33,7 @@ void Follow(const char* key, const std::string& topic) {
 }  // namespace
 
 CloudNotification& CloudNotification::Instance() { return Context::Of<CloudNotification>(); }
-std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(TokenKey); }
+std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(CloudTokenKey); }
 
 void CloudNotification::Initialize() {
     if (std::exchange(isAsked_, true)) return;
@@ -58,7 +55,7 @@ void CloudNotification::OnTokenReceived(const std::string& token) {
         Json parameters = Json::Object();
         parameters.Set("data", token);
         Ask<IAnalytics>().Event(before.empty() ? TrackerEvents::WqPushTokenNew : TrackerEvents::WqPushTokenUpdate, parameters);
-        Mgr::saveMgr()->SetRecord(TokenKey, token);
+        Mgr::saveMgr()->SetRecord(CloudTokenKey, token);
     }
     DebugLog("CloudMessageToken: {}", token);
     Follow("topic_region", RegionTopic(Device::Region()));
@@ -71,14 +68,14 @@ std::string CloudNotification::RegionTopic(const std::string& region) {
     static constexpr std::string_view Supported[] = {"ar", "au", "at", "by", "be", "br", "bg", "mm", "ca", "cl", "co", "cz", "dk", "eg", "fi", "fr", "de", "gr",
                                                      "hk", "hu", "in", "id", "iq", "ie", "it", "jp", "kz", "kr", "lu", "my", "mx", "nl", "nz", "no", "pe", "ph",
                                                      "pl", "pt", "ro", "ru", "sa", "sg", "sk", "za", "es", "se", "ch", "tw", "th", "tr", "ae", "gb", "us", "vn"};
-    return Known("region_", Lower(region), Supported);
+    return Known("region_", LowerCase(region), Supported);
 }
 
 std::string CloudNotification::LanguageTopic(const std::string& isoCode, const std::string& region) {
     static constexpr std::string_view Supported[] = {"en", "ar", "de", "es", "fr", "hi", "in", "it", "ja", "ko", "pt", "nl",    "pl",    "sv",   "no", "da", "fi", "cs",
                                                      "hu", "el", "th", "tr", "vi", "ru", "ro", "sr", "sk", "bg", "ms", "my",    "kk",    "zh",   "zh_tw", "zh_cn", "zh_hk"};
-    std::string code = Lower(isoCode);
-    if (code == "zh-tr") code = Lower(region) == "hk" ? "zh_hk" : "zh_tw";  // traditional letters
+    std::string code = LowerCase(isoCode);
+    if (code == "zh-tr") code = LowerCase(region) == "hk" ? "zh_hk" : "zh_tw";  // traditional letters
     else if (code.starts_with("zh")) code = "zh_cn";
     return Known("lang_", code, Supported);
 }

@@ -9,6 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "services/AnalyticsManager.h"
+#include "services/LowerCase.h"
 #include "services/NewId.h"
 #include "services/analytics/IMeasuringServices.h"
 #include "services/analytics/Revenue.h"
@@ -37,10 +38,6 @@ bool CountToken(const char* event, double revenue, const std::string& currency, 
     return true;
 }
 
-std::string Lower(std::string text) {
-    for (char& c : text) c = char(std::tolower(uint8_t(c)));
-    return text;
-}
 std::string OrNull(const std::string& text) { return text.empty() ? "Null" : text; }
 
 // ---------------------------------------------------------------- films
@@ -59,7 +56,7 @@ Json ParametersOf(const FilmRevenue& film) {
                        {"publisher_revenue", fmt::format("{}", info.Revenue)},
                        {"country", Ask<IAdService>().CountryCode()},
                        {"precision", info.RevenuePrecision},
-                       {"network_name", Lower(OrNull(info.NetworkName))},
+                       {"network_name", LowerCase(OrNull(info.NetworkName))},
                        {"network_placement_id", OrNull(info.NetworkPlacement)},
                        {"scene", film.adScene.empty() ? OrNull(info.AdUnitId) : film.adScene},
                        {"type", "ads"}});
@@ -85,7 +82,7 @@ void TotalAdsRevenue(const FilmRevenue& film) {
         CountToken(Event, total, Dollars, nullptr);
         analytics.SendSingularEvent(Event, sum);
         if (AppStatic().IsFBAdsRevenue) analytics.FacebookLogPurchase(float(total), Dollars, Parameters({{"from", "ads"}}));
-        analytics.SendAdIlrd({total, Dollars, Mediation, Lower(film.info.NetworkName), film.adScene, film.format, film.info.AdUnitId,
+        analytics.SendAdIlrd({total, Dollars, Mediation, LowerCase(film.info.NetworkName), film.adScene, film.format, film.info.AdUnitId,
                               film.info.NetworkPlacement, Device::Region()});
         total = 0;
     }

@@ -1,7 +1,7 @@
 #include "spare/geometry/Math2d.h"
 
+namespace Math2d {
 namespace {
-using Math2d::Grid;
 constexpr float ToRadians = 0.017453292f;
 
 // The mean of the four cells around a place; beyond the last row and column the border goes on.
@@ -38,7 +38,7 @@ void Blur(Grid& array, const Grid& core, int r, bool isCircle) {
 }
 }  // namespace
 
-std::future<Grid> Math2d::ZoomBilinearInterpAsync(Grid array_In, int newWidth, int newHeight) {
+std::future<Grid> ZoomBilinearInterpAsync(Grid array_In, int newWidth, int newHeight) {
     return std::async(std::launch::async, [in = std::move(array_In), newWidth, newHeight] {
         Grid out({newHeight, newWidth});
         float scaleX = float(newHeight) / float(in.GetLength(0)), scaleY = float(newWidth) / float(in.GetLength(1));
@@ -51,7 +51,7 @@ std::future<Grid> Math2d::ZoomBilinearInterpAsync(Grid array_In, int newWidth, i
     });
 }
 
-std::future<Grid> Math2d::BilinearInterp(Grid array, int length_0, int length_1) {
+std::future<Grid> BilinearInterp(Grid array, int length_0, int length_1) {
     return std::async(std::launch::async, [in = std::move(array), length_0, length_1] {
         Grid out({length_0, length_1});
         float scale0 = float(in.GetLength(0)) / float(length_0), scale1 = float(in.GetLength(1)) / float(length_1);
@@ -60,34 +60,34 @@ std::future<Grid> Math2d::BilinearInterp(Grid array, int length_0, int length_1)
     });
 }
 
-void Math2d::GaussianBlur(Grid& array, float dev, int r, bool isCircle) { Blur(array, GaussianCore(dev, r), r, isCircle); }
+void GaussianBlur(Grid& array, float dev, int r, bool isCircle) { Blur(array, GaussianCore(dev, r), r, isCircle); }
 
-std::future<void> Math2d::GaussianBlurAsync(Grid& array, float dev, int r, bool isCircle) {
+std::future<void> GaussianBlurAsync(Grid& array, float dev, int r, bool isCircle) {
     return std::async(std::launch::async, [&array, dev, r, isCircle] { GaussianBlur(array, dev, r, isCircle); });
 }
 
-float Math2d::ParabolaGetHeight(float angle, float v, float x) {
+float ParabolaGetHeight(float angle, float v, float x) {
     float a = angle * ToRadians, across = v * std::cos(a);
     return x * std::tan(a) - 4.9f * x * x / (across * across);
 }
 
-float Math2d::ParabolaGetMaxDis(float v, float angle) {
+float ParabolaGetMaxDis(float v, float angle) {
     float a = angle * ToRadians;
     return std::cos(a) * (2 * v * v * std::sin(a)) / 9.8f;
 }
 
-float Math2d::ParabolaGetAngle(Vector3 start, Vector3 end, float v) {
+float ParabolaGetAngle(Vector3 start, Vector3 end, float v) {
     return std::asin(glm::distance(start, end) * 9.8f / (v * v)) * 57.29578f * 0.5f;
 }
 
-float Math2d::ParabolaGetDis(float v, float angle, float height) {
+float ParabolaGetDis(float v, float angle, float height) {
     float a = angle * ToRadians, up = v * std::sin(a);
     float d = up * up - 19.6f * height;
     if (d < 0) return 0;
     return std::cos(a) * v * std::max((std::sqrt(d) - up) / -9.8f, (-up - std::sqrt(d)) / -9.8f);
 }
 
-bool Math2d::SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1) {
+bool SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1) {
     auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
     intersection = {0, 0};
     Vector2 p = p1 - p0, q = q1 - q0;
@@ -99,7 +99,7 @@ bool Math2d::SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, 
     return true;
 }
 
-bool Math2d::IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge) {
+bool IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge) {
     constexpr double Pi = 3.14159265358979323846;
     double turns = 0;  // the angle under which p sees the corners go round
     for (size_t i = 0; i < poly.size(); ++i) {
@@ -111,3 +111,4 @@ bool Math2d::IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, b
     }
     return std::nearbyint(turns / Pi) != 0;
 }
+}  // namespace Math2d

@@ -70,7 +70,6 @@ void OrrinExtension::MoveToPerFrame(ObjectArg t, Vector3 p, float speed) {
     t->SetPosition(t->Position() + Direction(t->Position(), p) * speed * Clock::Delta());
 }
 
-float OrrinExtension::DistanceXZ(Vector3 pos, Vector3 target) { return glm::distance(Extend::XZ(pos), Extend::XZ(target)); }
 float OrrinExtension::DistanceXY(Vector3 pos, Vector3 target) { return glm::distance(Extend::XY(pos), Extend::XY(target)); }
 bool OrrinExtension::IsLegal(Vector3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 float OrrinExtension::GetZRotAngle(Quaternion rot) { return Math::ToEuler(rot).z; }

@@ -46,7 +46,6 @@ void SwitchAt(std::vector<T>& list, int i1, int i2) {
 
 // ---- turns and ways
 void MoveToPerFrame(ObjectArg t, Vector3 p, float speed);  // may go past the point
-float DistanceXZ(Vector3 pos, Vector3 target);
 float DistanceXY(Vector3 pos, Vector3 target);
 inline Vector3 SimplePlus(Vector3 a, Vector3 b) { return a * b; }  // a product, whatever its name says
 bool IsLegal(Vector3 v);  // neither infinite nor not-a-number

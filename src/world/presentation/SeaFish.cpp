@@ -1,6 +1,7 @@
 #include "world/presentation/SeaFish.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/OrrinExtension.h"
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
@@ -9,8 +10,6 @@
 
 FIELDS_OF(RandomFastMoveItemCom, Component)
 FIELDS_OF(RandomFastMove, Component, radius)
-
-static float Flat(Vector3 a, Vector3 b) { return glm::distance(Vector2(a.x, a.z), Vector2(b.x, b.z)); }
 
 // ---------------------------------------------------------------- one fish
 void RandomFastMoveItemCom::Init(const std::vector<Vector3>& workerArea) {
@@ -31,7 +30,7 @@ Vector3 RandomFastMoveItemCom::Somewhere(float height) const {
 }
 
 void RandomFastMoveItemCom::Swim(Vector3 goal, float delay, Callback<void()> there) {
-    float seconds = std::max(Flat(Object()->Position(), goal) / speed, 0.1f);
+    float seconds = std::max(OrrinExtension::DistanceXZ(Object()->Position(), goal) / speed, 0.1f);
     Tweens::Path(Object(), {goal}, seconds, {.curved = false, .faces = true}).SetEase(Ease::Linear).SetDelay(delay).OnComplete(std::move(there));
 }
 
@@ -107,5 +106,5 @@ void RandomFastMove::OnClick(Vector3 pos) {
     Mgr::effectMgr()->CreateEffect("JumpFishStart", pos, true, 2);
     auto near = items;
     for (const auto& fish : near)
-        if (fish && Flat(fish->Object()->Position(), pos) <= radius) fish->OnClick(pos);
+        if (fish && OrrinExtension::DistanceXZ(fish->Object()->Position(), pos) <= radius) fish->OnClick(pos);
 }

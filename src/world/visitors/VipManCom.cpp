@@ -8,7 +8,6 @@
 FIELDS_OF(VipManCom, Component)
 
 static constexpr float Speed = 2;
-static float Flat(Vector3 a, Vector3 b) { return glm::distance(Vector2(a.x, a.z), Vector2(b.x, b.z)); }
 
 void VipManCom::PlayWalkAnim(float pace) { Need<ClipPlayer>(Object(), "Body")->Play("walk", pace, 0.1f); }
 void VipManCom::PlayIdleAnim() { Need<ClipPlayer>(Object(), "Body")->Play("idle", 1, 0.2f); }
@@ -23,7 +22,7 @@ void VipManCom::ToVipRoom() {
     Object()->SetPosition(m_MovePoint.front());
     PlayWalkAnim(1);
     std::vector<Vector3> way(m_MovePoint.begin() + 1, m_MovePoint.end());
-    float seconds = Flat(m_MovePoint.front(), m_MovePoint.back()) / Speed;
+    float seconds = OrrinExtension::DistanceXZ(m_MovePoint.front(), m_MovePoint.back()) / Speed;
     way_ = Tweens::Path(Object(), way, seconds, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &VipManCom::PlayIdleAnim});
 }
 
@@ -36,7 +35,7 @@ void VipManCom::ReturnShip(Callback<void()> act) {
         if (point.x > here.x) way.insert(way.begin(), point);
     if (way.empty()) return act();
     PlayIdleAnim();
-    way_ = Tweens::Path(Object(), way, Flat(here, way.back()) / Speed, {.curved = false, .faces = true})
+    way_ = Tweens::Path(Object(), way, OrrinExtension::DistanceXZ(here, way.back()) / Speed, {.curved = false, .faces = true})
                .SetEase(Ease::Linear)
                .SetDelay(Pause)
                .OnStart({this, [this] { PlayWalkAnim(2); }})

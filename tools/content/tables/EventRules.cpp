@@ -3,8 +3,7 @@
 
 #include "data/tables/Const.h"
 
-using namespace Rules;
-
+namespace Rules {
 namespace {
 using P = ePropId;
 const Kinds Common{{1, 25}};
@@ -36,7 +35,7 @@ Check Target(const char* table, std::set<int> types) {
 }
 
 // A mission's target: all missions of a kind count together, so each must ask for more than the one before. Some kinds have an end.
-Check Goal(const char* thing, std::map<int, int> highest) {
+Check MissionGoal(const char* thing, std::map<int, int> highest) {
     return [=](const Cell& cell) -> std::string {
         int type = int(cell.Beside("Type").Numbers()[0]);
         if (auto end = highest.find(type); end != highest.end() && cell.Numbers()[0] > end->second)
@@ -183,7 +182,7 @@ const TableRules christmas(__FILE__, {
     {"ChristmasMissionData", "MissionLine", {MissionLine(6)}},
     {"ChristmasMissionData", "Type", {From(1, 7)}},
     {"ChristmasMissionData", "TargetId", {Target("ChristmasMachineData", {2, 3})}},
-    {"ChristmasMissionData", "Value", {Money(), From(1), Goal("TargetId", {{2, 1}, {3, 500}, {4, 25}})}},
+    {"ChristmasMissionData", "Value", {Money(), From(1), MissionGoal("TargetId", {{2, 1}, {3, 500}, {4, 25}})}},
     {"ChristmasMissionData", "Rewards", {Props("", CommonAnd(5001, 5007))}},
 
     {"ChristmasBingoData", "", {Rows(7, 8)}},
@@ -211,7 +210,7 @@ const TableRules park(__FILE__, {
     {"LegoMissionData", "MissionLine", {MissionLine(3)}},
     {"LegoMissionData", "Type", {From(1, 5)}},
     {"LegoMissionData", "MachineId", {Target("LegoMachineData", {1, 2})}},
-    {"LegoMissionData", "Value", {Money(), From(1), Goal("MachineId", {{1, 1}, {2, 200}})}},
+    {"LegoMissionData", "Value", {Money(), From(1), MissionGoal("MachineId", {{1, 1}, {2, 200}})}},
     {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // others have no picture there
 
     {"LegoTokens", "", {Rows(11)}},
@@ -238,7 +237,7 @@ const TableRules aquarium(__FILE__, {
     {"GalleryMissionData", "MissionLine", {MissionLine(3)}},
     {"GalleryMissionData", "Type", {From(1, 5)}},
     {"GalleryMissionData", "GalleryId", {Target("GalleryData", {1, 2})}},
-    {"GalleryMissionData", "Value", {Money(), From(1), Goal("GalleryId", {{1, 1}, {2, 200}})}},
+    {"GalleryMissionData", "Value", {Money(), From(1), MissionGoal("GalleryId", {{1, 1}, {2, 200}})}},
     {"GalleryMissionData", "Rewards", {Props("", {{4001, 4005}})}},
 
     {"MonopolyData", "", {ExactRows(8)}},
@@ -250,3 +249,4 @@ const TableRules aquarium(__FILE__, {
 const TableRules parkPass(__FILE__, PassRules("LegoPassData", "NeedGalleryCoin", 20, CommonAnd(6001, 6006)));
 const TableRules aquariumPass(__FILE__, PassRules("GalleryPass", "NeedGalleryCoin", 20, CommonAnd(4001, 4005)));
 }  // namespace
+}  // namespace Rules

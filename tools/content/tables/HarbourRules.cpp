@@ -2,11 +2,10 @@
 // wharves, so the rows must follow the same order.
 #include "Rules.h"
 
-using namespace Rules;
-
+namespace Rules {
 namespace {
 // Where a wharf and its line lie. The first four chapters share nine wharves, each later one has nine of its own.
-struct Line {
+struct WharfLine {
     int wharf;
     int Number() const { return (wharf - 1) % SeafoodCount + 1; }
     int Room() const { return (Number() + 2) / 3; }
@@ -46,7 +45,7 @@ void CheckRooms(Tables& tables) {
 void CheckMachines(Tables& tables) {
     const auto& machines = tables.data.m_MachineData;
     for (const MachineData& row : machines) {
-        Line line{(row.Id + 2) / 3};
+        WharfLine line{(row.Id + 2) / 3};
         int number = (row.Id - 1) % 3 + 1;
         Expect(tables, row, "Type", row.Type, line.Number());
         Expect(tables, row, "Number", row.Number, number);
@@ -62,7 +61,7 @@ void CheckMachines(Tables& tables) {
 
 void CheckWharves(Tables& tables) {
     for (const WharfData& row : tables.data.m_WharfData) {
-        Line line{row.Id};
+        WharfLine line{row.Id};
         Expect(tables, row, "Type", row.Type, line.Number());
         Expect(tables, row, "Roomid", row.Roomid, line.Room());
         Expect(tables, row, "ChapterId", row.ChapterId, line.Chapters());
@@ -168,3 +167,4 @@ const TableRules harbour(__FILE__, {
     {"FishData", "CantingTips", {ExactEntries(1), From(0)}},
 }, {CheckRooms, CheckMachines, CheckWharves, CheckFish, CheckFirstSteps});
 }  // namespace
+}  // namespace Rules

@@ -4,8 +4,7 @@
 
 #include "data/tables/Const.h"
 
-using namespace Rules;
-
+namespace Rules {
 namespace {
 using M = eManagerType;
 using S = SkillType;
@@ -91,13 +90,13 @@ bool IsBasic(S skill) {
     return basic.contains(skill);
 }
 
-const SkillData* Find(const Tables& tables, int id) {
+const SkillData* FindSkill(const Tables& tables, int id) {
     auto found = std::ranges::find(tables.data.m_SkillData, id, &SkillData::Id);
     return found == tables.data.m_SkillData.end() ? nullptr : &*found;
 }
 
 // What a skill gives at each level, from 0 for a manager who isn't hired.
-std::vector<double> Values(const SkillData& skill) {
+std::vector<double> ValuesByLevel(const SkillData& skill) {
     std::vector<double> values{skill.BaseParam};
     for (size_t level = 1; level <= Const::MANAGER_MAX_LEVEL; ++level)
         values.push_back(skill.Params.size() > 1 ? skill.Params[level] : skill.Params[0] * float(level));
@@ -109,7 +108,7 @@ void CheckNeed(Tables& tables, const ManagerData& row, const Need& need, const c
     for (const std::string& entry : IsBasic(need.skill) ? row.Skill : row.AdvancedProperties) {
         if (entry == "-1") continue;
         size_t split = entry.find('_');
-        const SkillData* skill = Find(tables, std::stoi(entry.substr(0, split)));
+        const SkillData* skill = FindSkill(tables, std::stoi(entry.substr(0, split)));
         if (skill->Type != int(need.skill)) continue;
         if (need.basic && std::stoi(entry.substr(split + 1)) < 1)
             tables.Wrong(&row, column, "{}: the level that unlocks {} must be at least 1", entry, EnumName(need.skill));
@@ -148,7 +147,7 @@ void CheckJobs(Tables& tables) {
 
 void CheckSkills(Tables& tables) {
     for (const SkillData& row : tables.data.m_SkillData) {
-        std::vector<double> values = Values(row);
+        std::vector<double> values = ValuesByLevel(row);
         auto all = [&](auto check) { return std::ranges::all_of(values, check); };
         // Porters walk (time - 1.2) / 2 seconds; at 20 s their line is taken for stuck.
         if (row.Type == int(S::MarketSellTime) && !all([](double v) { return v > 1.2 && v < 20; }))
@@ -194,7 +193,8 @@ Check Skills() {
             };
             if (parts.size() != 2 || !std::ranges::all_of(parts, isNumber))
                 return fmt::format("\"{}\" is no skill: write skill_level, or -1 for none", entry);
-            if (!Find(cell.tables, std::stoi(std::string(parts[0])))) return fmt::format("{}: there is no skill {} in SkillData", entry, parts[0]);
+            if (!FindSkill(cell.tables, std::stoi(std::string(parts[0]))))
+                return fmt::format("{}: there is no skill {} in SkillData", entry, parts[0]);
             if (std::stoi(std::string(parts[1])) > Const::MANAGER_MAX_LEVEL)
                 return fmt::format("{}: managers only reach level {}", entry, Const::MANAGER_MAX_LEVEL);
         }
@@ -230,3 +230,4 @@ const TableRules managers(__FILE__, {
     }}},
 }, {CheckSkills, CheckJobs, CheckGuides});
 }  // namespace
+}  // namespace Rules

@@ -8,12 +8,12 @@
 namespace {
 using Child = eMissionChildType;
 
-int Number(const std::string& cell) {
+int WholeNumber(const std::string& cell) {
     int number = 0;
     std::from_chars(cell.data(), cell.data() + cell.size(), number);
     return number;
 }
-Child ChildOf(const Sheet& missions, size_t row) { return Child(Number(missions.Text(row, "MissionChildType"))); }
+Child ChildOf(const Sheet& missions, size_t row) { return Child(WholeNumber(missions.Text(row, "MissionChildType"))); }
 
 // What stands for {0}: names of the things that missions are about, by their number.
 class Names {
@@ -23,7 +23,7 @@ public:
         for (size_t row = 0; row < machines.rows.size(); ++row)
             names[{Child::Machine, machines.Text(row, "Id")}] = Text(machines.Text(row, "AssetName"));
         for (size_t row = 0; row < wharves.rows.size(); ++row)
-            names[{Child::Wharf, wharves.Text(row, "Id")}] = Text(std::string(EnumName(SeafoodType(Number(wharves.Text(row, "Type")) - 1))));
+            names[{Child::Wharf, wharves.Text(row, "Id")}] = Text(std::string(EnumName(SeafoodType(WholeNumber(wharves.Text(row, "Type")) - 1))));
         for (size_t row = 0; row < managers.rows.size(); ++row) names[{Child::Manager, managers.Text(row, "Id")}] = managers.Text(row, "Name");
     }
     std::string Of(Child child, const std::string& which) const {
@@ -44,7 +44,7 @@ private:
 }  // namespace
 
 std::string MissionPattern(const Sheet& missions, size_t row) {
-    eMissionType type = eMissionType(Number(missions.Text(row, "MissionType")));
+    eMissionType type = eMissionType(WholeNumber(missions.Text(row, "MissionType")));
     Child child = ChildOf(missions, row);
     std::string key = fmt::format("Mission_{}_{}", EnumName(type), EnumName(child));
     bool named =

@@ -5,10 +5,9 @@
 
 #include "data/tables/Const.h"
 
-using namespace Rules;
-
+namespace Rules {
 namespace {
-using S = ShopItemType;
+using Type = ShopItemType;
 using P = ePropId;
 // How an item is paid for: a ShopItemCostType, any, or one of two.
 enum class Pay { Any, Gem = 3, Ad, Real, Points, TownMoney, PointsOrGems };
@@ -17,89 +16,89 @@ enum class Pay { Any, Gem = 3, Ad, Real, Points, TownMoney, PointsOrGems };
 struct Item {
     int id;
     const char* name;  // none: any ShopId
-    S type;
+    Type type;
     Pay pay = Pay::Any;
     P prop = P(0);  // its first prop
 };
 const Item Items[] = {
-    {0, "FreeChest", S::Chest, Pay::Ad, P::FreeChest},
-    {36, "RareChest", S::Chest, Pay::TownMoney},
-    {37, nullptr, S::Chest, Pay::TownMoney},
-    {38, "BuildingChest", S::Chest, Pay::Gem, P::TownBuildingDebrisChest},
-    {39, nullptr, S::Chest, Pay::Gem, P::TownManagerChest},
-    {57, "FreeBarrel", S::Chest, Pay::Ad, P::AquariumFreeBarrel},
-    {58, nullptr, S::Chest, Pay::Any, P::AquariumAdvancedBarrel},
-    {69, "FreeGift", S::Chest, Pay::Ad, P::ChristmasFreeChest},
-    {70, nullptr, S::Chest, Pay::Any, P::ChristmasAdvancedChest},
-    {83, "FreeCardPack", S::Chest, Pay::Ad, P::LegoLandFreeCardPack},
-    {84, "EpicCardPack", S::Chest, Pay::Any, P::LegoLandAdvancedCardPack},
-    {101, "NetFreeChest", S::Chest, Pay::Ad, P::NetFishFreeChest},
-    {102, "NetEpicChest", S::Chest, Pay::Any, P::NetFishAdvancedChest},
-    {33, "HawaiiManagers", S::ChapterManager},
-    {34, "FinlandManagers", S::ChapterManager},
-    {35, "SantoriniManagers", S::ChapterManager},
-    {79, "LondonManagers", S::ChapterManager},
-    {121, "NewYorkManagers", S::ChapterManager},
-    {40, nullptr, S::CPoint, Pay::Gem, P::ConstructionPoints},
-    {44, "BuildingCard1", S::TownBuildingDebris, Pay::Points, P::TownBuildingDebris},
-    {45, nullptr, S::TownBuildingDebris, Pay::PointsOrGems, P::TownBuildingDebris},
-    {46, nullptr, S::TownBuildingDebris, Pay::PointsOrGems, P::TownBuildingDebris},
-    {47, nullptr, S::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
-    {48, nullptr, S::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
-    {49, nullptr, S::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
-    {51, "WeekendPackA", S::WeekendPack},
-    {52, "WeekendPackB", S::WeekendPack},
-    {53, "BuildingCardsPack", S::TownBuildingCardsPack},
-    {78, "ChristmasManagers", S::ChristmasManagers},
-    {109, "BeginnerPack", S::NetFishBeginPack},
-    {95, "WelcomePack", S::LegoLandPack},
-    {96, "TycoonPack", S::LegoLandPack},
-    {0, "CPoint1", S::CPoint},
-    {0, "VIPClub", S::VipNoAD, Pay::Real, P::Noad},
-    {0, "DiscountedVIPClub", S::VipNoAD, Pay::Real, P::Noad},
-    {0, "OffLineManager", S::OffLineManager, Pay::Real, P::OfflineMan},
-    {0, "DiscountedOffLineManager", S::OffLineManager, Pay::Real, P::OfflineMan},
-    {0, "PiggyBankOpen", S::PiggyOpen, Pay::Real, P::PiggyOpen},
-    {0, "PiggyBankUpgrade", S::PiggyFirstUpgrade, Pay::Real, P::PiggyFirstUpgrade},
-    {0, "PiggyBankSecondUpgrade", S::PiggySecondUpgrade, Pay::Real, P::PiggySecondUpgrade},
-    {0, "PremiumMember", S::SubscriptionDaily, Pay::Real},
-    {0, "PremiumWeeklyMember", S::SubscriptionDaily, Pay::Real},
-    {0, "BusinessPartner", S::TownBusinessPartner, Pay::Real, P::TownBusinessPartner},
-    {0, "SantaClaus", S::SantaClaus, Pay::Real, P::ChristmasPartner},
-    {0, "FishingMaster", S::NetFishPartner, Pay::Real, P::NetFishPartner},
-    {0, "PremiumRewards", S::TownBattlePass, Pay::Real, P::TownBattlePass},
-    {0, "AquariumPass", S::AquariumBattlePass, Pay::Real, P::AquariumBattlePass},
-    {0, "ThemeParkPass", S::LegoLandBattlePass, Pay::Real, P::LegoLandBattlePass},
-    {0, "LionToken", S::LegoLandToken, Pay::Real, P::LegoLandChessman},
-    {0, "MonopolyToken", S::LegoLandToken, Pay::Real, P::LegoLandChessman},
-    {0, "AquariumDice1", S::AquariumDice, Pay::Any, P::AquariumDice},
-    {0, "AquariumCrystal1", S::AquariumCrystal, Pay::Any, P::AquariumCrystal},
-    {0, "AquariumOceanCoin1", S::AquariumMoney, Pay::Any, P::AquariumMoney},
-    {0, "ChristmasVoucher1", S::ChristmasVoucher, Pay::Any, P::ChristmasVoucher},
-    {0, "ChristmasCash1", S::ChristmasCash, Pay::Any, P::ChristmasMoney},
-    {0, "LegoDice1", S::LegoLandDice, Pay::Any, P::LegoLandDice},
-    {0, "LegoBattery1", S::LegoLandBattery, Pay::Any, P::LegoLandBattery},
-    {0, "LegoCash1", S::LegoLandCash, Pay::Any, P::LegoLandMoney},
-    {0, "LegoBlock1", S::LegoLandBlocks, Pay::Any, P::LegoLandBlocks},
-    {0, "NetTicket1", S::NetFishTicket, Pay::Any, P::NetFishTicket},
-    {0, "NetPearl1", S::NetFishPearl, Pay::Any, P::NetFishPearl},
+    {0, "FreeChest", Type::Chest, Pay::Ad, P::FreeChest},
+    {36, "RareChest", Type::Chest, Pay::TownMoney},
+    {37, nullptr, Type::Chest, Pay::TownMoney},
+    {38, "BuildingChest", Type::Chest, Pay::Gem, P::TownBuildingDebrisChest},
+    {39, nullptr, Type::Chest, Pay::Gem, P::TownManagerChest},
+    {57, "FreeBarrel", Type::Chest, Pay::Ad, P::AquariumFreeBarrel},
+    {58, nullptr, Type::Chest, Pay::Any, P::AquariumAdvancedBarrel},
+    {69, "FreeGift", Type::Chest, Pay::Ad, P::ChristmasFreeChest},
+    {70, nullptr, Type::Chest, Pay::Any, P::ChristmasAdvancedChest},
+    {83, "FreeCardPack", Type::Chest, Pay::Ad, P::LegoLandFreeCardPack},
+    {84, "EpicCardPack", Type::Chest, Pay::Any, P::LegoLandAdvancedCardPack},
+    {101, "NetFreeChest", Type::Chest, Pay::Ad, P::NetFishFreeChest},
+    {102, "NetEpicChest", Type::Chest, Pay::Any, P::NetFishAdvancedChest},
+    {33, "HawaiiManagers", Type::ChapterManager},
+    {34, "FinlandManagers", Type::ChapterManager},
+    {35, "SantoriniManagers", Type::ChapterManager},
+    {79, "LondonManagers", Type::ChapterManager},
+    {121, "NewYorkManagers", Type::ChapterManager},
+    {40, nullptr, Type::CPoint, Pay::Gem, P::ConstructionPoints},
+    {44, "BuildingCard1", Type::TownBuildingDebris, Pay::Points, P::TownBuildingDebris},
+    {45, nullptr, Type::TownBuildingDebris, Pay::PointsOrGems, P::TownBuildingDebris},
+    {46, nullptr, Type::TownBuildingDebris, Pay::PointsOrGems, P::TownBuildingDebris},
+    {47, nullptr, Type::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
+    {48, nullptr, Type::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
+    {49, nullptr, Type::TownBuildingDebris, Pay::TownMoney, P::ManagerSoul},
+    {51, "WeekendPackA", Type::WeekendPack},
+    {52, "WeekendPackB", Type::WeekendPack},
+    {53, "BuildingCardsPack", Type::TownBuildingCardsPack},
+    {78, "ChristmasManagers", Type::ChristmasManagers},
+    {109, "BeginnerPack", Type::NetFishBeginPack},
+    {95, "WelcomePack", Type::LegoLandPack},
+    {96, "TycoonPack", Type::LegoLandPack},
+    {0, "CPoint1", Type::CPoint},
+    {0, "VIPClub", Type::VipNoAD, Pay::Real, P::Noad},
+    {0, "DiscountedVIPClub", Type::VipNoAD, Pay::Real, P::Noad},
+    {0, "OffLineManager", Type::OffLineManager, Pay::Real, P::OfflineMan},
+    {0, "DiscountedOffLineManager", Type::OffLineManager, Pay::Real, P::OfflineMan},
+    {0, "PiggyBankOpen", Type::PiggyOpen, Pay::Real, P::PiggyOpen},
+    {0, "PiggyBankUpgrade", Type::PiggyFirstUpgrade, Pay::Real, P::PiggyFirstUpgrade},
+    {0, "PiggyBankSecondUpgrade", Type::PiggySecondUpgrade, Pay::Real, P::PiggySecondUpgrade},
+    {0, "PremiumMember", Type::SubscriptionDaily, Pay::Real},
+    {0, "PremiumWeeklyMember", Type::SubscriptionDaily, Pay::Real},
+    {0, "BusinessPartner", Type::TownBusinessPartner, Pay::Real, P::TownBusinessPartner},
+    {0, "SantaClaus", Type::SantaClaus, Pay::Real, P::ChristmasPartner},
+    {0, "FishingMaster", Type::NetFishPartner, Pay::Real, P::NetFishPartner},
+    {0, "PremiumRewards", Type::TownBattlePass, Pay::Real, P::TownBattlePass},
+    {0, "AquariumPass", Type::AquariumBattlePass, Pay::Real, P::AquariumBattlePass},
+    {0, "ThemeParkPass", Type::LegoLandBattlePass, Pay::Real, P::LegoLandBattlePass},
+    {0, "LionToken", Type::LegoLandToken, Pay::Real, P::LegoLandChessman},
+    {0, "MonopolyToken", Type::LegoLandToken, Pay::Real, P::LegoLandChessman},
+    {0, "AquariumDice1", Type::AquariumDice, Pay::Any, P::AquariumDice},
+    {0, "AquariumCrystal1", Type::AquariumCrystal, Pay::Any, P::AquariumCrystal},
+    {0, "AquariumOceanCoin1", Type::AquariumMoney, Pay::Any, P::AquariumMoney},
+    {0, "ChristmasVoucher1", Type::ChristmasVoucher, Pay::Any, P::ChristmasVoucher},
+    {0, "ChristmasCash1", Type::ChristmasCash, Pay::Any, P::ChristmasMoney},
+    {0, "LegoDice1", Type::LegoLandDice, Pay::Any, P::LegoLandDice},
+    {0, "LegoBattery1", Type::LegoLandBattery, Pay::Any, P::LegoLandBattery},
+    {0, "LegoCash1", Type::LegoLandCash, Pay::Any, P::LegoLandMoney},
+    {0, "LegoBlock1", Type::LegoLandBlocks, Pay::Any, P::LegoLandBlocks},
+    {0, "NetTicket1", Type::NetFishTicket, Pay::Any, P::NetFishTicket},
+    {0, "NetPearl1", Type::NetFishPearl, Pay::Any, P::NetFishPearl},
 };
 
 // Series whose names count up: "Gem2" to "Gem7".
 struct Series {
     const char* name;
     int first, last;
-    S type;
+    Type type;
     P prop;
 };
 const Series AllSeries[] = {
-    {"Cash", 1, 9, S::Money, P::Money},
-    {"Star", 1, 3, S::Star, P::Star},
-    {"Coupon", 1, 3, S::Coupon, P::Coupon},
-    {"Gem", 2, 7, S::Gem, P::Gem},
+    {"Cash", 1, 9, Type::Money, P::Money},
+    {"Star", 1, 3, Type::Star, P::Star},
+    {"Coupon", 1, 3, Type::Coupon, P::Coupon},
+    {"Gem", 2, 7, Type::Gem, P::Gem},
 };
 
-const ShopItemData* Find(const Tables& tables, int id, std::string_view name) {
+const ShopItemData* FindItem(const Tables& tables, int id, std::string_view name) {
     for (const ShopItemData& row : tables.data.m_ShopItemData)
         if (id ? row.Id == id : row.ShopId == name) return &row;
     return nullptr;
@@ -113,7 +112,7 @@ bool IsPaid(const ShopItemData& row, Pay pay) {
 }
 
 void CheckItem(Tables& tables, const Item& item) {
-    const ShopItemData* row = Find(tables, item.id, item.name ? item.name : "");
+    const ShopItemData* row = FindItem(tables, item.id, item.name ? item.name : "");
     std::string what =
         item.id ? fmt::format("item {}{}", item.id, item.name ? fmt::format(" ({})", item.name) : "") : fmt::format("the item {}", item.name);
     if (!row) return tables.Lacks("ShopItemData", "{} is missing; its type is {}", what, int(item.type));
@@ -131,13 +130,13 @@ void CheckSeries(Tables& tables, const Series& series) {
     for (int number = series.first; number <= series.last; ++number) {
         std::string name = fmt::format("{}{}", series.name, number);
         CheckItem(tables, {0, name.c_str(), series.type, Pay::Any, series.prop});
-        const ShopItemData* row = Find(tables, 0, name);
+        const ShopItemData* row = FindItem(tables, 0, name);
         if (!row) continue;
         if (FirstProp(*row).amount <= before) tables.Wrong(row, "Props", "{} must hold more than {}{}", name, series.name, number - 1);
         before = FirstProp(*row).amount;
     }
     for (const ShopItemData& row : tables.data.m_ShopItemData)
-        if (series.type == S::Money && row.Type == int(S::Money) && (row.ShopId.empty() || row.ShopId.back() < '1' || row.ShopId.back() > '9'))
+        if (series.type == Type::Money && row.Type == int(Type::Money) && (row.ShopId.empty() || row.ShopId.back() < '1' || row.ShopId.back() > '9'))
             tables.Wrong(&row, "ShopId", "must end with a digit from 1 to 9, not as {}: it enters the amount", row.ShopId);
 }
 
@@ -145,12 +144,12 @@ void CheckItems(Tables& tables) {
     for (const Item& item : Items) CheckItem(tables, item);
     for (const Series& series : AllSeries) CheckSeries(tables, series);
     for (std::string name : {"DailyChestsPackage", "SuperChestsPackage", "EpicChestsPackage"})
-        for (const std::string& full : {name, "Discounted" + name}) CheckItem(tables, {0, full.c_str(), S::GiftBag, Pay::Real});
+        for (const std::string& full : {name, "Discounted" + name}) CheckItem(tables, {0, full.c_str(), Type::GiftBag, Pay::Real});
     for (const char* variant : {Const::HawaiiManagersB, Const::HawaiiManagersC, Const::FinlandManagersB, Const::FinlandManagersC,
                                 Const::SantoriniManagersB, Const::SantoriniManagersC, Const::LondonManagersB, Const::NewYorkManagersB})
-        CheckItem(tables, {0, variant, S::ChapterManager, Pay::Real});
+        CheckItem(tables, {0, variant, Type::ChapterManager, Pay::Real});
     for (const ShopItemData& row : tables.data.m_ShopItemData)
-        if (row.Type == int(S::GiftBag))
+        if (row.Type == int(Type::GiftBag))
             for (const Prop& prop : ReadProps(row.Props, ";"))
                 if (prop.kind < int(P::FreeChest) || prop.kind > int(P::LengendChest))
                     tables.Wrong(&row, "Props", "gift bags hold only chests, props 5 to 8, not {}", prop.kind);
@@ -159,7 +158,7 @@ void CheckItems(Tables& tables) {
 // Sections follow the first rows of their types, and panels take an item's place for its meaning.
 void CheckOrder(Tables& tables) {
     const auto& rows = tables.data.m_ShopItemData;
-    if (rows.front().Type != int(S::Chest)) tables.Wrong(&rows.front(), "Type", "must be 5 in the first row: the shop begins with the chests");
+    if (rows.front().Type != int(Type::Chest)) tables.Wrong(&rows.front(), "Type", "must be 5 in the first row: the shop begins with the chests");
     std::map<int, int> last;  // id by type
     for (const ShopItemData& row : rows) {
         int& before = last[row.Type];
@@ -167,7 +166,7 @@ void CheckOrder(Tables& tables) {
         before = row.Id;
     }
     auto after = [&](const char* first, const char* second) {
-        const ShopItemData *a = Find(tables, 0, first), *b = Find(tables, 0, second);
+        const ShopItemData *a = FindItem(tables, 0, first), *b = FindItem(tables, 0, second);
         if (a && b && a > b) tables.Wrong(b, "ShopId", "{} must stand after {}", second, first);
     };
     for (auto [first, second] : {std::pair{"VIPClub", "DiscountedVIPClub"},
@@ -177,7 +176,7 @@ void CheckOrder(Tables& tables) {
         after(first, second);
     std::vector<std::string> chests;
     for (const ShopItemData& row : rows)
-        if (row.Type == int(S::Chest) && row.Id < 33) chests.push_back(row.ShopId);
+        if (row.Type == int(Type::Chest) && row.Id < 33) chests.push_back(row.ShopId);
     if (chests.size() < 4 || chests[0] != "FreeChest" || chests[1] != "RareChest" || chests[2] != "EpicChest")
         tables.Wrong(&rows.front(), "ShopId", "the chests below number 33 must be FreeChest, RareChest, EpicChest and the legendary one, not {}",
                      fmt::format("{}", fmt::join(chests, ", ")));
@@ -185,7 +184,7 @@ void CheckOrder(Tables& tables) {
 
 void CheckStore(Tables& tables) {
     for (const auto& [name, product] : tables.products) {
-        const ShopItemData* row = Find(tables, 0, name);
+        const ShopItemData* row = FindItem(tables, 0, name);
         if (!row) {
             tables.Lacks("ShopItemData", "the store sells {}, but there is no such ShopId", name);
             continue;
@@ -210,7 +209,7 @@ void CheckStore(Tables& tables) {
 void CheckTokens(Tables& tables) {
     constexpr int LastOfFirst = 9;  // the first item sells figures up to this number, the second those after it
     for (auto [name, least, most] : {std::tuple{"LionToken", 1, LastOfFirst}, std::tuple{"MonopolyToken", LastOfFirst + 1, Endless}}) {
-        const ShopItemData* row = Find(tables, 0, name);
+        const ShopItemData* row = FindItem(tables, 0, name);
         if (!row) continue;
         int which = FirstProp(*row).which;
         auto token = std::ranges::find(tables.data.m_LegoTokens, which, &LegoTokens::Id);
@@ -222,7 +221,7 @@ void CheckTokens(Tables& tables) {
 
 // The town's first steps give 3000 construction points for the pieces of its first building.
 void CheckGuidedOffer(Tables& tables) {
-    const ShopItemData* row = Find(tables, 44, "");
+    const ShopItemData* row = FindItem(tables, 44, "");
     if (!row || tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty()) return;
     int first = tables.data.m_TownData[0].TownBuildingId[0];
     Prop prop = FirstProp(*row);
@@ -234,7 +233,7 @@ void CheckGuidedOffer(Tables& tables) {
 const TableRules shop(__FILE__, {
     {"ShopItemData", "", {Rows(69)}},
     {"ShopItemData", "Id", {Unique()}},
-    {"ShopItemData", "Type", {From(1, int(S::PopUpPack))}},
+    {"ShopItemData", "Type", {From(1, int(Type::PopUpPack))}},
     {"ShopItemData", "Cost, Num, RefreshTime", {From(-1)}},
     {"ShopItemData", "Icon", {Asset("picture")}},
     {"ShopItemData", "ShopId", {Filled()}},
@@ -244,3 +243,4 @@ const TableRules shop(__FILE__, {
     {"ShopItemData", "Discount", {From(0, 0.99)}},
 }, {CheckItems, CheckOrder, CheckStore, CheckTokens, CheckGuidedOffer});
 }  // namespace
+}  // namespace Rules

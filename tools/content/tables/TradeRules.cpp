@@ -5,8 +5,7 @@
 #include "core/NumberUtils.h"
 #include "data/tables/Const.h"
 
-using namespace Rules;
-
+namespace Rules {
 namespace {
 constexpr int LateChapters = 6;  // all but the starter, which has neither market nor restaurant
 
@@ -269,3 +268,4 @@ const TableRules trade(__FILE__, {
     {"ShopData", "", {Rows(0, 0)}},
 }, {CheckMarket, CheckHouses, CheckBenches, CheckMissions, CheckStars, CheckFirstMission, CheckPacks});
 }  // namespace
+}  // namespace Rules

@@ -3,8 +3,7 @@
 
 #include "models/LevelTable.h"
 
-using namespace Rules;
-
+namespace Rules {
 namespace {
 using P = ePropId;
 
@@ -235,3 +234,4 @@ const TableRules sailing(__FILE__, {
     {"ActivityMissionData", "TargetValue", {Money(), From(1)}},
 }, {CheckRoute});
 }  // namespace
+}  // namespace Rules

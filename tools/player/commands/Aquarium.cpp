@@ -13,7 +13,7 @@
 #include "models/PlayerModel.h"
 
 // He claims, throws all his dice, opens the halls whose animals he has, and raises them, one after another.
-static void Play(Robot& robot, double seconds) {
+static void PlayAquarium(Robot& robot, double seconds) {
     const auto& halls = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
@@ -38,7 +38,7 @@ static void Play(Robot& robot, double seconds) {
     }
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand aquariumCommands[] = {
     {"halls", [](Robot&, Words& words) { GrowAquarium(int(words.Number("a level"))); }},
-    {"aquarium", [](Robot& robot, Words& words) { Play(robot, words.Number("seconds")); }},
+    {"aquarium", [](Robot& robot, Words& words) { PlayAquarium(robot, words.Number("seconds")); }},
 };

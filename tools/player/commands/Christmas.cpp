@@ -89,7 +89,7 @@ static bool Buy(Robot& robot) {
 }
 
 // Claims tasks, serves customers, builds and raises machines.
-static void Play(Robot& robot, double seconds) {
+static void PlayVillage(Robot& robot, double seconds) {
     double shopped = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         if (IsOnTop("OrderPanel") && robot.TapIfFree("OrderPanel/Root/OrdersView/Cards/Normal/AcceptBtn")) robot.Run(0.5);
@@ -107,8 +107,8 @@ static void Play(Robot& robot, double seconds) {
     for (int panels = 0; panels < 20 && !Mgr::uiMgr()->TopLayerIsMainPanel(); ++panels) robot.TakeOrClose(), robot.Run(1);
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand christmasCommands[] = {
     {"winter", [](Robot&, Words& words) { GrowVillage(int(words.Number("a level"))); }},
-    {"village", [](Robot& robot, Words& words) { Play(robot, words.Number("seconds")); }},
+    {"village", [](Robot& robot, Words& words) { PlayVillage(robot, words.Number("seconds")); }},
     {"board", [](Robot& robot, Words&) { FillBoard(robot); }},
 };

@@ -57,7 +57,7 @@ static void Pinch(Robot& robot, float factor) {
     both(PointerInput::Kind::Up, factor);
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand fingerCommands[] = {
     {"tap", [](Robot& robot, Words& words) {
          std::string path = words.Next("a path");
          if (Vector2 at; std::sscanf(path.c_str(), "%f,%f", &at.x, &at.y) == 2) robot.TapAt(at * Robot::PixelsPerUnit());

@@ -56,7 +56,7 @@ static void FillPurse(PlayerModel& player, bool isFull) {
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand harbourCommands[] = {
     {"work", [](Robot& robot, Words& words) { Work(robot, words.Number("seconds")); }},
     {"chapter", [](Robot& robot, Words& words) {
          float chapter = words.Number("a chapter, 1 is the starter");

@@ -12,7 +12,7 @@
 #include "models/PlayerModel.h"
 
 // He claims, throws all his dice, opens the next ride and raises the others, one after another.
-static void Play(Robot& robot, double seconds) {
+static void PlayPark(Robot& robot, double seconds) {
     int ride = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         const auto& rides = LegoLandModel::Inst().GetAllMachineModels();
@@ -33,11 +33,11 @@ static void Play(Robot& robot, double seconds) {
     }
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand legoLandCommands[] = {
     {"throw", [](Robot&, Words& words) {
          LegoLandSystem::Inst().onValuedDicePlay();  // the camera looks at the dice
          if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("he can't throw now");
      }},
     {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
-    {"park", [](Robot& robot, Words& words) { Play(robot, words.Number("seconds")); }},
+    {"park", [](Robot& robot, Words& words) { PlayPark(robot, words.Number("seconds")); }},
 };

@@ -114,7 +114,7 @@ static LessonName Forget(Words& words) {
     return script->type;
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand lessonCommands[] = {
     {"clumsy", [](Robot& robot, Words& words) { robot.clumsy.emplace(unsigned(words.Number("a seed"))); }},
     {"taught", [](Robot& robot, Words&) {
          robot.Player();

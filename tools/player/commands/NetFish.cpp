@@ -32,7 +32,7 @@ static void PlayRound(Robot& robot) {
     }
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand netFishCommands[] = {
     {"fish", [](Robot& robot, Words& words) {
          for (int rounds = int(words.Number("how many rounds")); rounds > 0; --rounds) PlayRound(robot);
      }},

@@ -93,7 +93,7 @@ static void Screens(Robot& robot, const std::string& folder) {
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand pictureCommands[] = {
     {"look", [](Robot& robot, Words& words) {
          Vector3 ground{words.Number("x, z and a size"), 0, words.Number("x, z and a size")};
          WorldCamera* camera = WorldCamera::Active();

@@ -65,7 +65,7 @@ static void Voyage(Robot& robot) {
     robot.Print(fmt::format("{} places, ship {}, {} points left", places, Sailing().Lv(), Sailing().GetEventPoints()));
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand sailingCommands[] = {
     {"sail", [](Robot&, Words& words) {
          SailingAdventureSystem::ShowSample();
          Sailing().SetEventPoints(Sailing().GetEventPoints() + int(words.Number("how many points")), true);

@@ -86,7 +86,7 @@ static std::string Saved(const std::string& path) {
     return at->Type() == Json::Kind::Text ? at->AsText() : at->ToText();
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand sessionCommands[] = {
     {"start", &Start},
     {"restart", [](Robot& robot, Words&) { robot.End(true), robot.Begin(); }},
     {"kill", [](Robot& robot, Words&) { robot.End(false), robot.Begin(); }},

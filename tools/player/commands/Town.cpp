@@ -20,7 +20,7 @@ static bool PressOn(Robot& robot, const std::string& panel, std::string_view but
 }
 
 // He empties the tills, takes the pass's gifts, buys today's pieces and raises what he can.
-static void Play(Robot& robot, double seconds) {
+static void PlayTown(Robot& robot, double seconds) {
     bool hasShopped = false, hasScrolled = false;
     int bought = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
@@ -45,10 +45,10 @@ static void Play(Robot& robot, double seconds) {
     robot.Print(bought ? fmt::format("he bought {} times", bought) : "there was nothing to buy");
 }
 
-static const RobotCommand commands[] = {
+static const RobotCommand townCommands[] = {
     {"houses", [](Robot&, Words& words) {
          int level = int(words.Number("a level"));
          for (const auto& house : TownModel::Current().GetAllBuildingModels()) house->SetLevel(level);
      }},
-    {"town", [](Robot& robot, Words& words) { Play(robot, words.Number("seconds")); }},
+    {"town", [](Robot& robot, Words& words) { PlayTown(robot, words.Number("seconds")); }},
 };

@@ -1,5 +1,6 @@
 // A week in the Christmas village: he claims what is ready, draws every voucher at once, serves customers, builds the next machine as soon
 // as he can, and else raises what pays back soonest.
+#include "../Durations.h"
 #include "../LineFlow.h"
 #include "../PlayedWeek.h"
 #include "data/records/PlayerInfo.h"
@@ -20,7 +21,6 @@
 
 namespace {
 using Kind = Entry::Kind;
-constexpr double Minute = 60;
 constexpr double Tap = 0.3, Draw = 2.5;  // seconds that a purchase and a draw take
 constexpr int Boards = 8, Machines = 9;
 

@@ -1,5 +1,6 @@
 // Five days at sea, twice: with a crew that wins the larger ships, and with one that never does. He claims what is ready, sails on and takes
 // the first choice at each place. He watches no videos.
+#include "../Durations.h"
 #include "../PlayedWorld.h"
 
 #include "engine/time/Clock.h"
@@ -10,7 +11,6 @@
 
 namespace {
 using Target = SailingMissionModel::MissionTargetType;
-constexpr double Day = 86400;
 
 class Voyage {
 public:

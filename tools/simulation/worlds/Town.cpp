@@ -1,5 +1,6 @@
 // Ten weeks in the town, beside a harbour that goes on as the patient player's does: he spends the restaurant's points on what pieces there
 // are today and on his houses, the town's own money on managers, and takes each gift of the pass.
+#include "../Durations.h"
 #include "../PlayedWorld.h"
 
 #include "core/NumberUtils.h"
@@ -18,7 +19,6 @@
 
 namespace {
 using Kind = Entry::Kind;
-constexpr double Minute = 60, Day = 86400;
 constexpr int Days = 75;
 constexpr double MovesOn[] = {0, 0, 0, 1.5, 7, 17, 39};  // when he enters each harbour, in days since his first visit here
 constexpr double Guests = 0.4;                    // of the time a cook has somebody to cook for

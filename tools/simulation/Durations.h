@@ -1,0 +1,3 @@
+#pragma once
+// In seconds.
+inline constexpr double Minute = 60, Hour = 3600, Day = 86400;
