@@ -8,7 +8,7 @@ rm -rf "$work"
 mkdir -p "$work"
 started=$SECONDS
 
-export ASAN_OPTIONS=${ASAN_OPTIONS-abort_on_error=0:intercept_tls_get_addr=0}
+export ASAN_OPTIONS=${ASAN_OPTIONS-abort_on_error=0:intercept_tls_get_addr=0:quarantine_size_mb=16:malloc_context_size=12}
 export UBSAN_OPTIONS=${UBSAN_OPTIONS-print_stacktrace=1}
 export LSAN_OPTIONS=${LSAN_OPTIONS-suppressions=tools/leaks.txt:print_suppressions=0}
 
@@ -21,17 +21,24 @@ names() {
 }
 
 # limited OUTPUT COMMAND...: stops what has said nothing for so long. Each test speaks at its start and its end, so a busy
-# machine stops nobody.
+# machine stops nobody. Who watches starts no program while he waits: starting one takes longer than some tests.
 limited() {
-  local out=$1 pid
+  local out=$1 pid watcher status
   shift
   "$@" > "$out" 2>&1 < /dev/null &
   pid=$!
-  while kill -0 "$pid" 2> /dev/null; do
-    sleep 0.3
-    if [ $((EPOCHSECONDS - $(stat -c %Y "$out"))) -gt "$limit" ]; then kill -KILL "$pid" 2> /dev/null; break; fi
-  done
+  {
+    exec {silence}<> <(:)
+    while ! read -rt $((limit < 20 ? limit : 20)) -u "$silence"; do
+      if [ $((EPOCHSECONDS - $(stat -c %Y "$out"))) -gt "$limit" ]; then kill -KILL "$pid"; break; fi
+    done
+  } > /dev/null 2>&1 &
+  watcher=$!
   wait "$pid"
+  status=$?
+  kill "$watcher" 2> /dev/null
+  wait "$watcher" 2> /dev/null
+  return "$status"
 }
 
 # Runs the tests named in a file; what they say goes to the file's .log, "passed NAME" and the like to .results.
