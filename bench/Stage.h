@@ -25,9 +25,10 @@ struct Stage {
     // Frames of this one picture: their median, and what they are made of.
     void Draw(benchmark::State& state, RenderQuality quality, bool withWorld, bool withUi);
     // Frame after frame while the game plays on: the processor time of one, of all threads, what it is when all is drawn anew each time,
-    // and what with a dialog over the world.
+    // and what with a dialog over the world. Also how much the models of a picture differ where all is drawn anew, in levels of 255.
     void Play(benchmark::State& state);
 
 private:
+    int MostChange(Renderer& renderer);
     int width_, height_;
 };
