@@ -2,8 +2,8 @@
 // A record that lives with the player's others: loaded at start, saved every few seconds, begun anew with a new game, and
 // carried by the cloud save. It joins by one line in its model's .cpp:
 //
-//     static const StoredRecord<PierInfo> record;
-//     int PierModel::Level() { return record.Live().level; }  // shared by all, changed in place
+//     static const StoredRecord<PierInfo> pierRecord;
+//     int PierModel::Level() { return pierRecord.Live().level; }  // shared by all, changed in place
 //
 // Don't keep what Live() returns: a cloud save puts another record in its place.
 #include <functional>

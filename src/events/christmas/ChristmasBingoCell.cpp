@@ -18,8 +18,8 @@ void ChristmasBingoCell::Init(GameObject* gameObject) {
     _panel = Need<ChristmasBingoCellCom>(gameObject);
     View().backGround->Object()->SetActive(false);
     ChristmasEvent().OnBingoCellGetReward.Add({this, [this](IBingoCell& paid) {
-                                          if (_bingoCell == &paid) UpdateView();
-                                      }});
+                                                   if (_bingoCell == &paid) UpdateView();
+                                               }});
     View().onEnable.Add({this, [this] {
                              if (_bingoCell) UpdateView();
                          }});

@@ -10,7 +10,6 @@
 
 FIELDS_OF(ChristmasBingoManager, BingoGameManager)
 
-
 void ChristmasBingoManager::Awake() {
     ShowWith<ChristmasBingoCell>();
     ChristmasEvent().OnBingoCellGetReward.Add({this, &BingoGameManager::CheckBingoReward});  // a cell pays once it has turned

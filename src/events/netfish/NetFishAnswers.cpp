@@ -9,7 +9,6 @@
 #include "services/cloud/CloudDataPanel.h"
 #include "tutorial/TutorialModel.h"
 
-
 namespace {
 struct Fishing : INetFish {
     // Until he has seen and taken what it brought.

@@ -13,7 +13,6 @@
 #include "models/neighbours/IBadges.h"
 #include "ui/pieces/FoldingHelp.h"
 
-
 // ---------------------------------------------------------------- a species
 class NetFishCollectItem : public BaseItemAdapter {
 public:

@@ -15,7 +15,6 @@
 
 FIELDS_OF(NetFishManagerCom, Component, net, generate, pool, cameraTarget, accelParticle, pearlOysterClickCom)
 
-
 void NetFishManagerCom::Initialize() {
     NetFishing().RefreshCurrentRareFish();
     generate->Initialize({this, &NetFishManagerCom::CheckFish});

@@ -32,7 +32,6 @@ FIELDS_OF(NetFishTopPanelCom, PanelView, ink, rush, last)
 PANEL(NetFishTopPanel)
 PANEL_SAMPLE(NetFishTopPanel)
 
-
 void NetFishTopPanel::Init() {
     WorldTopBar::Init();
     m_panel = View<NetFishTopPanelCom>();

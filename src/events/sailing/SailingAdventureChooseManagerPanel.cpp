@@ -24,7 +24,6 @@ FIELDS_OF(SailingAdventureChooseManagerPanelCom, PanelView)
 PANEL(SailingAdventureChooseManagerPanel)
 PANEL_SAMPLE(SailingAdventureChooseManagerPanel)
 
-
 class SailingAdventureChooseManagerNodeCom : public PanelView {
     LISTED
 public:

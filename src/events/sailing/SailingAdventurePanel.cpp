@@ -47,7 +47,6 @@ FIELDS_OF(SailingAdventurePanelCom, PanelView)
 PANEL(SailingAdventurePanel)
 PANEL_SAMPLE(SailingAdventurePanel)
 
-
 void SailingAdventurePanel::ShowSample() {
     SailingAdventureSystem::ShowSample();
     Mgr::uiMgr()->Add<SailingAdventurePanel>();

@@ -2,7 +2,7 @@
 // Says when something waits for the player behind a badge. It stands beside its model, in the .cpp, and is asked once a second:
 // nobody has to tell it of a change, and a badge goes dark when the coins are gone.
 //
-//     static const BadgeRule canGrow("Pier/Grow", [] { return PierModel::Inst().CanGrow(); });
+//     static const BadgeRule pierCanGrow("Pier/Grow", [] { return PierModel::Inst().CanGrow(); });
 //
 // In the template, <Badge path="Pier"/> on a button shows it, with all else below "Pier".
 #include <functional>

@@ -41,7 +41,6 @@ PANEL_SAMPLE(MainPanel)
 MainPanel::MainPanel() = default;
 MainPanel::~MainPanel() = default;
 
-
 // ---------------------------------------------------------------- opening and closing
 void MainPanel::Init() {
     WorldHud::Init();

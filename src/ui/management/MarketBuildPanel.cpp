@@ -31,7 +31,6 @@ FIELDS_OF(MarketBuildPanelCom, PanelView)
 PANEL(MarketBuildPanel)
 PANEL_SAMPLE(MarketBuildPanel)
 
-
 void MarketBuildPanel::OpenMarket(IBuildPanelModel& model) {
     auto* panel = Mgr::uiMgr()->Add<MarketBuildPanel>();
     if (!panel) return;

@@ -11,7 +11,6 @@
 #include "ui/pieces/UpgradeRow.h"
 #include "ui/pieces/Wallet.h"
 
-
 // ---------------------------------------------------------------- a row
 class MarketRoomItem : public UpgradeRow {
 public:
