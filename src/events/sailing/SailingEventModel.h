@@ -22,6 +22,7 @@ public:
     void UpdateState();
     int GetActTimes() const;  // how many turns are left
     bool IsTaken(const SailingOptionModel& choice) const;  // a plain one, in his last turn of that kind
+    bool IsPlainTaken() const;  // a turn went to a plain one
     int GetMaxActTimes() const { return m_data->RandomTimes; }
 
     Options GetSailingOptionModels();  // the drawn prize alone, while one waits

@@ -173,6 +173,22 @@ TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
     EXPECT_FALSE(isRepeated(6, 0)) << "it is the drawn prize by now";
 }
 
+// Nobody reads "Look under the false bottom" of a chest that he hasn't opened.
+TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoice) {
+    SailTo(6);
+    player().SetMoney(BigInteger(100000), false);
+    auto title = [](int place, int index) { return Choice(place, index)->GetTitleStr(); };
+    ASSERT_TRUE(Choice(3, 0)->OnOptionReward());
+    EXPECT_EQ(title(3, 1), "SailingAdventure_Event_3_Option_2_Time2");
+    ASSERT_TRUE(Choice(3, 1)->OnOptionReward());
+    EXPECT_EQ(title(3, 0), "SailingAdventure_Event_3_Option_Result_Time2");
+    ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
+    ASSERT_TRUE(Choice(6, 0)->OnOptionReward());  // the drawn prize
+    EXPECT_EQ(title(6, 1), "SailingAdventure_Event_6_Option_2_Time3");
+    ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
+    EXPECT_EQ(title(6, 0), "SailingAdventure_Event_6_Option_Result_Time3");
+}
+
 TEST_F(SailingAdventureTest, ChancesCountCardsByTheirRarity) {
     auto card = [&](int star) { return fmt::format("18_1_{}", Hire(star, 1)->GetId()); };
     SailingOptionModel option(Place(1), 0);
