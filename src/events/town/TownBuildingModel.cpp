@@ -37,7 +37,7 @@ float TownBuildingModel::Duration() const { return float(std::max(row_.IncomeDur
 float TownBuildingModel::CurrentTimePercent() const { return Math::Clamp01(Info().operationTime / Duration()); }
 bool TownBuildingModel::IsAutoReward() const { return Player().GetTownBuildingIncomeAutoCollect(Id()); }
 
-// What a manager has collected waits as whole cycles, and the running one goes on. A cycle that waits for the player holds up the next.
+// With a manager who never pauses, whole cycles wait together and the running one goes on. Without him, a cycle that waits for the player holds up the next.
 int TownBuildingModel::GetCurrentIncome(bool isReward) {
     TownBuildingInfo& info = Info();
     bool isAuto = IsAutoReward();

@@ -1,6 +1,6 @@
 #pragma once
 // A house of the town. Pieces of a puzzle build it and bring it over each step, the restaurant's points raise it in between. It earns
-// town money cycle by cycle: somebody has to fetch each one, until its manager collects by himself. And it helps the harbour.
+// town money cycle by cycle: each one waits to be fetched before the next begins, until its manager works without a pause. And it helps the harbour.
 #include "core/Kinds.h"
 #include "engine/time/Callback.h"
 #include "models/BuildPanels.h"
@@ -27,7 +27,7 @@ public:
     int GetIncome() const;                   // a cycle
     float Duration() const;                  // its seconds
     float CurrentTimePercent() const;
-    bool IsAutoReward() const;               // its manager collects
+    bool IsAutoReward() const;               // its manager never waits for the player
     bool CanGetReward() const { return CurrentTimePercent() >= 1; }  // a cycle is full
     int GetCurrentIncome(bool isReward);     // what lies there; it is gone when taken
     int GetCurrentIncome(int spanTime);      // what would lie there after so many more seconds
