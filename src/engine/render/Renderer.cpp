@@ -391,6 +391,9 @@ struct Renderer::Impl {
         glEnable(GL_DEPTH_TEST);
         glDisable(GL_BLEND);
         while (mesh.Next(stats.software ? Piece : size_t(-1))) {
+            glDepthFunc(GL_LEQUAL);  // so water wins where paint is as near, whichever comes first
+            Draw(mesh.water);
+            glDepthFunc(GL_LESS);
             Draw(mesh.solid);
             if (stats.software) glFlush();
         }
@@ -427,7 +430,6 @@ struct Renderer::Impl {
         Matrix4 matrix = camera.Matrix(float(width) / float(height));
         mesh.Begin(world, camera, width, height, skipTiny, hasStill ? WorldMesh::Pick::Others : WorldMesh::Pick::All, &stillModels.Marked());
         DrawSolid();
-        Draw(mesh.water);
         DrawBelts();
 
         glDepthMask(GL_FALSE);
@@ -539,6 +541,12 @@ struct Renderer::Impl {
         lastCamera = now;
     }
 
+    // Pictures that were made in another way don't go into the next ones.
+    void Forget() {
+        stillModels = {};
+        lastMixed = -10;
+    }
+
     void DrawInto(GLuint target, int x, int y, int w, int h, const WorldFrame* world, const UiFrame* ui, const RenderQuality& wanted, int detail = 1) {
         stats.triangles = stats.draws = 0;
         layers.clear();
@@ -609,7 +617,10 @@ std::unique_ptr<Renderer> Renderer::Create(std::string& error) {
 }
 
 RenderQuality Renderer::Quality() const { return impl_->quality; }
-void Renderer::SetQuality(const RenderQuality& quality) { impl_->quality = quality; }
+void Renderer::SetQuality(const RenderQuality& quality) {
+    impl_->quality = quality;
+    impl_->Forget();
+}
 const RenderStats& Renderer::Stats() const { return impl_->stats; }
 
 // The whole window.

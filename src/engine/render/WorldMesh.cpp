@@ -33,7 +33,6 @@ void TriangleList::Clear() {
 void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick, const std::vector<bool>* still) {
     frame_ = &frame;
     next_ = 0;
-    water.Clear();
     multiply.Clear();
     blend.Clear();
     shadows.Clear();
@@ -66,6 +65,7 @@ bool WorldMesh::IsPicked(const ModelMesh& mesh) const {
 bool WorldMesh::Next(size_t triangles) {
     if (next_ == frame_->models.size()) return false;
     solid.Clear();
+    water.Clear();
     while (next_ < frame_->models.size() && solid.indices.size() / 3 < triangles) {
         const ModelInstance& instance = frame_->models[next_++];
         if (!instance.model || instance.tint.a <= 0) continue;

@@ -37,11 +37,11 @@ public:
     // `still` marks models by their place in the frame. Then their opaque paint and all others can be had one after the other.
     enum class Pick { All, StillPaint, Others };
     void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick = Pick::All, const std::vector<bool>* still = nullptr);
-    // Fills `solid` anew with the next models, and the other lists up. False when all models were done before.
+    // Fills `solid` and `water` anew with the next models, and the other lists up. False when all models were done before.
     bool Next(size_t triangles = size_t(-1));
 
     TriangleList solid;     // paint
-    TriangleList water;     // comes after all paint: where both are equally near, the paint is seen
+    TriangleList water;     // where paint is equally near, the water is seen
     TriangleList multiply;  // soft shades: their colour times what is behind
     TriangleList blend;     // glow and faded models: colour over what is behind, by alpha
     TriangleList shadows;   // flat ones: only the alpha counts, which is what is left of the light
