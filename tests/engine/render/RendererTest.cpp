@@ -329,6 +329,48 @@ TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
     }
 }
 
+// A quay's edge that ends at the water's level may stand anywhere in the list.
+TEST_F(RendererTest, WaterWinsWherePaintIsAsNear) {
+    auto plate = [](std::array<uint16_t, 4> color, ModelMaterial material) {
+        ModelFile file;
+        file.parts.push_back({"Plate"});
+        AddPlate(file, 0, {3, 3}, color, material);
+        return Loaded(file);
+    };
+    auto paint = plate({65535, 0, 0, 0}, ModelMaterial::Paint), water = plate({0, 0, 65535, 0}, ModelMaterial::Water);
+    for (bool isWaterFirst : {false, true})
+        for (bool keeps : {false, true}) {
+            WorldFrame frame;
+            frame.camera.turn = Math::FromEuler({90, 0, 0});
+            frame.models.resize(2);
+            frame.models[isWaterFirst].model = paint.get();
+            frame.models[!isWaterFirst].model = water.get();
+            renderer->SetQuality({1, false, keeps});
+            for (int i = 0; i < 90; ++i) renderer->Draw(120, 80, {0, 0, 120, 80}, &frame, nullptr);  // until the paint is known to stand still
+            EXPECT_PIXEL(renderer->ReadPixels(120, 80), 60, 40, Blue) << isWaterFirst << keeps;
+        }
+}
+
+// Smooth pictures are seen from a little aside, so what was kept of them doesn't fit hard edges.
+TEST_F(RendererTest, AnotherQualityUsesNothingOfThePicturesBefore) {
+    ModelFile file;
+    file.parts.push_back({"Plate"});
+    AddPlate(file, 0, {2, 2}, {65535, 65535, 65535, 0});
+    auto house = Loaded(file);
+    WorldFrame frame;
+    frame.camera.turn = Math::FromEuler({60, 30, 0});
+    frame.models.emplace_back().model = house.get();
+    auto draw = [&](RenderQuality quality, int frames) {
+        renderer->SetQuality(quality);
+        for (int i = 0; i < frames; ++i) renderer->Draw(120, 80, {0, 0, 120, 80}, &frame, nullptr);
+        return renderer->ReadPixels(120, 80);
+    };
+    Picture fresh = draw({1, false, true}, 1);
+    draw({1, true, true}, 90);
+    Picture after = draw({1, false, true}, 1);
+    EXPECT_EQ(std::memcmp(fresh.Pixels(), after.Pixels(), 120 * 80 * 4), 0);
+}
+
 // Frame after frame both ways: nobody may see which things were drawn earlier.
 TEST_F(RendererTest, WhatStandsStillIsDrawnOnceAndLooksTheSame) {
     auto plate = [](Vector2 half, std::array<uint16_t, 4> color, ModelMaterial material = ModelMaterial::Paint) {
