@@ -90,8 +90,9 @@ static void Call(const SupportBehavior::Action& cb) {
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {
+    // A frame's time had passed before somebody asked in it: what he has made must be laid out first, also where frames are long.
     for (SupportTask& task : m_cbs)
-        if (task.m_unTimeScale == unscaled) task.m_duration -= elapsed;
+        if (task.m_unTimeScale == unscaled && (!unscaled || task.m_frame != Clock::Frame())) task.m_duration -= elapsed;
     for (size_t i = m_cbs.size(); i-- > 0;) {
         if (i >= m_cbs.size() || m_cbs[i].m_unTimeScale != unscaled || m_cbs[i].m_duration > 0) continue;
         Action cb = m_cbs[i].m_cb;

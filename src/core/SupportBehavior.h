@@ -3,12 +3,14 @@
 // once after some seconds. Equal callbacks are one: whichever is due first runs, the others go.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 
 struct SupportTask {
     Callback<void()> m_cb;
     float m_duration = 0;
     bool m_unTimeScale = false;
+    int m_frame = Clock::Frame();  // in which it was asked for
 };
 
 class SupportBehavior : public Component {

@@ -1,6 +1,6 @@
 #include "missions/MissionPanel.h"
 
-#include "core/Events.h"
+#include "core/EvtDispatcher.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
@@ -35,6 +35,7 @@ class MissionItem : public TaskItem {
 void MissionPanel::Init() {
     m_panel = View<MissionPanelCom>();
     Mgr::uiMgr()->AddMask(this);
+    EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
     Ask<IBadges>().InspectMission();
     m_panel->Right->SetItemType<MissionItem>();
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->Mask.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MissionPanel>(); }});

@@ -39,6 +39,7 @@ void TaskPanel::Init() {
     m_panel = View<TaskPanelCom>();
     // The hand that led here has done its work.
     if (AppStatic().isShowMissionHand) AppStatic().isCanShowMissionHand = true;
+    EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
     Ask<IBadges>().InspectMission();
     m_panel->Title->SetText(Localized(Chapter().GetDisplayName()));
     m_panel->Left->SetItemType<TaskItem>();

@@ -21,6 +21,11 @@ void MovingHole::MoveTo(Vector2 middle) {
     end_ += way;
 }
 
+void MovingHole::Pass(float seconds) {
+    constexpr float Pace = 60, Rounding = 0.01f;
+    for (due_ += seconds * Pace; due_ > 1 - Rounding; --due_) Step();
+}
+
 void MovingHole::Step() {
     constexpr float Narrower = 100, Near = 10;
     if (hasArrived_) return;

@@ -1,14 +1,12 @@
 #include "tutorial/TutorialMgr.h"
 
+#include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/IShop.h"
 #include "services/AnalyticsManager.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
-#include "ui/management/MachineBuildPanel.h"
-#include "ui/management/MachinePanel.h"
-#include "ui/management/ShipDetailPanel.h"
 
 const TutorialScript* TutorialMgr::ScriptOf(LessonName name) {
     for (const TutorialScript* script : Lesson::All())
@@ -26,13 +24,10 @@ bool TutorialMgr::Start(LessonName name) {
 void TutorialMgr::StartVipAd() {
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     CFramework::UIObject* top = ui.GetTopLayer();
-    if (top && !ui.TopLayerIsMainPanel()) {
-        if (!top->canBack || TutorialPanel::Current() || Ask<IShop>().IsPurchaseInProgress()) return;
-        ui.Close(top, true, false);
-    }
-    ui.Close<MachineBuildPanel>();
-    ui.Close<ShipDetailPanel>();
-    ui.Close<MachinePanel>();
+    bool isCovered = top && !ui.TopLayerIsMainPanel();
+    if (isCovered && (!top->canBack || TutorialPanel::Current() || Ask<IShop>().IsPurchaseInProgress())) return;
+    ui.CloseUntilMainPanel();
+    EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     Start(TutorialType::Vip);
 }
 

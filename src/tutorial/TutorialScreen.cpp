@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/text/RichText.h"
+#include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/SafeArea.h"
@@ -125,7 +126,9 @@ void TutorialPanelCom::PointAway() {
 
 void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool withHand) {
     target_ = PlaceOf(target);
-    if (!isPointing_) {
+    if (isPointing_) {
+        hole_.Pass(Clock::RealDelta());
+    } else {
         constexpr Vector2 Room{24, 24};
         isPointing_ = true;
         showsHand_ = withHand;
@@ -133,7 +136,6 @@ void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool w
         Fade(dark_);
     }
     hole_.MoveTo(target_.middle);
-    hole_.Step();
     ShowHole();
     PlaceHand();
 }

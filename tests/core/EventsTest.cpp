@@ -117,6 +117,18 @@ TEST_F(EventsTest, TimedCallbacksRespectScaleAndWorldChange) {
     EXPECT_EQ(log, "b");
 }
 
+// What was made in a long frame is laid out before its callback looks at it.
+TEST_F(EventsTest, TheFrameThatAsksDoesntCount) {
+    bool hasAsked = false;
+    SupportBehavior::AddUpdateAction({this, [&] {
+                                          if (!std::exchange(hasAsked, true)) SupportBehavior::AddCallbackAfter(0.05f, {this, &EventsTest::A}, true);
+                                      }});
+    Engine::Step(0.1);
+    EXPECT_EQ(log, "");
+    Engine::Step(0.1);
+    EXPECT_EQ(log, "a");
+}
+
 // The one that fails in every frame is the newest, so it runs first.
 TEST_F(EventsTest, AFailingCallbackKeepsNoOtherFromRunning) {
     using Add = void (*)(SupportBehavior::Action);

@@ -8,6 +8,7 @@
 #include "models/neighbours/IShop.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
+#include "tutorial/TutorialScreen.h"
 
 namespace {
 struct TutorialMgrTest : GameTest {
@@ -96,4 +97,45 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     AppStatic().GameType = GameType::Christmas;
     TutorialMgr::CheckStarts();
     EXPECT_FALSE(TutorialPanel::Current()) << "it is over";
+}
+
+// Who asks for free coins may be deep in panels, which have sent the menu away.
+TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
+    Arrive();
+    struct {
+        std::vector<const char*> open;
+        bool begins;
+    } const cases[] = {{{}, true}, {{"MachinePanel"}, true}, {{"MapPanel", "MachineFullPanel", "SettingsPanel"}, true}, {{"MachinePanel", "WaitingPanel"}, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.open.size());
+        for (const char* panel : c.open) {
+            game->OpenPanel(panel);
+            Engine::Run(0.5);
+        }
+        TutorialMgr::StartVipAd();
+        EXPECT_EQ(Runs(TutorialType::Vip), c.begins);
+        Engine::Run(0.6);
+        EXPECT_EQ(Scenes::Find("MainPanel")->Get<CanvasGroup>()->Alpha(), c.begins ? 1 : 0);
+        for (const char* panel : c.open) EXPECT_EQ(IsOpen(panel), !c.begins) << panel;
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
+
+TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
+    constexpr float Speech = 440;
+    Arrive();
+    GoToSecondChapter(1);
+    DataStatic::SaveAllData();
+    Arrive();
+    struct {
+        TutorialType lesson;
+        const char* site;
+    } const cases[] = {{TutorialType::OpenMarket, "Market/Lot"}, {TutorialType::OpenRestaurant, "Restaurant/Lot"}};
+    for (const auto& c : cases) {
+        ASSERT_TRUE(TutorialMgr::Start(c.lesson));
+        Engine::Run(1.5);
+        const TutorialPanelCom& screen = TutorialPanel::Current()->Screen();
+        EXPECT_TRUE(screen.IsInView(screen.PlaceOf(*Scenes::Find("Town")->Find(c.site)), Speech)) << c.site;
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
 }

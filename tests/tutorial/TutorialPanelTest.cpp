@@ -73,6 +73,16 @@ TEST_F(TutorialPanelTest, ATapShowsThePageThenLeadsOn) {
     EXPECT_FALSE(Runs());
 }
 
+TEST_F(TutorialPanelTest, TheHandComesAsSoonOnASlowMachine) {
+    for (int perSecond : {10, 60, 144}) {
+        ASSERT_TRUE(Begin({TutorialWords::Tap("Tasks")}));
+        double begin = Clock::RealNow();
+        while (!Screen().Hole().HasArrived() && Clock::RealNow() - begin < 5) Engine::Step(1.0 / perSecond);
+        EXPECT_NEAR(Clock::RealNow() - begin, 0.35, 0.1) << perSecond;
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
+
 TEST_F(TutorialPanelTest, NothingRunsOnAfterItsPanelWasClosed) {
     ASSERT_TRUE(Begin({Do(0.5f, &Act)}));
     EXPECT_FALSE(CameraMovementController::inst()->GetCanControl());

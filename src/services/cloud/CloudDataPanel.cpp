@@ -51,6 +51,7 @@ void CloudDataPanel::AddByNetFish() {
 
 void CloudDataPanel::AddToBackFactory() {
     Question question = Leaving("CloudDataPanel_BackToFactory");
+    question.isBackAnAnswer = true;
     question.layer = 9896;
     question.answer = {Process, [](bool stays) {
                            if (!stays) DataStatic::player()->ChangeChapter(GameType::Normal, -1);

@@ -78,7 +78,7 @@ void OpenCash() { TapThing("MarketCash"); }
 
 // ---------------------------------------------------------------- where
 MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
-GameObject* MarketSite() { return ObjectOf(Market()); }
+GameObject* MarketSite() { return Market() ? Market()->Object()->Find("Spot") : nullptr; }
 GameObject* Stall() { return Hall() && !Hall()->Lines().empty() ? Hall()->Lines()[0]->Object()->Find("Spot") : nullptr; }
 GameObject* Store() { return Hall() ? ObjectOf(Hall()->GetCapacityObjCom()) : nullptr; }
 GameObject* HouseObject() { return ObjectOf(House()); }
@@ -105,9 +105,8 @@ static const Lesson openMarket{{
     .isDue = [] { return Chapter() == 1 && Stars() == 1 && Market(); },
     .isLate = &IsPastSecondChapter,
     .steps = {
-        Say("TutorialOpenMarket1"),
-        Do(0.2f, &ShowSite).Enough(),
-        Do(0.2f, &BeginMarket),
+        Say("TutorialOpenMarket1").Opening(&ShowSite),
+        Do(0.2f, &BeginMarket).Enough(),
         Say("TutorialOpenMarket2"),
     },
 }};

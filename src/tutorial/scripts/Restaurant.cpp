@@ -93,7 +93,7 @@ bool IsOpen() { return TutorialModel::Inst().HasFinishOpenResantTutorial() && Is
 
 RestaurantMainCom* Kitchen() { return Restaurant() && Restaurant()->IsInit() ? Restaurant()->GetRestaurantMainCom() : nullptr; }
 BenchCom* Bench() { return Kitchen() && !Kitchen()->BenchComs().empty() ? Kitchen()->BenchComs()[0] : nullptr; }
-GameObject* RestaurantSite() { return ObjectOf(Restaurant()); }
+GameObject* RestaurantSite() { return Restaurant() ? Restaurant()->Object()->Find("Spot") : nullptr; }
 GameObject* KitchenCrate() { return FirstWharf() && FirstWharf()->mainBelt() ? ObjectOf(FirstWharf()->mainBelt()->GetRestaurantTutorialFish()) : nullptr; }
 GameObject* PackingStation() { return FirstWharf() && FirstWharf()->PackingStation() ? FirstWharf()->PackingStation()->GetChildRoot() : nullptr; }
 GameObject* Hoist() {

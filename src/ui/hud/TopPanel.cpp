@@ -25,7 +25,6 @@ public:
     Part<Button> AddBtn{this, "Top/Currency/Other/AddBtn"};
     Part<Button> StarAddBtn{this, "Top/Currency/Other_1/Star/AddBtn"};
     Part<Button> CouponAddBtn{this, "Top/Currency/Other_1/Coupon/AddBtn"};
-    Part<Button> TaskBtn{this, "Top/Star"};
     Part<AnimateSlider> progressBar{this, "Top/Star/Progress/MissionBar"};
     Part<GameObject> CPointRoot{this, "Top/Currency/Other_1/CPoint"};
     Part<GameObject> Stars{this, "Top/Star/Stars"};
@@ -48,11 +47,10 @@ void TopPanel::Init() {
     Listen(Events::OnStarExAdd, {this, &TopPanel::OnStarChange});
     Listen(Events::OnStarAdd, {this, &TopPanel::OnStarAdd});
     Listen(Events::OnMissionShowChange, {this, &TopPanel::OnMissionShowChange});
-    Listen(Events::OnTutorialShowMissionHand, {this, [this](const EventArgs&) { m_panel->StarHand->SetActive(isTutorialOpenHand = true); }});
+    Listen(Events::OnTutorialShowMissionHand, {this, [this](const EventArgs& args) { m_panel->StarHand->SetActive(isTutorialOpenHand = args.GetOr(0, true)); }});
     Listen(Events::OnTutorial, {this, [this](const EventArgs&) { m_panel->StarHand->SetActive(false); }});
     Listen(Events::OnTutorialFinish, {this, &TopPanel::OnTutorialFinish});
     Listen(Events::OnRestaurantBuildStateChange, {this, &TopPanel::ShowConstructionPoints});
-    m_panel->TaskBtn->OnClick().Add({this, [this] { m_panel->StarHand->SetActive(isTutorialOpenHand = false); }});
     Mgr::uiMgr()->Dims.Add({this, [this](bool isDimmed) { isDimmed_ = isDimmed, ShowStars(); }});
     Listen(Events::OnHasNoADChange, {this, &TopPanel::OnTutorialFinish});
     OnTutorialFinish();

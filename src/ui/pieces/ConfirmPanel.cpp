@@ -48,7 +48,6 @@ void ConfirmPanel::Ask(const CFramework::PanelClass& panel, Question question) {
 
 void ConfirmPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
-    canBack = false;
     m_panel = View<ConfirmPanelCom>();
     m_panel->ConfirmBtn->OnClick().Add({this, [this] { Answer(true); }});
     m_panel->CloseBtn->OnClick().Add({this, [this] { Answer(false); }});
@@ -58,6 +57,7 @@ void ConfirmPanel::Show(Question question) {
     constexpr float Text = 204;
     question_ = std::move(question);
     All().asked = this;
+    canBack = question_.isBackAnAnswer;
     All().mustBeAnswered = isSystemUI = question_.mustBeAnswered;  // a change of world leaves it open
     auto caption = [](const std::string& own, const char* usual) { return own.empty() ? Localized(usual) : own; };
     m_panel->TitleTxt->SetText(question_.title);

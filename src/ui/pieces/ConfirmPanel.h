@@ -10,6 +10,7 @@ struct Question {
     Callback<void(bool)> answer;       // true: the right button
     Callback<void()> closed;           // afterwards, whatever the answer
     bool stay = false;                 // the answer that changes nothing
+    bool isBackAnAnswer = false;       // the Back key means "stay"
     int layer = -1;                    // above the panels that are open
     bool mustBeAnswered = false;
 };

@@ -15,7 +15,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
-FIELDS_OF(CameraMovementController, Component, bounds_, whole_, aside_, close_, rest_)
+FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, close_, rest_)
 
 namespace {
 struct Current {
@@ -68,13 +68,18 @@ Vector3 CameraMovementController::Above(Vector3 point) const {
     return Ray{point, ahead}.OnLevel(0) - ahead * zoom_->DistanceToGround();
 }
 
-// The more it shows, the nearer it stays to the place's middle: nobody wants half a picture of sea.
+// The more it shows, the nearer it stays to the place's middle, or the farther from its edges: nobody wants half a picture of sea.
 Vector3 CameraMovementController::Bounded(Vector3 p) const {
+    constexpr float Near = 26, Inwards = 0.6f;
     float most = zoom_->MaxZoom();
     float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((zoom_->Size() - whole_.w) / (most - whole_.w)) : 0;
+    float edge = whole_.w > 0 ? 0 : std::max(zoom_->Size() - Near, 0.0f) * Inwards;
     Vector3 middle = Above(Vector3(whole_));
-    Vector4 bounds = glm::mix(bounds_, Vector4(middle.x, middle.z, middle.x, middle.z), far);
+    Vector4 bounds = glm::mix(bounds_ + Vector4(edge, edge, -edge, -edge), Vector4(middle.x, middle.z, middle.x, middle.z), far);
     Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
+    // Out of the bay by the shorter way.
+    Vector2 out(bay_.x + edge - place.x, place.y - bay_.y + edge);
+    if (out.x > 0 && out.y > 0) place += out.x < out.y ? Vector2(out.x, 0) : Vector2(0, -out.y);
     float aside = (place.x - place.y) / 2, back = std::clamp(aside, -aside_, aside_) - aside;
     return {place.x + back, p.y, place.y - back};
 }

@@ -98,12 +98,29 @@ TEST_F(CameraTest, FingersZoomWithinLimitsAndThenTapAgain) {
 // The ground stays under the finger, up to the edge; along the edge it goes on.
 TEST_F(CameraTest, PansWithinItsBounds) {
     Begin("40 -1000 1000 1000");
+    camera->Zoom().SetSize(20);
     float unit = 2 * camera->Zoom().Size() / Device::ScreenSize().y;
     Vector3 before = eye->Position();
     Drag({300, 600}, {-100, 0});  // to the picture's right: -x and +z
     ExpectNear(eye->Position(), before + Vector3(0, 0, 100 * unit * std::sqrt(0.5f)), 0.1f);
     Drag({300, 600}, {100, 0});
     ExpectNear(eye->Position(), before + Vector3(100 * unit * std::sqrt(0.5f), 0, 0), 0.1f);
+}
+
+// Where the place bends round water, the view goes along its shores; the more it shows, the farther inland.
+TEST_F(CameraTest, KeepsOutOfABay) {
+    Begin("-100 -100 100 100' bay='0 0");
+    struct {
+        float size, inland;
+        Vector3 from;
+    } const cases[] = {{20, 0, {-40, 36, -20}}, {20, 0, {20, 36, 40}}, {50, 14.4f, {-40, 36, -20}}, {50, 14.4f, {20, 36, 40}}};
+    for (const auto& c : cases) {
+        camera->Zoom().SetSize(c.size);
+        eye->SetPosition(c.from);
+        for (int i = 0; i < 5; ++i) Drag({510, 600}, {-300, 0});
+        Vector3 place = eye->Position();
+        EXPECT_NEAR(std::max(place.x, -place.z), c.inland, 0.1f) << place.x << ' ' << place.z;
+    }
 }
 
 TEST_F(CameraTest, APanelBorrowsItAndGivesItBack) {
