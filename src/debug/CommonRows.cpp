@@ -1,7 +1,6 @@
 // The debug panel's rows of all worlds. Their places leave room: sailing's two stand at 21 and 22.
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/SaveManager.h"
 #include "debug/DebugRow.h"
 #include "debug/ErrorInfoPanel.h"
 #include "debug/LogViewPanel.h"
@@ -52,7 +51,6 @@ void EarnFromPurchase() {
 }
 
 void ClearData() {
-    Mgr::saveMgr()->ForgetRefusedGame();
     DataStatic::ResetData();
     DataStatic::SaveAllData();
     Device::AskToQuit();

@@ -5,13 +5,10 @@
 #include "core/TimeUtils.h"
 #include "core/Try.h"
 #include "data/records/PlayerInfo.h"
-#include "data/records/SaveManager.h"
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Context.h"
-#include "engine/storage/KeyValueStore.h"
-#include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
@@ -38,22 +35,6 @@ void UseRecord(std::shared_ptr<PlayerRecordInfo> info) {
 }
 const StoredRecord<PlayerInfo> playerInfo([](std::shared_ptr<PlayerInfo> info) { Get().player = PlayerModel::GetPlayer(std::move(info)); });
 const StoredRecord<PlayerRecordInfo> recordInfo(&UseRecord, false);
-
-// Where the newest one can't be used, the one before it can, or a new one. If none can, the program is at fault, and his stay as they are.
-void TakeUp(const StoredRecordBase& record) {
-    while (true) {
-        try {
-            return record.Use();
-        } catch (...) {
-            if (!Mgr::saveMgr()->TakeBefore(record.name)) {
-                Storage::Player().Restart();
-                throw;
-            }
-            LogFailure("taking up a saved record");
-            record.Load();
-        }
-    }
-}
 }  // namespace
 
 PlayerModel* DataStatic::player() { return Get().player.get(); }
@@ -64,10 +45,9 @@ DataStatic::Values& DataStatic::values() { return Get().values; }
 
 void DataStatic::Init() {
     auto records = StoredRecordBase::All();
-    Mgr::saveMgr()->TryRefusedGame();
     for (auto* record : records) record->Load();
     DicStatic::SetCurrentChapter([] { return player() ? player()->GetCurrentChapterUseIndex() : 0; });
-    for (auto* record : records) TakeUp(*record);
+    for (auto* record : records) record->Use();
 
     Dispose();
     SupportBehavior::AddUpdateAction(EachFrame());

@@ -29,18 +29,6 @@
 #include "models/neighbours/IWorlds.h"
 
 // ---------------------------------------------------------------- building it
-// Nobody knows all that a damaged record can hold. A world that can't take up its own begins anew, and the rest of the game stays.
-template <class Record, class TakeUp>
-static void Bind(const char* world, Record& record, TakeUp&& takeUp) {
-    try {
-        takeUp(record);
-    } catch (...) {
-        LogFailure(world);
-        record = {};
-        record.Reset();  // not again at the next start
-        takeUp(record);
-    }
-}
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
     pinfo->sailingAdventureInfo->Reset();
     pinfo->aquariumInfo->Reset();
@@ -49,11 +37,11 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
     pinfo->netFishInfo->Reset();
     std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
     PlayerInfo& info = *player->info;
-    Bind<ChristmasInfo>("taking up the village's record", info.christmasInfo, [](ChristmasInfo& record) { Ask<IChristmas>().Rebind(record); });
-    Bind<LegoLandInfo>("taking up the park's record", info.legoLandInfo, [](LegoLandInfo& record) { Ask<ILegoLand>().Rebind(record); });
-    Bind<AquariumInfo>("taking up the aquarium's record", info.aquariumInfo, [](AquariumInfo& record) { Ask<IAquarium>().Rebind(record); });
-    Bind<NetFishInfo>("taking up the lagoon's record", info.netFishInfo, [](NetFishInfo& record) { Ask<INetFish>().Rebind(record); });
-    Ask<ITowns>().Rebind(player->info->townInfos);
+    Ask<IChristmas>().Rebind(info.christmasInfo);
+    Ask<ILegoLand>().Rebind(info.legoLandInfo);
+    Ask<IAquarium>().Rebind(info.aquariumInfo);
+    Ask<INetFish>().Rebind(info.netFishInfo);
+    Ask<ITowns>().Rebind(info.townInfos);
     return player;
 }
 
@@ -103,7 +91,6 @@ void PlayerModel::Save() {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
     }
-    ++info->saveCount;
     // All progress at once: a coin and what it has bought are stored together.
     for (auto* record : StoredRecordBase::All())
         if (record->isProgress) record->Save();

@@ -49,7 +49,7 @@ public:
     Record() : StoredRecord(&Record::Take) {}
 
     void Load() const override {
-        bool isKnown = IsReadable() && !Mgr::saveMgr()->IsRefusedGameTried();  // else this may be of the game that took its place
+        bool isKnown = IsReadable();
         StoredRecord::Load();
         if (isKnown || !HasReachedAnything()) return;
         auto info = Mgr::saveMgr()->Load<TutorialInfo>();

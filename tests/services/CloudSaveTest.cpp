@@ -85,11 +85,10 @@ TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
     EXPECT_EQ(Download(true), "same") << "this device made that version";
 
     ChangeDevice();
-    Storage::Player().Set("PlayerInfo/bad", R"({"gem":5,"saveCount":9000})");
     EXPECT_EQ(Download(true), "taken");
     EXPECT_EQ(player().GetGem(), 70);
     DataStatic::Init();
-    EXPECT_EQ(player().GetGem(), 70) << "it is stored, and counts more than a game that was refused here";
+    EXPECT_EQ(player().GetGem(), 70) << "it is stored";
     EXPECT_EQ(Download(true), "same");
 
     ChangeDevice();

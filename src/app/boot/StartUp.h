@@ -20,7 +20,9 @@ private:
     static constexpr int maxTryGetFUIDTimes = 30;
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
-    void OnFailure();  // the player is told to install the game again
+    void OnFailure() { Tell("Failure_Scene"); }  // to install the game again
+    static void Tell(const char* textKey);       // what the player can do; nothing goes on
+    static bool OpenGame();
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();
     void Initialize();

@@ -35,7 +35,6 @@ void CollectionInfo::InitDefault() {
 
 void PlayerInfo::InitDefault() {
     gem = 20;
-    saveCount = 0;
     star = ConstructionPoints = keyWord = marketCashLv = 0;
     createDataStr.clear();
     CPoints = TownMoney = "0";

@@ -23,7 +23,6 @@ struct PlayerInfo {
     ~PlayerInfo();
 
     int gem = 0, star = 0, ConstructionPoints = 0;
-    int64_t saveCount = 1000;  // tells which of two games went further; a text from before there was one has none
     std::string createDataStr, CPoints, TownMoney;
     int keyWord = 0, marketCashLv = 0;
     std::vector<ChapterInfo> chapters;
@@ -41,8 +40,8 @@ struct PlayerInfo {
     Boxed<ChristmasInfo> christmasInfo;
     Boxed<LegoLandInfo> legoLandInfo;
     Boxed<NetFishInfo> netFishInfo;
-    FIELDS(gem, star, ConstructionPoints, saveCount, createDataStr, CPoints, TownMoney, keyWord, marketCashLv, chapters, managers, townInfos,
-           buffs, currentMissions, collectionInfos, dailyMissionsLv, IsFirstEnter, IsFirstShipDialogBubble, IsMissionExpand, mergeGemsInfo,
+    FIELDS(gem, star, ConstructionPoints, createDataStr, CPoints, TownMoney, keyWord, marketCashLv, chapters, managers, townInfos, buffs,
+           currentMissions, collectionInfos, dailyMissionsLv, IsFirstEnter, IsFirstShipDialogBubble, IsMissionExpand, mergeGemsInfo,
            diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)
 
     void InitDefault();

@@ -2,7 +2,6 @@
 
 #include "data/records/PlayerInfo.h"
 #include "engine/Log.h"
-#include "engine/data/Json.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
@@ -24,49 +23,13 @@ void SaveManager::Init() {
 
 bool SaveManager::Has(const std::string& name) { return Storage::Player().Has(name); }
 void SaveManager::Write(const std::string& name, std::string text) { Storage::Player().Set(name, std::move(text)); }
-bool SaveManager::TakeBefore(const std::string& name) {
-    std::string record(1, char(std::toupper(uint8_t(name[0]))));
-    record += name.substr(1);
-    if (begun_.contains(record)) return false;
-    Log::Error("the stored {} can't be used", record);
-    Refuse(record);
-    return true;
-}
-
-std::optional<std::string> SaveManager::Refuse(const std::string& name) {
-    KeyValueStore& store = Storage::Player();
-    bool isGame = name == GetPath<PlayerInfo>();
-    if (isGame && std::exchange(isRefusedTried_, false)) {  // again; he was told the first time
-        store.SwapRejected(name);
-        return store.Get(name);
-    }
-    auto before = store.Reject(name, !isGame || !isRefusedKept_);
-    if (!before) begun_.insert(name);
-    if (isGame) (before ? isOlderGame_ : isGameLost_) = true;
-    return before;
-}
-
-void SaveManager::TryRefusedGame() {
-    constexpr int64_t Lead = 1000;  // of the newer one, where both are from before saves were counted
-    KeyValueStore& store = Storage::Player();
-    auto saves = [&](const std::string& name, int64_t uncounted) {
-        auto game = Json::Parse(store.Get(name).value_or(""));
-        return game && game->Type() == Json::Kind::Object ? (*game)["saveCount"].AsLong(uncounted) : -1;
-    };
-    const std::string game = GetPath<PlayerInfo>();
-    const int64_t uncounted = PlayerInfo().saveCount;
-    begun_.clear();
-    isRefusedTried_ = isRefusedKept_ = store.Has(game + "/bad") && saves(game + "/bad", uncounted + Lead) > saves(game, uncounted);
-    if (isRefusedTried_) store.SwapRejected(game);
-}
-void SaveManager::ForgetRefusedGame() { Storage::Player().Remove(GetPath<PlayerInfo>() + "/bad"); }
-
 void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
 
 // What the text holds goes over the start values: numbers and flags always, texts and nested records when there are some,
 // lists when they aren't empty. A text that makes no sense gives way to the last good one, and that to the start values.
 void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*), std::string (*fault)(const void*)) {
-    for (auto text = Storage::Player().Get(name); text; text = Refuse(name)) {
+    bool isGame = name == GetPath<PlayerInfo>(), isNewest = true;
+    for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name), isNewest = false) {
         std::string error;
         std::vector<bool> given;
         if (!JsonFields::Read(table, loaded, *text, error, &given) || (fault && !(error = fault(loaded)).empty())) {
@@ -83,8 +46,10 @@ void SaveManager::Read(const std::string& name, const FieldTable& table, void* l
             if (kind == K::List && field.type->count(value) == 0) continue;
             field.type->copy(field.In(record), value);
         }
+        if (isGame && !isNewest) isOlderGame_ = true;
         return;
     }
+    if (isGame) isGameLost_ = true;
     Log::Error("no stored {} can be read; it begins anew", name);
     Write(name, JsonFields::Write(table, record));
 }

@@ -115,7 +115,7 @@ struct KeyValueStore::Inside {
             if (record.text) records[name] = {record.text, true};
         }
         saved = tried = change;
-        isEnding = isKilled = false;
+        isEnding = isKilled = isHeld = false;
         isAsked = true;  // what one of the files lacks is written at once
         if (place->NeedsThread()) writer = std::thread([this] { WriteOn(); });
     }
@@ -138,7 +138,7 @@ struct KeyValueStore::Inside {
     }
 
     std::uint64_t Hand() {
-        if (changed.empty() || isKilled) return change;
+        if (changed.empty() || isKilled || isHeld) return change;
         ++change;
         for (auto& [name, record] : changed) handed.insert_or_assign(name, std::move(record));
         changed.clear();
@@ -199,7 +199,7 @@ struct KeyValueStore::Inside {
     Records handed;   // to the writer
     std::uint64_t change = 0, saved = 0, tried = 0;
     StoreTrouble trouble = StoreTrouble::None;
-    bool isAsked = false, isEnding = false, isKilled = false, wasDamaged = false;
+    bool isAsked = false, isEnding = false, isKilled = false, isHeld = false, wasDamaged = false;
     std::condition_variable wake, done;
     std::thread writer;
 };
@@ -264,7 +264,7 @@ void KeyValueStore::RemoveAll() {
     while (!inside_->records.empty()) inside_->Put(std::string(inside_->records.begin()->first), nullptr);
 }
 
-std::optional<std::string> KeyValueStore::Reject(std::string_view name, bool isSetAside) {
+std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
     std::lock_guard guard(inside_->lock);
     auto& records = inside_->records;
     auto bad = records.find(name);
@@ -273,19 +273,11 @@ std::optional<std::string> KeyValueStore::Reject(std::string_view name, bool isS
     auto good = records.find(GoodName(name));
     auto goodText = good == records.end() ? nullptr : good->second.text;
     if (goodText && *goodText == *badText) goodText = nullptr;  // refused as well, and kept under that name already
-    else if (isSetAside) inside_->Put(BadName(name), badText);
+    else inside_->Put(BadName(name), badText);
     inside_->Put(name, goodText);
     Log::Error("the record {} can't be read and was set aside; {}", name, goodText ? "the last good one takes its place" : "there is no good one");
     if (!goodText) return std::nullopt;
     return *goodText;
-}
-
-void KeyValueStore::SwapRejected(std::string_view name) {
-    std::lock_guard guard(inside_->lock);
-    auto &present = inside_->records.at(std::string(name)), &bad = inside_->records.at(BadName(name));
-    auto text = present.text;
-    inside_->Put(name, bad.text);
-    inside_->Put(BadName(name), text);
 }
 
 std::uint64_t KeyValueStore::Commit() {
@@ -312,7 +304,7 @@ std::uint64_t KeyValueStore::Saved() const {
 
 bool KeyValueStore::Flush() {
     std::unique_lock hold(inside_->lock);
-    if (inside_->isKilled) return false;
+    if (inside_->isKilled || inside_->isHeld) return false;
     std::uint64_t upTo = inside_->Hand();
     if (inside_->saved >= upTo) return true;
     if (inside_->tried >= upTo) {
@@ -322,6 +314,11 @@ bool KeyValueStore::Flush() {
     }
     inside_->done.wait(hold, [&] { return inside_->tried >= upTo; });
     return inside_->saved >= upTo;
+}
+
+void KeyValueStore::SetHeld(bool isHeld) {
+    std::lock_guard guard(inside_->lock);
+    inside_->isHeld = isHeld;
 }
 
 void KeyValueStore::Kill() {

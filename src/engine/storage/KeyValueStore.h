@@ -45,9 +45,7 @@ public:
 
     // For a reader that can't make sense of a record: sets the text aside, puts the last text that was read and went
     // on to be used in its place, and returns it. Nothing: there is none, and the record is gone.
-    std::optional<std::string> Reject(std::string_view name, bool isSetAside = true);
-    // The record and the text that was set aside change places.
-    void SwapRejected(std::string_view name);
+    std::optional<std::string> Reject(std::string_view name);
 
     // Hands everything changed since the last call to the writer, as one step: after a power cut all of it is there or
     // none. Returns at once, with the number that Saved() reaches when it is on the disk.
@@ -61,6 +59,8 @@ public:
     // Commits and waits. False when the disk refuses (full, read-only); the changes stay and are tried again.
     bool Flush();
 
+    // While it is held, changes are seen and wait, whoever commits or flushes them: for a start that may leave all as it was.
+    void SetHeld(bool isHeld);
     // As a power cut, right after the last Commit was written: nothing reaches the disk any more, whatever the game
     // still does while it ends.
     void Kill();

@@ -17,18 +17,17 @@
 static void StopWaiting() { Mgr::uiMgr()->Close<WaitingPanel>(); }
 
 // When the records can't be used, the game on this device goes on.
-static bool TakeOver(const CloudSaveData& game) {
+static void TakeOver(const CloudSaveData& game) {
     auto taken = [] { DataStatic::player()->RefreshNeedActivityOnLoadFromCloud(); };
-    if (TidemillGameSaveData::Replace(game, {Process, taken})) return true;
-    PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
-    return false;
+    if (!TidemillGameSaveData::Replace(game, {Process, taken})) PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
 }
 
 // Until a load has told what the cloud holds, nothing may be written there.
 static void Load() {
     auto loaded = [](int64_t choice, const CloudSaveData* data) {
         StopWaiting();
-        AppStatic().CloudLoadData = choice < 1 || !data || TakeOver(*data);
+        AppStatic().CloudLoadData = choice < 1 || !data;  // else once that one is taken
+        if (!AppStatic().CloudLoadData) TakeOver(*data);
     };
     auto failed = [](const std::string& error) {
         StopWaiting();

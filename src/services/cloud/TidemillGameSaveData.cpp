@@ -1,9 +1,9 @@
 #include "services/cloud/TidemillGameSaveData.h"
 
-#include "data/records/SaveManager.h"
 #include "data/records/StoredRecord.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
+#include "framework/AppStatic.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
@@ -76,8 +76,8 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
         return false;
     }
     DataStatic::SaveAllData();
-    Mgr::saveMgr()->ForgetRefusedGame();
     CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
+    AppStatic().CloudLoadData = true;  // what couldn't be taken isn't written over there
     return true;
 }
 

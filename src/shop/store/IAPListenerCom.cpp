@@ -5,7 +5,6 @@
 #include "engine/text/Unicode.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
-#include "data/records/SaveManager.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/data/EnumNames.h"
@@ -293,7 +292,6 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             if (served.type != ProductItem::Consumable) info.owned.push_back({item->ShopId(), purchase.productId, served.type});
             shop.UpdateBuyProductInfo(NameOf(*item, purchase));
             Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
-            Mgr::saveMgr()->ForgetRefusedGame();  // which has none of this
             AppUtils::CloseInterstitialAd();
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
         } else if (!RestoreProduct(*item)) {

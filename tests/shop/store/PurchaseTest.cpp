@@ -89,17 +89,6 @@ TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
     EXPECT_EQ(session->revenues, 2);
 }
 
-TEST_F(PurchaseTest, AGameThatWasRefusedDoesNotReplaceOneWithAPurchase) {
-    Say(R"({"outcome": "buy"})");
-    Begin();
-    int before = session->gems();
-    Storage::Player().Set("PlayerInfo/bad", R"({"gem":5,"saveCount":9000})");
-    session->Buy("Gem2");
-    session->Wait();
-    Begin();
-    EXPECT_EQ(session->gems(), before + 200);
-}
-
 TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Begin();
     int before = session->gems();

@@ -1,0 +1,100 @@
+// A version of the program that can't use what is stored says so and changes nothing: the next one opens it.
+#include "GameTest.h"
+#include "data/records/StoredRecord.h"
+#include "engine/storage/RecordFile.h"
+#include "engine/storage/SimulatedDisk.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+
+namespace {
+struct AheadInfo {  // is taken up before the player's own record
+    FIELDS()
+    void InitDefault() {}
+};
+struct SinceInfo : AheadInfo {};  // after it
+template <class T>
+void Refuse(std::shared_ptr<T>) {
+    throw std::runtime_error("the program is at fault");
+}
+
+class UnusableGameTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        for (int session = 0; session < 2; ++session) {
+            Play();
+            DataStatic::player()->SetGem(Gems + session, false);
+            DataStatic::playerRecord()->SetLanguage(SystemLanguage::German);
+            End();
+        }
+        Put("PlayerInfo/bad", R"({"gem":5})");  // an older version has left it
+    }
+    void Begin() {
+        settings.store = KeyValueStore::Open("", disk.Name());
+        Start();
+    }
+    void Play() {
+        Begin();
+        RunUntil(InHarbour, 30);
+    }
+    void End() {
+        game->Quit();
+        game.reset();
+        settings.store.reset();
+    }
+    void Put(const char* name, const char* text) { KeyValueStore::Open("", disk.Name())->Set(name, text); }
+    std::string Stored() {
+        std::string all;
+        for (const auto& [name, record] : RecordFile("/records.db", false, disk.Name()).Read())
+            all += fmt::format("{} {} {}\n", name, record.change, record.text ? *record.text : "");
+        return all;
+    }
+    static constexpr int Gems = 777;
+    SimulatedDisk disk;
+};
+}  // namespace
+
+TEST_F(UnusableGameTest, StaysAsItIsUntilAVersionCanUseIt) {
+    for (const char* damaged : {"", "SettingInfo", "RecordInfo", "PlayerInfo"})
+        for (bool isLate : {false, true}) {
+            SCOPED_TRACE(fmt::format("{} damaged, {}", damaged, isLate ? "late" : "early"));
+            if (*damaged) Put(damaged, "{");
+            const std::string before = Stored();
+            std::optional<StoredRecord<AheadInfo>> early;
+            std::optional<StoredRecord<SinceInfo>> late;
+            if (isLate) late.emplace(&Refuse<SinceInfo>);
+            else early.emplace(&Refuse<AheadInfo>);
+            Begin();
+            Engine::Run(6);
+            GameObject* note = Scenes::Find("PreLoadingPanel/Failure");
+            ASSERT_TRUE(note);
+            EXPECT_TRUE(note->Find("Root/Reason")->Get<Text>()->GetText().starts_with("Diese Version von Tidemill kann dein Spiel nicht"));
+            Engine::Pause();
+            Engine::Resume(3600);
+            Engine::Run(1);
+            End();
+            EXPECT_EQ(Stored(), before);
+        }
+    Play();
+    EXPECT_EQ(DataStatic::player()->GetGem(), Gems) << "his newest was damaged, too";
+    End();
+}
+
+TEST_F(UnusableGameTest, SurvivesPowerCutsOfTheVersionThatRefusesIt) {
+    bool isCut = true;
+    for (int step = 0; isCut; ++step) {
+        {
+            const StoredRecord<SinceInfo> fault(&Refuse<SinceInfo>);
+            disk.CutAfter(step);
+            Begin();
+            Engine::Run(1);
+            End();
+            isCut = disk.IsCut();
+            disk.PowerOn();
+        }
+        Play();
+        EXPECT_EQ(DataStatic::player()->GetGem(), Gems + 1) << "cut at step " << step;
+        End();
+    }
+}
