@@ -81,9 +81,11 @@ TEST_F(UnusableGameTest, StaysAsItIsUntilAVersionCanUseIt) {
     End();
 }
 
-TEST_F(UnusableGameTest, SurvivesPowerCutsOfTheVersionThatRefusesIt) {
+TEST_F(UnusableGameTest, DamageIsMendedAndToldByTheVersionThatOpensIt) {
     bool isCut = true;
     for (int step = 0; isCut; ++step) {
+        SCOPED_TRACE(fmt::format("the power went at step {}", step));
+        Put("PlayerInfo", "{");
         {
             const StoredRecord<SinceInfo> fault(&Refuse<SinceInfo>);
             disk.CutAfter(step);
@@ -94,7 +96,8 @@ TEST_F(UnusableGameTest, SurvivesPowerCutsOfTheVersionThatRefusesIt) {
             disk.PowerOn();
         }
         Play();
-        EXPECT_EQ(DataStatic::player()->GetGem(), Gems + 1) << "cut at step " << step;
+        EXPECT_EQ(DataStatic::player()->GetGem(), Gems);
+        EXPECT_TRUE(Mgr::saveMgr()->IsOlderGame()) << "told by the version that can tell him";
         End();
     }
 }
