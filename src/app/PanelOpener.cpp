@@ -4,6 +4,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/TaskRewardPanel.h"
+#include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -35,6 +36,7 @@ void PanelOpener::AfterOfflinePanel(std::function<void()> action) {
 }
 
 void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
+    if (world != GameType::Normal && EventScheduler::Inst().IsPast(world)) return;
     auto* panel = Mgr::uiMgr()->Add<OfflinePanel>();
     if (!panel) return;
     panel->SetGameType(world);

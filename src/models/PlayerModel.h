@@ -161,6 +161,7 @@ public:
     void ManagerLevelUp(ManagerModel* manager);
     void ManagerLevelUp(int managerId);
     bool CanDrawnCards(ManagerModel* mm);
+    bool CanDrawnChristmasCards(ManagerModel& manager);
     bool DrawnCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
     bool DrawnTownCardsByRarity(eManagerRarity t, std::vector<ManagerModel*>& drawnCards);
     PropInfo DrawnChristmasCard(const PropInfo& prop);  // what a card of some rarity turns out to be; all else stays as it is

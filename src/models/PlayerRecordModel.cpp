@@ -58,23 +58,23 @@ static std::optional<DateTime> Moment(const std::string& date, int zone) {
     auto local = DateTime::Parse(date);
     return local ? std::optional(local->AddSeconds(-60.0 * zone)) : std::nullopt;
 }
-void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
+void PlayerRecordModel::Stamp(std::string& date, int& zone, int waiting) {
     date = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-60.0 * waiting));
     zone = LeaveZones::Here();
+}
+void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
+    Stamp(date, zone, waiting);
     Save();
 }
 // Who left while the device's date was wrong wasn't paid for the days until he comes back by the right one: they count as one.
-int PlayerRecordModel::MinutesSince(const std::string& date, int zone) {
-    constexpr int Day = 24 * 60;
+double PlayerRecordModel::SecondsSince(const std::string& date, int zone) {
+    constexpr double Day = 86400;
     DateTime now = Clock::UtcNow(), left = Moment(date, zone).value_or(now);
-    if (DeviceDate::IsWrong(Clock::ToLocal(left))) return Day;
-    return int(std::clamp(now.SecondsSince(left) / 60, 0.0, 2e9));
+    return DeviceDate::IsWrong(Clock::ToLocal(left)) ? Day : std::max(now.SecondsSince(left), 0.0);
 }
+int PlayerRecordModel::MinutesSince(const std::string& date, int zone) { return int(std::min(SecondsSince(date, zone) / 60, 2e9)); }
 int PlayerRecordModel::EventMinutes(std::string& date, int& zone) {
-    if (date.empty()) {
-        date = TimeUtils::GetDateTimeStr();
-        zone = LeaveZones::Here();
-    }
+    if (date.empty()) Stamp(date, zone, 0);
     return MinutesSince(date, zone);
 }
 

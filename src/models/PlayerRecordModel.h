@@ -70,6 +70,9 @@ public:
     void RecordLastLeaveChristmasGame(int waiting = 0) { Leave(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas, waiting); }
     void RecordLastLeaveLegoLandGame(int waiting = 0) { Leave(info->lastLeaveLegoLandDate, info->lastLeaveZones.legoLand, waiting); }
     void RecordLastLeaveNetFishGame(int waiting = 0) { Leave(info->lastLeaveNetFishDate, info->lastLeaveZones.netFish, waiting); }
+    // The town's date lies beside what it earned: both are stored together, with the player's progress.
+    void RecordLastLeaveTown(std::string& date) { Stamp(date, info->lastLeaveZones.town, 0); }
+    double GetTownOfflineSeconds(const std::string& date) const { return SecondsSince(date, info->lastLeaveZones.town); }
     int GetOfflineMins() const { return MinutesSince(info->lastLeaveGameDate, info->lastLeaveZones.game); }
     int GetAquariumOfflineMin() { return EventMinutes(info->lastLeaveAquariumDate, info->lastLeaveZones.aquarium); }
     int GetChristmasOfflineMin() { return EventMinutes(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas); }
@@ -112,6 +115,8 @@ private:
     explicit PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo);
     // Dates as their day was there; time away is reckoned between two moments, whatever the zone.
     void Leave(std::string& date, int& zone, int waiting);
+    static void Stamp(std::string& date, int& zone, int waiting);
+    static double SecondsSince(const std::string& date, int zone);
     static int MinutesSince(const std::string& date, int zone);
     int EventMinutes(std::string& date, int& zone);
     static void CountToday(int& count, std::string& last);

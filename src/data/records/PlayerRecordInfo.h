@@ -6,8 +6,8 @@
 // By which clock the player left each world: minutes east of UTC.
 struct LeaveZones {
     static int Here();
-    int game = Here(), aquarium = Here(), christmas = Here(), legoLand = Here(), netFish = Here();
-    FIELDS(game, aquarium, christmas, legoLand, netFish)
+    int game = Here(), aquarium = Here(), christmas = Here(), legoLand = Here(), netFish = Here(), town = Here();
+    FIELDS(game, aquarium, christmas, legoLand, netFish, town)
 };
 
 struct PlayerRecordInfo {

@@ -118,15 +118,18 @@ GameObject* ChristmasInitCom::PostOf(int managerId) {
     ChristmasInitCom* village = inst();
     if (!manager || !village) return nullptr;
     ManagerPeopleCom* who = nullptr;
+    GameObject* site = nullptr;  // of what isn't built yet
     if (MachineModel* machine = player.GetChristmasMachineByManager(manager)) {
         who = village->GetMachinePeopleComById(machine->GetMachineId());
+        if (ProcessingMachineCom* place = village->GetMachineComById(machine->GetMachineId())) site = place->Object();
     } else if (WharfModel* wharf = player.GetChristmasWharfByManager(manager)) {
         who = village->GetShipManagerPeopleComById(wharf->GetWharfId());
+        if (WharfCom* place = FactoryRooms::WharfById(village->rooms_, wharf->GetWharfId())) site = place->Object();
     } else {
         for (ManagerPeopleCom* figure : village->managersCtrl()->orderManager())
             if (figure->managerId == managerId) who = figure;
     }
-    return who && who->Object()->ActiveInHierarchy() ? who->Object() : nullptr;
+    return who && who->Object()->ActiveInHierarchy() ? who->Object() : site;
 }
 
 // ---------------------------------------------------------------- a full board

@@ -15,7 +15,7 @@ public:
     ProcessingMachineCom* GetMachineComById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    static GameObject* PostOf(int managerId);  // where he works; none: he can't be seen
+    static GameObject* PostOf(int managerId);  // where he works, or will
     ChristmasManagersCtrlCom* managersCtrl() const { return managersCtrl_.Get(); }
 
     // Where the camera finds each machine. The first place told under an id stays.

@@ -33,10 +33,12 @@ void NetFishNetCom::Initialize() {
 
 // ---------------------------------------------------------------- its looks
 void NetFishNetCom::SetNetLv(int lv) {
-    static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};  // a wider net begins narrow
+    static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};  // a better net begins where the last one ended
     _currentLv = std::clamp(lv, 1, int(meshes.size())) - 1;
     for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _currentLv);
     workerManager->SetLv(_currentLv);
+    constexpr float DrawnFor = 7;  // metres of a box
+    netAnimation->Object()->SetLocalScale({netBoxCollider.at(size_t(_currentLv))->Size().x / DrawnFor, 1, 1});
     Object()->SetLocalScale({LevelTable::Entry(ScaleList, LevelOf(eManagerType::NetFishLines)), 1, 1});
 }
 

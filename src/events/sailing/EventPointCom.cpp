@@ -80,7 +80,7 @@ void EventPointCom::ShowState(SailingEventState state) {
 void EventPointCom::Hide(bool hide) {
     auto* group = Object()->Get<CanvasGroup>();
     float alpha = hide ? Dim : 1;
-    if (group->Alpha() != alpha) Tweens::Fade(group, alpha, 0.3f);
+    if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);  // also when it has just begun to become another
 }
 
 void EventPointCom::OnEventsFinish(const EventArgs& args) {

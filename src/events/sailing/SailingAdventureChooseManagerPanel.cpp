@@ -87,7 +87,10 @@ void SailingAdventureChooseManagerPanel::Init() {
 void SailingAdventureChooseManagerPanel::AddEvent() {
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CloseArea.Get()}) button->OnClick().Add({this, &SailingAdventureChooseManagerPanel::CloseBtnCB});
     m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::OnClickConfirmBtn});
-    Listen(Events::OnSailingAdventureChooseManager, {this, &SailingAdventureChooseManagerPanel::RefreshState});
+    Listen(Events::OnSailingAdventureChooseManager, {this, &SailingAdventureChooseManagerPanel::OnChoose});
+    Listen(Events::OnUpdateUI, {this, [this] {
+                                    if (!SailingEvent().EventCheck()) CloseBtnCB();  // nobody sails any more
+                                }});
 }
 
 void SailingAdventureChooseManagerPanel::InitData() {
@@ -122,11 +125,15 @@ void SailingAdventureChooseManagerPanel::RefreshState() {
 }
 
 // The best stand first on the ship, too.
-void SailingAdventureChooseManagerPanel::OnClickConfirmBtn() {
+void SailingAdventureChooseManagerPanel::OnChoose() {
     std::vector<ManagerModel*> crew;
     for (const auto& model : models)
         if (model->IsSelect()) crew.push_back(model->GetManagerModel());
     SailingEvent().SetSailingManagers(crew);
+    RefreshState();
+}
+
+void SailingAdventureChooseManagerPanel::OnClickConfirmBtn() {
     bool isNobodyThere = models.empty();
     CloseBtnCB();
     if (isNobodyThere) OpenShop("FreeChest", "SailingAdventureChooseManagerPanel");

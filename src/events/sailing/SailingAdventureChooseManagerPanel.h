@@ -1,5 +1,5 @@
 #pragma once
-// Who sails. Nothing is decided before the player confirms.
+// Who sails. Each choice counts at once, however the player leaves.
 #include "framework/ui/UIObject.h"
 
 class SailingAdventureChooseManagerPanelCom;
@@ -17,6 +17,7 @@ private:
     void AddEvent();
     void UpdateItem();
     void RefreshState();
+    void OnChoose();
     void OnClickConfirmBtn();
     void CloseBtnCB();
     Ref<SailingAdventureChooseManagerPanelCom> m_panel;

@@ -61,7 +61,7 @@ public:
         BaseItemAdapter::UpdateView(at, param);
         sailingOptionModel = param.Get<std::shared_ptr<SailingOptionModel>>();
         const SailingOptionModel& option = *sailingOptionModel;
-        SetAsFirst(at == 0);
+        ShowWhetherItStandsOut(option.StandsOut());
         m_panel->TargetTxt->SetText(option.GetTitleStr());
         m_panel->ConsumeImg->SetActive(option.HasCost());
         if (option.HasCost()) {
@@ -75,9 +75,9 @@ public:
     }
 
 private:
-    void SetAsFirst(bool isFirst) {
-        m_panel->Ground->SetSprite(isFirst ? "ui/card_offer" : "ui/card");
-        Need<Image>(m_panel->ConfirmBtn->Object())->SetSprite(isFirst ? "ui/button_orange" : "ui/button_green");
+    void ShowWhetherItStandsOut(bool standsOut) {
+        m_panel->Ground->SetSprite(standsOut ? "ui/card_offer" : "ui/card");
+        Need<Image>(m_panel->ConfirmBtn->Object())->SetSprite(standsOut ? "ui/button_orange" : "ui/button_green");
     }
     // Several are shown without their amounts.
     void ShowPrizes(const SailingOptionModel& option) {

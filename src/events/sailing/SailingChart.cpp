@@ -41,19 +41,28 @@ void SailingChart::Begin() {
     }
     GoAheadButtonBtn->OnClick().Add({this, &SailingChart::OnClickAdventureGoAhead});
     GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
-    m_boatTarget = m_boatCurrent = m_BoatStart = Target();
-    Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
     _lastShipLv = SailingEvent().Lv();
     ShowShip();
-    TurnBoat();
     EventTips->SetLocalScale({0, 0, 0});
-    if (!SailingEvent().IsAdventureFinish()) ShowDialog(m_eventPoints.at(size_t(m_boatTarget)).Get());
+    PlaceBoat();
     UpdateAdventurePanel();
+}
+
+void SailingChart::PlaceBoat() {
+    m_boatTarget = m_boatCurrent = m_BoatStart = Target();
+    Boat->Rect()->SetAnchoredPosition(GetPathPosition(m_boatCurrent));
+    TurnBoat();
+    ShowDialog(SailingEvent().IsAdventureFinish() ? nullptr : m_eventPoints.at(size_t(m_boatTarget)).Get());
 }
 
 // ---------------------------------------------------------------- what it shows
 void SailingChart::UpdateAdventurePanel() {
     bool isFinish = SailingEvent().IsAdventureFinish();
+    // The last day has ended before his eyes, and what points he had left have moved her.
+    if (!SailingEvent().EventCheck() && m_boatTarget != Target()) {
+        PlaceBoat();
+        Look();
+    }
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
     if (int lv = SailingEvent().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
     GoAheadButtonBtn->SetInteractable(SailingEvent().AdventureCanGoAhead() && !animating);

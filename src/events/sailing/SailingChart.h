@@ -26,6 +26,7 @@ private:
     float GetBoatNormalizedPos() const { return NormalizedPos(GetPathPosition(m_boatTarget)); }
     void OnClickAdventureGoAhead();
     void OnClickDisabled();
+    void PlaceBoat();  // where she is, without a voyage
     void UpdateBoatTargetPos();
     Routine Arrive(size_t marker, float seconds);
     Routine Celebrate();

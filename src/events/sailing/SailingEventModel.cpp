@@ -68,10 +68,8 @@ SailingEventModel::Options SailingEventModel::GetSailingOptionModels() {
     if (auto drawn = SavedReward()) return {std::make_shared<SailingOptionModel>(*drawn, *this)};
     SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
     Options choices = m_noramalOptions;
-    auto isShip = [](const RewardItem& reward) { return reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2; };
     // Nobody needs a larger ship when no way is left for her.
-    if (sailing.IsAdventureFinish() || !sailing.EventCheck())
-        std::erase_if(choices, [&](const auto& choice) { return std::ranges::any_of(choice->GetAllReward(), isShip); });
+    if (sailing.IsAdventureFinish() || !sailing.EventCheck()) std::erase_if(choices, [](const auto& choice) { return choice->BringsShip(); });
     return choices;
 }
 

@@ -37,6 +37,15 @@ std::string SailingOptionModel::GetId() const { return m_optionType == OptionTyp
 ManagerModel* SailingOptionModel::Manager() const { return m_manager == -1 ? nullptr : Player().GetManagerById(m_manager); }
 
 // ---------------------------------------------------------------- choosing it
+bool SailingOptionModel::BringsShip() const {
+    return std::ranges::any_of(GetAllReward(), [](const RewardItem& reward) { return reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2; });
+}
+bool SailingOptionModel::StandsOut() const {
+    auto choices = m_eventModel->GetSailingOptionModels();
+    auto ship = std::ranges::find_if(choices, [](const auto& choice) { return choice->BringsShip(); });
+    return !choices.empty() && (ship == choices.end() ? choices[0] : *ship)->m_id == m_id;
+}
+
 // Money counts minutes of income, and is never less than what the button says.
 static BigInteger Coins(float minutes) { return std::max(NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes), NumberUtils::BigThousand); }
 

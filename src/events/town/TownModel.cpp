@@ -6,8 +6,8 @@
 #include "data/tables/DicStatic.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
 #include "shop/WorldOffers.h"
 
 namespace {
@@ -109,17 +109,12 @@ float TownModel::GetBuff(TownBuffType type, int id) {
 }
 
 // ---------------------------------------------------------------- time away
-static double SecondsSince(const std::string& time) {
-    constexpr double Day = 86400;
-    if (time.empty() || time == "-1") return 0;
-    DateTime left = TimeUtils::GetDateTime(time);
-    return DeviceDate::IsWrong(left) ? Day : std::max(TimeUtils::GetDateTime().SecondsSince(left), 0.0);
-}
+double TownModel::SecondsAway() const { return std::min(DataStatic::playerRecord()->GetTownOfflineSeconds(Info().lastLogOnTime), 1e9); }
 
 // Seconds in which the town still earned twice as much count twice; what the houses say is reckoned by what is true now.
 double TownModel::Doubled(int secondsAway) const {
     double since = WorldOffers::DoubledUntil(GameType::Town).SecondsSince(TimeUtils::GetDateTime()) + secondsAway;
-    double share = offlineTimeSecond_ > 0 ? std::clamp(since / offlineTimeSecond_, 0.0, 1.0) : 0;
+    double share = std::clamp(since / std::max(offlineTimeSecond_, 1), 0.0, 1.0);
     return (1 + share) / WorldOffers::GetRevenueBuff(GameType::Town);
 }
 
@@ -127,7 +122,7 @@ double TownModel::Doubled(int secondsAway) const {
 void TownModel::SignIn(bool force) {
     if (offlineTimeSecond_ >= 0 && !force) return;
     TownInfo& info = Info();
-    int seconds = int(std::min(std::nearbyint(SecondsSince(info.lastLogOnTime)), 1e9));
+    int seconds = int(std::nearbyint(SecondsAway()));
     offlineTimeSecond_ = std::min(seconds, MaxOfflineSeconds);
     info.unpaidSeconds = seconds + (info.unpaid > 0 ? info.unpaidSeconds : 0);
     int earned = 0;
@@ -137,7 +132,7 @@ void TownModel::SignIn(bool force) {
 }
 void TownModel::SignOut(bool exit) {
     if (offlineTimeSecond_ < 0) return;
-    Info().lastLogOnTime = TimeUtils::GetDateTimeStr();
+    DataStatic::playerRecord()->RecordLastLeaveTown(Info().lastLogOnTime);
     if (exit) offlineTimeSecond_ = -1;
 }
 void TownModel::OnAnswered() {
@@ -154,7 +149,7 @@ void TownModel::Rebind() {
 }
 
 int TownModel::GetCurrentIncome() const {
-    int all = Info().unpaid, seconds = int(std::min(SecondsSince(Info().lastLogOnTime), 1e9));
+    int all = Info().unpaid, seconds = int(SecondsAway());
     if (Info().lastLogOnTime.empty() || Info().lastLogOnTime == "-1") return 0;
     for (const auto& building : buildings_)
         if (building->IsUnlock()) all += building->GetCurrentIncome(seconds);

@@ -51,6 +51,7 @@ public:
 private:
     TownModel& Reckoned();
     void ReckonBuffs();
+    double SecondsAway() const;  // since he left
     double Doubled(int secondsAway) const;
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;

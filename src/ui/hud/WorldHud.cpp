@@ -43,7 +43,7 @@ void WorldHud::OnUpdate() {
 // Nothing is sold or played any more in a world that has closed. At home he gets what still waits for him.
 void WorldHud::SeeOff() {
     if (DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress()) return;
-    for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
+    for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         const CFramework::PanelClass* known = CFramework::FindPanel(name);
         CFramework::UIObject* open = known ? Mgr::uiMgr()->Get(*known) : nullptr;
         if (open && open->canBack) Mgr::uiMgr()->Close(*known, false, true);  // a throw ends first

@@ -2,6 +2,7 @@
 #include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -16,6 +17,7 @@
 #include "events/netfish/NetFishTopPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
+#include "models/ManagerModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/CloudDataPanel.h"
@@ -61,6 +63,25 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
 TEST_F(NetFishWorldTest, FishCrossTheWaterAtTheirOwnPace) {
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 1), 21.17, 0.01);
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // in the rush
+}
+
+// Each level of the ropes' manager brings a wider net, and the player sees it.
+TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
+    GameObject* net = Scenes::FindFirst<NetFishNetCom>()->Object();
+    ManagerModel& ropes = *player().GetManagerAt(eManagerType::NetFishLines, 0);
+    ropes.SetUsedCardNum(1);
+    float caught = 0, seen = 0;
+    for (int level = 1; level <= 10; ++level) {
+        ropes.SetLv(level);
+        EvtDispatcher::Trigger(Events::OnManagerLvChange, {&ropes});
+        int kind = player().GetNetFishLinesLevel();
+        auto* box = Need<BoxCollider>(net, fmt::format("Level{}/NetTrigger", kind));
+        auto* mesh = Need<GameObject>(net, fmt::format("Rig/Sling/Net{}", kind));
+        EXPECT_TRUE(mesh->ActiveInHierarchy());
+        float width = box->Size().x * box->Object()->WorldScale().x, drawn = mesh->WorldScale().x;
+        EXPECT_GT(width, std::exchange(caught, width)) << level;
+        EXPECT_GT(drawn, std::exchange(seen, drawn)) << level;
+    }
 }
 
 // However fast the crew pulls, the net is in the water for a tenth of a second.

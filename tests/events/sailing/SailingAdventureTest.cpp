@@ -211,6 +211,8 @@ TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
     SailTo(7);
     auto ship = Choice(7, 2);
     EXPECT_FALSE(ship->OnOptionReward());
+    EXPECT_TRUE(ship->StandsOut() && !Choice(7, 0)->StandsOut()) << "he sees what the captain would be good for";
+    EXPECT_TRUE(Choice(4, 0)->StandsOut()) << "no ship lies there";
     EXPECT_TRUE(Choice(4, 0)->OnOptionReward());
     EXPECT_EQ(kaja->GetLv(), 1) << "his first card hires him";
     EXPECT_EQ(sailing().WhoMaySail(), std::vector{kaja});

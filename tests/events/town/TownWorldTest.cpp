@@ -15,7 +15,9 @@
 #include "events/town/TownTransportCom.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
+#include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "shop/WorldOffers.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/presentation/TimerBubbles.h"
 
@@ -129,6 +131,50 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
     Engine::Run(1);
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
     RunUntil([] { return InHarbour(); }, 30);
+}
+
+// The first house's till is full; the second's manager has collected two rounds and is halfway through the third.
+TEST_F(TownWorldTest, ThePurseGetsWhatWasInTheTillsAndWhatCameSince) {
+    for (int id : {1, 2}) Town().GetTownBuildingModel(id)->SetLevel(1);
+    TownBuildingModel& second = *Town().GetTownBuildingModel(2);
+    second.Manager()->SetUsedCardNum(1);
+    second.Manager()->SetLv(12);
+    ASSERT_TRUE(second.IsAutoReward());
+    Enter();
+    struct {
+        const char* what;
+        double seconds;
+        int zone, rounds;
+        bool isDoubled = false;
+    } cases[] = {{"a call", 10, 0, 2},
+                 {"a glance at another app", 0, 0, 2},
+                 {"the same, while guests pay twice", 0, 0, 2, true},
+                 {"nearly two minutes", 118, 0, 2},
+                 {"an hour", 3600, 0, 5},
+                 {"an hour in which summer time ends", 3600, -60, 5},
+                 {"an hour in which summer time begins", 3600, 0, 5},
+                 {"a short flight west", 3600, -420, 5},
+                 {"back east, and no time to wait there", 60, 0, 2},
+                 {"a night", 30000, 0, 8},
+                 {"a clock that was set back", -5000, 0, 2}};
+    for (const auto& c : cases) {
+        WorldOffers::SetLastRevenueADTime(GameType::Town, TimeUtils::GetDateTime().AddSeconds(c.isDoubled ? 600 : -86400));
+        Engine::Run(4);
+        int each = second.GetIncome(), till = Town().GetTownBuildingModel(1)->GetIncome();
+        Town().BuildingInfo(1).operationTime = 1e5f;
+        Town().BuildingInfo(2).operationTime = 600;
+        Town().BuildingInfo(2).rewardTimes = 2;
+        BigInteger before = DataStatic::player()->GetTownMoney();
+        Engine::Pause();
+        Clock::SetZone(c.zone);
+        Clock::PushCalendar(c.seconds);
+        Engine::Resume(0);
+        EXPECT_EQ(IsOpen("OfflinePanel"), c.seconds >= 120) << c.what;
+        if (IsOpen("OfflinePanel")) Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Continue")->OnClick()();
+        EXPECT_EQ((DataStatic::player()->GetTownMoney() - before).ToInt(), till + c.rounds * each) << c.what;
+        EXPECT_EQ(Town().GetCurrentIncome(), 0) << c.what;
+        Engine::Run(1);
+    }
 }
 
 // What he has earned meanwhile was taken from the till before its ring came.
