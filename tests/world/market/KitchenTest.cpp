@@ -241,6 +241,33 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     EXPECT_EQ(dishes, 15u);
 }
 
+// Four quick cooks make more than the belt carries. The last ones are hired while it is full.
+TEST_F(KitchenTest, CooksShareAFullBelt) {
+    auto tables = Tables();
+    for (CantingData& row : tables->m_CantingData) row.ProcessTime = {1}, row.Income = row.SushiCounterId;
+    Start(tables);
+    model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
+    Open();
+    for (const auto& bench : model().GetAllBenchModel())
+        for (int fish = 0; fish < 20; ++fish) bench->AddBenchFish(SeafoodType::Tuna);
+    auto cook = [&](int seconds) {
+        for (int second = 0; second < seconds; ++second) {
+            if (!inside->Chairs()[0]->isWorkerFull()) Seat(*inside->Chairs()[0]);
+            Engine::Run(1);
+        }
+    };
+    cook(60);
+    for (int bench : {3, 4}) model().GetBenchModel(bench)->SetBuildProgress(BuildProgress::Unlock);
+    cook(60);
+    std::map<int, int> carried;
+    for (const auto& plate : inside->Belt().Slots())
+        if (plate->HaveCase()) ++carried[static_cast<SushiCom*>(plate->GetCases())->reward().ToInt()];
+    EXPECT_EQ(carried.size(), 4u);
+    for (auto [bench, dishes] : carried) EXPECT_NEAR(dishes, 8, 3) << bench;  // of 34 plates
+    auto dishes = Scenes::FindAll<SushiCom>();
+    EXPECT_LE(std::ranges::count_if(dishes, [](SushiCom* dish) { return !dish->Object()->Parent(); }), 4) << "they pile up";
+}
+
 // He has asked for a porter; after 20 seconds of waiting he tells the player why nobody comes.
 TEST_F(KitchenTest, TheFirstCookSaysThatFishIsMissing) {
     Start();

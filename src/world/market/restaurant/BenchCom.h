@@ -1,13 +1,16 @@
 #pragma once
 // A cooking bench with its cook. It can be bought and raised; fish lies in its tub and on its board, and its dishes go onto the belt.
 #include "engine/physics/Collider.h"
+#include "engine/time/Routine.h"
 #include "models/ICameraTargetFinder.h"
 #include "models/UpgradeItemHandler.h"
 
 class CookingBenchModel;
+class EmptyCasesCom;
 class EventArgs;
 class Particles;
 class RestaurantMainCom;
+class SushiCom;
 class WorkerBaseCom;
 
 class BenchCom : public Component, public IOnClick, public ICameraTargetFinder<UpgradeItemHandler> {
@@ -22,6 +25,7 @@ public:
 
     // ---- for the cook
     void AddSushiToBelt();  // a dish is done
+    bool IsDishWaiting() const { return serving_.IsRunning(); }  // for its plate
     void CheckFish();       // shows what lies here
     void ShowSmoke(bool on);
     GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last one
@@ -39,11 +43,14 @@ private:
     void UpdateView();
     void UpdateUnlockSign();
     void OnRestaurantBenchUnlock(const EventArgs& args);
+    Routine Serve(Ref<SushiCom> dish);
+    bool MayTake(const EmptyCasesCom& plate) const;
     Ref<CookingBenchModel> model_;
     Ref<RestaurantMainCom> restaurant_;
     Ref<WorkerBaseCom> cook_;
     Ref<GameObject> dish_;
     Ref<Particles> smoke_;
+    Routine serving_;
     float place_ = 0;        // on the belt
     int inTub_ = -1, onBoard_ = -1;  // the seafood that is shown there
 };

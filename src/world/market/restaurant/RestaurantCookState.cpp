@@ -78,6 +78,7 @@ Routine RestaurantCookState::CutDish() {
     cook_.StopWork();
     co_await Seconds(time * (1 - KnifePart));
     bench_.ShowSmoke(false);
+    co_await Until([this] { return !bench_.IsDishWaiting(); });  // the last one, on a full belt
     bench_.AddSushiToBelt();
     if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddSushi);
 }
