@@ -40,8 +40,9 @@ void TaskRewardPanel::OpenPanel(const std::vector<PropInfo>& props, int count) {
 }
 
 void TaskRewardPanel::ShowSample() {
-    auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>();
-    if (panel) panel->InitUI({PropInfo::GetNew("3_5"), PropInfo::GetNew("18_1_12"), PropInfo::GetNew("18_1_105"), PropInfo::GetNew("6_1")}, 3);
+    std::vector<PropInfo> props;  // as many as a star brings at most
+    for (const char* prop : {"3_20", "18_1_45", "18_1_46", "18_1_18", "18_1_19", "18_1_105", "6_1"}) props.push_back(PropInfo::GetNew(std::string_view(prop)));
+    if (auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>()) panel->InitUI(props, 3);
 }
 
 void TaskRewardPanel::Init() {

@@ -34,6 +34,29 @@ TEST_F(StarRewardTest, ChestsWaitForTheClaim) {
     EXPECT_GT(player.GetStar(), 0);
 }
 
+TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
+    Play();
+    for (size_t count : {7, 6, 3}) {
+        SCOPED_TRACE(count);
+        TaskRewardPanel::OpenPanel(std::vector(count, PropInfo::GetNew("3_20")), 1);
+        Engine::Run(0.1);
+        size_t seen = 0;
+        float right = 0;  // of the one before
+        for (GameObject* reward : Need<GameObject>(Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go(), "Center/Bottom")->Children()) {
+            if (!reward->ActiveSelf()) continue;
+            auto corners = reward->Rect()->WorldCorners();
+            float left = Canvas::WorldToPixels(corners[0]).x;
+            EXPECT_GE(left, right);
+            right = Canvas::WorldToPixels(corners[2]).x;
+            bool isWhole = std::abs(right - left - reward->Rect()->Size().x) < 1;
+            EXPECT_EQ(isWhole, count == 3) << "only where there is no room they are smaller";
+            ++seen;
+        }
+        EXPECT_EQ(seen, count);
+        EXPECT_LE(right, 720);
+    }
+}
+
 // The lesson that follows the first star shows how a manager is raised.
 TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
     Play();

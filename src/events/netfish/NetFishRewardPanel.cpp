@@ -203,11 +203,6 @@ void NetFishRewardPanel::InitRightMenu() {
     size_t tier = size_t(std::ranges::upper_bound(_rewardTarget, round_->score) - _rewardTarget.begin());
     m_panel->RightMenuIcon->SetSprite(fmt::format("NetFish/tier_{}", std::max(tier, size_t(1))));
     TaskRewardItemCom::Fill(*m_panel->RightRewardTrans, *m_panel->NetFishRewardNode, round_->rewards, cells_);
-    // Six of them are a little smaller than five.
-    constexpr float Cell = 132, Room = 690;
-    float wide = Cell * float(round_->rewards.size());
-    m_panel->RightRewardTrans->Rect()->SetWidth(std::max(wide, Room));
-    m_panel->RightRewardTrans->SetLocalScale(Vector3(std::min(1.0f, Room / std::max(wide, 1.0f))));
 }
 
 void NetFishRewardPanel::OnClickSkipBtn() {

@@ -69,4 +69,13 @@ void TaskRewardItemCom::Fill(GameObject& row, GameObject& cell, const std::vecto
         Need<TaskRewardItemCom>(copy)->Init(prop);
         cells.emplace_back(copy);
     }
+    if (auto* line = row.Get<Row>()) MakeRoom(*line, float(props.size()) * (cell.Rect()->Size().x + line->Gap()) - line->Gap());
+}
+
+// More than fit beside each other are shown smaller.
+void TaskRewardItemCom::MakeRoom(Row& row, float wide) {
+    UiRect* rect = row.Object()->Rect();
+    float room = rect->Size().x * row.Object()->LocalScale().x, scale = std::min(1.0f, room / std::max(wide, 1.0f));
+    rect->SetWidth(room / scale);
+    row.Object()->SetLocalScale(Vector3(scale));
 }

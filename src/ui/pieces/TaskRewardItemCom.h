@@ -2,6 +2,7 @@
 // One reward of a star: its picture, or the manager's card, and how many.
 #include "framework/ui/PanelView.h"
 
+class Row;
 struct PropInfo;
 
 class TaskRewardItemCom : public PanelView {
@@ -14,4 +15,5 @@ public:
 
 private:
     void ShowPieces(int building);  // 0: it is something else
+    static void MakeRoom(Row& row, float wide);
 };
