@@ -92,7 +92,8 @@ std::string WharfModel::GetIconSprite() { return fmt::format("SeafoodIcon/seafoo
 std::string WharfModel::GetGenerateTimes() { return NumberUtils::ToInvariantString(GetCurrentShipSpeed(), "F1"); }
 std::string WharfModel::GetAmountItemDesc() {
     if (info.ShipAmountLv >= Const::SHIP_MAX_AMOUNT_LEVEL) return Localized("ShipDetailPanel_AmountMax");
-    return FillText(Localized("ShipDetailPanel_AmountDesc"), GetNextShipAppearanceJumpLv());
+    int newShip = LevelTable::GetNextJumpLv(data->ChangeLv, info.ShipAmountLv, 0);
+    return newShip == 0 ? Localized("ShipDetailPanel_ChristmasAmountDesc") : FillText(Localized("ShipDetailPanel_AmountDesc"), newShip);
 }
 std::string WharfModel::GetSpeedItemDesc() {
     return Localized(info.ShipSpeedLv < Const::SHIP_MAX_SPEED_LEVEL ? "ShipDetailPanel_SpeedDesc" : "ShipDetailPanel_SpeedMax");

@@ -67,6 +67,7 @@ Skill Told(const SkillModel& skill, int risen) {
     } else if (!isSwitch) {
         told.now = skill.GetDesc(skill.Lv());
         if (!skill.IsMaxLv()) told.next = skill.GetDesc(skill.Lv() + 1);
+        if (told.next == told.now) told.next = "";  // this level brings something else
     }
     return told;
 }

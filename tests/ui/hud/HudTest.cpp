@@ -5,6 +5,7 @@
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "data/records/OrderInfo.h"
+#include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
@@ -265,6 +266,19 @@ TEST_F(HudTest, GemsBuyWhatAManagerLacks) {
     EXPECT_EQ(manager.GetUnusedCardNum(), 0);
     EXPECT_FALSE(IsOpen("ResourceNotEnoughPanel"));
     EXPECT_TRUE(IsOpen("DetailsPanel"));
+}
+
+// The next level of a chef sells dearer, but he gets no more out of a portion.
+TEST_F(HudTest, OnlyWhatALevelChangesIsPromised) {
+    ManagerModel& chef = *Player().GetManagerAt(eManagerType::RestaurantChef, 0);
+    chef.SetLv(1);
+    chef.SetUsedCardNum(1);
+    DetailsPanel::AddDetailPanel(chef);
+    Engine::Run(0.5);
+    std::map<std::string, bool> promises;
+    for (GameObject* row : Widget("DetailsPanel/Root/SkillContent")->Children())
+        if (row->ActiveSelf()) promises[Need<Text>(row, "Values/Now")->GetText()] = Need<GameObject>(row, "Values/Next")->ActiveSelf() || Need<GameObject>(row, "Below")->ActiveSelf();
+    EXPECT_EQ(promises, (std::map<std::string, bool>{{"1 sushi per portion", false}, {"Prices ×1.3", true}}));
 }
 
 // No chest holds cards of who has no machine yet: the way leads to where it will stand.

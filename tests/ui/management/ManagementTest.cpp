@@ -154,6 +154,11 @@ TEST_F(ManagementTest, AShipRestsBeforeANewLook) {
     EXPECT_EQ(Shown(row + "Btn/BtnTitle"), "Upgrade");
     const Slider& bar = *Widget(row + "Center/ProgressBg/Progress/mask/Slider")->Get<Slider>();
     EXPECT_EQ(std::pair(bar.Min(), bar.Max()), std::pair(10.0f, 20.0f));
+
+    EXPECT_EQ(Shown(row + "Center/TopDesc"), "New ship at Lv 20");
+    wharf.SetCurrentShipAmountLv(20);
+    panel->UpdateUI(wharf, {});
+    EXPECT_EQ(Shown(row + "Center/TopDesc"), "More fish on board");  // there is no other ship
 }
 
 // ---------------------------------------------------------------- managers
