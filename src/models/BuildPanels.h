@@ -81,6 +81,7 @@ struct IMarketRoomBuildPanelModel {
     virtual BigInteger GetUnlockCost() = 0;
     virtual int GetId() = 0;
     virtual std::string GetTittleText() = 0;
+    virtual std::string GetDescText() = 0;  // what it brings
     virtual std::string GetIcon() = 0;
     virtual void SetBuildProgress(BuildProgress progress) = 0;
     virtual std::string GetCostIcon() = 0;

@@ -31,6 +31,7 @@ MarketRoomModel::MarketRoomModel(MarketRoomInfo& info) : _data(DicStatic::GetMar
 }
 BigInteger MarketRoomModel::GetUnlockCost() { return NumberUtils::ParseBigInteger(_data->Cost); }
 std::string MarketRoomModel::GetTittleText() { return Localized(fmt::format("MarketRoomBuildPanel_Title{}", _info.Id)); }
+std::string MarketRoomModel::GetDescText() { return Localized("MarketRoomPanel_IntervalSubTitle"); }
 
 // As it stands in its village.
 std::string MarketRoomModel::GetIcon() {

@@ -15,6 +15,7 @@ public:
     BigInteger GetUnlockCost() override;
     int GetId() override { return _info.Id; }
     std::string GetTittleText() override;
+    std::string GetDescText() override;
     std::string GetIcon() override;
     void SetBuildProgress(BuildProgress progress) override;
     std::string GetCostIcon() override { return "Common/ic_money_blackborder"; }

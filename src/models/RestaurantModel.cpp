@@ -63,6 +63,7 @@ void CookingBenchModel::AddCuttingSushi() {
 }
 
 std::string CookingBenchModel::GetTitleName() { return fmt::format("{} {:02}", Localized("MachinePanel_Cooking_Title"), m_info.BenchId); }
+std::string CookingBenchModel::GetDescText() { return Localized("MachinePanel_Cooking_SpeedDesc"); }
 std::string CookingBenchModel::IncomeDesc() { return StringUtils::GetNumStr(GetCurrentIncome()); }
 ManagerModel* CookingBenchModel::GetManager() { return DataStatic::player()->GetManagerAt(eManagerType::RestaurantChef, m_info.BenchId - 1); }
 std::string CookingBenchModel::IconStr(OperationType type) {

@@ -50,6 +50,7 @@ public:
 
     // ---- the build panel
     std::string GetTittleText() override { return GetTitleName(); }
+    std::string GetDescText() override;
     std::string GetIcon() override { return "Common/seafood_workbench"; }
     std::string GetCostIcon() override { return "Common/ic_village_coin"; }
     int GetCostPropId() override { return int(ePropId::ConstructionPoints); }

@@ -30,6 +30,8 @@ look -80 -42 26
 tap @Town/Restaurant/Restaurant_3/Benches/Bench2
 until MarketRoomBuildPanel 2
 run 1
+text MarketRoomBuildPanel/Root/Bg/Desc
+expect Dishes
 tap MarketRoomBuildPanel/Root/Bg/BuildBtn
 run 2
 tree @Town/Restaurant/Restaurant_3/Benches/Bench2

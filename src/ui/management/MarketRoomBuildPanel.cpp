@@ -15,6 +15,7 @@ public:
     Part<Button> CloseBtn{this, "Root/Bg/CloseBtn"};
     Part<AdvanceButton> BuildBtn{this, "Root/Bg/BuildBtn"};
     Part<Text> TitleTxt{this, "Root/Bg/Title"};
+    Part<Text> DescTxt{this, "Root/Bg/Desc"};
     Part<Text> CostTxt{this, "Root/Bg/BuildBtn/CostInfo/Cost"};
     Part<Image> RoomIconImg{this, "Root/Bg/MainBg/MachineIcon"};
     Part<Image> CostIconImg{this, "Root/Bg/BuildBtn/CostInfo/CostIcon"};
@@ -31,6 +32,7 @@ void MarketRoomBuildPanel::OpenPanel(IMarketRoomBuildPanelModel& building) {
     MarketRoomBuildPanelCom& view = *panel->m_panel;
     view.CostTxt->SetText(StringUtils::GetNumStr(panel->cost));
     view.TitleTxt->SetText(building.GetTittleText());
+    view.DescTxt->SetText(building.GetDescText());
     view.RoomIconImg->SetSprite(building.GetIcon());
     view.CostIconImg->SetSprite(building.GetCostIcon());
     panel->Refresh();

@@ -21,6 +21,7 @@ void UGUIProgressBarCom::Awake() {
     Vector2 pivot = pivots[int(directionType)], shift = (pivot - rect->Pivot()) * rect->Size();
     rect->SetPivot(pivot);
     rect->SetAnchoredPosition(rect->AnchoredPosition() + shift);
+    SetForegroundSize(Length() * currentProgress);
 }
 
 float UGUIProgressBarCom::ForegroundSize() const {

@@ -48,6 +48,7 @@ TEST_F(BarsTest, BarsGrowFromTheirSide) {
     auto* bar = ui->Find("Bar")->Get<UGUIProgressBarCom>();
     GameObject* fg = ui->Find("Bar/Fg");
     auto edges = [&] { return Vector2(fg->LocalPosition().x + fg->Rect()->Local().x, fg->LocalPosition().x + fg->Rect()->Local().XMax()); };
+    EXPECT_EQ(fg->Rect()->Size().x, 0);  // nothing is done yet
     bar->SetProgress(0.456f, Immediately, "46 %");
     EXPECT_FLOAT_EQ(bar->targetProgress, 0.46f);
     EXPECT_NEAR(edges().x, 100 - 92, 1e-3);
