@@ -16,3 +16,8 @@ hand
 start 720x1280 ar 9 new
 until TutorialPanel 10
 hand
+# The same without a look at anything.
+start 720x1280 en 3 new
+until TutorialPanel 10
+hasty
+hand

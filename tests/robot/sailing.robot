@@ -44,7 +44,7 @@ text SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
 expect Claim
 tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
 run 0.1
-tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
+tap 490,350
 run 1
 home
 save PlayerInfo/sailingAdventureInfo/events/2
