@@ -45,7 +45,7 @@ public:
     const std::string& Last() const { return last_; }  // that was printed
 
     // ---- his fingers
-    void Tap(const std::string& path);  // he looks first: what has just come where he tapped gets no taps yet
+    void Tap(const std::string& path);        // he looks first: what has just come where he tapped gets no taps yet
     bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
