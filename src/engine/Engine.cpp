@@ -95,6 +95,7 @@ void Engine::Resume(double secondsAway) {
     Clock::Pass(secondsAway);
     if (!std::exchange(TheEngine().paused, false)) return;
     Audio::SetPaused(false);
+    Pointers::ComeBack();
     Scenes::TellPause(false);
     Scenes::TellFocus(true);
 }

@@ -180,10 +180,10 @@ void OrderManager::ReceiveReward() {
     ResetOrders();
 }
 
-// Nobody loads the rest of it any more, but he has watched a video for its chest or for twice its price.
+// Nobody loads the rest of it any more, but he may have paid for it.
 bool OrderManager::OwesBeforeLeaving() {
     const OrderInfo* order = GetOrderState() == Delivery ? GetCurrentInfo() : nullptr;
-    return GetOrderState() == Complete || (order && (order->isChest || order->rewardPlus > 1));
+    return GetOrderState() == Complete || (order && order->IsPaidFor());
 }
 void OrderManager::PayBeforeLeaving() {
     if (!OwesBeforeLeaving()) return;

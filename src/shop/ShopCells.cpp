@@ -7,7 +7,6 @@
 #include "data/tables/ConstStr.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
-#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/badges/RedPointHandler.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
@@ -61,16 +60,9 @@ void ShopNode::ShowTexts(ShopItemType type) {
     Need<Text>(gameObject(), "TitleBg/SubTitle")->SetText(Localized(FillText("ShopPanel_{0}SubDes", EnumName(type))));
 }
 
-// The second of two quick taps pays nothing.
-static bool IsSecondTap(double& last) {
-    constexpr double TwoTaps = 0.5;
-    if (Clock::RealNow() < last + TwoTaps) return true;
-    last = Clock::RealNow();
-    return false;
-}
-
+// Who taps on pays once.
 void ShopNode::OnClickTopGetBtn() {
-    if (!IsSecondTap(bought_)) WorldOffers::BuyNewTownGoods();
+    if (!Pointers::IsTappingOn()) WorldOffers::BuyNewTownGoods();
 }
 
 Routine ShopNode::CountTownGoods() {
@@ -193,7 +185,7 @@ void BoxItem::GetBtnCB() {
     if (!item) return;
     if (IsGiven(*item)) return ChestOpenPanel::OpenChest(ChestType::ShopPanel_SHOPKEEPERCHEST);
     if (item->costType() == ShopItemCostType::Iap) Shop().Buy(*item, "ShopPanel");
-    else if (!IsSecondTap(bought_)) Shop().BuyForGems(*item);
+    else if (!Pointers::IsTappingOn()) Shop().BuyForGems(*item);
 }
 
 // What is lacking is sold here too.

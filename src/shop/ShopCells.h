@@ -17,7 +17,6 @@ private:
     void OnClickTopGetBtn();   // others at once, for gems
     Routine CountTownGoods();  // until others come at midnight
     bool hasCells_ = false;
-    double bought_ = -1;       // when he had others come
     ShopRows rows_;
     Routine counting_;
 };
@@ -41,7 +40,6 @@ private:
     void GetBtnCB();
     void OnClickDisItem();
     int id_ = 0;
-    double bought_ = -1;  // when he paid for it
     Routine free_;
 };
 

@@ -12,6 +12,9 @@ clock +90000
 kill
 until OfflinePanel/Bottom/Continue 10
 run 1
+# What he has earned isn't thrown away.
+key back
+run 1
 tap OfflinePanel/Bottom/Continue
 until LoginActivityPanel/Center/ClaimBtn 3
 run 1

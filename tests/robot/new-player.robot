@@ -16,3 +16,10 @@ hand
 start 720x1280 ar 9 new
 until TutorialPanel 10
 hand
+# The same without a look at anything: he taps on and on from the first moment.
+start 720x1280 en 3 new
+repeat 80
+tap 360,640
+end
+hasty
+hand

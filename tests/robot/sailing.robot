@@ -42,9 +42,9 @@ tap SailingAdventurePanel/Adventure/Chart/Point/EventPoint3
 run 1
 text SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
 expect Claim
-tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
+tap 490,400
 run 0.1
-tap SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
+tap 490,400
 run 1
 home
 save PlayerInfo/sailingAdventureInfo/events/2

@@ -138,7 +138,16 @@ bool Robot::TapIfFree(const std::string& path) {
     return true;
 }
 
+// A hasty finger is TapAt: whoever taps on means what was there before.
+void Robot::LookAt(const std::string& path) {
+    constexpr double Pause = 0.5;
+    constexpr float Near = 50;
+    bool isNew = std::exchange(meant_, path) != path && glm::distance(PlaceOf(Need(path)), tapped_) < Near * PixelsPerUnit();
+    if (double left = tappedAt_ + Pause - Clock::RealNow(); isNew && left > 0 && left <= Pause) Run(left + 1.0 / 60);
+}
+
 void Robot::Tap(const std::string& path) {
+    LookAt(path);
     GameObject& object = Need(path);
     Vector2 at = PlaceOf(object), screen = Device::ScreenSize();
     if (at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y) throw RobotError(path + " lies outside the screen");
@@ -162,6 +171,8 @@ void Robot::TapAt(Vector2 pixels) {
     Run(0.05);
     Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
+    tapped_ = pixels;
+    tappedAt_ = Clock::RealNow();
     Storage::Player().Flush();  // the game runs faster than the clock, the disk doesn't: a purchase waits for it
 }
 

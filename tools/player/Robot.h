@@ -45,7 +45,7 @@ public:
     const std::string& Last() const { return last_; }  // that was printed
 
     // ---- his fingers
-    void Tap(const std::string& path);
+    void Tap(const std::string& path);        // he looks first: what has just come where he tapped gets no taps yet
     bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
@@ -55,9 +55,14 @@ public:
     bool TakeGift();     // a free one of the pass that is open
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
+    bool isHasty = false;                // he taps on and on instead of reading
 
 private:
+    void LookAt(const std::string& path);
     std::string folder_, last_;
+    Vector2 tapped_{0, 0};  // the last place
+    double tappedAt_ = -1;
+    std::string meant_;  // what he tapped last by its name
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

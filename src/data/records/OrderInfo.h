@@ -36,6 +36,7 @@ struct OrderInfo {
     std::string RewardMoney() const { return rewardMoney; }
     int RewardStar() const { return rewardStar; }
     bool IsChest() const { return isChest; }
+    bool IsPaidFor() const { return isChest || rewardPlus > 1; }  // by a video or a coupon, for its chest or for twice its price
     int GetSeafoodCount() const { return int(seafoodTypes.size()); }
     int GetSeafoodType(int index) const { return int(seafoodTypes.at(size_t(index))); }
     int GetSeafoodNeed(int index) const { return At(seafoodNeed, index); }

@@ -112,12 +112,19 @@ void Button::Update() {
 
 void Button::OnPointerClick(PointerEvent& e) {
     if (e.finger != 0 || !IsActiveAndEnabled()) return;
-    if (!Interactable()) {
-        onDisabledTap_();
-        return;
-    }
+    if (!Interactable()) return TellWhyNot();
     AnyClick()(*this);
     onClick_();
+}
+
+void Button::TellWhyNot() {
+    if (Pointers::IsTappingOn()) ShakeHead();
+    else onDisabledTap_();
+}
+
+void Button::ShakeHead() {
+    shaking_.Complete();
+    shaking_ = Tweens::Punch(Object(), Tweens::Punched::Position, {8, 0, 0}, 0.3f, 20);
 }
 
 // ---------------------------------------------------------------- toggles

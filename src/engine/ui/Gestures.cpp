@@ -13,7 +13,7 @@ constexpr float WheelPixels = 75;  // one step of a wheel
 struct FingerTrack {
     Vector2 start, now, before;
     double since = 0;
-    bool moved = false;
+    bool moved = false, refused = false;
 };
 struct TouchState {
     std::map<int, FingerTrack> fingers;
@@ -47,7 +47,7 @@ void Gestures::Step() {
         }
         if (input.kind == PointerInput::Kind::Down) {
             if (Pointers::IsOnUi(input.finger)) continue;
-            s.fingers[input.finger] = {input.position, input.position, input.position, Clock::RealNow()};
+            s.fingers[input.finger] = {input.position, input.position, input.position, Clock::RealNow(), false, Pointers::IsRefused(input.finger)};
             if (s.fingers.size() == 1) s.pinched = false;
             s.speed = {0, 0};
             s.onTouch(input.position);
@@ -61,7 +61,7 @@ void Gestures::Step() {
         if (input.kind != PointerInput::Kind::Up) continue;
         FingerTrack last = f;
         s.fingers.erase(found);
-        if (!last.moved && !s.pinched && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        if (!last.moved && !last.refused && !s.pinched && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
         if (s.dragging && s.fingers.empty()) {
             s.dragging = false;
             s.onDragEnd(s.speed);

@@ -3,7 +3,6 @@
 #include "data/records/PropInfo.h"
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
-#include "engine/time/Clock.h"
 #include "events/sailing/RewardProbabilityPanel.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "events/sailing/SailingOptionModel.h"
@@ -93,11 +92,9 @@ private:
         m_panel->Num->SetActive(only);
         if (only) m_panel->NumTxt->SetText("+" + only->GetRewardStr());
     }
-    // What stands there after a choice is another one, and isn't meant by the second tap of a hasty finger.
+    // What stands there after a choice is another one, and isn't meant by who taps on.
     void GetBtnCB() {
-        constexpr double Hasty = 0.4;
-        if (Clock::Now() < chosenAt_ + Hasty) return;
-        chosenAt_ = Clock::Now();
+        if (Pointers::IsTappingOn()) return;
         auto chosen = sailingOptionModel;  // the row shows another one while this one pays
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
@@ -113,7 +110,6 @@ private:
     void OnClickDetailBtn() { RewardProbabilityPanel::OpenPanel(*sailingOptionModel); }
     Ref<SailingAdventureEventsPanelItemCom> m_panel;
     std::shared_ptr<SailingOptionModel> sailingOptionModel;
-    double chosenAt_ = -1;
 };
 }  // namespace
 

@@ -62,6 +62,7 @@ static void Pay(GameType world, const BigInteger& reward) {
 }
 
 void OfflinePanel::Init() {
+    canBack = false;  // what he has earned is paid by its buttons alone
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<OfflinePanelCom>();
     m_panel->continueBtn->OnClick().Add({this, [this] { PayAndClose(Reward); }});

@@ -46,7 +46,8 @@ void WorldHud::SeeOff() {
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         const CFramework::PanelClass* known = CFramework::FindPanel(name);
         CFramework::UIObject* open = known ? Mgr::uiMgr()->Get(*known) : nullptr;
-        if (open && open->canBack) Mgr::uiMgr()->Close(*known, false, true);  // a throw ends first
+        bool isThrow = open && !open->canBack && open->ClassName() != "OfflinePanel";
+        if (open && !isThrow) Mgr::uiMgr()->Close(*known, false, true);  // a throw ends first
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);
     if (!goingHome_.IsRunning() && Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();

@@ -64,3 +64,23 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     EXPECT_EQ(pixels, 100 + 75);
     EXPECT_EQ(ends, 2);
 }
+
+// A panel has closed under his finger: he may push what lies behind it, but hasn't tapped it.
+TEST_F(GesturesTest, WhoTapsOnDoesNotTapTheWorldBehind) {
+    using Kind = PointerInput::Kind;
+    GameObject* panel = Templates::Parse("<Canvas><Image size='720 1280' has='Button'/></Canvas>", "Panel.xml")->Build();
+    for (int i = 0; i < 3; ++i) {
+        Finger(Kind::Down, {300, 640});
+        Finger(Kind::Up, {300, 640});
+        panel->SetActive(false);
+    }
+    EXPECT_EQ(log, "");
+    Finger(Kind::Down, {300, 640});
+    Finger(Kind::Move, {340, 640});
+    Finger(Kind::Up, {340, 640});
+    EXPECT_EQ(std::exchange(log, ""), "drag 40 right ");
+    Engine::Run(0.5);
+    Finger(Kind::Down, {300, 640});
+    Finger(Kind::Up, {300, 640});
+    EXPECT_EQ(log, "tap 640 ");
+}

@@ -260,6 +260,7 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     Finger(PointerInput::Kind::Move, {100, 640});
     Finger(PointerInput::Kind::Up, {100, 640});
     EXPECT_EQ(std::exchange(log, ""), "Bp Br ");  // let go elsewhere: no click
+    Engine::Run(0.5);
     ui->Find("Back")->Get<Button>()->SetInteractable(false);
     Finger(PointerInput::Kind::Down, {360, 640});
     EXPECT_FALSE(ui->Find("Back")->Get<Button>()->IsPressed());
@@ -271,18 +272,45 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     EXPECT_EQ(Scenes::Find("Front"), nullptr);
 }
 
-TEST_F(WidgetTest, TheSecondOfTwoTapsPressesNothingThatCameToLightBetweenThem) {
+// A panel lies over what costs something. Each case is one hasty finger.
+TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     GameObject* ui = Build(R"(<Canvas><Image name="Buy" size="200 200" has="Button"/><Image name="Panel" size="200 200" has="Button"/></Canvas>)");
-    GameObject* panel = ui->Find("Panel");
-    ui->Find("Buy")->Get<Button>()->OnClick().Add(Mark("buy "));
+    GameObject *buy = ui->Find("Buy"), *panel = ui->Find("Panel");
+    buy->Get<Button>()->OnClick().Add(Mark("buy "));
+    buy->Get<Button>()->OnDisabledTap().Add(Mark("shop "));
     panel->Get<Button>()->OnClick().Add({&owner, [&] { log += "close ", panel->SetActive(false); }});
+    auto taps = [&](int count, double pause = 0.4) {
+        for (int i = 0; i < count; ++i) Tap({360 + i % 2 * 20, 640}), Engine::Run(pause);
+        return std::exchange(log, "");
+    };
+    EXPECT_EQ(taps(9), "close ") << "however often, and wherever his thumb trembles";
+    EXPECT_EQ(taps(1, 0.6), "") << "a tap that nobody took belongs to them, too";
+    EXPECT_EQ(taps(3, 0.1), "buy buy buy ");
+    panel->SetActive(true);
+    EXPECT_EQ(taps(1, 0.6), "");
+    EXPECT_EQ(taps(2, 0.6), "close buy ") << "he has seen it by now";
+
+    // What only leads on loses a tap, and what lies behind it gets none.
+    panel->Add<TapsThrough>();
     Tap({360, 640});
-    Tap({360, 640});
-    EXPECT_EQ(std::exchange(log, ""), "close ");
-    Engine::Run(0.3);  // he has seen it by now
-    Tap({360, 640});
-    Tap({360, 640});
-    EXPECT_EQ(log, "buy buy ");
+    panel->SetActive(true);
+    EXPECT_EQ(taps(2), "buy close ");
+    EXPECT_EQ(taps(1, 0.6), "buy ") << "that was what he meant";
+    GameObject* other = Build(R"(<Canvas><Image name="Other" size="200 200" has="Button"/></Canvas>)")->Find("Other");
+    other->Get<Button>()->OnClick().Add({&owner, [&] { log += "open ", other->SetActive(false), panel->SetActive(true); }});
+    EXPECT_EQ(taps(6, 0.4), "open close ");
+
+    Engine::Run(1);
+    buy->Get<Button>()->OnClick().Add({&owner, [&] { buy->Get<Button>()->SetInteractable(false); }});
+    EXPECT_EQ(taps(4, 0.4), "buy ") << "his money is gone: nobody leads him away while he taps";
+    Engine::Run(0.2);
+    EXPECT_EQ(taps(1, 0.6), "shop ");
+    buy->Get<Button>()->SetInteractable(true);
+    Engine::Pause();
+    Engine::Resume(60);
+    EXPECT_EQ(taps(3), "") << "a thumb that was on its way to another app";
+    Engine::Run(0.2);
+    EXPECT_EQ(taps(1), "buy ");
 }
 
 TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {

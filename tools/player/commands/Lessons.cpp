@@ -41,7 +41,8 @@ static void PlayFreely(Robot& robot) {
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
 // possible, and nothing may cover what the hand points at.
 static void FollowHand(Robot& robot, const std::string& folder, size_t until = size_t(-1)) {
-    constexpr double Reading = 3, Patience = 90;
+    constexpr double Patience = 90;
+    const double reading = robot.isHasty ? 0 : 3, aiming = robot.isHasty ? 0 : 0.5;
     using Kind = TutorialStep::Kind;
     if (!TutorialPanel::Current()) throw RobotError("nobody is shown anything now");
     if (!folder.empty()) std::filesystem::create_directories(folder);
@@ -70,17 +71,18 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} never ends:\n{}", now, steps));
         if (step.kind == Kind::Say || step.kind == Kind::Show) {
             if (taps == 0) {
-                robot.Run(Reading);
+                robot.Run(reading);
                 photograph(now);
             }
         } else if (step.isFree) {
             PlayFreely(robot);
             continue;
         } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().Hole().HasArrived()) {
-            robot.Run(0.05);
+            if (robot.isHasty && lesson->Screen().IsPointing()) robot.TapAt(lesson->Screen().PointedPixels());
+            else robot.Run(0.05);
             continue;
         } else if (taps == 0) {
-            robot.Run(0.5);
+            robot.Run(aiming);
             photograph(now);
         }
         size_t before = now;
@@ -116,6 +118,7 @@ static LessonName Forget(Words& words) {
 
 static const RobotCommand lessonCommands[] = {
     {"clumsy", [](Robot& robot, Words& words) { robot.clumsy.emplace(unsigned(words.Number("a seed"))); }},
+    {"hasty", [](Robot& robot, Words&) { robot.isHasty = true; }},
     {"taught", [](Robot& robot, Words&) {
          robot.Player();
          for (const TutorialScript* script : Lesson::All()) TutorialModel::Inst().Set(script->flag);

@@ -43,12 +43,6 @@ void AdvanceButton::ScaleTo(float to) {
     scaling_ = Tweens::Scale(Object(), to, 0.3f);
 }
 
-void AdvanceButton::Refuse() {
-    shaking_.Complete();
-    shaking_ = Tweens::Punch(Object(), Tweens::Punched::Position, {8, 0, 0}, 0.3f, 20);
-    onDisabledTap_();
-}
-
 void AdvanceButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
     ScaleTo(0.9f);
@@ -70,13 +64,18 @@ void AdvanceButton::OnDisable() {
 
 void AdvanceButton::RestForAMoment() {
     canTrigger_ = false;
-    restsUntil_ = Clock::RealNow() + RestSeconds;
+    rests_ = true;
 }
 
 void AdvanceButton::Press() {
     if (!IsActiveAndEnabled()) return;
-    if (Clock::RealNow() < restsUntil_) return RestForAMoment();
-    if (!interactable_) return Refuse();
+    rests_ = rests_ && Pointers::IsTappingOn();
+    if (rests_) return RestForAMoment();
+    if (!interactable_) {
+        ShakeHead();
+        if (!Pointers::IsTappingOn()) onDisabledTap_();
+        return;
+    }
     if (!Interactable()) return;
     AnyClick()(*this);
     onClick_();

@@ -34,18 +34,15 @@ public:
     void OnDisable() override;
 
 private:
-    static constexpr double RestSeconds = 0.5;
     void Press();
-    void Refuse();  // shakes its head
     void ScaleTo(float to);
-    Tween scaling_, shaking_;
+    Tween scaling_;
     Signal<bool> onInteractableChange_;
     bool animate_ = true;
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
-    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false;
-    double restsUntil_ = 0;
+    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false, rests_ = false;
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};
 };

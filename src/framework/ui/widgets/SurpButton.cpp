@@ -23,13 +23,14 @@ void SurpButton::CheckMissingComponent() {
 }
 
 void SurpButton::OnPointerClick(PointerEvent& e) {
-    if (e.finger == 0) TriggerClick();
+    if (e.finger != 0) return;
+    if (interactable_) TriggerClick();
+    else TellWhyNot();
 }
 
 void SurpButton::TriggerClick() {
     if (!Object()->ActiveInHierarchy() || _stopClick) return;
-    if (!interactable_) return onDisabledTap_();
-    if (!Interactable()) return;  // all around it is switched off
+    if (!Interactable()) return;
     AnyClick()(*this);
     onClick_();
 }

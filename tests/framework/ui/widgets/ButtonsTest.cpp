@@ -62,16 +62,18 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
 
 TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
-    button->OnClick().Add(Count(clicks));
-    button->RestForAMoment();  // the next level costs gems
-    for (int tap = 0; tap < 8; ++tap) {
+    button->OnClick().Add({owner, [&] {
+                               if (++clicks == 20) button->RestForAMoment();  // the next level costs gems
+                           }});
+    for (int tap = 0; tap < 28; ++tap) {
         Tap();
         Engine::Run(0.2);
     }
-    EXPECT_EQ(clicks, 0) << "who goes on tapping hasn't seen it yet";
+    EXPECT_EQ(clicks, 20) << "who goes on tapping hasn't seen it yet";
     Engine::Run(0.5);
     Tap();
-    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(clicks, 21);
+    Engine::Run(0.5);
 
     for (bool isForGems : {false, true}) {
         button->SetInteractable(false);
