@@ -4,6 +4,9 @@
 #include "framework/badges/RedPointEvent.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IAquarium.h"
+#include "models/neighbours/ILegoLand.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
@@ -64,14 +67,22 @@ static G WorldOfChest(const ShopItemInfo& chest) {
     }
 }
 
-// Crystals and batteries raise managers, coupons pay for videos.
+// Crystals and batteries raise managers, pearls nets, coins and blocks what stands in their worlds; coupons pay for videos.
 static bool IsUseless(S type) {
     auto areRaised = [](G world) {
         return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });
     };
+    auto areNetsRaised = [] {
+        auto nets = Ask<INetFishUpgrades>().Lines();
+        return !nets.empty() && std::ranges::all_of(nets, [](const INetFishUpgrades::Line& net) { return net.lv >= net.maxLv; });
+    };
     switch (type) {
         case S::AquariumCrystal: return areRaised(G::Aquarium);
+        case S::AquariumMoney: return Ask<IAquarium>().IsFinished();
         case S::LegoLandBattery: return areRaised(G::LegoLand);
+        case S::LegoLandCash:
+        case S::LegoLandBlocks: return Ask<ILegoLand>().IsFinished();
+        case S::NetFishPearl: return areNetsRaised();
         default: return type == S::Coupon && ShopModel::Inst()->HasNoad();
     }
 }
@@ -175,7 +186,9 @@ ShopContents ShopContents::Of(G world) {
     }
     BringForward(all.sections, world);
     all.tabs = TabsOf(world);
-    for (auto [kind, type] : {std::pair(ShopTab::Coupon, S::Coupon), {ShopTab::AquariumCrystal, S::AquariumCrystal}, {ShopTab::LegoLandBattery, S::LegoLandBattery}})
+    for (auto [kind, type] : {std::pair(ShopTab::Coupon, S::Coupon), {ShopTab::AquariumCrystal, S::AquariumCrystal}, {ShopTab::AquariumMoney, S::AquariumMoney},
+                              {ShopTab::LegoLandBattery, S::LegoLandBattery}, {ShopTab::LegoLandCash, S::LegoLandCash}, {ShopTab::LegoLandBlocks, S::LegoLandBlocks},
+                              {ShopTab::NetFishPearl, S::NetFishPearl}})
         if (IsUseless(type)) std::erase_if(all.tabs, [kind](const ShopTab& tab) { return tab.kind == kind; });
     all.tabs[0].isShown = isLearned && !all.offers.empty();
     if (!isLearned) all.offers.clear();

@@ -148,7 +148,7 @@ void TownDebrisItem::OnClickGetBtnDis() {
     auto goods = item ? GoodsOf(*item) : std::nullopt;
     if (!goods || goods->isBought) return;
     if (item->costType() == ShopItemCostType::ConstructionPoints) return OpenShop("CPoint1", "");
-    if (item->costType() == ShopItemCostType::Gem) OpenShop(BoxItem::GemsFor(PriceOf(*item, *goods).ToInt()), "");
+    if (item->costType() == ShopItemCostType::Gem) OpenShop(ShopModel::Inst()->GemsFor(PriceOf(*item, *goods).ToInt()), "");
 }
 
 // ---------------------------------------------------------------- the shop's side
