@@ -99,7 +99,7 @@ void ShopNode::UpdateView(int at, const ItemValue& param) {
     bool isTown = type == ShopItemType::TownBuildingDebris;
     Need<GameObject>(gameObject(), "Content/TopBar")->SetActive(isTown);
     if (isTown) {
-        Need<GameObject>(gameObject(), "Content/TopBar/GetBtn")->SetActive(WorldOffers::IsAnyHouseGrowing());
+        Need<GameObject>(gameObject(), "Content/TopBar/GetBtn")->SetActive(WorldOffers::AreOtherTownGoodsLeft());
         Need<Button>(gameObject(), "Content/TopBar/GetBtn")->SetInteractable(DataStatic::player()->GetGem() >= WorldOffers::NewTownGoodsPrice);
         counting_.Stop();
         counting_ = CountTownGoods();
