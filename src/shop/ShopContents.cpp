@@ -150,6 +150,20 @@ static std::vector<ShopTab> TabsOf(G world) {
     return tabs;
 }
 
+// What may be of no use any more; any other tab stays.
+static S GoodsOf(ShopTab::Kind tab) {
+    switch (tab) {
+        case ShopTab::Coupon: return S::Coupon;
+        case ShopTab::AquariumCrystal: return S::AquariumCrystal;
+        case ShopTab::AquariumMoney: return S::AquariumMoney;
+        case ShopTab::LegoLandBattery: return S::LegoLandBattery;
+        case ShopTab::LegoLandBlocks: return S::LegoLandBlocks;
+        case ShopTab::LegoLandCash: return S::LegoLandCash;
+        case ShopTab::NetFishPearl: return S::NetFishPearl;
+        default: return S(0);
+    }
+}
+
 std::string ShopTab::ShopId(G world) const {
     static constexpr const char* ids[] = {"OffLineManager",   "RareChest",     "Gem2",              "Coupon2",   "Star1",        "Cash1",      "CPoint1",
                                           "BuildingCard1",    "AquariumDice1", "AquariumCrystal1",  "AquariumOceanCoin1", "ChristmasVoucher1", "ChristmasCash1",
@@ -186,10 +200,7 @@ ShopContents ShopContents::Of(G world) {
     }
     BringForward(all.sections, world);
     all.tabs = TabsOf(world);
-    for (auto [kind, type] : {std::pair(ShopTab::Coupon, S::Coupon), {ShopTab::AquariumCrystal, S::AquariumCrystal}, {ShopTab::AquariumMoney, S::AquariumMoney},
-                              {ShopTab::LegoLandBattery, S::LegoLandBattery}, {ShopTab::LegoLandCash, S::LegoLandCash}, {ShopTab::LegoLandBlocks, S::LegoLandBlocks},
-                              {ShopTab::NetFishPearl, S::NetFishPearl}})
-        if (IsUseless(type)) std::erase_if(all.tabs, [kind](const ShopTab& tab) { return tab.kind == kind; });
+    std::erase_if(all.tabs, [](const ShopTab& tab) { return IsUseless(GoodsOf(tab.kind)); });
     all.tabs[0].isShown = isLearned && !all.offers.empty();
     if (!isLearned) all.offers.clear();
     return all;

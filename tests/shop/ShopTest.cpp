@@ -1,4 +1,5 @@
 // What the shop has on sale, in each world and at each time, and what it pays.
+#include <filesystem>
 #include <set>
 
 #include "../events/christmas/VillageWorld.h"
@@ -542,6 +543,25 @@ TEST_F(ShopTest, CoinsAreMinutesOfIncomeAndAtLeastWhatIsShown) {
     EXPECT_EQ(shop().GoodsOf(item("Cash3"))[0].GetBigPropNum(), 500);
     for (const PopUpPackData* pack : PackLadder(GameType::Normal).Packs())
         for (const PropInfo& prop : PackLadder::GoodsOf(*pack)) EXPECT_GE(prop.GetBigPropNum(), prop.PropId == int(ePropId::Money) ? 100 : 1);
+}
+
+// "350 stars", in each language.
+TEST_F(ShopTest, NamesTellTheAmounts) {
+    int names = 0;
+    for (const auto& file : std::filesystem::directory_iterator("content/texts")) {
+        std::ifstream texts(file.path());
+        for (std::string line; std::getline(texts, line);) {
+            size_t end = line.find('=');
+            if (end == std::string::npos || !line.starts_with("ShopPanel_")) continue;
+            const ShopItemInfo* named = shop().GetShopItemInfoByShopId(line.substr(10, end - 10));
+            if (!named || named->costType() != ShopItemCostType::Iap || !std::isdigit(line[end - 1])) continue;
+            std::string digits = line.substr(end + 1);
+            std::erase_if(digits, [](unsigned char letter) { return !std::isdigit(letter); });
+            EXPECT_EQ(digits, std::to_string(named->Props().at(0).PropNum)) << file.path() << ": " << line;
+            ++names;
+        }
+    }
+    EXPECT_GE(names, 22 * 18);
 }
 
 TEST_F(ShopTest, TheOddsOfAChestAddUp) {

@@ -45,7 +45,7 @@ std::optional<WorldOffers::TownGoods> TownDebrisItem::GoodsOf(const ShopItemInfo
     return std::nullopt;
 }
 
-// Gems pay for three pieces together, points for each; a manager costs by his rarity.
+// Gems pay for all pieces together, points for each; a manager costs by his rarity.
 BigInteger TownDebrisItem::PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods) {
     if (IsManager(goods)) {
         constexpr int Stars[] = {800, 1500, 3000, 5000};
@@ -55,7 +55,7 @@ BigInteger TownDebrisItem::PriceOf(const ShopItemInfo& item, const WorldOffers::
     constexpr int Gems[] = {20, 20, 30, 60, 100}, Points[] = {1000, 1000, 2000, 5000, 10000};  // by the house's kind
     TownBuildingModel* house = TownModel::Current().GetTownBuildingModel(goods.id);
     size_t kind = size_t(house ? house->BuildType() : Type::Normal);
-    return item.costType() == ShopItemCostType::Gem ? (Gems[kind] * goods.count + 2) / 3 : Points[kind] * goods.count;
+    return item.costType() == ShopItemCostType::Gem ? Gems[kind] : Points[kind] * goods.count;
 }
 
 void TownDebrisItem::Show(GameObject& cell, const WorldOffers::TownGoods& goods, bool isBought) {

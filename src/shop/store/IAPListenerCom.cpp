@@ -348,7 +348,7 @@ void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purc
     }
     const ProductInfo* bought = shop.GetBuyProductTimeById(NameOf(item, purchase));
     bool isFirst = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
-    int times = order.times > 0 ? order.times : isFirst ? 2 : 1;
+    int times = order.times > 0 ? order.times : 1 + isFirst;
     std::vector<PropInfo> goods = shop.GoodsOf(item);
     for (PropInfo& prop : goods) prop.PropNum *= times;
     ShopModel::HandOver(goods);
