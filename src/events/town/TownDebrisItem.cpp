@@ -16,7 +16,6 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITowns.h"
-#include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/OpenShop.h"
