@@ -440,13 +440,11 @@ TEST_F(PurchaseTest, ASubscriptionThatIsApprovedLaterRunsItsWholeWeek) {
     session->Wait();
     Clock::PushCalendar(8.5 * 86400);
     Say(R"({"approve": true})");
-    for (int run = 0; run < 2; ++run) {
-        Begin();
-        EXPECT_TRUE(Subscription::IsActive());
-        Clock::PushCalendar(6.5 * 86400);
-        EXPECT_TRUE(Subscription::IsActive());
-        Clock::PushCalendar(-6.5 * 86400);
-    }
+    session->Wait();
+    Clock::PushCalendar(6.5 * 86400);
+    EXPECT_TRUE(Subscription::IsActive());
+    Clock::PushCalendar(86400);
+    EXPECT_FALSE(Subscription::IsActive());
 }
 
 // Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.
