@@ -13,6 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IShop.h"
 #include "ui/management/ManagerMuster.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/ManagerNode.h"
@@ -112,6 +113,7 @@ void OrderPanel::Init() {
     v.SkipADBtn->SetTitle(Localized("Common_GetNow"));
     v.SkipADBtn->OnClickCB = {this, &OrderPanel::SkipByVideo};
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &OrderPanel::ShowManagers});
+    Listen(Events::OnHasNoADChange, {this, &OrderPanel::ShowWays});
 }
 
 void OrderPanel::Initialize(OrderManagerBase& orderManager) {
@@ -121,7 +123,7 @@ void OrderPanel::Initialize(OrderManagerBase& orderManager) {
     AutoOrderItem = std::make_unique<OrderItem>();
     NormalOrderItem->Init(m_panel->NormalCard.Get(), false, orderManager);
     AutoOrderItem->Init(m_panel->AutoCard.Get(), true, orderManager);
-    m_panel->SkipADBtn->Object()->SetActive(orderManager.ShowAliceADButton());
+    ShowWays();
     orderManager.OnOrderStateChanged().Add({this, &OrderPanel::OnOrderStateChange});
     ShowMarket();
     m_panel->Stock->Initialize(orderManager.GetWarehouseContent());
@@ -253,6 +255,14 @@ void OrderPanel::ShowManagers() {
 }
 
 // ---------------------------------------------------------------- the pause
+// Who needs no videos ends it for nothing.
+void OrderPanel::ShowWays() {
+    if (!_orderManager || IsLeaving()) return;
+    bool hasVideo = _orderManager->ShowAliceADButton();
+    m_panel->SkipADBtn->Object()->SetActive(hasVideo);
+    m_panel->SkipGemBtn->Object()->SetActive(!hasVideo || !Ask<IShop>().HasNoad());
+}
+
 Routine OrderPanel::CountDown() {
     constexpr int SecondsForAGem = 10, MaxCDCost = 10;
     for (int left = _orderManager->GetCdLeftTime(); left >= 0; --left) {

@@ -37,6 +37,7 @@ private:
     bool TakesFirst() const;  // that one begins by itself
     void ShowManagers();
     // ---- the pause
+    void ShowWays();
     Routine CountDown();
     void SkipForGems();
     void SkipByVideo();

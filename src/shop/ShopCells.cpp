@@ -23,6 +23,7 @@
 #include "shop/ShopPanel.h"
 #include "shop/ShopPanelSpecialGemCom.h"
 #include "shop/WorldOffers.h"
+#include "shop/chests/ChestContents.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "shop/chests/ChestProbabilityPanel.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -53,7 +54,7 @@ void ShopNode::ShowTexts(ShopItemType type) {
     if (type == ShopItemType::Chest) {  // other worlds have others
         if (world == GameType::LegoLand) title = Localized("ShopPanel_LegoLandChest");
         if (world == GameType::NetFish) title = Localized("ShopPanel_NetFishChest");
-        if (world != GameType::Normal && world != GameType::Christmas) about = Localized(FillText("ShopPanel_Chest{0}Des", EnumName(world)));
+        if (world != GameType::Normal) about = Localized(FillText("ShopPanel_Chest{0}Des", EnumName(world == GameType::Christmas ? GameType::NetFish : world)));  // cards and stars
     }
     Need<Text>(gameObject(), "TitleBg/Title")->SetText(title);
     Need<Text>(gameObject(), "TitleBg/Desc")->SetText(about);
@@ -90,7 +91,7 @@ void ShopNode::UpdateView(int at, const ItemValue& param) {
     bool isTown = type == ShopItemType::TownBuildingDebris;
     Need<GameObject>(gameObject(), "Content/TopBar")->SetActive(isTown);
     if (isTown) {
-        Need<GameObject>(gameObject(), "Content/TopBar/GetBtn")->SetActive(WorldOffers::IsAnyHouseGrowing());
+        Need<GameObject>(gameObject(), "Content/TopBar/GetBtn")->SetActive(WorldOffers::AreOtherTownGoodsLeft());
         Need<Button>(gameObject(), "Content/TopBar/GetBtn")->SetInteractable(DataStatic::player()->GetGem() >= WorldOffers::NewTownGoodsPrice);
         counting_.Stop();
         counting_ = CountTownGoods();
@@ -194,16 +195,7 @@ void BoxItem::OnClickDisItem() {
     if (item && item->costType() == ShopItemCostType::Star) return ShopPanel::OpenUI("Star1");
     if (item && item->costType() == ShopItemCostType::Money) return ShopPanel::OpenUI("Cash1");
     if (!item || item->costType() != ShopItemCostType::Gem) return;
-    ShopPanel::OpenUI(GemsFor(int(item->Price())));
-}
-
-std::string BoxItem::GemsFor(int price) {
-    int lacking = price - DataStatic::player()->GetGem();
-    std::string pack;
-    for (const auto& [type, items] : Shop().GetItems())
-        for (const ShopItemInfo& gems : items)
-            if (type == ShopItemType::Gem && (pack.empty() || Shop().GetShopItemInfoByShopId(pack)->Props().at(0).PropNum < lacking)) pack = gems.ShopId();
-    return pack;
+    ShopPanel::OpenUI(Shop().GemsFor(int(item->Price())));
 }
 
 void BoxItem::SetSelect(bool isSelect) {
@@ -228,7 +220,7 @@ void ChestItem::ShowGoods(const ShopItemInfo& item) {
     Need<Text>(gameObject(), "Desc")->SetText(item.GetLocalizationName());
     bool isBuilder = TypeOf(item) == ChestType::ShopPanel_BUILDINGCHEST;
     Need<Image>(gameObject(), "Cards/Icon")->SetSprite(isBuilder ? "TownAtlas/ic_puzzle_yellow" : "ManagerTC/ic_card_blue");
-    Need<Text>(gameObject(), "Cards/Num")->SetText(fmt::format("×{}", Const::ChestCardNum[size_t(TypeOf(item))]));
+    Need<Text>(gameObject(), "Cards/Num")->SetText(ChestReward::CardsIn(TypeOf(item)));
 }
 
 // ---------------------------------------------------------------- offers

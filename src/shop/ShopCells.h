@@ -27,7 +27,6 @@ public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
     void SetSelect(bool isSelect) override;
-    static std::string GemsFor(int price);  // the smallest pack that has what is lacking
 
 protected:
     const ShopItemInfo* Item() const;

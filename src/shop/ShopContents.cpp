@@ -4,6 +4,9 @@
 #include "framework/badges/RedPointEvent.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IAquarium.h"
+#include "models/neighbours/ILegoLand.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
@@ -64,14 +67,22 @@ static G WorldOfChest(const ShopItemInfo& chest) {
     }
 }
 
-// Crystals and batteries raise managers, coupons pay for videos.
+// Crystals and batteries raise managers, pearls nets, coins and blocks what stands in their worlds; coupons pay for videos.
 static bool IsUseless(S type) {
     auto areRaised = [](G world) {
         return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });
     };
+    auto areNetsRaised = [] {
+        auto nets = Ask<INetFishUpgrades>().Lines();
+        return !nets.empty() && std::ranges::all_of(nets, [](const INetFishUpgrades::Line& net) { return net.lv >= net.maxLv; });
+    };
     switch (type) {
         case S::AquariumCrystal: return areRaised(G::Aquarium);
+        case S::AquariumMoney: return Ask<IAquarium>().IsFinished();
         case S::LegoLandBattery: return areRaised(G::LegoLand);
+        case S::LegoLandCash:
+        case S::LegoLandBlocks: return Ask<ILegoLand>().IsFinished();
+        case S::NetFishPearl: return areNetsRaised();
         default: return type == S::Coupon && ShopModel::Inst()->HasNoad();
     }
 }
@@ -139,6 +150,20 @@ static std::vector<ShopTab> TabsOf(G world) {
     return tabs;
 }
 
+// What may be of no use any more; any other tab stays.
+static S GoodsOf(ShopTab::Kind tab) {
+    switch (tab) {
+        case ShopTab::Coupon: return S::Coupon;
+        case ShopTab::AquariumCrystal: return S::AquariumCrystal;
+        case ShopTab::AquariumMoney: return S::AquariumMoney;
+        case ShopTab::LegoLandBattery: return S::LegoLandBattery;
+        case ShopTab::LegoLandBlocks: return S::LegoLandBlocks;
+        case ShopTab::LegoLandCash: return S::LegoLandCash;
+        case ShopTab::NetFishPearl: return S::NetFishPearl;
+        default: return S(0);
+    }
+}
+
 std::string ShopTab::ShopId(G world) const {
     static constexpr const char* ids[] = {"OffLineManager",   "RareChest",     "Gem2",              "Coupon2",   "Star1",        "Cash1",      "CPoint1",
                                           "BuildingCard1",    "AquariumDice1", "AquariumCrystal1",  "AquariumOceanCoin1", "ChristmasVoucher1", "ChristmasCash1",
@@ -175,8 +200,7 @@ ShopContents ShopContents::Of(G world) {
     }
     BringForward(all.sections, world);
     all.tabs = TabsOf(world);
-    for (auto [kind, type] : {std::pair(ShopTab::Coupon, S::Coupon), {ShopTab::AquariumCrystal, S::AquariumCrystal}, {ShopTab::LegoLandBattery, S::LegoLandBattery}})
-        if (IsUseless(type)) std::erase_if(all.tabs, [kind](const ShopTab& tab) { return tab.kind == kind; });
+    std::erase_if(all.tabs, [](const ShopTab& tab) { return IsUseless(GoodsOf(tab.kind)); });
     all.tabs[0].isShown = isLearned && !all.offers.empty();
     if (!isLearned) all.offers.clear();
     return all;

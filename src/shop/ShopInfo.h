@@ -13,7 +13,8 @@ struct ShopOrder {
     int chapter = 0;          // in which it was bought
     std::string shopId;       // what it is: the store may sell that under another name when the answer comes
     int type = ProductItem::Consumable;
-    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type)
+    int times = 0;  // what it holds, as the tap promised; 0 in an order of an older version
+    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times)
 };
 
 struct ShopInfo {

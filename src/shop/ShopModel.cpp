@@ -195,6 +195,25 @@ bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
     return item.ShopItemType() == ShopItemType::Gem && item.costType() == ShopItemCostType::Iap && !GetBuyProductTimeById(item.ProductId());
 }
 
+// The first pack of gems that is large enough for the test, or else the last there is.
+template <class Test>
+static const ShopItemInfo* PackOfGems(const ShopModel::Sections& sections, Test isEnough) {
+    const ShopItemInfo* pack = nullptr;
+    for (const auto& [type, items] : sections)
+        for (const ShopItemInfo& item : items)
+            if (type == ShopItemType::Gem && (!pack || !isEnough(*pack))) pack = &item;
+    return pack;
+}
+std::string ShopModel::GemsFor(int price) {
+    int lacking = price - DataStatic::player()->GetGem();
+    const ShopItemInfo* pack = PackOfGems(_shopItems, [&](const ShopItemInfo& gems) { return gems.Props().at(0).PropNum * (IsDoubled(gems) ? 2 : 1) >= lacking; });
+    return pack ? pack->ShopId() : "";
+}
+int ShopModel::WorthInGems(const ShopItemInfo& item) const {
+    const ShopItemInfo* pack = PackOfGems(_shopItems, [&](const ShopItemInfo& gems) { return gems.CostValueUsd() >= item.CostValueUsd(); });
+    return pack ? int(std::lround(float(pack->Props().at(0).PropNum) * item.CostValueUsd() / pack->CostValueUsd())) : 0;
+}
+
 std::string ShopModel::CountedAs(const ShopItemInfo& item, const std::string& sourcePage) {
     static const std::set<std::string> cells{"ShopPanel", "OfflinePanel", "ExitPanel", "SubscriptionSignPanel"};
     bool isCell = cells.count(sourcePage);
@@ -301,7 +320,7 @@ static bool* FlagOf(ShopInfo& info, ePropId purchase) {
         default: return nullptr;
     }
 }
-bool ShopModel::Owns(ePropId purchase) {
+bool ShopModel::Owns(ePropId purchase) const {
     bool* isOwned = FlagOf(*info, purchase);
     return isOwned && *isOwned;
 }
@@ -309,7 +328,9 @@ bool ShopModel::Owns(ePropId purchase) {
 void ShopModel::Own(ePropId purchase) {
     bool* isOwned = FlagOf(*info, purchase);
     if (!isOwned) return;
-    *isOwned = true;
+    bool isNew = !std::exchange(*isOwned, true);
+    // The club makes the piggy bank larger. It brings the gems for that: a full one stays full, and can still be opened.
+    if (isNew && purchase == ePropId::Noad) DiamondCollectionModel::Inst().AddMachineReward(DiamondCollectionModel::VIP_REWARD_COUNT);
     if (purchase == ePropId::TownBusinessPartner) WorldOffers::RefreshPartners();
     if (purchase == ePropId::NetFishPartner) WorldOffers::RefreshNetFishFreeTicket();
     Save();

@@ -35,6 +35,7 @@ public:
     static void HandOver(const std::vector<PropInfo>& goods);  // what was paid for: what can't be given now stays owed
     // Buyers of a pack of gems get it twice the first time.
     bool IsDoubled(const ShopItemInfo& item) const;
+    int WorthInGems(const ShopItemInfo& item) const;  // what is sold for real money
     // What is cheaper now, one thing at a time; it moves on past what the player owns.
     std::string DiscountedShopId() const;  // empty after he has bought it
     const ShopItemInfo* DiscountedOffer();
@@ -54,7 +55,7 @@ public:
     DateTime DoubledUntil(GameType world) override;
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
-    bool Owns(ePropId purchase);  // Noad, OfflineMan, a partner, a pass
+    bool Owns(ePropId purchase) const;  // Noad, OfflineMan, a partner, a pass
     void Own(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;
@@ -66,6 +67,7 @@ public:
     void RefreshDaily() override;
     bool HasBuyNonConsumableProduct() override;
     float NoAdPrice() override;
+    std::string GemsFor(int price) override;
     FreeOffer FreeBox() override;
     FreeOffer FreeGem() override;
     void SetShopId2ProductIdStr(const std::string& catalogue) override { info->ShopId2ProductId = catalogue; }

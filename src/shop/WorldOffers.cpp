@@ -1,6 +1,7 @@
 #include "shop/WorldOffers.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/ExpansionMethod.h"
 #include "core/TimeUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/TownInfo.h"
@@ -107,8 +108,11 @@ std::vector<int> WorldOffers::Buildings(bool isRare) {
     return ids;
 }
 
+static int At(const std::vector<int>& offers, size_t index) { return index < offers.size() ? offers[index] : 0; }
+
 void WorldOffers::RefreshTownDebris() {
     TownShopInfo& shop = *ShopRecord().townShopInfo;
+    const TownShopInfo before = shop;
     shop.TownDebrisIndex.clear(), shop.TownDebrisCount.clear(), shop.TownManagerIndex.clear();
     shop.TownDebrisBuy.assign(6, 0);
     std::vector<int> common = Buildings(false), rare = Buildings(true), managers;
@@ -116,29 +120,34 @@ void WorldOffers::RefreshTownDebris() {
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
         if (player.CanDrawnCards(manager) && !manager->IsFull()) managers.push_back(manager->GetId());
     bool isGuided = !Ask<ITutorials>().HasFinishTownTutorial();
-    auto draw = [](std::vector<int>& from, bool isFirst = false) {  // nothing twice; 0: no offer
+    // Nothing twice, and what lay there before only when there is nothing else; 0: no offer.
+    auto draw = [](std::vector<int>& from, const std::vector<int>& known) {
         if (from.empty()) return 0;
-        auto drawn = from.begin() + (isFirst ? 0 : Random::Shared().Range(0, int(from.size())));
-        int id = *drawn;
-        from.erase(drawn);
-        return id;
+        std::vector<int> others = from;
+        std::erase_if(others, [&](int id) { return std::ranges::count(known, id) > 0; });
+        int drawn = ExpansionMethod::GetRandomElement(others.empty() ? from : others);
+        std::erase(from, drawn);
+        return drawn;
     };
     for (size_t i = 0; i < 2; ++i) {
-        shop.TownDebrisIndex.push_back(draw(common, isGuided));
+        shop.TownDebrisIndex.push_back(isGuided ? At(common, i) : draw(common, before.TownDebrisIndex));
         shop.TownDebrisCount.push_back(isGuided ? 3 : Random::Shared().Range(1, 4));
     }
-    shop.TownDebrisIndex.push_back(draw(rare));
+    shop.TownDebrisIndex.push_back(draw(rare, before.TownDebrisIndex));
     shop.TownDebrisCount.push_back(3);
-    for (int i = 0; i < 3 && !managers.empty(); ++i) shop.TownManagerIndex.push_back(draw(managers));
+    for (int i = 0; i < 3 && !managers.empty(); ++i) shop.TownManagerIndex.push_back(draw(managers, before.TownManagerIndex));
 }
 
-static int At(const std::vector<int>& offers, size_t index) { return index < offers.size() ? offers[index] : 0; }
 int WorldOffers::GetTownDebrisIndex(size_t index) { return At(ShopRecord().townShopInfo->TownDebrisIndex, index); }
 int WorldOffers::GetTownDebrisCount(size_t index) { return At(ShopRecord().townShopInfo->TownDebrisCount, index); }
 int WorldOffers::GetTownManagerIndex(size_t index) { return At(ShopRecord().townShopInfo->TownManagerIndex, index); }
 bool WorldOffers::GetBuyTownDebris(size_t place) { return At(ShopRecord().townShopInfo->TownDebrisBuy, place) == 1; }
+// A house doesn't take more pieces than it needs.
+static int OfUse(size_t place) { return std::min(WorldOffers::GetTownDebrisCount(place), Surplus::PiecesNeeded(WorldOffers::GetTownDebrisIndex(place))); }
 void WorldOffers::SetBuyTownDebris(size_t place) {
-    if (place < ShopRecord().townShopInfo->TownDebrisBuy.size()) ShopRecord().townShopInfo->TownDebrisBuy[place] = 1;
+    TownShopInfo& shop = *ShopRecord().townShopInfo;
+    if (place < shop.TownDebrisCount.size()) shop.TownDebrisCount[place] = OfUse(place);  // what he gets stays in sight
+    if (place < shop.TownDebrisBuy.size()) shop.TownDebrisBuy[place] = 1;
 }
 
 static bool IsFull(int id) {
@@ -149,15 +158,24 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     constexpr size_t Each = 3;
     std::vector<TownGoods> goods;
     for (size_t i = 0; i < Each; ++i)
-        if (int building = GetTownDebrisIndex(i); building && (GetBuyTownDebris(i) || Surplus::PiecesNeeded(building) > 0)) goods.push_back({i, building, GetTownDebrisCount(i), GetBuyTownDebris(i)});
+        if (int count = GetBuyTownDebris(i) ? GetTownDebrisCount(i) : OfUse(i); count > 0) goods.push_back({i, GetTownDebrisIndex(i), count, GetBuyTownDebris(i)});
     for (size_t i = 0; i < Each; ++i)
         if (i < ShopRecord().townShopInfo->TownManagerIndex.size() && (GetBuyTownDebris(Each + i) || !IsFull(GetTownManagerIndex(i)))) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
     return goods;
 }
 
+// A house that grows, and whose pieces can't be bought today.
+bool WorldOffers::AreOtherTownGoodsLeft() {
+    std::vector<int> offered;
+    for (const TownGoods& goods : GetTownGoods())
+        if (!goods.isBought && goods.place < 3) offered.push_back(goods.id);
+    auto isOther = [&](int house) { return !std::ranges::count(offered, house); };
+    return std::ranges::any_of(Buildings(false), isOther) || std::ranges::any_of(Buildings(true), isOther);
+}
+
 void WorldOffers::BuyNewTownGoods() {
     PlayerModel& player = *DataStatic::player();
-    if (player.GetGem() < NewTownGoodsPrice || !IsAnyHouseGrowing()) return;
+    if (player.GetGem() < NewTownGoodsPrice || !AreOtherTownGoodsLeft()) return;
     player.SetGem(player.GetGem() - NewTownGoodsPrice, true);
     RefreshTownDebris();
     DataStatic::SaveAllData();

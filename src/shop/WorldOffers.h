@@ -38,7 +38,8 @@ struct TownGoods {
 };
 std::vector<TownGoods> GetTownGoods();  // what there is nothing of is left out
 constexpr int NewTownGoodsPrice = 50;
-void BuyNewTownGoods();  // others, for gems
+bool AreOtherTownGoodsLeft();
+void BuyNewTownGoods();  // these, for gems
 
 // ---- partners
 constexpr int PartnerGifts = 3;  // a day, chests and points each

@@ -15,7 +15,7 @@ stars 2
 run 3
 look -40 -38 30
 tap @Town/Market/Spot
-until MarketBuildPanel/Bg/Center/ADBtn 2
+until MarketBuildPanel/Bg/Center/Ways/ADBtn 2
 key back
 run 1
 clock +2700

@@ -13,7 +13,7 @@ stars 3
 run 3
 look -80 -42 26
 tap @Town/Restaurant/Spot
-until MarketBuildPanel/Bg/Center/ADBtn 2
+until MarketBuildPanel/Bg/Center/Ways/ADBtn 2
 key back
 run 1
 clock +4600

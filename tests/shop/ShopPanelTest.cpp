@@ -35,6 +35,12 @@ TEST_F(ShopPanelTest, WhatIsCheaperSaysByHowMuch) {
     EXPECT_EQ(Count(*Mgr::uiMgr()->Get<ShopPanel>(), "-30%"), 2);  // the club and the subscription
 }
 
+TEST_F(ShopPanelTest, FestiveChestsPromiseNoCoins) {
+    AppStatic().GameType = GameType::Christmas;
+    ShopPanel::OpenUI();
+    EXPECT_EQ(Count(*Mgr::uiMgr()->Get<ShopPanel>(), "Stars and manager cards"), 1);
+}
+
 TEST_F(ShopPanelTest, TheOddsOfABarrelAreTwoRowsHoweverOftenTheyAreAsked) {
     for (int time = 0; time < 2; ++time) {
         ChestProbabilityPanel::OpenPanel(ChestType::ShopPanel_FREEBARREL, ShopModel::Inst()->GetShopItemInfoByShopId("FreeBarrel")->Id());

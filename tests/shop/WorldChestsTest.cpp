@@ -61,6 +61,7 @@ TEST_F(WorldChestsTest, HoldCardsOfWhoHasAPostOrSomethingElse) {
     aquarium.open = {2};
     park.rides = {{1, false, true}, {3, true, true}};
     player().Info().legoLandInfo->hasOpenChest = true;
+    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // it isn't his first chest
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     struct {
         C type;
@@ -132,6 +133,7 @@ TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
         EXPECT_GE(player().GetStar() - before, fewest) << int(type);
         EXPECT_LE(player().GetStar() - before, std::max(fewest, most)) << int(type);
     }
+    EXPECT_TRUE(Log::Find("error").empty()) << "nothing is wrong about that";
 
     // One card is missing, and one piece.
     ManagerModel& manager = *player().GetManagerByGameType(GameType::Town).at(0);
@@ -163,6 +165,34 @@ TEST_F(WorldChestsTest, TheParksFirstPackWithCardsAlwaysHoldsTwo) {
     int empty = 0;
     for (int i = 0; i < 50; ++i) empty += ChestReward::Draw(C::ShopPanel_LegoLandFREEGIFT).RewardManager.empty();
     EXPECT_GT(empty, 25);
+}
+
+// The lesson promises them.
+TEST_F(WorldChestsTest, TheLagoonsFirstChestHoldsACard) {
+    Begin();
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST)), 1);
+    ChestReward::Open(C::ShopPanel_NETFISHFREECHEST);
+    int empty = 0;
+    for (int i = 0; i < 50; ++i) empty += ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST).RewardManager.empty();
+    EXPECT_GT(empty, 15);
+}
+
+// What a cell says of a chest is the most and the least that it holds.
+TEST_F(WorldChestsTest, CellsTellHowManyCardsThereMayBe) {
+    Begin();
+    aquarium.open = {1, 2, 3};
+    park.rides = {{1, true, true}, {3, true, true}};
+    player().Info().legoLandInfo->hasOpenChest = true;
+    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);
+    for (C type : {C::ShopPanel_EPICCHEST, C::ShopPanel_SHOPKEEPERCHEST, C::ShopPanel_CHRISTMASRAREGIFT, C::ShopPanel_FREEBARREL, C::ShopPanel_GOLDBARREL, C::ShopPanel_LegoLandFREEGIFT,
+                   C::ShopPanel_LegoLandRAREGIFT, C::ShopPanel_NETFISHFREECHEST, C::ShopPanel_NETFISHRARECHEST}) {
+        int least = 1000, most = 0;
+        for (int i = 0; i < 2000; ++i) {
+            int cards = Cards(ChestReward::Draw(type));
+            least = std::min(least, cards), most = std::max(most, cards);
+        }
+        EXPECT_EQ(ChestReward::CardsIn(type), least == most ? fmt::format("×{}", most) : fmt::format("{}–{}", least, most)) << int(type);
+    }
 }
 
 // Whoever has built it all, and whoever has all his cards, needs no more.

@@ -5,6 +5,10 @@
 #include <algorithm>
 #include <functional>
 
+#include "data/records/ShopItemInfo.h"
+#include "data/tables/Const.h"
+#include "data/tables/DicStatic.h"
+
 using Kind = Entry::Kind;
 using Test = std::function<bool(const Entry&)>;
 
@@ -28,6 +32,7 @@ public:
         TopBar();
         Market();
         Rewards();
+        Packs();
         return std::move(measures_);
     }
 
@@ -39,6 +44,7 @@ private:
     void TopBar();
     void Market();
     void Rewards();
+    void Packs();
 
     void Add(std::string name, bool holds, std::string found, std::string wanted) { measures_.push_back({std::move(name), std::move(found), std::move(wanted), holds}); }
     // Minutes of play until the first of its kind.
@@ -178,6 +184,23 @@ void PaceReader::Rewards() {
         double wait = Most(1, [=](const Entry& e) { return e.kind == Kind::Card && e.count == rarity; }, &Entry::waited) / Day;
         Add(rarities[rarity].name, wait <= rarities[rarity].days, fmt::format("first card {} days after their post at the latest", Shown(wait, 1)), fmt::format("{} days", rarities[rarity].days));
     }
+}
+
+// A harbour's pack is on sale for its first day. Who buys it wants to see its managers at work.
+void PaceReader::Packs() {
+    double latest = 0;
+    auto builtAfter = [&](size_t chapter, int post) {
+        if (post == DicStatic::GetManagerDataById(0)->PositionId) return 0.0;  // the first machine stands from the beginning
+        auto isIt = [&](const Entry& e) { return e.kind == Kind::Machine && e.chapter == int(chapter) && 10000 + 100 * (e.count - 1) + (e.what.back() - '0') == post; };
+        auto built = std::ranges::find_if(diary_, isIt);
+        return built == diary_.end() ? Never : built->clock - moves_[chapter - 1]->clock;
+    };
+    for (size_t chapter = 1; chapter <= moves_.size(); ++chapter)
+        for (std::string_view pack : Const::ChapterGiftPacks(int(chapter)))
+            for (const ShopItemData& row : DicStatic::m_shopItems())
+                for (const PropInfo& prop : row.ShopId == pack ? ShopItemInfo(row).Props() : std::vector<PropInfo>())
+                    if (prop.PropId == int(ePropId::ManagerSoul)) latest = std::max(latest, builtAfter(chapter, DicStatic::GetManagerDataById(prop.GetExtNum())->PositionId));
+    Add("harbours' packs", latest <= 3 * Day, fmt::format("all their managers have a machine after {} days", Shown(latest / Day, 1)), "3 days");
 }
 }  // namespace
 

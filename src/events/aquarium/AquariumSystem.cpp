@@ -34,6 +34,7 @@ struct Halls : IAquarium {
             if (building->IsUnlock()) open.push_back(building->Id());
         return open;
     }
+    bool IsFinished() override { return std::ranges::all_of(model.GetAllAquariumBuildingModel(), &AquariumBuildingModel::IsMaxLv); }
     bool IsOpened() override { return AquariumEvent().IsOpened(); }
     bool IsLastMap() override { return model.IsLastMap(); }
 };

@@ -29,6 +29,7 @@ struct Grounds : ILegoLand {
         for (const auto& ride : model.GetAllMachineModels()) rides.push_back({ride->Id(), ride->IsUnlock(), ride->CanBuild() && ride->CanUnlock()});
         return rides;
     }
+    bool IsFinished() override { return std::ranges::all_of(model.GetAllMachineModels(), &LegoLandMachineModel::IsMaxLv); }
     void Rebind(LegoLandInfo& record) override { model.UpdateInfo(record); }
 };
 const JoinsGame joins([] {

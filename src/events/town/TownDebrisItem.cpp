@@ -16,7 +16,6 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITowns.h"
-#include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/OpenShop.h"
@@ -148,7 +147,7 @@ void TownDebrisItem::OnClickGetBtnDis() {
     auto goods = item ? GoodsOf(*item) : std::nullopt;
     if (!goods || goods->isBought) return;
     if (item->costType() == ShopItemCostType::ConstructionPoints) return OpenShop("CPoint1", "");
-    if (item->costType() == ShopItemCostType::Gem) OpenShop(BoxItem::GemsFor(PriceOf(*item, *goods).ToInt()), "");
+    if (item->costType() == ShopItemCostType::Gem) OpenShop(ShopModel::Inst()->GemsFor(PriceOf(*item, *goods).ToInt()), "");
 }
 
 // ---------------------------------------------------------------- the shop's side

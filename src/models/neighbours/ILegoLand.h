@@ -17,5 +17,6 @@ struct ILegoLand : Tracked {
         bool isUnlocked, canUnlock;
     };
     virtual std::vector<Ride> Rides() { return {}; }
+    virtual bool IsFinished() { return false; }  // no ride can rise any more
     virtual void Rebind(LegoLandInfo&) {}
 };

@@ -1,6 +1,7 @@
 #pragma once
 // What the player has bought, and the daily offers.
 #include <optional>
+#include <string>
 
 #include "core/Kinds.h"
 #include "engine/time/DateTime.h"
@@ -36,6 +37,7 @@ struct IShop : Tracked {
     virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
     virtual FreeOffer FreeGem() { return {{}, 0, 300, 4}; }
     virtual bool HasBuyNonConsumableProduct() { return false; }
+    virtual std::string GemsFor(int /*price*/) { return "Gem2"; }  // the smallest pack that has what he lacks, or the largest
     virtual float NoAdPrice() { return 0; }    // of a game without advertisements; 0 until the store has told it
     virtual void SetShopId2ProductIdStr(const std::string& /*catalogue*/) {}
     virtual bool IsPurchaseInProgress() { return false; }

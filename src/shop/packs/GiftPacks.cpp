@@ -13,6 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Surplus.h"
 #include "models/Texts.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
@@ -112,15 +113,37 @@ std::string GiftPack::Promise() const {
         buildings += prop.PropId == int(ePropId::TownBuildingDebris);
     }
     if (IsSunday()) return {};
-    if (world == GameType::Town) return FillText(Localized("ChapterGiftUnlockBuildingTip"), buildings);
-    if (world == GameType::LegoLand)
-        return index == 1 || !hasFigure ? FillText(Localized("ChapterGiftLegoLandWelcomeUnlockTip"), cards) : Localized("ChapterGiftLegoLandTycoonUnlockTip");
+    auto count = [](const char* key, int number) { return number > 0 ? FillText(Localized(key), number) : std::string(); };
+    if (world == GameType::Town) return count("ChapterGiftUnlockBuildingTip", buildings);
+    if (world == GameType::LegoLand) return index == 1 || !hasFigure ? count("ChapterGiftLegoLandWelcomeUnlockTip", cards) : Localized("ChapterGiftLegoLandTycoonUnlockTip");
     if (world == GameType::NetFish) return Localized("ChapterGiftNetFishWelcomeTip");
     if (world == GameType::Normal && Player().GetCurrentChapterUseIndex() >= 4) return Localized("ChapterGiftUpgradeStaff");
-    return FillText(Localized("ChapterGiftUnlockTip"), managers);
+    return count("ChapterGiftUnlockTip", managers);
 }
 
-// Coins may stand for minutes of income, and a figure that he has by now is worth some blocks; what is shown is paid.
+// How many cards or pieces of it are of use; all, for anything else.
+static int Needed(const PropInfo& prop) {
+    if (prop.PropId == int(ePropId::TownBuildingDebris)) return std::min(prop.PropNum, Surplus::PiecesNeeded(prop.GetExtNum()));
+    const ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? Player().GetManagerById(prop.GetExtNum()) : nullptr;
+    return manager ? std::min(prop.PropNum, Surplus::CardsNeeded(*manager)) : prop.PropNum;
+}
+
+// The stars that come for the others stand beside those of the pack.
+static void ShowSurplus(std::vector<PropInfo>& goods) {
+    int stars = 0;
+    for (PropInfo& prop : goods) {
+        int needed = Needed(prop);
+        stars += (std::exchange(prop.PropNum, needed) - needed) * Surplus::Stars;
+    }
+    if (stars == 0) return;
+    std::erase_if(goods, [](const PropInfo& prop) { return prop.PropNum == 0 && prop.BigPropNum.empty(); });
+    auto own = std::ranges::find(goods, int(ePropId::Star), &PropInfo::PropId);
+    if (own == goods.end()) goods.push_back(PropInfo::GetNew(int(ePropId::Star), stars));
+    else own->PropNum += stars;
+}
+
+// Coins may stand for minutes of income, a figure that he has by now is worth some blocks, and what nobody needs some stars; what is
+// shown is paid.
 static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
     constexpr int BlocksForFigure = 100;
     const std::vector<int>& figures = Player().Info().legoLandInfo->unlockedTokenList;
@@ -130,6 +153,7 @@ static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
             prop = PropInfo::GetNew(int(ePropId::LegoLandBlocks), BlocksForFigure);
         else if (prop.PropId == int(ePropId::Money) && prop.GetExtNum() > 0)
             prop = PropInfo::GetNew(prop.PropId, std::max(prop.GetBigPropNum(), NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), float(prop.GetExtNum()))));
+    ShowSurplus(goods);
     return goods;
 }
 std::vector<PropInfo> GiftPack::Goods() const { return item ? GoodsOf(*item) : std::vector<PropInfo>(); }

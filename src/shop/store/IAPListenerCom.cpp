@@ -5,6 +5,8 @@
 #include "engine/text/Unicode.h"
 #include "core/TimeUtils.h"
 #include "core/Try.h"
+#include "data/records/LegoLandInfo.h"
+#include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/data/EnumNames.h"
@@ -28,6 +30,7 @@
 #include "services/revenue/RevenueKinds.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/packs/GiftPacks.h"
+#include "shop/packs/OfferContents.h"
 #include "shop/packs/PackLadder.h"
 #include "shop/ShopModel.h"
 #include "shop/store/Subscription.h"
@@ -161,6 +164,8 @@ void IAPListenerCom::BuyProduct(const std::string& productId, const std::string&
                     DataStatic::player()->GetCurrentChapterUseIndex()};
     for (const ProductItem& item : catalogue_)
         if (item.productId == productId) order.shopId = item.shopId, order.type = item.type;
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(productId);
+    order.times = item && ShopModel::Inst()->IsDoubled(*item) ? 2 : 1;
     AskStore(std::move(order));
 }
 
@@ -316,9 +321,17 @@ Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t fram
     store_->Complete(purchase.transactionId);
 }
 
+// It lasts, and he has it by now: the first payment was on its way when he paid again, at another price.
+static bool IsOwned(const ShopItemInfo& item) {
+    if (item.ShopItemType() == ShopItemType::SubscriptionDaily) return Subscription::IsActive();
+    if (item.ShopItemType() != ShopItemType::LegoLandToken) return OfferContents::IsOwned(item);
+    return std::ranges::count(Player().Info().legoLandInfo->unlockedTokenList, item.Props().at(0).GetExtNum()) > 0;
+}
+
 // Everything that is sold for real money. The first purchase of each pack of gems counts twice.
 void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
     ShopModel& shop = *ShopModel::Inst();
+    if (IsOwned(item)) return ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), shop.WorthInGems(item))});
     switch (item.ShopItemType()) {
         case ShopItemType::PiggyOpen: return DiamondCollectionModel::Inst().GetReward(false, order.held);
         case ShopItemType::PiggyFirstUpgrade:
@@ -334,9 +347,10 @@ void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purc
         default: break;
     }
     const ProductInfo* bought = shop.GetBuyProductTimeById(NameOf(item, purchase));
-    bool isTwice = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
+    bool isFirst = item.ShopItemType() == ShopItemType::Gem && bought && bought->Times == 1;
+    int times = order.times > 0 ? order.times : 1 + isFirst;
     std::vector<PropInfo> goods = shop.GoodsOf(item);
-    for (PropInfo& prop : goods) prop.PropNum *= isTwice ? 2 : 1;
+    for (PropInfo& prop : goods) prop.PropNum *= times;
     ShopModel::HandOver(goods);
 }
 

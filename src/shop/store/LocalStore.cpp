@@ -74,7 +74,10 @@ Routine LocalStore::AwaitApproval() {
         if (!ReadScript().approve) continue;
         std::vector<Receipt> approved;
         for (Receipt& receipt : receipts)
-            if (std::exchange(receipt.isDeferred, false)) approved.push_back(receipt);
+            if (std::exchange(receipt.isDeferred, false)) {
+                receipt.time = TimeUtils::GetDateTimeStr();  // he pays now, and a subscription begins
+                approved.push_back(receipt);
+            }
         Write(receipts);
         for (const Receipt& receipt : approved) Report(receipt);
         co_return;
@@ -117,8 +120,9 @@ Routine LocalStore::Answer(std::string productId) {
     }
     std::vector<Receipt> receipts = Receipts();
     auto isOwned = [&](const Receipt& r) { return r.product == productId && (r.type == ProductItem::NonConsumable || IsRunning(r)); };
-    if (std::any_of(receipts.begin(), receipts.end(), isOwned)) {
-        listener_->OnPurchaseFailed(productId, PurchaseFailureReason::DuplicateTransaction, "the player owns it");
+    if (auto owned = std::ranges::find_if(receipts, isOwned); owned != receipts.end()) {
+        if (owned->isDeferred) listener_->OnPurchaseFailed(productId, PurchaseFailureReason::ExistingPurchasePending, "its payment is on its way");
+        else listener_->OnPurchaseFailed(productId, PurchaseFailureReason::DuplicateTransaction, "the player owns it");
         co_return;
     }
     Script script = ReadScript();

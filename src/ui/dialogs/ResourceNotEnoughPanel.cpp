@@ -1,8 +1,6 @@
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 
 #include "core/ExpansionMethod.h"
-#include "data/records/ShopItemInfo.h"
-#include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
@@ -11,6 +9,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IAquarium.h"
 #include "models/neighbours/ILegoLand.h"
+#include "models/neighbours/IShop.h"
 #include "models/neighbours/IWorlds.h"
 #include "ui/dialogs/DetailsPanel.h"
 #include "ui/pieces/OpenShop.h"
@@ -121,14 +120,4 @@ void ResourceNotEnoughPanel::JumpToCards() {
     OpenShop(item, "ResourceNotEnoughPanel");
 }
 
-// The first pack of gems that is large enough, or else the last there is.
-void ResourceNotEnoughPanel::JumpToGems() {
-    std::string item = "Gem2";
-    for (const auto& [type, items] : DicStatic::GetShopItemInfos())
-        for (const ShopItemInfo& info : items) {
-            if (info.Props().empty() || info.Props()[0].PropId != int(ePropId::Gem)) continue;
-            item = info.ShopId();
-            if (info.Props()[0].PropNum + Player().GetGem() >= needGem) return OpenShop(item, "ResourceNotEnoughPanelGem");
-        }
-    OpenShop(item, "ResourceNotEnoughPanelGem");
-}
+void ResourceNotEnoughPanel::JumpToGems() { OpenShop(Ask<IShop>().GemsFor(needGem), "ResourceNotEnoughPanelGem"); }

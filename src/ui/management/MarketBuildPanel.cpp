@@ -19,12 +19,12 @@ public:
     Part<Text> TitleTxt{this, "Bg/Title"};
     Part<Text> DescTxt{this, "Bg/Center/Desc"};
     Part<Text> CostTxt{this, "Bg/Center/BuildBtn/CostInfo/Cost"};
-    Part<Text> AcceptText{this, "Bg/Center/AcceptBtn/CostInfo/Cost"};
+    Part<Text> AcceptText{this, "Bg/Center/Ways/AcceptBtn/CostInfo/Cost"};
     Part<Image> IconImg{this, "Bg/Center/Icon"};
     Part<UGUIProgressBarCom> progress{this, "Bg/Center/Progress"};
     Part<AdvanceButton> BuildBtn{this, "Bg/Center/BuildBtn"};
-    Part<AdvanceButton> AcceptBtn{this, "Bg/Center/AcceptBtn"};
-    Part<ADBtnCom> ADBtn{this, "Bg/Center/ADBtn"};
+    Part<AdvanceButton> AcceptBtn{this, "Bg/Center/Ways/AcceptBtn"};
+    Part<ADBtnCom> ADBtn{this, "Bg/Center/Ways/ADBtn"};
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};
 };
 FIELDS_OF(MarketBuildPanelCom, PanelView)
@@ -77,27 +77,15 @@ Routine MarketBuildPanel::Watch() {
 void MarketBuildPanel::Refresh() {
     if (!m_model || IsLeaving()) return;
     MarketBuildPanelCom& view = *m_panel;
-    bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock, hasNoAds = Ask<IShop>().HasNoad();
+    bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock;
     view.BuildBtn->Object()->SetActive(!isStarted);
     view.ADBtn->Object()->SetActive(isStarted);
-    view.AcceptBtn->Object()->SetActive(isStarted && hasNoAds);
-    if (hasNoAds) MakeRoom();
+    view.AcceptBtn->Object()->SetActive(isStarted && !Ask<IShop>().HasNoad());  // who needs no videos has it for nothing
     view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
     if (isStarted) return ShowProgress();
     view.progress->SetProgress(1, eUGUIProgressBarAnimType::Immediately, TimeUtils::GetTimeStrExact(m_model->GetMaxUnlockTime()));
     view.CostTxt->SetText(StringUtils::GetNumStr(_costMoney));
     view.BuildBtn->SetInteractable(Wallet::Coins().Has(_costMoney));
-}
-
-// Who needs no videos has the half hour for nothing, and can finish for gems beside it.
-void MarketBuildPanel::MakeRoom() {
-    constexpr float Up = 89, Height = 100, Videos = 330, Gems = 240, Gap = 12;
-    auto place = [](Component& button, float x, float width) {
-        button.Object()->Rect()->SetSize({width, Height});
-        button.Object()->Rect()->SetAnchoredPosition({x, Up});
-    };
-    place(*m_panel->ADBtn, -(Gems + Gap) / 2, Videos);
-    place(*m_panel->AcceptBtn, (Videos + Gap) / 2, Gems);
 }
 
 void MarketBuildPanel::ShowProgress() {

@@ -18,7 +18,6 @@ public:
 private:
     Routine Watch();  // once a second
     void Refresh();
-    void MakeRoom();
     void ShowProgress();
     void Build();
     void FinishForGems();

@@ -3,6 +3,7 @@
 #include "core/TimeUtils.h"
 #include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
+#include "events/town/TownDebrisItem.h"
 #include "events/town/TownModel.h"
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
@@ -183,6 +184,23 @@ TEST_F(TownModelTest, HousesHelpTheHarbour) {
     Town().BuildingInfo(1).lv = 30;
     Ask<ITowns>().Rebind(Player().Info().townInfos);
     EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.3f);
+}
+
+// All pieces of the last step but one are there.
+TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
+    ShopModel& shop = *ShopModel::Inst();
+    Build(1, 100), House(1).SetPiece(12);
+    shop.Info().townShopInfo->TownDebrisIndex = {2, 3, 1}, shop.Info().townShopInfo->TownDebrisCount = {3, 3, 3};
+    const ShopItemInfo& item = *shop.GetShopItemInfoByShopId("BuildingCard3");
+    auto goods = TownDebrisItem::GoodsOf(item);
+    EXPECT_EQ(goods->count, 1);
+    EXPECT_EQ(TownDebrisItem::PriceOf(item, *goods), 1000) << "of 3000 for three";
+    int stars = Player().GetStar();
+    Player().SetConstructionPoints(1000, false);
+    EXPECT_TRUE(TownDebrisItem::Buy(item));
+    EXPECT_EQ(House(1).Piece(), 13);
+    EXPECT_EQ(Player().GetStar(), stars);
+    EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "still in sight";
 }
 
 // Open or closed, seen by whom it may be: a new day brings new goods once, and a restart brings none.

@@ -5,6 +5,7 @@
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
+#include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/data/EnumNames.h"
 #include "engine/storage/Files.h"
@@ -107,13 +108,13 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     EXPECT_EQ(session->gems(), before + 200) << "the store repeats itself";
     Say(R"({"approve": true})");
     Begin();
-    EXPECT_EQ(session->gems(), before + 300) << "the deferred payment is approved in a later run";
+    EXPECT_EQ(session->gems(), before + 400) << "the deferred payment is approved in a later run, and counts twice, as he was told";
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
     Say(R"({"approve": true})");
     session->Wait();
-    EXPECT_EQ(session->gems(), before + 400) << "or in the same";
+    EXPECT_EQ(session->gems(), before + 500) << "or in the same";
 }
 
 // As on a full disk: nothing is sold that can't be proved later, and the shop doesn't wait for ever.
@@ -379,7 +380,7 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(bank.CurrentDiamond(), 300);
     DateTime end = bank.BuyEndTime();
     session->shop().Own(ePropId::Noad);
-    EXPECT_EQ(bank.CurrentDiamond(), 310) << "members have more room";
+    EXPECT_EQ(bank.CurrentDiamond(), 400) << "members have more room, and what fills it: a full bank can still be bought";
     EXPECT_EQ(bank.Capacity(), 400);
     EXPECT_EQ(bank.BuyEndTime(), end);
     session->Buy("PiggyBankUpgrade");
@@ -392,6 +393,58 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
     session->Wait();
     EXPECT_EQ(player.GetGem(), 900 + 500);
+}
+
+// Whoever pays again, at another price or for another week, while the first payment waits for somebody's word.
+TEST_F(PurchaseTest, WhoPaysTwiceForWhatLastsGetsGems) {
+    Begin();
+    DataStatic::player()->Info().legoLandInfo->unlockedTokenList = {5};  // the lion
+    struct {
+        const char *first, *second;
+        int gems;
+    } const cases[] = {{"VIPClub", "DiscountedVIPClub", 600}, {"DiscountedOffLineManager", "OffLineManager", 280}, {"LionToken", "LionToken", 224}, {"PremiumWeeklyMember", "PremiumWeeklyMember", 224}};
+    for (auto [first, second, gems] : cases) {
+        SCOPED_TRACE(first);
+        Say(R"({"outcome": "defer"})");
+        session->Buy(first);
+        session->Wait();
+        Say(R"({"outcome": "buy"})");
+        session->Buy(second);
+        session->Wait();
+        int before = session->gems();
+        Say(R"({"approve": true})");
+        session->Wait();
+        EXPECT_EQ(session->gems(), before + gems);
+    }
+}
+
+// An order that was stored before orders said what the tap had promised.
+TEST_F(PurchaseTest, AnOldOrderIsPaidByWhatWasBoughtSince) {
+    Begin();
+    for (int gems : {200, 100}) {
+        Say(R"({"outcome": "defer"})");
+        session->Buy("Gem2");
+        session->Wait();
+        session->shop().Info().orders.at(0).times = 0;
+        int before = session->gems();
+        Say(R"({"approve": true})");
+        session->Wait();
+        EXPECT_EQ(session->gems(), before + gems);
+    }
+}
+
+TEST_F(PurchaseTest, ASubscriptionThatIsApprovedLaterRunsItsWholeWeek) {
+    Begin();
+    Say(R"({"outcome": "defer"})");
+    session->Buy("PremiumWeeklyMember");
+    session->Wait();
+    Clock::PushCalendar(8.5 * 86400);
+    Say(R"({"approve": true})");
+    session->Wait();
+    Clock::PushCalendar(6.5 * 86400);
+    EXPECT_TRUE(Subscription::IsActive());
+    Clock::PushCalendar(86400);
+    EXPECT_FALSE(Subscription::IsActive());
 }
 
 // Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.
