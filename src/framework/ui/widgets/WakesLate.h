@@ -1,6 +1,6 @@
 #pragma once
-// On a button behind a panel that closes it: it sleeps for a moment, or the second half of a double tap would close what the
-// first has opened.
+// On a button behind a panel that closes it: it sleeps for a moment, or a finger that was on its way elsewhere would close unseen
+// what has just opened.
 #include "engine/scene/Object.h"
 
 class WakesLate : public Component {
