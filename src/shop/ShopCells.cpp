@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
-#include "data/tables/Const.h"
 #include "data/tables/ConstStr.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"

@@ -46,8 +46,8 @@ void WorldHud::SeeOff() {
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         const CFramework::PanelClass* known = CFramework::FindPanel(name);
         CFramework::UIObject* open = known ? Mgr::uiMgr()->Get(*known) : nullptr;
-        bool isThrow = open && !open->canBack && open->ClassName() != "OfflinePanel";
-        if (open && !isThrow) Mgr::uiMgr()->Close(*known, false, true);  // a throw ends first
+        // A throw ends first; it can't be left, either.
+        if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(*known, false, true);
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);
     if (!goingHome_.IsRunning() && Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();

@@ -175,7 +175,7 @@ Routine CasesCom::LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, f
             finishCB();
             co_return;
         }
-        co_await Seconds(lookAgain_);
+        co_await Seconds(LookAgain);
     }
 }
 

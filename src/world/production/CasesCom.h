@@ -83,7 +83,6 @@ protected:
     SeafoodType seafoodType_ = SeafoodType::Salmon;
     ProcessType processType_ = ProcessType::Raw;
     bool isCovered_ = false, isEndBelt_ = false, canClick_ = false;
-    float lookAgain_ = LookAgain;
 
 private:
     static constexpr int MostBoxes = 8;  // shown

@@ -36,7 +36,6 @@ void SushiCom::Set(SeafoodType type, int level) {
 
 void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
     Object()->SetLocalScale(Vector3(0));
-    lookAgain_ = 0.1f;
     WaitEnterBelt(&belt, place, false, 0.4f, false, {this, &SushiCom::Grow});
 }
 void SushiCom::Grow() {
