@@ -85,13 +85,13 @@ void Join(Finger& f, GameObject* hit) {
 }
 
 // Whoever goes on tapping neither buys what has just come under his finger, nor what comes to light behind it.
-bool IsMeantForAnother(Finger& f, GameObject* hit) {
+void Judge(Finger& f, GameObject* hit) {
     Series& series = *f.series;
     GameObject* taker = Taker<IPointerClick>(hit);
     bool leadsOn = taker && taker->Get<TapsThrough>();
+    bool isAnother = series.onUi != (hit != nullptr) || series.met != taker;
+    f.refused = isAnother && (!leadsOn || std::exchange(series.warned, taker) != taker);
     f.tapsOn &= !leadsOn;
-    if (series.onUi == (hit != nullptr) && series.met == taker) return false;
-    return !leadsOn || std::exchange(series.warned, taker) != taker;
 }
 
 void Down(Finger& f) {
@@ -103,7 +103,7 @@ void Down(Finger& f) {
     Join(f, hit);
     if (hit && !Pointers::Reaches(*hit)) return;
     f.dragged = Taker<IDrag>(hit);
-    f.refused = IsMeantForAnother(f, hit);
+    Judge(f, hit);
     if (f.refused) return;
     ThePointers().tapsOn = f.tapsOn;
     SetOver(f, hit);

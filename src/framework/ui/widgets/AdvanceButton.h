@@ -14,7 +14,7 @@ public:
     void SetInteractable(bool on);  // tells its listeners each time
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // What it costs has changed its kind: a finger that was already on its way doesn't count, however often it taps.
+    // What it costs has changed its kind: who goes on tapping without a pause hasn't seen it yet, and presses nothing.
     void RestForAMoment();
     // Whether a finger that already lies on it clicks as soon as the button may be pressed. Not for what nobody buys by accident.
     void SetWakesUnderFinger(bool on) { wakesUnderFinger_ = on; }
