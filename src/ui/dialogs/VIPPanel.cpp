@@ -81,7 +81,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
 static void Grant(EVipType type, const BigInteger& reward) {
     const Visitor* visitor = Find(type);
     if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), true);
-    EvtDispatcher::Trigger(Events::OnADFinish, {type, true});
+    EvtDispatcher::Trigger(Events::OnADFinish, {type, true, reward});
     Mgr::uiMgr()->Close<VIPPanel>();
 }
 

@@ -8,7 +8,6 @@
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
@@ -133,7 +132,7 @@ void HelicopterCom::Work() {
         camera->LockOnElement(m_helicopter.Get());
     }
     // It is bought from now on, whatever happens on the way, be it a power cut.
-    BigInteger promised = NumberUtils::MultiFloat(Amount(), float(AppStatic().AdRevenueValue));  // by his dialog
+    BigInteger promised = promised_;
     if (WareHouseCom* store = Warehouse())
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())

@@ -22,7 +22,9 @@ void VipVisitorCom::OnShowAdRewardGameObject(const EventArgs& args) {
     if (args.Get<EVipType>(0) == type_) Come();
 }
 
-// [visitor, false when nobody took his gift]
+// [visitor, false when nobody took his gift, what his dialog has shown]
 void VipVisitorCom::OnADFinish(const EventArgs& args) {
-    if (args.Get<EVipType>(0) == type_) Leave(args.GetOr<bool>(1, true));
+    if (args.Get<EVipType>(0) != type_) return;
+    promised_ = args.GetOr(2, VIPPanel::RewardOf(type_, Amount()));
+    Leave(args.GetOr<bool>(1, true));
 }

@@ -140,9 +140,10 @@ TEST_F(KitchenTest, ABoxPaysWhenItLandsAndIsRemembered) {
         EXPECT_EQ(model().GetFactoryOutCases().back().count, count);
         EXPECT_EQ(model().GetFactoryOutCases().back().type, SeafoodType::Tuna);
     }
-    for (int i = 0; i < 5; ++i) way->Carry(RestaurantPreBoxCom::Make(SeafoodType::Tuna, 1));
+    int room = way->Heap().MaxCount();
+    for (int i = 2; i <= room; ++i) way->Carry(RestaurantPreBoxCom::Make(SeafoodType::Tuna, 1));
     Engine::Run(5);
-    EXPECT_EQ(model().GetFactoryOutCases().size(), 6u);  // the heap is full: the seventh box is lost
+    EXPECT_EQ(model().GetFactoryOutCases().size(), size_t(room));  // the heap is full: the last box is lost
 }
 
 TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
@@ -416,7 +417,7 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
 }
 
-// Each chapter's scene has the benches of its tables, and a hoist that passes over every rack.
+// Each chapter's scene has the benches of its tables, a hoist that passes over every rack, and room for what all hoists bring in a round.
 TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {
@@ -425,9 +426,11 @@ TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
         auto roots = Templates::BuildScene(chapter.SceneName);
         size_t benches = Scenes::FindAll<BenchCom>(true).size();
         EXPECT_EQ(benches, DicStatic::GetCantingDatasByChapterId(chapter.Id).size());
-        const Spline& rail = Scenes::FindAll<RestaurantRawBeltCom>(true).at(0)->Rail();
+        const auto& way = *Scenes::FindAll<RestaurantRawBeltCom>(true).at(0);
+        const Spline& rail = way.Rail();
         auto stations = Scenes::FindAll<WharfHandleMachineCom>(true);
         EXPECT_EQ(stations.size(), size_t(3 * std::min(chapter.Id + 1, 3)));
+        EXPECT_GE(way.Heap().MaxCount(), int(stations.size()));
         for (const auto* station : stations) {
             Vector3 away = rail.PointAt(rail.NearestTo(station->RackPlace())) - station->RackPlace();
             EXPECT_LT(std::hypot(away.x, away.z), 0.3f);

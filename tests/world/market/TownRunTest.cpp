@@ -12,6 +12,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
+#include "ui/dialogs/VIPPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/CarryTrip.h"
@@ -316,14 +317,16 @@ TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
     EXPECT_FALSE(isHere());
 }
 
-// Somebody watched a video for it.
+// Somebody watched a video for what its dialog has shown, whatever porters have fetched meanwhile.
 TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
     Grow(2, 1);
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(1), 40});
-    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
+    BigInteger shown = player().GetAllMachineIncomePerMin() * 20;
+    VIPPanel::OpenVipPannel(EVipType::Helicopter, shown);
+    Mgr::uiMgr()->Get<VIPPanel>()->OnClickClaimBtn();
     Engine::Run(2);
-    BigInteger money = player().GetMoney(), income = player().GetAllMachineIncomePerMin();
+    BigInteger money = player().GetMoney();
     game->Quit();
     Open();
-    EXPECT_GE(player().GetMoney(), money + income);
+    EXPECT_GE(player().GetMoney(), money + shown);
 }
