@@ -11,6 +11,15 @@ until MainPanel/Bottom/ShopBtn 6
 screens
 end
 
+# The park's strip has little room for the days that are left.
+repeat id ja ko th vi zh zh-HK
+start 720x1280 {}
+until MainPanel/Bottom/ShopBtn 6
+enter LegoLand
+run 4
+fits
+end
+
 # Who changes the language sees it at once on all that is open, and finds it again the next time.
 start 720x1280 en
 until MainPanel/Bottom/ShopBtn 6

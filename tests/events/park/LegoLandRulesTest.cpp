@@ -142,6 +142,7 @@ TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
 
 TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
     auto& tokens = park();
+    for (const auto& token : tokens.GetAllLegoLandTokenModel()) EXPECT_NE(token->AbilityType(), Ability::None) << token->RowName() << ": the rules say that every figure helps";
     EXPECT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0);
     for (int id : {6, 5}) tokens.UnlockToken(tokens.GetTokenModel(id));
     EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0.3f);

@@ -41,7 +41,8 @@ TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
             if (guest->Object()->ActiveInHierarchy() && seen.insert(guest).second && Clock::Now() > std::exchange(last, Clock::Now()) + 2) groups.push_back(Clock::Now());
     ASSERT_EQ(groups.size(), 4u);
     EXPECT_EQ(seen.size(), 8u);
-    for (auto [group, after] : {std::pair(1, 16), {2, 40}, {3, 56}}) EXPECT_NEAR(groups[size_t(group)] - groups[0], after, 0.2);
+    constexpr double Anchor = 1.05;  // the figure that everybody has brings them sooner
+    for (auto [group, after] : {std::pair(1, 16), {2, 40}, {3, 56}}) EXPECT_NEAR(groups[size_t(group)] - groups[0], after / Anchor, 0.2);
     Engine::Run(30);
     EXPECT_GT(DataStatic::player()->GetLegoLandMoney(), 0);
 }
