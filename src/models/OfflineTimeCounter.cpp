@@ -231,6 +231,12 @@ void OfflineTimeCounter::OnAnswered() {
 }
 
 void OfflineTimeCounter::OnFocus(bool focused) {
+    isAway = !focused;
     if (focused) HandleOfflineReward();
     else Save();
+}
+
+// A window that is closed while it is minimised: he left when he put it away, and that is stored.
+void OfflineTimeCounter::OnQuit() {
+    if (!isAway) Save();
 }

@@ -31,7 +31,7 @@ public:
     void OnAnswered();
     void Save();
     void OnFocus(bool focused) override;
-    void OnQuit() override { Save(); }
+    void OnQuit() override;
 
     static int Cap(int minutes);  // as many as can be paid for
     // What a world earns in these minutes without the player, `away` minutes after he left. Asked by all who pay or promise it.
@@ -42,5 +42,5 @@ public:
 private:
     std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // none before the first world
     GameType lastGameType = GameType::Normal;
-    bool isInitHandler = false;
+    bool isInitHandler = false, isAway = false;
 };

@@ -260,6 +260,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
             Choose(true);
             Engine::Run(330);
             EXPECT_TRUE(InHarbour());
+            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "what can't even be read is told at once, by a line that fades";
             EXPECT_EQ(DataStatic::player()->GetGem(), 33);
             std::string found;
             Mgr::cloudMgr()->LoadMainData({}, {}, {Process, [&](const CloudSaveData& cloud, CloudManager::Choose) { found = cloud.data; }});

@@ -33,6 +33,7 @@
 #include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/IDeviceServices.h"
 #include "models/neighbours/IPhone.h"
 #include "models/neighbours/IShop.h"
@@ -42,6 +43,7 @@
 #include "services/cloud/CloudDataPanel.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 StartUp& StartUp::Get() { return Context::Of<StartUp>(); }
 void StartUp::EnterDebugger() { DataStatic::isDebuggerModel() = true; }
@@ -236,10 +238,11 @@ Routine StartUp::TakeOver(CloudSaveData game) {
     while (!isLoadSceneCompleted) co_await Seconds(0.5f);
     if (waiting) Mgr::uiMgr()->Close(*waiting, true, false);
     if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
-    TidemillGameSaveData::Replace(game, {this, [this] {
-                                             OnCloudGameTaken();
-                                             LoadSaveData();
-                                         }});
+    auto taken = [this] {
+        OnCloudGameTaken();
+        LoadSaveData();
+    };
+    if (!TidemillGameSaveData::Replace(game, {this, taken})) PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
 }
 
 // ---------------------------------------------------------------- on to the chapter

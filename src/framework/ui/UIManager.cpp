@@ -278,6 +278,12 @@ int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
 
 // ---------------------------------------------------------------- the dim mask
 void UIManager::AddMask(UIObject* uiObj) {
+    // What must be answered stays alone in the light, and whatever opens below it can't be tapped.
+    UIObject* top = maskUIs.empty() ? nullptr : maskUIs.back().Get();
+    if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetCurrentSortLayer()) {
+        if (!std::ranges::count(maskUIs, uiObj, &Ref<UIObject>::Get)) maskUIs.insert(maskUIs.end() - 1, uiObj);
+        return;
+    }
     CreateMask(uiObj->GetCurrentSortLayer() - 1);
     if (std::find(maskUIs.begin(), maskUIs.end(), uiObj) != maskUIs.end()) {
         DebugLog("MultiAddMask UI: {}", uiObj->GetPanelName());

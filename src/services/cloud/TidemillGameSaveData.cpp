@@ -1,6 +1,7 @@
 #include "services/cloud/TidemillGameSaveData.h"
 
 #include "data/records/StoredRecord.h"
+#include "engine/Context.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
 #include "framework/AppStatic.h"
@@ -49,7 +50,13 @@ std::vector<std::function<void(bool)>> Check(const std::string& data) {
     }
     return puts;
 }
+
+struct Refusal {
+    bool isNew = false;
+};
 }  // namespace
+
+bool TidemillGameSaveData::TakeRefusal() { return std::exchange(Context::Of<Refusal>().isNew, false); }
 
 std::optional<std::string> TidemillGameSaveData::Save() {
     std::string text;
@@ -65,6 +72,7 @@ std::optional<std::string> TidemillGameSaveData::Save() {
 }
 
 bool TidemillGameSaveData::Load(const CloudSaveData& game) {
+    Context::Of<Refusal>().isNew = true;  // until all of it has been taken
     auto puts = Check(game.data);
     if (puts.empty()) return false;
     size_t done = 0;
@@ -77,6 +85,7 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
     }
     DataStatic::SaveAllData();
     CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
+    Context::Of<Refusal>().isNew = false;
     AppStatic().CloudLoadData = true;  // what couldn't be taken isn't written over there
     return true;
 }

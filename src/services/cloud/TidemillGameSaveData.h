@@ -16,5 +16,6 @@ bool Load(const CloudSaveData& game);
 // The same for a game that is being played. Its world ends first; then the records change, `taken` is called, and the new
 // game's harbour comes. False when the document can't be read; then nothing happens.
 bool Replace(const CloudSaveData& game, Callback<void()> taken = {});
+bool TakeRefusal();                          // true once after Load failed: the player chose that game, and is to hear that he plays on with his own
 int ChapterOf(const std::string& document);  // how far its player has come
 }  // namespace TidemillGameSaveData

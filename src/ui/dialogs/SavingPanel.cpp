@@ -9,6 +9,7 @@
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
+#include "services/cloud/TidemillGameSaveData.h"
 #include "ui/pieces/TipPanel.h"
 
 class SavingPanelCom : public PanelView {
@@ -27,7 +28,7 @@ public:
     Routine Watch() {
         while (true) {
             co_await Milliseconds(1000);
-            if (!Mgr::uiMgr()) continue;
+            if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // one after the other
             // Who lost his game is taken for a new player, and must hear of it before he has learned all anew.
             if (Ask<ITutorials>().IsPanelOpen()) TellOfLoss();
             else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
@@ -37,9 +38,15 @@ public:
 private:
     bool TellOfLoss() {
         bool isLost = Mgr::saveMgr()->IsGameLost(), isOlder = Mgr::saveMgr()->IsOlderGame();
-        if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return false;
+        if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return TellOfRefusal();
         SavingPanel::Open(Localized(isLost ? "SavingPanel_LostTitle" : "SavingPanel_OlderTitle"),
                           FillText(Localized(isLost ? "SavingPanel_Lost" : "SavingPanel_Older"), Device::PlayerFolder()));
+        return true;
+    }
+    // He has asked for the cloud's game, and this version can't use it.
+    static bool TellOfRefusal() {
+        if (!TidemillGameSaveData::TakeRefusal()) return false;
+        SavingPanel::Open(Localized("CloudDataPanel_Cloud"), Localized("SettingPanel_DataRefused"));
         return true;
     }
     void Look() {

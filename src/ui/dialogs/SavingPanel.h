@@ -1,5 +1,5 @@
 #pragma once
-// Tells the player that his game can't be saved, or that his saved game was damaged; when it is over, a short tip says so.
+// Tells the player that his game can't be saved, that his saved game was damaged, or that the cloud's can't be used; when it is over, a short tip says so.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 

@@ -70,6 +70,18 @@ TEST_F(UIManagerTest, PanelsLieAboveEachOtherAndTheMaskBelowTheNewest) {
     }
 }
 
+TEST_F(UIManagerTest, WhatOpensBelowAQuestionStaysDim) {
+    auto* question = ui.Add<First>();
+    question->isSystemUI = true;
+    question->SetCurrentSortLayer(9999);
+    ui.ChangeMaskSortLayer(9999);
+    int below = MaskLayer(ui);
+    auto* offer = ui.Add<Second>();
+    EXPECT_EQ(MaskLayer(ui), below);
+    ui.Close(question, true, false);
+    EXPECT_EQ(MaskLayer(ui), offer->GetSortLayer() - 1);
+}
+
 TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     SettingsPanel::closed = 0;
     auto* panel = ui.Add<SettingsPanel>();

@@ -118,6 +118,7 @@ static const RobotCommand sessionCommands[] = {
          Device::SetNetworkReachable(to == "on");
      }},
     {"phone", [](Robot& robot, Words& words) { std::ofstream(robot.Folder() + "/phone.json") << words.Rest(); }},
+    {"store", [](Robot& robot, Words& words) { std::ofstream(robot.Folder() + "/store.json") << words.Rest(); }},
 
     {"text", [](Robot& robot, Words& words) { robot.Print(TextOf(robot.Need(words.Next("a path")))); }},
     {"save", [](Robot& robot, Words& words) { robot.Print(Saved(words.Next("a record"))); }},
