@@ -114,7 +114,9 @@ void SailingAdventurePanel::UpdateUI() {
     isChanged_ = false;
     CheckTutorialHand();
     bool isMission = State() == PanelState::Mission;
-    if (!SailingEvent().CanEnterEvent() || (isMission && !SailingEvent().EventCheck())) {
+    if (!SailingEvent().CanEnterEvent()) return OnClickClose();
+    if (isMission && !SailingEvent().EventCheck()) {
+        if (SailingEvent().HasEarned()) return;  // that moves the boat first, maybe to another place
         SailingChart::SayItIsOver();
         return OnClickClose();
     }
