@@ -8,6 +8,7 @@
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 class SailingAdventureChooseManagerPanelCom : public PanelView {
     LISTED
@@ -62,7 +63,8 @@ private:
     }
     void GetBtnCB() {
         auto* panel = Mgr::uiMgr()->Get<SailingAdventureChooseManagerPanel>();
-        if (!panel || (!model->IsSelect() && panel->GetCanChooseManagerCount() < 1)) return;
+        if (!panel) return;
+        if (!model->IsSelect() && panel->GetCanChooseManagerCount() < 1) return PromptPopPanel::ShowStr(Localized("SailingAdventure_ShipFull"));
         model->SetSelect(!model->IsSelect());
         Refresh();
         EvtDispatcher::Trigger(Events::OnSailingAdventureChooseManager);

@@ -35,7 +35,7 @@ public:
     Part<Image> MainShipImg{this, "Mission/AdventureMain/MainShip/ShipImg"};
     Part<FlightTarget> RewardCoinGo{this, "Mission/AdventureMain/RewardDialog/Reward/CoinIcon"};
     Part<Bar> progress{this, "Mission/Sheet/ManagerList/Progress"};
-    Part<GameObject> progressText{this, "Mission/Sheet/ManagerList/FullText"};
+    Part<Text> progressText{this, "Mission/Sheet/ManagerList/FullText"};
     Part<GameObject> progressSet{this, "Mission/Sheet/ManagerList/Progress/ProgressSet"};
     Part<GameObject> OpenAdventureTutorialHandGo{this, "BottomButton/Tabs/Adventure/Hand"};
     Part<GameObject> OpenAdventureGoAheadHandGo{this, "Adventure/GoAheadButton/Hand"};
@@ -114,7 +114,12 @@ void SailingAdventurePanel::UpdateUI() {
     isChanged_ = false;
     CheckTutorialHand();
     bool isMission = State() == PanelState::Mission;
-    if (!SailingEvent().CanEnterEvent() || (isMission && !SailingEvent().EventCheck())) return OnClickClose();
+    if (!SailingEvent().CanEnterEvent()) return OnClickClose();
+    if (isMission && !SailingEvent().EventCheck()) {
+        if (SailingEvent().HasEarned()) return;  // that moves the boat first, maybe to another place
+        SailingChart::SayItIsOver();
+        return OnClickClose();
+    }
     m_panel->MissionToggle->SetInteractable(SailingEvent().EventCheck());
     if (isMission) UpdateMissionPanel(!flying_);
     else m_panel->Chart->UpdateAdventurePanel();
@@ -141,7 +146,8 @@ void SailingAdventurePanel::ShowCrew() {
     int points = SailingEvent().GetPerMinRewardPoint();
     m_panel->SpeedTxt->SetText(FillText(Localized("WharfPanel_min"), points));
     m_panel->progressRewardText->SetText(fmt::format("+{}", points));
-    m_panel->progressText->SetActive(SailingEvent().IsManagerRewardMax());
+    m_panel->progressText->SetText(Localized(SailingEvent().IsLastDay() ? "SailingAdventure_FullLastDay" : "SailingAdventure_Full"));
+    m_panel->progressText->Object()->SetActive(SailingEvent().IsManagerRewardMax());
     m_panel->progress->Object()->SetActive(!SailingEvent().IsManagerRewardMax());
     std::vector<ManagerModel*> crew = SailingEvent().GetManagerList();
     constexpr float width = 640, ten = 800;  // the largest ship's crew stands closer

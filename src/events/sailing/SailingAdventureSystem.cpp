@@ -247,6 +247,8 @@ void SailingAdventureSystem::SetSailingManagers(const std::vector<int>& ids) {
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
+bool SailingAdventureSystem::IsLastDay() { return EventEndTime() <= TimeUtils::GetDateTime().Date().AddDays(1); }
+
 void SailingAdventureSystem::PerMinReward() {
     if (m_model->GetManagerList().empty() || m_model->ManagerRewardFull()) return;
     PerMinRewardCounter.Step(Clock::Delta());

@@ -53,6 +53,7 @@ public:
     int GetPerMinRewardPoint() { return EventCheck() ? m_model->GetPerMinRewardPoint() : 0; }
     int GetTodayManagerRewardPoint() { return EventCheck() ? m_model->GetCurrentManagerReward() : 0; }
     bool IsManagerRewardMax() { return EventCheck() && m_model->ManagerRewardFull(); }
+    bool IsLastDay();  // nobody sails tomorrow
     TimeCounter PerMinRewardCounter{60, 0};
 
     // ---- places

@@ -10,6 +10,7 @@
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
+#include "framework/ui/IUIManager.h"
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/pieces/PromptPopPanel.h"
@@ -164,7 +165,8 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
-    m_eventPoints[marker]->ClickSelfButton();
+    constexpr int Alone = 3;  // harbour, top bar and chart: who has opened the shop meanwhile finds the place's marker shining later
+    if (Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();
     UpdateAdventurePanel();
 }
 
