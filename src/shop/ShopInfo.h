@@ -1,6 +1,7 @@
 #pragma once
 // What is stored of the shop: what the player owns and has bought, purchases on their way, offers and free gifts. Dates are
 // those of the device's clock. ShopModel has the rules.
+#include "data/records/PlayerRecordInfo.h"
 #include "data/records/TownShopInfo.h"
 #include "data/records/TradeInfo.h"
 #include "shop/store/Catalogue.h"
@@ -37,6 +38,7 @@ struct ShopInfo {
     std::string lastAquariumRevenueADTime, lastAquariumRevenueLimitTime;
     int watchLegoLandRevenueADCount = 0;
     std::string lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime;
+    int endsZone = LeaveZones::Here();  // by which clock those ends and rests stand: minutes east of UTC
     int watchMarketCashADCount = 0;
     std::string ShopId2ProductId;  // the catalogue in use
     int discountedType = 0;
@@ -60,6 +62,6 @@ struct ShopInfo {
            lastAquariumRevenueLimitTime, watchLegoLandRevenueADCount, lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime, watchMarketCashADCount,
            ShopId2ProductId, discountedType, lastChapterBagTime, lastChapterBagPayId, lastWeekendPackIndex, lastBuyWeekendPackTime,
            lastTownBuildingCardsTime, lastNetFishFreeTicket, hasAddNetFishFreeTicket, townShopInfo, subscriptionDailyInfo, popUpPackDailyInfo, orders,
-           transactions, owned)
+           transactions, owned, endsZone)
     void InitDefault();
 };

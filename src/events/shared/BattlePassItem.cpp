@@ -36,7 +36,9 @@ void BattlePassItem::UpdateView(int index, const ItemValue& param) {
     m_panel->MiddleGemNumTxt->SetText(std::to_string(lv));
     m_panel->MainSliderMiddleImg->SetSprite(isReached ? fmt::format("ui/pass_level_{}", pass.look.land) : "ui/level_grey");
     m_panel->MainSliderSld->SetSprite(fmt::format("ui/pass_way_{}", pass.look.land));
-    m_panel->MainSliderSld->SetFillAmount(isReached ? 1 : lv == reached + 1 ? NumberUtils::Quotient(pass.Progress(), level_->Target) : 0);
+    // The way to the next level begins at this one's number, in the middle of its row.
+    float toNext = std::min(NumberUtils::Quotient(pass.Progress(), pass.GetNextModel().Target), 1.0f);
+    m_panel->MainSliderSld->SetFillAmount(Math::Clamp01(float(reached - lv) + toNext + 0.5f));
 
     m_panel->NormalTitleTxt->SetText("×" + level_->FreeRewardItem.GetRewardAmountStr());
     m_panel->HighTitleTxt->SetText("×" + level_->PayRewardItem.GetRewardAmountStr());

@@ -41,6 +41,7 @@ void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::strin
 
 void CloudDataPanel::AddByNetFish() {
     Question question = Leaving("NetFishGame_Pause");
+    question.isBackAnAnswer = true;
     question.answer = {Process, [](bool stays) {
                            if (!stays) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
                        }};
