@@ -53,7 +53,9 @@ PlayerModel& Robot::Player() {
     return *DataStatic::player();
 }
 
-void Robot::Run(double seconds) { Engine::Run(seconds); }
+void Robot::Run(double seconds) {
+    for (int frames = int(std::ceil(seconds / frame - 1e-6)); frames > 0; --frames) Engine::Step(frame);
+}
 
 void Robot::Leave() {
     screen_.reset();

@@ -98,11 +98,12 @@ static const RobotCommand sessionCommands[] = {
      }},
 
     {"run", [](Robot& robot, Words& words) { robot.Run(words.Number("seconds")); }},
+    {"frames", [](Robot& robot, Words& words) { robot.frame = words.Number("milliseconds") / 1000; }},
     {"until", [](Robot& robot, Words& words) {
          std::string path = words.Next("a path");
          float seconds = words.Number("seconds");
-         for (float time = 0; !robot.Find(path); time += 1.0f / 60) {
-             if (time >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
+         for (double begin = Clock::RealNow(); !robot.Find(path);) {
+             if (Clock::RealNow() - begin >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
              robot.Run(1.0 / 60);
          }
      }},
