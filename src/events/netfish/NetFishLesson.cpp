@@ -11,12 +11,11 @@
 #include "models/ChapterModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "shop/chests/ChestOpenPanel.h"
-#include "shop/chests/ChestRewardPanel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
 #include "world/presentation/CameraZoomController.h"
 
 using namespace TutorialWords;
@@ -47,7 +46,7 @@ void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
 void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
 
 // He has opened his chest and seen what the round brought.
-bool IsBackAtWater() { return !Mgr::uiMgr()->Get<ChestOpenPanel>() && !Mgr::uiMgr()->Get<ChestRewardPanel>() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
+bool IsBackAtWater() { return HasOpenedChests() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
 
 GameObject* Oyster() {
     auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();

@@ -9,6 +9,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "shop/chests/ChestRewardPanel.h"
 #include "tutorial/scripts/Camera.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "world/logistics/ShipCom.h"
@@ -51,6 +53,7 @@ void WakeButton(const char* target) {
 }
 
 void BeginInHarbour() { Mgr::uiMgr()->Close<OfflinePanel>(); }
+bool HasOpenedChests() { return !Mgr::uiMgr()->Get<ChestOpenPanel>() && !Mgr::uiMgr()->Get<ChestRewardPanel>(); }
 void PauseGame() { TimeScaleStatic::PauseGame(); }
 void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 

@@ -14,6 +14,7 @@ void KeepBeltRunning();  // long enough for what the lesson waits for
 void StopHeldButtons();  // a finger that still buys lets go
 void WakeButton(const char* target);  // one that was grey until now
 void BeginInHarbour();   // nothing lies over it
+bool HasOpenedChests();  // and seen what they held
 void PauseGame();
 void ResumeGame();
 

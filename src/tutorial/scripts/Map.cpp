@@ -48,6 +48,7 @@ static const Lesson map{{
         Tap("ClaimChapter"),
         Rest(0.1f),
         Rest(3),
+        Await(Events::None).Until(&HasOpenedChests).Free(),  // what he had earned in the old harbour lies over the new one
         Say("TutorialMap1"),
         Say("TutorialMap2"),
     },
