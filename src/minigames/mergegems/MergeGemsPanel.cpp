@@ -185,6 +185,7 @@ void MergeGemsPanel::Claim(int times) {
 
 // ---------------------------------------------------------------- more boxes, fewer advertisements
 void MergeGemsPanel::OnClickPromptBtn() {
+    if (Ask<ITutorials>().IsPanelOpen()) return;
     Ask<IAnalytics>().Event("RV_G_MergeGemAdJump");
     ADRewardManager::GetADCanWatch("MergeGemsPanel");
     Mgr::uiMgr()->Close(this, false, true);
