@@ -7,6 +7,9 @@ run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
 lesson Vip
+half 22
+# The jewels stay for their lesson, also when he would rather see a video.
+tap MergeGemsPanel/Root/Center/MainGameBorderBg/Prompt
 hand
 key back
 run 2

@@ -1,11 +1,13 @@
 #include "tutorial/TutorialMgr.h"
 
 #include "../app/GameTest.h"
+#include "core/EvtDispatcher.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IShop.h"
+#include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
@@ -138,4 +140,19 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
         EXPECT_TRUE(screen.IsInView(screen.PlaceOf(*Scenes::Find("Town")->Find(c.site)), Speech)) << c.site;
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
+}
+
+// What he had earned in the old harbour is paid in the new one, and may lie over all of it.
+TEST_F(TutorialMgrTest, ANewHarbourIsShownOnceItsChestsAreOpen) {
+    Arrive();
+    ASSERT_TRUE(TutorialMgr::Start(TutorialType::Map));
+    Engine::Run(0.5);
+    EvtDispatcher::Trigger(Events::OnTutorialMapInter);
+    ChestOpenPanel::OpenChest(ChestType::ShopPanel_EPICCHEST);
+    auto said = [] { return std::string(TutorialPanel::Current()->Script()->steps[TutorialPanel::Current()->Index()].text); };
+    Engine::Run(6);
+    EXPECT_EQ(said(), "");
+    Mgr::uiMgr()->Close<ChestOpenPanel>();
+    Engine::Run(1);
+    EXPECT_EQ(said(), "TutorialMap1");
 }
