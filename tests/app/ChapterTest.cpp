@@ -16,6 +16,7 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorldCamera.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
 
@@ -74,6 +75,17 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
     EXPECT_FALSE(AsksToLeave());
     Back();
     EXPECT_TRUE(AsksToLeave());
+}
+
+// Before the shop's lesson nobody is welcomed back with coins.
+TEST_F(ChapterTest, LeavingPromisesOnlyWhatIsPaid) {
+    for (bool isTaught : {false, true}) {
+        TutorialModel::Inst().SetFinishShopTutorial(isTaught);
+        Mgr::uiMgr()->Add(*CFramework::FindPanel("ExitPanel"), true);
+        EXPECT_EQ(Scenes::Find("ExitPanel")->Find("Bg/Center/Earns")->ActiveSelf(), isTaught);
+        Back();
+        Engine::Run(1);
+    }
 }
 
 TEST_F(ChapterTest, HomeEndsNothingUnasked) {

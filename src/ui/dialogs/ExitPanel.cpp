@@ -8,6 +8,7 @@
 #include "models/OfflineTimeCounter.h"
 #include "models/Texts.h"
 #include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 class ExitPanelCom : public PanelView {
     LISTED
@@ -15,6 +16,7 @@ public:
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};
     Part<Button> CancelBtn{this, "Bg/CancelBtn"};
     Part<Button> ExitBtn{this, "Bg/ExitBtn"};
+    Part<GameObject> Earns{this, "Bg/Center/Earns"};
     Part<Text> Desc2Txt{this, "Bg/Center/Earns/Desc2"};
 };
 FIELDS_OF(ExitPanelCom, PanelView)
@@ -31,6 +33,7 @@ void ExitPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     Listen(Events::RefreshShopPanel, {this, &ExitPanel::ShowEstimate});  // he has bought more hours
     ShowEstimate();
+    m_panel->Earns->SetActive(Ask<ITutorials>().HasFinishShopTutorial());  // until then nobody is welcomed back with coins
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ExitPanel>(); }});
     m_panel->ExitBtn->OnClick().Add({this, [] { Device::AskToQuit(); }});
 }
