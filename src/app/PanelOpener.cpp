@@ -36,7 +36,7 @@ void PanelOpener::AfterOfflinePanel(std::function<void()> action) {
 }
 
 void PanelOpener::OpenOfflinePanel(GameType world, int minutes) {
-    if (world != GameType::Normal && EventScheduler::Inst().IsPast(world)) return;
+    if (world != GameType::Normal && EventScheduler::Inst().IsClosed(world)) return;
     auto* panel = Mgr::uiMgr()->Add<OfflinePanel>();
     if (!panel) return;
     panel->SetGameType(world);

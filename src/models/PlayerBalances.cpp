@@ -5,6 +5,8 @@
 #include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"
+#include "engine/Context.h"
+#include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
 #include "models/Currency.h"
 #include "models/DataStatic.h"
@@ -23,6 +25,12 @@ static void TellAquarium(ePropId prop, const BigInteger& before) { Ask<IAquarium
 static void TellLegoLand(ePropId prop, const BigInteger& before) { Ask<ILegoLand>().BalanceChanged(prop, before); }
 static void InspectManagers(ePropId, const BigInteger&) { Ask<IBadges>().InspectManager(); }
 static void InspectTown(ePropId, const BigInteger&) { Ask<IBadges>().InspectTown(); }
+
+namespace {
+struct LastTinkle {
+    double time = -1000;  // in real seconds
+};
+}  // namespace
 
 using P = ePropId;
 static constexpr auto Refresh = Events::OnMainMoneyChange;
@@ -46,6 +54,15 @@ static constexpr Currency NetFishPearl{
     .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
+// What machines earn tinkles now and then, however many there are; what the player does is heard each time.
+static void PlayCoins(bool isEarnedAside) {
+    constexpr double Rest = 3;
+    double& last = Context::Of<LastTinkle>().time;
+    if (isEarnedAside && Clock::RealNow() < last + Rest) return;
+    if (isEarnedAside) last = Clock::RealNow();
+    PlaySound("getMoney");
+}
+
 void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,
                          const std::function<void(const BigInteger&)>& gained) {
     if (currency.guarded && DataStatic::isSceneChange()) return;
@@ -54,8 +71,10 @@ void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAn
         value = 0;
     }
     BigInteger before = NumberUtils::ParseBigInteger(digits);
-    if (gained && value > before) gained(value - before);
+    bool isGain = value > before;
+    if (gained && isGain) gained(value - before);
     digits = NumberUtils::ToInvariantString(value);
+    if (currency.sound) PlayCoins(isGain && !needAnim);
     Tell(currency, before, needAnim);
 }
 
@@ -72,7 +91,6 @@ void PlayerModel::SetWhole(const Currency& currency, int value, bool needAnim, i
 void PlayerModel::Tell(const Currency& currency, const BigInteger& before, bool needAnim) {
     if (currency.stored) currency.stored(currency.prop, before);
     if (currency.saves) Save();
-    if (currency.sound) PlaySound("getMoney");
     if (currency.plain && !needAnim) EvtDispatcher::Trigger(*currency.plain);
     else EvtDispatcher::Trigger(Events::OnCurrencyChange, {currency.prop, needAnim});
     if (currency.tips) InspectCanUnlockTip();

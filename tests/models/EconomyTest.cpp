@@ -131,6 +131,21 @@ TEST_F(PlayerTest, WhatIsBuiltIsAnnouncedAndPaid) {
     EXPECT_EQ(player().GetMoney(), BigInteger(700));
 }
 
+TEST_F(PlayerTest, MachinesTinkleNowAndThenAndThePlayerEachTime) {
+    Start();
+    Witness witness;
+    auto tinkles = [&] { return witness.Heard().size(); };
+    for (int i = 0; i < 60; ++i) {  // a crate each half a second
+        player().AddCoins(GameType::Normal, 5);
+        Engine::Run(0.5);
+    }
+    size_t heard = tinkles();
+    EXPECT_GE(heard, 9u);
+    EXPECT_LE(heard, 10u);
+    for (int i = 0; i < 3; ++i) player().AddCoins(GameType::Normal, -5), player().AddCoins(GameType::Normal, 5, true);
+    EXPECT_EQ(tinkles(), 6u);
+}
+
 TEST_F(PlayerTest, AModelForgetsTheThingThatHasLeftTheScene) {
     Start();
     struct Thing : Tracked, ICameraTargetFinder<UpgradeItemHandler> {

@@ -73,16 +73,26 @@ void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
     slot.rightNow = right;
 }
 
+// All that is heard together. It comes and goes within one buffer.
+struct Whole {
+    std::atomic<bool> isOn = true;
+    std::atomic<int> silentBuffers = 0;
+    float level = 1;  // the sound thread's own
+};
+
 // Sound thread: straight up to 80 %, then ever flatter.
-void Limit(void*, std::uint8_t* stream, int bytes) {
+void Limit(void* all, std::uint8_t* stream, int bytes) {
     constexpr float Knee = 0.8f;
+    Whole& whole = *static_cast<Whole*>(all);
     auto* samples = reinterpret_cast<std::int16_t*>(stream);
+    float level = whole.isOn ? 1 : 0, step = bytes ? (level - whole.level) / (float(bytes) / 2) : 0;
     for (int i = 0; i < bytes / 2; i++) {
         float value = Gain * float(samples[i]) / (32768 * Headroom);
         float size = std::abs(value);
         if (size > Knee) value = std::copysign(Knee + (1 - Knee) * std::tanh((size - Knee) / (1 - Knee)), value);
-        samples[i] = std::int16_t(value * 32767);
+        samples[i] = std::int16_t(value * (whole.level += step) * 32767);
     }
+    if ((whole.level = level) == 0) ++whole.silentBuffers;
 }
 }  // namespace
 
@@ -90,6 +100,15 @@ struct SoundCard::State {
     std::array<Slot, ChannelCount> slots;
     Channel lastNumber = 0;
     bool paused = false;
+    Whole whole;
+
+    // Returns when the last of it has been heard; a card that has stopped asking is not waited for.
+    void FadeOut() {
+        constexpr int Enough = 2, Patience = 5 * EndMilliseconds / 2;
+        whole.silentBuffers = 0;
+        whole.isOn = false;
+        for (int waited = 0; Mix_Playing(-1) && whole.silentBuffers < Enough && waited < Patience; ++waited) SDL_Delay(1);
+    }
 
     std::unordered_map<std::string, std::weak_ptr<Recording>> known;
     std::vector<std::shared_ptr<Recording>> kept;
@@ -155,8 +174,9 @@ std::unique_ptr<SoundCard> SoundCard::Open() {
     }
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(ChannelCount);
-    Mix_SetPostMix(Limit, nullptr);
-    return std::unique_ptr<SoundCard>(new SoundCard(std::make_unique<State>()));
+    auto state = std::make_unique<State>();
+    Mix_SetPostMix(Limit, &state->whole);
+    return std::unique_ptr<SoundCard>(new SoundCard(std::move(state)));
 }
 
 SoundCard::SoundCard(std::unique_ptr<State> state) : _state(std::move(state)) {
@@ -170,7 +190,9 @@ SoundCard::~SoundCard() {
     }
     _state->wake.notify_one();
     _state->reader.join();
+    if (!_state->paused) _state->FadeOut();
     for (int i = 0; i < ChannelCount; i++) _state->Release(i);
+    Mix_SetPostMix(nullptr, nullptr);
     _state.reset();
     Mix_CloseAudio();
     Mix_Quit();
@@ -234,11 +256,14 @@ void SoundCard::End(Channel channel) {
 }
 
 void SoundCard::SetPaused(bool paused) {
-    _state->paused = paused;
-    if (paused)
+    if (std::exchange(_state->paused, paused) == paused) return;
+    if (paused) {
+        _state->FadeOut();
         Mix_Pause(-1);
-    else
+    } else {
         Mix_Resume(-1);
+        _state->whole.isOn = true;
+    }
 }
 
 void SoundCard::Update() {

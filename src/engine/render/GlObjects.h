@@ -1,7 +1,8 @@
 #pragma once
 // Programs, streams and surfaces of the graphics side, for Renderer.cpp alone. Whoever owns one frees it, since the
 // context may be gone before the owner is.
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
+#include <GLES2/gl2ext.h>  // after the other
 
 inline GLuint Compile(GLenum kind, const std::string& text, std::string& error) {
     GLuint shader = glCreateShader(kind);

@@ -28,7 +28,10 @@ void AquariumInitCom::Build() {
     system.onAquariumStateChanged.Add({this, &AquariumInitCom::OnAquariumStateChange});
 }
 
-void AquariumInitCom::OnAquariumStateChange() { Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust()); }
+void AquariumInitCom::OnAquariumStateChange() {
+    Mgr::audioMgr()->StopAllBgm();  // the other one's song
+    Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust());
+}
 
 std::string AquariumInitCom::Music() const {
     return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly ? "BGMAquarium2" : "BGMAquarium1";

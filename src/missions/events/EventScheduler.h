@@ -13,7 +13,7 @@ public:
     void Look();                               // the same in a harbour that stays open for days
     void Initial();  // their records are new
     bool IsUnderWay(GameType world);
-    bool IsPast(GameType world);  // nothing is earned there any more
+    bool IsClosed(GameType world);  // not a day is left, not even one for its prizes
 
 private:
     void Look(bool canBeginAnew);

@@ -17,6 +17,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/IBelt.h"
@@ -267,6 +268,7 @@ void CasesCom::OnClick() {
     if (leftClickTimes_ <= 0 || (!slot_ && !canClick_)) return;
     SetClickTimes(leftClickTimes_ - 1, isFloor_);
     VibationUtils::VibrateLight();
+    PlaySound("getMoney");
     Mgr::effectMgr()->CreateEffect("ClickEff", Object()->Position() + Vector3(0, 0.2f, 0), true, 2);
     EvtDispatcher::Trigger(Events::OnClickFish, {0.5f});
     Earn(NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), isFloor_ ? 0.01f : 0.032f), Object()->Position() + Vector3(0, 1.5f, 0));

@@ -153,6 +153,25 @@ TEST_F(MixerOutput, MusicOutlivesAFloodOfSounds) {
     EXPECT_LT(Listen(0.5).first, 1);
 }
 
+// A phone call, another window, the end: nothing breaks off with a click.
+TEST_F(MixerOutput, ItAllComesAndGoesWithoutAClick) {
+    mixer->Play("long", {.loop = true});
+    AwaitSound();
+    for (int i = 0; i < 5; ++i) {
+        mixer->SetPaused(true);
+        EXPECT_LT(Listen(0.1).first, 1);
+        mixer->SetPaused(false);
+        EXPECT_GT(Listen(0.1).first, 300);
+    }
+    mixer.reset();
+    std::vector<std::uint8_t> bytes = ReadBytes((folder / "heard.raw").string());
+    auto* heard = reinterpret_cast<const std::int16_t*>(bytes.data());
+    int steepest = 0, last = std::abs(heard[bytes.size() / 2 - 1]);
+    for (size_t i = 2; i < bytes.size() / 2; ++i) steepest = std::max(steepest, std::abs(heard[i] - heard[i - 2]));
+    EXPECT_LT(steepest, 2000) << "the tone alone has 1526";
+    EXPECT_LT(last, 50);
+}
+
 TEST_F(MixerOutput, DamagedFilesAreSilentAndToldOnce) {
     std::vector<std::uint8_t> whole = ReadBytes(Tone);
     ASSERT_GT(whole.size(), 3500u);
