@@ -1,5 +1,7 @@
 #include "missions/MissionWays.h"
 
+#include <variant>
+
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -7,6 +9,7 @@
 #include "missions/MissionModel.h"
 #include "missions/MissionValues.h"
 #include "missions/OrderManager.h"
+#include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -33,20 +36,28 @@ static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(pane
 
 // ---------------------------------------------------------------- can it be opened
 
-// The first machine of a line needs its wharf, and its task leads there first.
-static bool CanBuild(const MissionModel& mission, bool isForce) {
-    MachineModel* machine = Player().GetMachineById(mission.ExtParam());
-    if (!machine) return false;
-    MachineModel* before = machine->PreMachineModel();
-    if (before && !before->IsUnlocked()) return false;
-    if (isForce) return true;
-    WharfModel* wharf = machine->Wharf();
-    return wharf && wharf->IsUnlock() && Player().GetMoney() >= machine->GetUnlockCost();
+// What has to be built before something else, and in the end that itself. Lines open one after another, machines on the line that stands.
+using Site = std::variant<WharfModel*, MachineModel*>;
+static Site FirstMissing(MachineModel& machine);
+static Site FirstMissing(WharfModel& line) {
+    MachineModel* machine = Player().GetMachineById(line.GetUnlockNeedMachine());
+    WharfModel* before = line.GetWharfId() > 1 ? Player().GetWharfById(line.GetWharfId() - 1) : nullptr;
+    if (before && !before->IsUnlock()) return FirstMissing(*before);
+    return machine && !machine->IsUnlocked() ? FirstMissing(*machine) : &line;
+}
+static Site FirstMissing(MachineModel& machine) {
+    if (WharfModel* line = machine.Wharf(); line && !line->IsUnlock()) return FirstMissing(*line);
+    MachineModel* before = machine.PreMachineModel();
+    return before && !before->IsUnlocked() ? FirstMissing(*before) : &machine;
 }
 
 bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
     switch (mission.MissionChildType()) {
-        case Child::Machine: return mission.MissionType() != Type::UnLock || CanBuild(mission, isForce);
+        case Child::Machine: {
+            MachineModel* machine = Player().GetMachineById(mission.ExtParam());
+            if (isForce || mission.MissionType() != Type::UnLock) return machine;
+            return machine && std::visit([](auto* site) { return site->CanUnlock(); }, FirstMissing(*machine));
+        }
         case Child::Manager: return HasPanel("ManagerPanel") && Ask<ITutorials>().HasFinishOrderTutorial();
         case Child::Order: return Ask<ITutorials>().HasFinishOrderTutorial();
         case Child::Prop: {
@@ -55,9 +66,9 @@ bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
         }
         case Child::GemCombine:
         case Child::ClaimGemReward: return HasPanel("MergeGemsPanel") && Ask<ITutorials>().HasFinishVipAdTutorial();
-        case Child::MarketUpgrade: return Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
+        case Child::MarketUpgrade: return isForce || Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
         case Child::ClaimMarketReward: return Player().GetMarketModel()->GetMoneySelected() > 0;
-        case Child::RestaurantUpgrade: return Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+        case Child::RestaurantUpgrade: return isForce || Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
         default: return true;
     }
 }
@@ -68,30 +79,27 @@ static bool Open(std::string_view panel) {
     return known && Mgr::uiMgr()->Add(*known, true);
 }
 
-static bool SayWhatComesFirst(const std::string& thing) {
-    PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), thing, ""));
-    return false;
+template <class Thing>
+static bool GoToBuild(Thing& wanted) {
+    Site first = FirstMissing(wanted);
+    std::visit([](auto* site) { MachineBuildPanel::GoAndBuild(*site); }, first);
+    if (first == Site(&wanted)) return true;
+    std::string name = std::visit([](auto* site) { return site->GetTittle(); }, first);
+    PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), name, ""));
+    return true;
 }
 
-// Lines are opened one after another.
-static bool GoToBuild(WharfModel& wharf) {
-    MachineModel* machine = Player().GetMachineById(wharf.GetUnlockNeedMachine());
-    WharfModel* before = wharf.GetWharfId() > 1 ? Player().GetWharfById(wharf.GetWharfId() - 1) : nullptr;
-    if (before && !before->IsUnlock()) return SayWhatComesFirst(before->GetTittle());
-    if (machine && !machine->IsUnlocked()) return SayWhatComesFirst(machine->GetMachineName());
-    MachineBuildPanel::GoAndBuild(wharf);
+// Market and restaurant begin by themselves as soon as nothing lies over the harbour. Who asks before that needn't leave first.
+static bool GoToSite(IBuildPanelModel& building) {
+    if (building.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(building);
+    MarketBuildPanel::OpenMarket(building);
     return true;
 }
 
 static bool GoToMachine(const MissionModel& mission) {
     MachineModel* machine = Player().GetMachineById(mission.ExtParam());
     if (!machine) return false;
-    if (!machine->IsUnlocked()) {
-        if (!CanBuild(mission, true)) return IsUpgrade(mission) && SayWhatComesFirst(machine->GetMachineName());
-        if (WharfModel* wharf = machine->Wharf(); wharf && !wharf->IsUnlock()) return GoToBuild(*wharf);
-        MachineBuildPanel::GoAndBuild(*machine);
-        return true;
-    }
+    if (!machine->IsUnlocked()) return GoToBuild(*machine);
     return IsUpgrade(mission) && machine->GetCameraTargetFinder() && MachinePanel::OpenPanel(machine->GetCameraTargetFinder(), {Operation(mission)});
 }
 
@@ -106,10 +114,7 @@ static bool GoToWharf(const MissionModel& mission) {
 
 static bool GoToMarket(const MissionModel& mission) {
     MarketModel& market = *Player().GetMarketModel();
-    if (mission.MissionChildType() == Child::MarketComplete) {
-        MarketBuildPanel::OpenMarket(market);
-        return true;
-    }
+    if (mission.MissionChildType() == Child::MarketComplete || market.GetBuildProgress() != BuildProgress::Unlock) return GoToSite(market);
     if (!MissionWays::CanGOTO(mission, true)) return false;
     if (mission.MissionChildType() == Child::MarketUpgrade) {
         MarketSellPanel::AddMarketSell(0, {mission.MissionType() == Type::UpGrade ? MarketUpgrade::Profit : MarketUpgrade::Capacity});
@@ -123,7 +128,10 @@ static bool GoToMarket(const MissionModel& mission) {
 // A house that isn't built yet is built there.
 static bool GoToHouse(const MissionModel& mission) {
     MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
-    if (!house || !house->GetTargetFinder() || !IsUpgrade(mission)) return false;
+    MarketModel& market = *Player().GetMarketModel();
+    if (!house || !IsUpgrade(mission)) return false;
+    if (market.GetBuildProgress() != BuildProgress::Unlock) return GoToSite(market);
+    if (!house->GetTargetFinder()) return false;
     if (house->GetBuildProgress() == BuildProgress::Unlock)
         MarketRoomPanel::AddMarketRoom(*house->GetTargetFinder(), {mission.MissionType() == Type::UpGrade ? MarketRoomType::Count : MarketRoomType::Time});
     else
@@ -132,8 +140,10 @@ static bool GoToHouse(const MissionModel& mission) {
 }
 
 static bool GoToKitchen(const MissionModel& mission) {
-    CookingBenchModel* bench = Player().GetRestaurantModel()->GetBenchModel(BenchOf(mission));
-    if (!bench || !MissionWays::CanGOTO(mission, true) || !bench->GetCameraTargetFinder()) return false;
+    RestaurantModel& restaurant = *Player().GetRestaurantModel();
+    if (restaurant.GetBuildProgress() != BuildProgress::Unlock) return GoToSite(restaurant);
+    CookingBenchModel* bench = restaurant.GetBenchModel(BenchOf(mission));
+    if (!bench || !bench->GetCameraTargetFinder()) return false;
     return MachinePanel::OpenPanel(bench->GetCameraTargetFinder(), {Operation(mission)});
 }
 

@@ -3,7 +3,6 @@
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "framework/AppStatic.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"
@@ -11,7 +10,6 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/WorldGoods.h"
 
 static std::string Picture(const MissionModel& mission) {
@@ -39,7 +37,6 @@ static std::string Picture(const MissionModel& mission) {
 void TaskItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     for (const char* path : {"Layout/Btn", "Layout/ClaimBtn"}) Need<Button>(gameObject, path)->OnClick().Add({this, &TaskItem::GetBtnCB});
-    Need<Button>(gameObject, "Layout/Btn")->OnDisabledTap().Add({this, &TaskItem::TellWhyNot});
 }
 
 // Only a player at the beginning is shown where to tap.
@@ -83,11 +80,4 @@ void TaskItem::GetBtnCB() {
     else EvtDispatcher::Trigger(Events::JumpToPanel, {missionModel.Get()});
     AppStatic().isCanShowMissionHand = false;
     manager.ShowDirect.Reset();
-}
-
-void TaskItem::TellWhyNot() {
-    if (!missionModel || missionModel->MissionChildType() != eMissionChildType::Machine) return;
-    MachineModel* machine = DataStatic::player()->GetMachineById(missionModel->ExtParam());
-    MachineModel* before = machine ? machine->PreMachineModel() : nullptr;
-    if (before && !before->IsUnlocked()) PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), before->GetMachineName(), ""));
 }

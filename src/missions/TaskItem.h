@@ -14,6 +14,5 @@ protected:
 
 private:
     void GetBtnCB();
-    void TellWhyNot();
     Ref<MissionModel> missionModel;
 };

@@ -4,6 +4,7 @@
 #include "core/Kinds.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
+#include "models/BuildPanels.h"
 
 struct BuildTime {
     std::string& text;
@@ -21,3 +22,8 @@ struct BuildTime {
         return std::clamp(float(End().SecondsSince(TimeUtils::GetDateTime())), 0.0f, whole);
     }
 };
+
+inline void BeginBuilding(IBuildPanelModel& building) {
+    building.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds()));
+    building.SetBuildProgress(BuildProgress::Build);
+}

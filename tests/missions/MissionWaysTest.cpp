@@ -1,16 +1,39 @@
 #include "missions/MissionWays.h"
 
+#include <cstring>
+#include <ranges>
+
 #include "../../tools/player/GrownChapter.h"
 #include "../app/GameTest.h"
+#include "core/NumberUtils.h"
+#include "engine/ui/Fingers.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionModel.h"
+#include "missions/MissionValues.h"
 
 using Type = eMissionType;
 using Child = eMissionChildType;
 
-struct MissionWaysTest : GameTest {
+struct MissionWaysTest : HarbourTest {
     PlayerModel& player() { return *DataStatic::player(); }
+    void Enter() {
+        Mgr::sceneMgr()->ChangeToScene();
+        Engine::Run(10);
+        RunUntil(InHarbour, 20);
+    }
+    // Presses what the opened panel builds; false when it builds nothing.
+    bool Build() {
+        for (const char* way : {"MachineBuildPanel/Root/BuildBtn", "MarketBuildPanel/Bg/Center/Ways/AcceptBtn"}) {
+            std::string panel(way, std::strcspn(way, "/"));
+            if (!IsOpen(panel)) continue;
+            Pointers::Press(*Widget(way));
+            Engine::Run(0.5);
+            EXPECT_FALSE(IsOpen(panel)) << way;
+            return true;
+        }
+        return false;
+    }
     void PlayNextChapter() {
         player().ChangeChapter();
         GrowChapter(30);
@@ -18,15 +41,11 @@ struct MissionWaysTest : GameTest {
         player().GetMarketModel()->SetMoneySelected(3);
         player().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
         for (const auto& house : player().GetMarketModel()->GetRoomModels()) house->SetBuildProgress(BuildProgress::Unlock);
-        Mgr::sceneMgr()->ChangeToScene();
-        Engine::Run(10);
-        RunUntil(InHarbour, 20);
+        Enter();
     }
 };
 
 TEST_F(MissionWaysTest, LeadToThePanelThatBringsThemOn) {
-    Start();
-    RunUntil(InHarbour, 20);
     PlayNextChapter();
     struct {
         Type type;
@@ -61,8 +80,6 @@ TEST_F(MissionWaysTest, LeadToThePanelThatBringsThemOn) {
 
 // Of those that are done the game itself says so.
 TEST_F(MissionWaysTest, NoMissionOfAnyChapterLeadsNowhere) {
-    Start();
-    RunUntil(InHarbour, 20);
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();
         for (const MissionInfo& info : std::vector(player().GetNowMissionInfos())) {
@@ -72,5 +89,33 @@ TEST_F(MissionWaysTest, NoMissionOfAnyChapterLeadsNowhere) {
             Mgr::uiMgr()->CloseUntilMainPanel();
             Engine::Run(0.3);
         }
+    }
+}
+
+// Whoever asks for the last first is led to all that comes before, one thing after another.
+TEST_F(MissionWaysTest, LeadThroughAllThatIsMissing) {
+    constexpr int Things = 40;
+    for (;;) {
+        player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(40, '0')));
+        player().AddProp(PropInfo::GetNew(int(ePropId::Gem), 10000), false);
+        std::vector<MissionInfo> infos = player().GetNowMissionInfos();
+        for (const MissionInfo& info : std::views::reverse(infos)) {
+            const MissionModel& mission = *MissionManager::Inst().GetMissionById(info.MissionId);
+            auto isReached = [&mission] { return BigInteger(ReachedValue(mission).value_or(0)) >= mission.MaxValue(); };
+            int built = 0;
+            while (!isReached() && built < Things) {
+                EXPECT_TRUE(MissionWays::CanGOTO(mission, true) && MissionWays::Go(mission)) << info.MissionId;
+                Engine::Run(0.3);
+                if (!Build()) break;
+                ++built;
+            }
+            EXPECT_LT(built, Things) << info.MissionId;
+            EXPECT_TRUE(isReached() || !Mgr::uiMgr()->TopLayerIsMainPanel()) << info.MissionId;
+            Mgr::uiMgr()->CloseUntilMainPanel();
+            Engine::Run(0.3);
+        }
+        if (!player().GetNextNormalChapter()) break;
+        player().ChangeChapter();
+        Enter();
     }
 }

@@ -1,8 +1,8 @@
 // The market: its site when the second chapter has its first star, and how it sells once it stands.
 #include "core/EvtDispatcher.h"
-#include "core/TimeUtils.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "tutorial/Lesson.h"
@@ -40,9 +40,7 @@ void TapThing(const char* target) {
 void ShowSite() { LookAt("MarketSite"); }
 void BeginMarket() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
-    if (market.GetBuildProgress() != BuildProgress::Lock) return;
-    market.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(market.GetUnlockTimeSceonds()));
-    market.SetBuildProgress(BuildProgress::Build);
+    if (market.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(market);
 }
 
 // ---------------------------------------------------------------- what happens there

@@ -1,10 +1,10 @@
 // The restaurant: its site, and the whole way of a fish from the belt to the guest once it stands.
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
-#include "core/TimeUtils.h"
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
+#include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "tutorial/Lesson.h"
@@ -41,9 +41,7 @@ void ShowRestaurant() {
 }
 void BeginRestaurant() {
     RestaurantModel& restaurant = *DataStatic::player()->GetRestaurantModel();
-    if (restaurant.GetBuildProgress() != BuildProgress::Lock) return;
-    restaurant.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(restaurant.GetUnlockTimeSceonds()));
-    restaurant.SetBuildProgress(BuildProgress::Build);
+    if (restaurant.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(restaurant);
 }
 
 // ---------------------------------------------------------------- the way of a fish
