@@ -165,6 +165,7 @@ void MapPanel::TellWhyNot() {
     if (!IsReal()) return;
     if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
     bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
-    if (lacksStars) ShopPanel::OpenUI("Star1", "MapPanelStar");
-    else MoneyPanel::AddMoneyPanel();
+    if (!lacksStars) return MoneyPanel::AddMoneyPanel();
+    ShopPanel::OpenUI("Star1", "MapPanelStar");
+    PromptPopPanel::ShowStr(Localized("TutorialOrder2"));  // they needn't be bought
 }

@@ -6,7 +6,10 @@
 #include "missions/MissionManager.h"
 #include "missions/MissionNodeCom.h"
 #include "missions/MissionWays.h"
+#include "missions/NextChapter.h"
 #include "missions/TaskItem.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
 
 class MissionPanelCom : public PanelView {
@@ -17,6 +20,7 @@ public:
     Part<UGUIListAdapter> Right{this, "Root/ScrollRect/Content"};
     Part<GameObject> ScrollRect{this, "Root/ScrollRect"};
     Part<GameObject> AliceRoot{this, "Root/AliceRoot"};
+    Part<Text> DescTxt{this, "Root/AliceRoot/DescBg/Desc"};
 };
 FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)
@@ -53,6 +57,7 @@ void MissionPanel::UpdateMission() {
     std::vector<MissionModel*> missions = MissionNodeCom::ByProgress(MissionManager::Inst().GetTopTreeMissions());
     m_panel->ScrollRect->SetActive(!missions.empty());
     m_panel->AliceRoot->SetActive(missions.empty());
+    if (DataStatic::player()->GetCurrentNormalChapter()->IsStarMax()) m_panel->DescTxt->SetText(NextChapter::Hint());
     m_panel->Right->SetData(missions);
 }
 

@@ -20,6 +20,8 @@
 // What every machine earns more there. A chapter that begins below that doesn't speak of it.
 std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
 
+std::string NextChapter::Hint() { return Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"); }
+
 // What he has earned in the old harbour is paid all the same: coins there, all else when the new one stands.
 static void LeaveNothingBehind() {
     OrderManager::Ins().PayBeforeLeaving();  // first, since it may finish a mission

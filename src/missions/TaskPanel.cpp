@@ -5,6 +5,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"
+#include "missions/NextChapter.h"
 #include "missions/TaskItem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -73,7 +74,7 @@ void TaskPanel::UpdateMission() {
     m_panel->BarTxt->SetText(fmt::format("{}/{}", Chapter().GetCurStarExp(), Chapter().GetCurStarMaxExp()));
     if (isWhole && !DataStatic::player()->GetMissionExpand()) ChangeSize(true);
     m_panel->CompleteTxt->SetActive(isWhole);
-    m_panel->CompleteTxt->Get<Text>()->SetText(Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"));
+    m_panel->CompleteTxt->Get<Text>()->SetText(NextChapter::Hint());
     m_panel->GiftPoint->SetActive(!isWhole);
     m_panel->GiftBg->SetInteractable(!isWhole);
     std::vector<MissionModel*> missions = MissionManager::Inst().GetTopTreeMissions();

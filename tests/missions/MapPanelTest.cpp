@@ -3,11 +3,14 @@
 #include "../app/GameTest.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
+#include "missions/MissionPanel.h"
 #include "missions/NextChapter.h"
 #include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 struct MapPanelTest : GameTest {
     PlayerModel& player() { return *DataStatic::player(); }
@@ -37,6 +40,23 @@ TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
     }
     map->OnChangeMapPos(9);
     EXPECT_EQ(map->Position(), 8);
+}
+
+// The tasks lead to the map, and the map to orders: the stars that he lacks needn't be bought.
+TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
+    Start();
+    RunUntil(InHarbour, 20);
+    player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
+    for (MissionInfo& mission : player().GetNowMissionInfos()) mission.IsGet = true;
+    player().SetStar(0);
+    auto* tasks = Mgr::uiMgr()->Add<MissionPanel>();
+    EXPECT_EQ(Need<Text>(tasks->m_go(), "Root/AliceRoot/DescBg/Desc")->GetText(), Localized("TaskPanel_AllStars"));
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    MapPanel::OpenMap(1);
+    Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));
+    EXPECT_TRUE(IsOpen("ShopPanel"));
+    ASSERT_TRUE(IsOpen("PromptPopPanel"));
+    EXPECT_EQ(Mgr::uiMgr()->Get<PromptPopPanel>()->m_go()->GetInChildren<Text>()->GetText(), Localized("TutorialOrder2"));
 }
 
 TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {

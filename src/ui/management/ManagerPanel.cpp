@@ -76,12 +76,21 @@ void AddTown(Managers& all) {
     AddAt(all, M::RestaurantCarry, 0);
 }
 
+// Chests hold cards of some whose place isn't there yet. They can be hired before that.
+void AddDrawn(Managers& all) {
+    for (ManagerModel* manager : Player().GetAllManager()) {
+        bool hasCards = manager->IsUnlocked() || manager->GetUnusedCardNum() > 0;
+        if (hasCards && Player().CanDrawnCards(manager) && std::ranges::find(all, manager) == all.end()) all.push_back(manager);
+    }
+}
+
 Managers OfWorld(GameType world) {
     if (world != GameType::Normal) return Player().GetManagerByGameType(world);
     Managers all = Player().GetAllManager();
     std::erase_if(all, [](ManagerModel* manager) { return !IsInFactory(*manager); });
     AddSellers(all);
     AddTown(all);
+    AddDrawn(all);
     return all;
 }
 
