@@ -7,5 +7,5 @@ class ChapterModel;
 namespace NextChapter {
 std::string PlusOf(const ChapterModel& chapter);  // "×150%": how much more it earns
 std::string Hint();                               // what there is to do for who has all stars of this one
-bool Enter();  // false when there is none
+bool Enter();                                     // false when there is none
 }  // namespace NextChapter

@@ -40,3 +40,8 @@ bool DeviceDate::IsWrong(const DateTime& past) {
     constexpr double TwoZones = 26 * 3600;
     return past.SecondsSince(TimeUtils::GetDateTime()) > TwoZones;
 }
+
+DateTime DeviceDate::EndOfOffer(std::string& stored, double days) {
+    if (IsWrong(TimeUtils::GetDateTime(stored).AddDays(-days))) stored = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(days));
+    return TimeUtils::GetDateTime(stored);
+}

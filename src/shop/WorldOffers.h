@@ -60,6 +60,7 @@ bool HasAddNetFishFreeTicket();  // the player has them
 void SetAddNetFishFreeTicket(bool isAdded);
 
 // ---- the town's pack of buildings, on sale until this time once the town has opened it
+constexpr double TownPackDays = 3;
 bool CheckOpenTownBuildingCardsTime();  // it never was
 DateTime GetLastTownBuildingCardsTime();
 void SetLastTownBuildingCardsTime(const DateTime& end);

@@ -475,6 +475,27 @@ TEST_F(ShopTest, AChaptersPackIsOnSaleForADayOrUntilItIsBought) {
     EXPECT_TRUE(GiftTimes::CanShowChapterPack(2));
 }
 
+// They begin when it is right again.
+TEST_F(ShopTest, NoOfferRunsForAYearThatBeganAtAWrongDate) {
+    constexpr double Day = 86400;
+    DiamondCollectionModel& piggy = DiamondCollectionModel::Inst();
+    Clock::PushCalendar(365 * Day);
+    GiftTimes::OpenChapterPack();
+    WorldOffers::SetLastTownBuildingCardsTime(TimeUtils::GetDateTime().AddDays(WorldOffers::TownPackDays));
+    piggy.AddMachineReward(piggy.Capacity());
+    Clock::PushCalendar(-365 * Day);
+    auto left = [](DateTime end) { return std::round(end.SecondsSince(TimeUtils::GetDateTime())); };
+    for (double passed : {0.0, Day / 2}) {
+        Clock::PushCalendar(passed);
+        EXPECT_EQ(left(GiftTimes::ChapterPackEnd()), Day - passed);
+        EXPECT_EQ(left(piggy.BuyEndTime()), Day - passed);
+        EXPECT_EQ(left(WorldOffers::GetLastTownBuildingCardsTime()), 3 * Day - passed);
+    }
+    Clock::PushCalendar(Day / 2);
+    piggy.UpdateBuyState();
+    EXPECT_FALSE(piggy.CanLevelUp() || GiftTimes::CanShowChapterPack(1));
+}
+
 TEST_F(ShopTest, AFigureThatHeHasComesAsBlocks) {
     player().Info().legoLandInfo->unlockedTokenList = {12};
     int blocks = player().GetLegoLandBlocks();

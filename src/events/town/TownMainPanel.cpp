@@ -68,10 +68,9 @@ void TownMainPanel::OnSecond() { RefreshChapterBagTime(); }
 // ---------------------------------------------------------------- the pack
 // Pieces and cards for the new houses, for three days from the second level of the pass on. It is offered once.
 void TownMainPanel::InitChapterGiftBag() {
-    constexpr double OfferedDays = 3;
     GiftPack pack = GiftPack::Of(GameType::Town, TownModel::Current().Id());
     isBagOffered_ = BattlePass::Of(GameType::Town)->PassLv() > 1 && pack.IsOnSale();
-    if (isBagOffered_ && WorldOffers::CheckOpenTownBuildingCardsTime()) WorldOffers::SetLastTownBuildingCardsTime(TimeUtils::GetDateTime().AddDays(OfferedDays));
+    if (isBagOffered_ && WorldOffers::CheckOpenTownBuildingCardsTime()) WorldOffers::SetLastTownBuildingCardsTime(TimeUtils::GetDateTime().AddDays(WorldOffers::TownPackDays));
     pack.ShowOn(*m_panel->ChapterBagButton->Object(), isBagOffered_);
     RefreshChapterBagTime();
 }

@@ -11,12 +11,14 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
+#include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Surplus.h"
 #include "models/Texts.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
+#include "shop/WorldOffers.h"
 #include "shop/chests/ChestRewardPanel.h"
 
 using S = ShopItemType;
@@ -99,7 +101,7 @@ double GiftPack::SecondsLeft() const {
     DateTime now = TimeUtils::GetDateTime();
     if (IsSunday()) return TimeUtils::GetNextMonday(now).SecondsSince(now);
     if (world == GameType::Normal) return std::max(0.0, GiftTimes::ChapterPackEnd().SecondsSince(now));
-    if (world == GameType::Town && !ShopRecord().lastTownBuildingCardsTime.empty()) return std::max(0.0, TimeUtils::GetDateTime(ShopRecord().lastTownBuildingCardsTime).SecondsSince(now));
+    if (world == GameType::Town && !WorldOffers::CheckOpenTownBuildingCardsTime()) return std::max(0.0, WorldOffers::GetLastTownBuildingCardsTime().SecondsSince(now));
     return -1;
 }
 
@@ -199,7 +201,7 @@ void GiftTimes::OpenChapterPack() {
     ShopRecord().lastChapterBagTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(1));
     ShopModel::Inst()->Save();
 }
-DateTime GiftTimes::ChapterPackEnd() { return TimeUtils::GetDateTime(ShopRecord().lastChapterBagTime); }
+DateTime GiftTimes::ChapterPackEnd() { return DeviceDate::EndOfOffer(ShopRecord().lastChapterBagTime, 1); }
 bool GiftTimes::CanShowChapterPack(int chapter) {
     if (chapter < 1 || ShopRecord().lastChapterBagPayId >= chapter) return false;
     return ShopRecord().lastChapterBagTime.empty() || ChapterPackEnd() > TimeUtils::GetDateTime();

@@ -5,6 +5,7 @@
 #include "data/records/PlayerInfo.h"
 #include "framework/badges/BadgeRule.h"
 #include "models/DataStatic.h"
+#include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IShop.h"
 #include "shop/ShopModel.h"
@@ -22,7 +23,7 @@ int DiamondCollectionModel::CurrentDiamond() const {
     return int(std::clamp<int64_t>(int64_t(Info().MachineReward) + Info().DiamondCost / DIAMOND_REWARD_COUNT, 0, Capacity()));
 }
 bool DiamondCollectionModel::CanLevelUp() const { return !Info().BuyEndTime.empty() && Info().BuyEndTime != "-1"; }
-DateTime DiamondCollectionModel::BuyEndTime() const { return CanLevelUp() ? TimeUtils::GetDateTime(Info().BuyEndTime) : DateTime(); }
+DateTime DiamondCollectionModel::BuyEndTime() const { return CanLevelUp() ? DeviceDate::EndOfOffer(Info().BuyEndTime, 1) : DateTime(); }
 
 void DiamondCollectionModel::Feed(int& counter, int amount, int collected) {
     counter = int(std::min<int64_t>(int64_t(counter) + amount, std::numeric_limits<int>::max()));
