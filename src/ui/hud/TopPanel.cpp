@@ -100,13 +100,13 @@ void TopPanel::FitMoney() {
     income->SetFontSize(Small * scale);
 }
 
-// What comes in is grey while every belt stands: nothing does then.
+// What comes in is grey while every belt stands that feeds a machine: nothing does then.
 Routine TopPanel::WatchBelts() {
     const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.55f, 0.62f, 0.66f, 1);
     for (;;) {
         bool runs = false;
         for (WharfModel* wharf : Player().GetAllWharfModel())
-            runs |= wharf->IsUnlock() && BeltEnergeSystem::Inst().GetBeltMoveState(wharf->GetWharfIndex());
+            runs |= BeltEnergeSystem::Inst().GetBeltMoveState(wharf->GetWharfIndex()) && Player().IsUnlockMachine(wharf->GetGenerateSeafoodType());
         m_panel->IncomeNum->SetColor(runs ? gain : idle);
         FitMoney();  // a sum that rolls grows by itself
         co_await Seconds(1);

@@ -1,5 +1,6 @@
 #include "world/presentation/BeltBubble.h"
 
+#include "core/EvtDispatcher.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
@@ -7,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
+#include "world/presentation/CanUnlockTip.h"
 #include "world/production/BeltEnergeSystem.h"
 
 FIELDS_OF(BeltBubble, BubbleCom)
@@ -30,15 +32,14 @@ void BeltBubble::OnDestroy() {
 void BeltBubble::Init(const BubbleInfo& info) {
     ShowHand(false);
     BubbleCom::Init(info);
+    belt_ = info.target;
 }
 
 // Somebody must be there to use what the belt brings.
 bool BeltBubble::IsNeeded() const {
     PlayerModel& player = *DataStatic::player();
     WharfModel* wharf = player.GetWharfById(BubbleId() + 1);
-    if (!wharf || Ask<ITutorials>().IsPanelOpen()) return false;
-    auto machines = player.GetMachinesByType(eMachineType(int(wharf->GetGenerateSeafoodType()) + 1));
-    return std::any_of(machines.begin(), machines.end(), [](MachineModel* machine) { return machine->IsUnlocked(); });
+    return wharf && player.IsUnlockMachine(wharf->GetGenerateSeafoodType()) && !Ask<ITutorials>().IsPanelOpen();
 }
 
 void BeltBubble::Update() {
@@ -57,4 +58,9 @@ void BeltBubble::ShowHand(bool on) {
     if (!hand_ || hand_->ActiveSelf() == on) return;
     hand_->SetActive(on);
     Context::Of<ShowedBubble>().belt = on ? BubbleId() : -1;
+    if (!on) return EvtDispatcher::Trigger(Events::OnDestroyBubble, {CanUnlockTip::Belt});
+    BubbleInfo marker;
+    marker.Id = CanUnlockTip::Belt;
+    marker.target = belt_;
+    EvtDispatcher::Trigger(Events::OnAddUnlockTipBubble, {&marker});
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A hand over a belt that has run out of energy: tap here. Only one belt asks at a time.
+// A hand over a belt that has run out of energy: tap here. Only one belt asks at a time. Where it is out of sight, a marker leads there.
 #include "core/TimeCounter.h"
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
@@ -16,5 +16,6 @@ private:
     bool IsNeeded() const;
     void ShowHand(bool on);
     Part<GameObject> hand_{this, "Hand"};
+    Ref<GameObject> belt_;
     TimeCounter empty_{3, 0};  // how long the belt has stood still
 };

@@ -1,6 +1,7 @@
 #include "world/presentation/CanUnlockTip.h"
 
 #include "core/EvtDispatcher.h"
+#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/WorldCamera.h"
@@ -11,8 +12,15 @@
 
 FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
+namespace {
+struct Urgent {
+    Ref<GameObject> marker;  // while it shows, no other one does: nothing is earned without the belt
+};
+}  // namespace
+
 void CanUnlockTip::Awake() {
     PanelView::Awake();
+    isQuiet_ = Need<GameObject>(Panel(), "Mask")->ActiveSelf();
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
     EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isQuiet_ = args.Get<bool>(0); }}, false);
@@ -25,10 +33,21 @@ void CanUnlockTip::Init(const BubbleInfo& info) {
     BubbleCom::Init(marker);
     target_ = info.target;
     if (info.Id == Cash) Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
+    if (info.Id != Belt) return;
+    Need<Image>(icon_.Get(), "Picture")->SetSprite("energy");
+    Context::Of<Urgent>().marker = icon_.Get();
 }
 
 void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
+}
+
+// The screen on which it stands, among other bubbles.
+GameObject* CanUnlockTip::Panel() const { return Object()->Parent()->Parent(); }
+
+bool CanUnlockTip::IsBelowButton(Vector2 place) const {
+    auto hits = Pointers::HitsAt(place);
+    return std::any_of(hits.begin(), hits.end(), [this](GameObject* hit) { return hit->IsChildOf(Panel()) && !hit->IsChildOf(Object()->Parent()); });
 }
 
 // In sight it keeps quiet. Else it stays beside the side buttons and between the bars, its arrow towards the thing.
@@ -39,7 +58,9 @@ void CanUnlockTip::LateUpdate() {
     float unit = Canvas::WorldPerUnit();
     Vector2 there = camera->WorldToUi(target_->Position()) / unit, half = Canvas::ScreenUnits() * 0.5f;
     Vector2 place = glm::clamp(there, Margin - half, half - Margin);
-    icon_->SetActive(!isQuiet_ && there != glm::clamp(there, Covered - half, half - Covered));
+    bool isHidden = there != glm::clamp(there, Covered - half, half - Covered) || (there != place && IsBelowButton(there * unit));
+    const GameObject* urgent = Context::Of<Urgent>().marker.Get();
+    icon_->SetActive(isHidden && !isQuiet_ && (!urgent || urgent == icon_.Get() || !urgent->ActiveSelf()));
     Object()->SetPosition({place * unit, 0});
     Vector2 way = there - place;
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});

@@ -1,6 +1,6 @@
 #pragma once
-// Points from the edge of the screen at what waits for the player: the next thing he can build, or the market's full heap of money. It is quiet
-// while he sees it, and while the world plays something. A tap goes there, and is one on the thing itself.
+// Points from the edge of the screen at what waits for the player: a belt that has run empty, the next thing he can build, or the market's full
+// heap of money. It is quiet while he sees it, and while the world plays something. A tap goes there, and opens what can be opened.
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
 
@@ -9,13 +9,15 @@ class EventArgs;
 class CanUnlockTip : public BubbleCom {
     LISTED
 public:
-    static constexpr int Cash = -3012;  // the market's heap; all other ids are things to build
+    static constexpr int Cash = -3012, Belt = -3013;  // the market's heap, and the belt that asks; all other ids are things to build
     void Awake() override;
     void Init(const BubbleInfo& info) override;
     void LateUpdate() override;
 
 private:
     void OpenUI();
+    GameObject* Panel() const;
+    bool IsBelowButton(Vector2 place) const;
     void OnDestroyInfluence(const EventArgs& args);
     Ref<GameObject> target_;
     Part<GameObject> icon_{this, "Icon"};

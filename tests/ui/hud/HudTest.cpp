@@ -584,6 +584,14 @@ TEST_F(HudTest, IncomeIsGreyWhileAllBeltsStand) {
     KeepBeltsRunning();
     Engine::Run(2);
     EXPECT_EQ(shown(), running);
+
+    // The new quay's belt runs, but nobody takes what it brings.
+    player.GetWharfById(2)->SetUnlock(true);
+    BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(1))->SetCurrentTime(BeltEnergeSystem::Full);
+    BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0))->SetCurrentTime(0);
+    Engine::Run(2);
+    EXPECT_TRUE(BeltEnergeSystem::Inst().GetBeltMoveState(WharfIndex(1)));
+    EXPECT_NE(shown(), running);
 }
 
 TEST_F(HudTest, APlusLeadsToTheShopAndEndsTheHint) {

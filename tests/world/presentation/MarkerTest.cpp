@@ -5,8 +5,15 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/ui/Widget.h"
 #include "models/BubbleInfo.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/presentation/CanUnlockTip.h"
 #include "world/presentation/ClickObjCom.h"
+#include "world/production/BeltEnergeSystem.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     settings.screen = {720, 1280};
@@ -44,6 +51,19 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
         Engine::Run(0.1);
         EXPECT_EQ(icon->ActiveSelf(), !isMasked) << "no button where no finger reaches it";
     }
+    // A side button lies over it.
+    Vector3 outOfSight = thing->Position();
+    const WorldCamera& camera = *WorldCamera::Active();
+    Vector2 button = Mgr::uiMgr()->GetUIRoot()->Find("MainPanel/Center/RightMenuLygp/SetBtn")->Position();
+    thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button)).OnLevel(0));
+    Engine::Run(0.1);
+    EXPECT_TRUE(icon->ActiveSelf());
+    thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button) - Vector2(0, 300)).OnLevel(0));
+    Engine::Run(0.1);
+    EXPECT_FALSE(icon->ActiveSelf()) << "beside the edge, but free";
+    thing->SetPosition(outOfSight);
+    Engine::Run(0.1);
+
     icon->Get<Button>()->OnClick()();
     EXPECT_EQ(taps, 1);
     Engine::Run(2);
@@ -56,4 +76,50 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     EXPECT_EQ(markers().size(), 1u);
     EvtDispatcher::Trigger(Events::OnDestroyBubble, {Id});
     EXPECT_TRUE(markers().empty());
+}
+
+// The player looks at the new quay, whose belt feeds no machine yet, while the only one that earns has run empty beyond the edge.
+TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
+    settings.screen = {720, 1280};
+    Start();
+    RunUntil(InHarbour, 10);
+    PlayerModel& player = *DataStatic::player();
+    player.SetMoney(1000000, false);
+    player.GetMachineById(1)->OnClickBuild();
+    player.GetWharfById(2)->OnClickBuild();
+    auto shown = [](bool isBelt) -> GameObject* {
+        for (CanUnlockTip* marker : Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<CanUnlockTip>())
+            if ((marker->BubbleId() == CanUnlockTip::Belt) == isBelt)
+                if (GameObject* icon = marker->Object()->Find("Icon"); icon->ActiveSelf()) return icon;
+        return nullptr;
+    };
+    CameraMovementController& camera = *CameraMovementController::inst();
+    Vector3 belt = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform()->Position();
+    camera.Zoom().SetSize(12);
+    camera.FocusOnWorldPointAnimated(belt + Vector3(0, 0, 25), 0);
+    Engine::Run(1);
+    EXPECT_TRUE(shown(false)) << "the second machine can be built";
+    EXPECT_FALSE(shown(true));
+
+    BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
+    energy.GetTimeCounter(WharfIndex(0))->SetCurrentTime(0);
+    energy.GetTimeCounter(WharfIndex(1))->SetCurrentTime(0);
+    Engine::Run(4);
+    ASSERT_TRUE(shown(true));
+    EXPECT_FALSE(shown(false)) << "one at a time";
+    energy.AddActiveTime(WharfIndex(1), 5);
+    Engine::Run(1);
+    ASSERT_TRUE(shown(true)) << "the wrong belt";
+
+    shown(true)->Get<Button>()->OnClick()();
+    Engine::Run(1);
+    EXPECT_LT(glm::distance(camera.Ground(), belt), 10);
+    EXPECT_FALSE(shown(true)) << "he sees the hand over it";
+    camera.FocusOnWorldPointAnimated(belt + Vector3(0, 0, 25), 0);
+    Engine::Run(1);
+    EXPECT_TRUE(shown(true));
+    energy.AddActiveTime(WharfIndex(0), 5);
+    Engine::Run(1);
+    EXPECT_FALSE(shown(true));
+    EXPECT_TRUE(shown(false));
 }
