@@ -79,8 +79,10 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
 }
 
 // The player looks at the new quay, whose belt feeds no machine yet, while the only one that earns has run empty beyond the edge.
+// The world isn't mirrored with the screen.
 TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     settings.screen = {720, 1280};
+    settings.language = "ar";
     Start();
     RunUntil(InHarbour, 10);
     PlayerModel& player = *DataStatic::player();
@@ -110,6 +112,8 @@ TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     energy.AddActiveTime(WharfIndex(1), 5);
     Engine::Run(1);
     ASSERT_TRUE(shown(true)) << "the wrong belt";
+    Vector2 way = shown(true)->Find("ArrowPanel/Arrow")->Position() - shown(true)->Position();
+    EXPECT_GT(glm::dot(way, WorldCamera::Active()->WorldToUi(belt)), 0) << "to the side where it lies";
 
     shown(true)->Get<Button>()->OnClick()();
     Engine::Run(1);
