@@ -4,13 +4,16 @@
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/GradeStars.h"
-#include "events/town/TownBuildingModel.h"
+#include "events/town/TownBuildingCom.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/Texts.h"
+#include "models/neighbours/IWorldCamera.h"
+#include "models/neighbours/Neighbour.h"
 #include "ui/pieces/OpenShop.h"
 
 FIELDS_OF(TownBuildingUIShowItemCom, PanelView)
@@ -101,10 +104,15 @@ void TownBuildingUIShowItem::ShowPrice() {
     if (std::exchange(isInPieces_, isInPieces) != isInPieces) button.RestForAMoment();
 }
 
+// What is new is seen when the list closes.
 void TownBuildingUIShowItem::GetBtnCB() {
     if (!model || !model->HasPlace()) return;
+    bool isNew = !model->IsUnlock();
     model->OnClickBuild();
     Show(*model);
+    if (!isNew) return;
+    for (TownBuildingCom* house : Scenes::FindAll<TownBuildingCom>())
+        if (house->GetData() == model.Get()) Ask<IWorldCamera>().GoTo(house->Object()->Position());
 }
 
 // To where the missing thing is sold; for a larger centre to the gift that brings it.

@@ -167,8 +167,10 @@ void CameraMovementController::Release() {
     if (!std::exchange(isHeld_, false) || IsGone()) return;  // who held it may end together with the scene
     Unlock();
     SetControl(true);
-    GlideTo(Above(*home_), 0.6f);
-    way_.OnComplete({this, [this] { home_.reset(); }});
+    if (home_) {  // else he was led on meanwhile, and stays there
+        GlideTo(Above(*home_), 0.6f);
+        way_.OnComplete({this, [this] { home_.reset(); }});
+    }
     zoom_->SetZoomAnimated(*homeZoom_, 0.6f, {this, [this] { homeZoom_.reset(); }});
 }
 

@@ -3,6 +3,7 @@
 #include "core/TimeUtils.h"
 #include "data/records/PropInfo.h"
 #include "data/records/TownInfo.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -107,6 +108,23 @@ TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
     EXPECT_FALSE(canBuild());
     DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
     EXPECT_TRUE(canBuild());
+}
+
+// On an upright phone most lots lie out of the picture.
+TEST_F(TownWorldTest, WhatTheListBuildsIsSeenWhenItCloses) {
+    DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
+    Enter();
+    for (auto* house : Scenes::FindAll<TownBuildingCom>()) {
+        house->GetData()->SetPiece(100);
+        auto* list = Mgr::uiMgr()->Add<TownBuildingsFullPanel>();
+        Engine::Run(1);
+        Need<AdvanceButton>(list->m_go(), fmt::format("ScrollView/Content/Row{}/BuildBtn", house->GetData()->Id()))->OnClick()();
+        EXPECT_TRUE(house->GetData()->IsUnlock());
+        Mgr::uiMgr()->Close<TownBuildingsFullPanel>();
+        Engine::Run(1);
+        Vector2 off = glm::abs(WorldCamera::Active()->WorldToScreen(house->Object()->Position()) - settings.screen / 2.0f);
+        EXPECT_TRUE(off.x < 180 && off.y < 300) << house->Object()->Name() << ' ' << off.x << ' ' << off.y;
+    }
 }
 
 // The town, or the whole game.

@@ -143,6 +143,17 @@ TEST_F(CameraTest, APanelBorrowsItAndGivesItBack) {
     ExpectNear(eye->Position(), home);
 }
 
+TEST_F(CameraTest, WhoWasLedOnMeanwhileStaysThere) {
+    Begin();
+    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Engine::Run(1);
+    Ask<IWorldCamera>().GoTo({50, 0, 60});
+    Ask<IWorldCamera>().Release();
+    Engine::Run(1);
+    ExpectNear(camera->Ground(), {55, 0, 65}, 0.1f);
+    EXPECT_TRUE(camera->GetCanControl());
+}
+
 TEST_F(CameraTest, GoesWithAShip) {
     Begin();
     GameObject* ship = GameObject::Create("Ship");
