@@ -25,7 +25,7 @@ void TreasureCasesCom::Awake() {
     offer_->type = EWorkerTopBubbleType::Money;
     offer_->target = Object();
     offer_->offset = {0, 4, 0};
-    offer_->Scale = 0.6f;
+    offer_->ChangeScale = false;  // a thumb meets it from any distance
     processType_ = ProcessType::TreasureChest;
     EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject}, false);
     EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish}, false);

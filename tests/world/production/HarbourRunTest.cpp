@@ -5,12 +5,14 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/SpeechBubbles.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
@@ -130,6 +132,17 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_FALSE(isHere());
     }
     ExpectNoError();
+}
+
+TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
+    const auto* sign = Mgr::uiMgr()->GetUIRoot()->GetInChildren<WorkerTopBubble>();
+    ASSERT_TRUE(sign);
+    for (float size : {12.0f, 50.0f}) {
+        WorldCamera::Active()->SetSize(size);
+        Engine::Run(1);
+        EXPECT_NEAR(sign->Object()->Rect()->Size().y * sign->Object()->LocalScale().y, 84, 1) << size;
+    }
 }
 
 // Speed that a beginner pays for must be felt: what the first machine earns in the running harbour, not on paper.
