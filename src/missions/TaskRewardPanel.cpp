@@ -13,8 +13,9 @@
 class TaskRewardPanelCom : public PanelView {
     LISTED
 public:
-    Part<GameObject> Bottom{this, "Center/Bottom"};
-    Part<GameObject> RewardItem{this, "Center/Bottom/RewardItem"};
+    Part<GameObject> Row1{this, "Center/Gifts/Row1"};
+    Part<GameObject> Row2{this, "Center/Gifts/Row2"};
+    Part<GameObject> RewardItem{this, "Center/Gifts/Row1/RewardItem"};
     Part<GameObject> Stars{this, "Center/RewardNode/Rank/Row/Stars"};
     Part<Text> Txt{this, "Center/RewardNode/Rank/Txt"};
     Part<Button> ClaimBtn{this, "Center/Btn/ClaimBtn"};
@@ -54,7 +55,11 @@ void TaskRewardPanel::Init() {
 void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     m_panel->Txt->SetText(std::to_string(count));
     for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < count);
-    TaskRewardItemCom::Fill(*m_panel->Bottom, *m_panel->RewardItem, props, cells_);
+    constexpr size_t InOneRow = 5;
+    auto rest = props.begin() + ptrdiff_t(props.size() > InOneRow ? (props.size() + 1) / 2 : props.size());
+    TaskRewardItemCom::Fill(*m_panel->Row1, *m_panel->RewardItem, {props.begin(), rest}, cells_);
+    TaskRewardItemCom::Fill(*m_panel->Row2, *m_panel->RewardItem, {rest, props.end()}, moreCells_);
+    m_panel->Row2->SetActive(rest != props.end());
 }
 
 // Another game is recommended once the player is at home in his second harbour.

@@ -18,5 +18,5 @@ private:
     void InitUI(const std::vector<PropInfo>& props, int count);
     void OnClickClaim();
     Ref<TaskRewardPanelCom> m_panel;
-    std::vector<Ref<GameObject>> cells_;
+    std::vector<Ref<GameObject>> cells_, moreCells_;
 };

@@ -4,6 +4,7 @@
 #include "core/StringUtils.h"
 #include "core/TimeUtils.h"
 #include "data/tables/ConstStr.h"
+#include "data/tables/ImgNameConst.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
@@ -84,8 +85,7 @@ void ShopNode::UpdateView(int at, const ItemValue& param) {
     ShopItemType type = rows_.at(0)->ShopItemType();
     ShowTexts(type);
     Need<GameObject>(gameObject(), "TitleBg/HolidayDiscountImg")->SetActive(AppUtils::IsInHolidayPromotion() && std::ranges::any_of(rows_, [](const ShopItemInfo* item) { return item->Discount() > 0; }));
-    std::string picture = type == ShopItemType::CPoint ? "coin_village" : rows_[0]->Props().at(0).GetIconUrl();
-    Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(picture.empty() ? rows_[0]->IconUrl() : picture);
+    Need<Image>(gameObject(), "TitleBg/IconBg/Icon")->SetSprite(type == ShopItemType::Chest ? rows_[0]->IconUrl() : ImgNameConst::ShopItemIconUrl.at(size_t(type) - 1));
     ChooseCells(type);
     bool isTown = type == ShopItemType::TownBuildingDebris;
     Need<GameObject>(gameObject(), "Content/TopBar")->SetActive(isTown);

@@ -21,7 +21,7 @@ public:
     Part<Text> PlayOnDesTxt{this, "Root/Bg/PlayOn/DesTxt"};
     Part<Text> PlayOffDesTxt{this, "Root/Bg/PlayOff/DesTxt"};
     Part<Text> RewardTxt{this, "Root/Bg/PlayOff/Reward/RewardTxt"};
-    Part<Text> TimeTxt{this, "Root/Bg/TimeIcon/TimeTxt"};
+    Part<Text> TimeTxt{this, "Root/Bg/Foot/TimeIcon/TimeTxt"};
     Part<GameObject> PlayOnGo{this, "Root/Bg/PlayOn"};
     Part<GameObject> PlayOffGo{this, "Root/Bg/PlayOff"};
     Part<GameObject> NoAdRoot{this, "Root/NoAdRoot"};

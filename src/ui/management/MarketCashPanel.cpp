@@ -80,7 +80,7 @@ void MarketCashPanel::ShowNextLevel() {
     for (int i = 0; i < needed; ++i) {
         GameObject* point = view.PointItemGo->Clone(view.PointRoot.Get());
         point->SetActive(true);
-        point->Child(0)->SetActive(i < seen);
+        Need<GameObject>(point, "Seen")->SetActive(i < seen);
     }
 }
 

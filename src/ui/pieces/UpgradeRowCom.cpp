@@ -1,6 +1,7 @@
 #include "ui/pieces/UpgradeRowCom.h"
 
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "models/Texts.h"
 #include "ui/pieces/Attention.h"
@@ -34,7 +35,8 @@ void UpgradeRowCom::ShowEvolve(bool isNext) {
 }
 
 void UpgradeRowCom::ShowMax(bool isMax) {
-    for (GameObject* part : {Btn->Object(), CostIcon.Get(), Slider->Object()}) part->SetActive(!isMax);
+    for (GameObject* part : {Btn->Object(), CostIcon.Get()}) part->SetActive(!isMax);
+    Need<Image>(Slider->Object(), "Fill")->SetSprite(isMax ? "ui/fill_green" : "ui/fill_teal");
     MaxLvText->SetActive(isMax);
 }
 

@@ -38,11 +38,9 @@ void VipNodeCom::ChangeMainPanel(bool isShown) {
     if (!isShown) OnGone();
 }
 
-// The plate grows; then he comes in from the side.
 void VipNodeCom::Show() {
     Object()->SetLocalScale(Vector3(0));
     Tweens::Scale(Object(), 1, 0.4f).SetEase(Ease::OutBack);
-    if (GameObject* body = Object()->Find("IconImg")) Tweens::LocalMove(body, {234, 0, 0}, 0.6f).SetRelative().SetFrom().SetDelay(0.4f).SetEase(Ease::OutCubic);
 }
 
 void VipNodeCom::Update() {
