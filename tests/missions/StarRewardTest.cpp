@@ -41,19 +41,23 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
         TaskRewardPanel::OpenPanel(std::vector(count, PropInfo::GetNew("3_20")), 1);
         Engine::Run(0.1);
         size_t seen = 0;
-        float right = 0;  // of the one before
-        for (GameObject* reward : Need<GameObject>(Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go(), "Center/Bottom")->Children()) {
-            if (!reward->ActiveSelf()) continue;
-            auto corners = reward->Rect()->WorldCorners();
-            float left = Canvas::WorldToPixels(corners[0]).x;
-            EXPECT_GE(left, right);
-            right = Canvas::WorldToPixels(corners[2]).x;
-            bool isWhole = std::abs(right - left - reward->Rect()->Size().x) < 1;
-            EXPECT_EQ(isWhole, count == 3) << "only where there is no room they are smaller";
-            ++seen;
+        GameObject& panel = *Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go();
+        float claim = Canvas::WorldToPixels(Need<GameObject>(&panel, "Center/Btn/ClaimBtn")->Rect()->WorldCorners()[1]).y;
+        for (const char* row : {"Center/Gifts/Row1", "Center/Gifts/Row2"}) {
+            float right = 0;  // of the one before
+            for (GameObject* reward : Need<GameObject>(&panel, row)->Children()) {
+                if (!reward->ActiveInHierarchy()) continue;
+                auto corners = reward->Rect()->WorldCorners();
+                Vector2 low = Canvas::WorldToPixels(corners[0]);
+                EXPECT_GE(low.x, right);
+                EXPECT_GE(low.y, claim);
+                right = Canvas::WorldToPixels(corners[2]).x;
+                EXPECT_NEAR(right - low.x, reward->Rect()->Size().x, 1) << "many take a second row and aren't smaller";
+                ++seen;
+            }
+            EXPECT_LE(right, 720);
         }
         EXPECT_EQ(seen, count);
-        EXPECT_LE(right, 720);
     }
 }
 
