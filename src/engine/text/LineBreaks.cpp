@@ -24,6 +24,21 @@ bool IsGlue(uint32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2007 || c ==
 
 bool IsHyphen(uint32_t c) { return c == '-' || c == 0x2010 || c == 0x2013 || c == 0x2014; }
 
+bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309F; }
+bool IsKatakana(uint32_t c) { return c >= 0x30A1 && c <= 0x30FF; }
+bool IsKanji(uint32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
+
+// Chinese phrases end with punctuation, Japanese ones in hiragana, too. The next one seldom begins with hiragana.
+bool EndsPhrase(std::span<const uint32_t> text, size_t i) {
+    const uint32_t before = i > 1 ? text[i - 2] : 0, a = text[i - 1], b = text[i];
+    if (IsOneOf(U"、。！？…・，；：を", a) || NeverEnds(b)) return true;
+    if (IsHiragana(b)) return IsOneOf(U"はが", a) && !IsHiragana(before) && !IsOneOf(U"らりるれろさしすせっ", b);  // not 上がる
+    if (IsOneOf(U"」』）", a) || (IsKatakana(a) && Letter::IsDigit(b))) return true;
+    if (!IsHiragana(a) || IsOneOf(U"おご", a)) return false;  // お客さま
+    // One letter between two kanji may stand within a word, 売り場, unless it is a particle.
+    return !IsKanji(before) || !IsKanji(b) || IsOneOf(U"はがのにへとでもや", a);
+}
+
 LineBreak Between(std::span<const uint32_t> text, size_t i) {
     uint32_t a = text[i - 1], b = text[i];
     if (a == '\n') return LineBreak::Must;
@@ -35,7 +50,8 @@ LineBreak Between(std::span<const uint32_t> text, size_t i) {
     if (a < 0x2E80 && b < 0x2E80) return LineBreak::No;
     if (NeverBegins(b) || NeverEnds(a)) return LineBreak::No;
     if (Letter::IsDigit(a)) return LineBreak::No;  // a number keeps the word that counts it
-    return Letter::IsIdeographic(a) || Letter::IsIdeographic(b) ? LineBreak::Can : LineBreak::No;
+    if (!Letter::IsIdeographic(a) && !Letter::IsIdeographic(b)) return LineBreak::No;
+    return EndsPhrase(text, i) ? LineBreak::Can : LineBreak::Parts;
 }
 
 void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {

@@ -5,7 +5,13 @@
 #include <span>
 #include <vector>
 
-enum class LineBreak : uint8_t { No, SoftHyphen, Can, Must };
+enum class LineBreak : uint8_t {
+    No,
+    SoftHyphen,
+    Parts,  // allowed, but it parts a Chinese or Japanese phrase
+    Can,
+    Must,
+};
 
 namespace LineBreaks {
 // For each character, whether a new line may begin with it.

@@ -39,6 +39,7 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     else Bidi::Levels(text.codes, wanted.direction == TextDirection::RightToLeft, levels);
     Shape();
     Fit();
+    if (!cut) Even();
     Place(out);
 }
 
@@ -127,7 +128,7 @@ void TextComposer::Break(float limit) {
             lines.push_back(MakeLine(begin, i, false));
             begin = best = i;
         } else if (i > begin && breaks[i] != LineBreak::No) {
-            if (breaks[i] == LineBreak::Can || reach[i] - reach[begin] + hyphenWidth <= limit) best = i;
+            if (breaks[i] != LineBreak::SoftHyphen || reach[i] - reach[begin] + hyphenWidth <= limit) best = i;
         }
         if (reach[i + 1] - reach[begin] - spacing <= limit || Letter::IsBlank(text.codes[i])) continue;
         bool hyphen = breaks[best] == LineBreak::SoftHyphen;
@@ -144,6 +145,70 @@ void TextComposer::Break(float limit) {
     }
     lines.push_back(MakeLine(begin, count, false));
     if (text.codes.back() == '\n') lines.push_back({count, count, 0, false});
+}
+
+bool TextComposer::IsOneWord(const Line& line) const {
+    return std::none_of(breaks.begin() + line.begin + 1, breaks.begin() + line.end, [](LineBreak b) { return b == LineBreak::Can; });
+}
+
+// A last line that is shorter looks lost. Where it begins within a phrase, three letters will do.
+float TextComposer::EnoughFor(const Line& line, float limit) const { return breaks[line.begin] == LineBreak::Parts ? std::min(3.0f, 0.45f * limit) : 0.45f * limit; }
+
+// What speaks against a line: first of all that there is one more, then its hyphen, then how it looks.
+double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
+    const double cost = 1e6 + (line.hyphen ? 1e3 : 0);
+    if (next == end) {
+        const double missing = std::max(0.0f, EnoughFor(line, limit) - line.width) / limit;
+        return cost + 4 * missing * missing + (missing > 0 && IsOneWord(line) ? 0.2 : 0);
+    }
+    const double empty = 1 - line.width / limit;
+    // Eastern European lines don't end with a word of one letter, nor begin with a dash.
+    const bool dangles = (line.end > line.begin + 1 && line.end < next && Letter::IsBlank(text.codes[line.end - 2]) && Letter::IsLetter(text.codes[line.end - 1])) ||
+                         text.codes[next] == 0x2013 || text.codes[next] == 0x2014;
+    return cost + empty * empty + (breaks[next] == LineBreak::Parts ? 0.4 : 0) + (dangles ? 0.1 : 0);
+}
+
+// Finds the best lines for one paragraph.
+void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
+    ways.assign(end + 1, {std::numeric_limits<double>::infinity(), end});
+    ways[end].cost = 0;
+    for (uint32_t i = end; i-- > begin;) {
+        if (i > begin && breaks[i] == LineBreak::No) continue;
+        for (uint32_t next = i + 1; next <= end; ++next) {
+            if (next < end && breaks[next] == LineBreak::No) continue;
+            const Line line = MakeLine(i, next, next < end && breaks[next] == LineBreak::SoftHyphen);
+            if (line.width > limit * Slack) {
+                if (line.hyphen) continue;
+                break;
+            }
+            const double cost = ways[next].cost + CostOf(line, next, end, limit);
+            if (cost < ways[i].cost) ways[i] = {cost, next};
+        }
+    }
+}
+
+// A wrapped text's last line gets some of the lines above when it is much shorter, and Chinese and Japanese lines end where a phrase does.
+// No text gets more lines or hyphens by it.
+void TextComposer::Even() {
+    if (lines.size() < 2 || splitWord || box.x <= 0) return;
+    const float limit = box.x / size;
+    for (size_t first = 0, last; first < lines.size(); first = last + 1) {
+        bool parts = false;
+        for (last = first; last + 1 < lines.size(); ++last) {
+            const uint32_t next = lines[last + 1].begin;
+            if (next >= breaks.size() || breaks[next] == LineBreak::Must) break;
+            parts = parts || breaks[next] == LineBreak::Parts;
+        }
+        if (first == last || !(parts || lines[last].width < EnoughFor(lines[last], limit))) continue;
+        const uint32_t end = lines[last].end;
+        Rewrap(lines[first].begin, end, limit);
+        uint32_t begin = lines[first].begin;
+        for (size_t i = first; i <= last && begin < end; ++i) {
+            const uint32_t next = ways[begin].next;
+            lines[i] = MakeLine(begin, next, next < end && breaks[next] == LineBreak::SoftHyphen);
+            begin = next;
+        }
+    }
 }
 
 float TextComposer::LineScale(const Line& line) const {

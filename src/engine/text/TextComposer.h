@@ -34,6 +34,11 @@ private:
     std::span<const ShapedGlyph> GlyphsOf(const Run& run) const { return std::span(glyphs).subspan(run.firstGlyph, run.lastGlyph - run.firstGlyph); }
     float ScaleOf(const RichText::Look& look) const;
     void Break(float limit);
+    void Even();
+    void Rewrap(uint32_t begin, uint32_t end, float limit);
+    bool IsOneWord(const Line& line) const;
+    float EnoughFor(const Line& line, float limit) const;
+    double CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const;
     Line MakeLine(uint32_t begin, uint32_t end, bool hyphen) const;
     bool Fits(float limit, bool wholeWords);
     float Heights(float size) const;
@@ -59,6 +64,11 @@ private:
     std::vector<ShapedGlyph> glyphs;  // of all runs
     std::vector<Run> runs;
     std::vector<Line> lines;
+    struct Way {
+        double cost;    // of the best lines from this character on
+        uint32_t next;  // where the second of them begins
+    };
+    std::vector<Way> ways;
     std::vector<Piece> pieces;
     std::vector<uint8_t> pieceLevels;
     std::vector<uint32_t> order;

@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// The text with "|" where a line may end, "~" at soft hyphens.
+// The text with "|" where a line may end, "/" where that parts a phrase, "~" at soft hyphens.
 std::string Marked(const std::string& text) {
     RichText::Letters letters;
     RichText::Read(text, false, letters);
@@ -14,7 +14,7 @@ std::string Marked(const std::string& text) {
     std::string marked;
     size_t byte = 0;
     for (size_t i = 0; i < letters.codes.size(); ++i) {
-        if (breaks[i] != LineBreak::No) marked += breaks[i] == LineBreak::SoftHyphen ? '~' : breaks[i] == LineBreak::Must ? '!' : '|';
+        if (breaks[i] != LineBreak::No) marked += "~/|!"[int(breaks[i]) - 1];
         do marked += text[byte++];
         while (byte < text.size() && (text[byte] & 0xC0) == 0x80);
     }
@@ -28,15 +28,17 @@ TEST(LineBreaks, EveryScriptByItsRules) {
              "sea-|food, |but |-5 |and |24-7 |stay",
              "Ge\u00AD~schwin\u00AD~dig\u00AD~keit",
              "two\n!lines",
-             "調|理|が|速|く|な|り、|お|客|さ|ま。|「ホ|タ|テ」|で|す！",
-             "ショッ|プ|で|20個|買|う",  // no line begins with a small or a long mark, a number keeps its word
+             "調/理/が|速/く/な/り、|お/客/さ/ま。|「ホ/タ/テ」/で/す！",
+             "ショッ/プ/で|20個/買/う",                                       // no line begins with a small or a long mark, a number keeps its word
+             "売/り/場/の|魚/を|さ/わ/る。|コ/イ/ン/が|も/ら/え、|上/が/る",  // some letters only look like the end of a phrase
+             "这/个/码/头，|归/你",
              "สวัสดี|ครับ|ลูกค้า|ไม่|ต้อง|รอ",
              "요리 |속도",
              "e\u0301 |a\u0301a",
          }) {
         std::string text;
         for (char c : expected)
-            if (c != '|' && c != '~' && c != '!') text += c;
+            if (c != '|' && c != '/' && c != '~' && c != '!') text += c;
         // A non-breaking space binds what a blank would part.
         size_t are = text.find("are away");
         if (are != text.npos) text.replace(are + 3, 1, "\u00A0"), expected.replace(expected.find("are away") + 3, 1, "\u00A0");

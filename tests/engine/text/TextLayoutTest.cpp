@@ -138,6 +138,41 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     EXPECT_EQ(typesetter.Lay("น้ำน้ำน้ำ", style, {1, 0})->Lines(), 3);
 }
 
+// The first line would have room for more, but then the last one would be a remnant, or a phrase fall apart.
+TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
+    struct Case {
+        const char *room, *text, *seen;
+    };
+    for (const Case& c : {
+             Case{"Days you miss don’t count towards", "Days you miss don’t count towards them.", "Daysyoumissdon’tcount\ntowardsthem."},
+             Case{"Your gift comes with a", "Your gift comes with a chest and 100 gems.", "Yourgiftcomeswitha\nchestand100gems."},
+             Case{"Big captain’s", "Big captain’s chest", "Bigcaptain’s\nchest"},  // a remnant, but all else is worse
+             Case{"魚が届きました！コイ", "魚が届きました！コインがもらえます", "魚が届きました！\nコインがもらえます"},
+             Case{"看！一位特别的客人来港口", "看！一位特别的客人来港口了。", "看！一位特别的客人来港\n口了。"},
+             Case{"两颗一样！把一颗拖到另一颗", "两颗一样！把一颗拖到另一颗上。", "两颗一样！\n把一颗拖到另一颗上。"},
+             Case{"Угри прямо с ночных", "Угри прямо с ночных лодок", "Угрипрямо\nсночныхлодок"},
+             Case{"One two three four", "One two three four\nsix seven eight nine ten", "Onetwothreefour\nsixseveneight\nnineten"},
+         }) {
+        TextStyle style;
+        style.wrap = true;
+        float width = typesetter.Measure(c.room, style).x;
+        float height = typesetter.Measure(c.text, style, width).y;
+        EXPECT_EQ(Seen(c.text, style, {width, height}), c.seen);
+    }
+}
+
+// A box that was sized to its text must not need another line for it.
+TEST_F(TextLayoutTest, MeasuredLinesStay) {
+    for (const char* text : {"The steamer cooks each portion a little faster, so fewer guests have to wait.", "「ホタテ蒸し器」の調理が速くなり、お客さまを待たせません。",
+                             "Der Muschel\u00ADdämpfer gart jede Portion schneller: Geschwindig\u00ADkeits\u00ADverbesserung für alle."})
+        for (float width = 150; width < 600; width += 23) {
+            TextStyle style;
+            style.wrap = true;
+            Vector2 size = typesetter.Measure(text, style, width);
+            EXPECT_EQ(typesetter.Measure(text, style, size.x).y, size.y) << text << width;
+        }
+}
+
 // What was measured must fit into that width, or buttons sized to their text would cut it.
 TEST_F(TextLayoutTest, MeasuredWidthIsEnough) {
     for (const char* text : {"Scallop Steamer", "12.4K", "Works while you are away", "سرعة الطهي", "調理スピード", "ความเร็วในการปรุง"})
