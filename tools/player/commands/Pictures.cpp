@@ -2,23 +2,27 @@
 #include <filesystem>
 
 #include "../RobotCommand.h"
+#include "data/tables/DicStatic.h"
+#include "data/tables/TradeRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/UiResources.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/MissionNodeCom.h"
 #include "models/Texts.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/StepRun.h"
 
-// Tries each page of a text in the bubble that shows it.
+// Tries each page of a text where it is shown.
 static void TryWords(Text& bubble, const std::string& key, std::string& complaints) {
     for (const std::string& page : StepRun::PagesOf(Localized(key))) {
         bubble.SetText(page);
-        if (bubble.Laid().IsCut()) complaints += fmt::format("\n  {} is cut off in its bubble: \"{}\"", key, page);
+        if (bubble.Laid().IsCut()) complaints += fmt::format("\n  {} is cut off where it is shown: \"{}\"", key, page);
     }
 }
 // Whatever the guide and the crew say fits their bubbles.
@@ -32,6 +36,16 @@ static void TryTalk(GameObject& screen, std::string& complaints) {
                                 "ManagerRoastPanel_RestaurantStock2", "Common_NotificationPermissionRequest", "NetFishCollectPanel_Desc1", "WharfPanel_Prompt"})
             TryWords(*crew->Get<Text>(), key, complaints);
         for (int talk = 1; talk <= 8; ++talk) TryWords(*crew->Get<Text>(), fmt::format("WorkerTalk_{}", talk), complaints);
+    }
+}
+
+// Each task can be read whole on its card, with the level that it asks for.
+static void TryTasks(GameObject& screen, std::string& complaints) {
+    for (MissionNodeCom* card : screen.GetAllInChildren<MissionNodeCom>()) {
+        Text& title = *Need<Text>(card->Object(), "TitleTxt");
+        const std::string shown = title.GetText();
+        for (const MissionData& mission : DicStatic::GetAllMissions()) TryWords(title, fmt::format("Mission{}", mission.MissionID), complaints);
+        title.SetText(shown);
     }
 }
 
@@ -85,7 +99,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         };
         for (int i = 0; i < 6 && covers(); ++i) robot.Run(0.5);
         if (GameObject* cover = covers()) complaints += fmt::format("\n  {} is covered by {}", close->Path(), cover->Path());
-        if (screen) TryTalk(*screen, complaints);
+        if (screen) TryTalk(*screen, complaints), TryTasks(*screen, complaints);
         if (!stays) ui.Close(*panel, true, true);
         robot.Run(0.5);
     }
