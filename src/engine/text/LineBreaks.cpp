@@ -25,7 +25,6 @@ bool IsGlue(uint32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2007 || c ==
 bool IsHyphen(uint32_t c) { return c == '-' || c == 0x2010 || c == 0x2013 || c == 0x2014; }
 
 bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309F; }
-bool IsKatakana(uint32_t c) { return c >= 0x30A1 && c <= 0x30FF; }
 bool IsKanji(uint32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
 
 // Chinese phrases end with punctuation, Japanese ones in hiragana, too. The next one seldom begins with hiragana.
@@ -33,7 +32,7 @@ bool EndsPhrase(std::span<const uint32_t> text, size_t i) {
     const uint32_t before = i > 1 ? text[i - 2] : 0, a = text[i - 1], b = text[i];
     if (IsOneOf(U"、。！？…・，；：を", a) || NeverEnds(b)) return true;
     if (IsHiragana(b)) return IsOneOf(U"はが", a) && !IsHiragana(before) && !IsOneOf(U"らりるれろさしすせっ", b);  // not 上がる
-    if (IsOneOf(U"」』）", a) || (IsKatakana(a) && Letter::IsDigit(b))) return true;
+    if (IsOneOf(U"」』）", a)) return true;
     if (!IsHiragana(a) || IsOneOf(U"おご", a)) return false;  // お客さま
     // One letter between two kanji may stand within a word, 売り場, unless it is a particle.
     return !IsKanji(before) || !IsKanji(b) || IsOneOf(U"はがのにへとでもや", a);
@@ -66,7 +65,7 @@ void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
     int count = th_brk_wc_find_breaks(dictionary, text.data(), places.data(), places.size());
     for (int i = 0; i < count; ++i) {
         size_t place = size_t(places[i]);
-        if (place > 0 && place < word.size() && !Letter::JoinsPrevious(word[place - 1], word[place])) breaks[place] = LineBreak::Can;
+        if (place > 0 && place < word.size() && !Letter::JoinsPrevious(word[place - 1], word[place])) breaks[place] = LineBreak::Parts;
     }
 }
 }  // namespace

@@ -8,7 +8,7 @@
 enum class LineBreak : uint8_t {
     No,
     SoftHyphen,
-    Parts,  // allowed, but it parts a Chinese or Japanese phrase
+    Parts,  // allowed, but it parts a Chinese, Japanese or Thai phrase
     Can,
     Must,
 };

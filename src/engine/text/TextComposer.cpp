@@ -147,12 +147,17 @@ void TextComposer::Break(float limit) {
     if (text.codes.back() == '\n') lines.push_back({count, count, 0, false});
 }
 
+// Chinese and Japanese words have no ends to be seen.
+bool TextComposer::MayPartWord(uint32_t i) const { return breaks[i] == LineBreak::Parts && Letter::IsIdeographic(text.codes[i]); }
+
 bool TextComposer::IsOneWord(const Line& line) const {
-    return std::none_of(breaks.begin() + line.begin + 1, breaks.begin() + line.end, [](LineBreak b) { return b == LineBreak::Can; });
+    for (uint32_t i = line.begin + 1; i < line.end; ++i)
+        if (breaks[i] >= LineBreak::Parts && !MayPartWord(i)) return false;
+    return true;
 }
 
-// A last line that is shorter looks lost. Where it begins within a phrase, three letters will do.
-float TextComposer::EnoughFor(const Line& line, float limit) const { return breaks[line.begin] == LineBreak::Parts ? std::min(3.0f, 0.45f * limit) : 0.45f * limit; }
+// A last line that is shorter looks lost. Three letters will do if more might part a word.
+float TextComposer::EnoughFor(const Line& line, float limit) const { return std::min(MayPartWord(line.begin) ? 3.0f : Unlimited, 0.45f * limit); }
 
 // What speaks against a line: first of all that there is one more, then its hyphen, then how it looks.
 double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
@@ -187,7 +192,7 @@ void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
     }
 }
 
-// A wrapped text's last line gets some of the lines above when it is much shorter, and Chinese and Japanese lines end where a phrase does.
+// A wrapped text's last line gets some of the lines above when it is much shorter, and Chinese, Japanese and Thai lines end where a phrase does.
 // No text gets more lines or hyphens by it.
 void TextComposer::Even() {
     if (lines.size() < 2 || splitWord || box.x <= 0) return;

@@ -36,6 +36,7 @@ private:
     void Break(float limit);
     void Even();
     void Rewrap(uint32_t begin, uint32_t end, float limit);
+    bool MayPartWord(uint32_t i) const;
     bool IsOneWord(const Line& line) const;
     float EnoughFor(const Line& line, float limit) const;
     double CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const;

@@ -32,7 +32,7 @@ TEST(LineBreaks, EveryScriptByItsRules) {
              "ショッ/プ/で|20個/買/う",                                       // no line begins with a small or a long mark, a number keeps its word
              "売/り/場/の|魚/を|さ/わ/る。|コ/イ/ン/が|も/ら/え、|上/が/る",  // some letters only look like the end of a phrase
              "这/个/码/头，|归/你",
-             "สวัสดี|ครับ|ลูกค้า|ไม่|ต้อง|รอ",
+             "สวัสดี/ครับ |ลูกค้า/ไม่/ต้อง/รอ",
              "요리 |속도",
              "e\u0301 |a\u0301a",
          }) {

@@ -6,14 +6,12 @@
 #include "data/tables/TradeRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/UiResources.h"
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "missions/MissionNodeCom.h"
 #include "models/Texts.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/StepRun.h"
@@ -22,7 +20,7 @@
 static void TryWords(Text& bubble, const std::string& key, std::string& complaints) {
     for (const std::string& page : StepRun::PagesOf(Localized(key))) {
         bubble.SetText(page);
-        if (bubble.Laid().IsCut()) complaints += fmt::format("\n  {} is cut off where it is shown: \"{}\"", key, page);
+        if (bubble.Laid().IsCut()) complaints += fmt::format("\n  {} is cut off in {}: \"{}\"", key, bubble.Object()->Name(), page);
     }
 }
 // Whatever the guide and the crew say fits their bubbles.
@@ -39,13 +37,15 @@ static void TryTalk(GameObject& screen, std::string& complaints) {
     }
 }
 
-// Each task can be read whole on its card, with the level that it asks for.
+// Each task can be read whole, with the level that it asks for, on its card and in the list.
 static void TryTasks(GameObject& screen, std::string& complaints) {
-    for (MissionNodeCom* card : screen.GetAllInChildren<MissionNodeCom>()) {
-        Text& title = *Need<Text>(card->Object(), "TitleTxt");
-        const std::string shown = title.GetText();
-        for (const MissionData& mission : DicStatic::GetAllMissions()) TryWords(title, fmt::format("Mission{}", mission.MissionID), complaints);
-        title.SetText(shown);
+    for (const char* path : {"MissionNode/TitleTxt", "Layout/Center/Title"}) {
+        std::vector<Text*> texts = screen.GetAllInChildren<Text>();
+        auto title = std::ranges::find_if(texts, [&](Text* text) { return text->Object()->Path().ends_with(path); });
+        if (title == texts.end()) continue;
+        const std::string shown = (*title)->GetText();
+        for (const MissionData& mission : DicStatic::GetAllMissions()) TryWords(**title, fmt::format("Mission{}", mission.MissionID), complaints);
+        (*title)->SetText(shown);
     }
 }
 
