@@ -10,6 +10,7 @@ constexpr float Unlimited = std::numeric_limits<float>::infinity();
 constexpr float Slack = 1.0005f;  // a text measured in one call must fit into that width in the next
 // Of a line that is 1.1 sizes high; the height of capitals.
 constexpr float Baseline = 0.83f, Capitals = 0.6f, NormalLine = 1.1f, TallLine = 1.35f;
+constexpr double OneLine = 1e6;  // more than any looks are worth
 constexpr uint32_t Ellipsis = 0x2026;
 
 template <class T>
@@ -161,7 +162,7 @@ float TextComposer::EnoughFor(const Line& line, float limit) const { return std:
 
 // What speaks against a line: first of all that there is one more, then its hyphen, then how it looks.
 double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
-    const double cost = 1e6 + (line.hyphen ? 1e3 : 0);
+    const double cost = OneLine + (line.hyphen ? 1e3 : 0);
     if (next == end) {
         const double missing = std::max(0.0f, EnoughFor(line, limit) - line.width) / limit;
         return cost + 4 * missing * missing + (missing > 0 && IsOneWord(line) ? 0.2 : 0);
@@ -208,6 +209,7 @@ void TextComposer::Even() {
         const uint32_t end = lines[last].end;
         Rewrap(lines[first].begin, end, limit);
         uint32_t begin = lines[first].begin;
+        if (std::floor(ways[begin].cost / OneLine) != double(last - first + 1)) continue;
         for (size_t i = first; i <= last && begin < end; ++i) {
             const uint32_t next = ways[begin].next;
             lines[i] = MakeLine(begin, next, next < end && breaks[next] == LineBreak::SoftHyphen);
