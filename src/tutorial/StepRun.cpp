@@ -257,14 +257,19 @@ private:
     void Update() override {
         constexpr float Patience = 0.5f;  // somebody who has just set off
         GameObject* target = Targets::Find(step_.target);
-        if (target) CameraMovementController::MoveTo(target->Position());
+        if (target) LockOn(*target);
         else if (isFound_) return Finish();
         else if (Seconds() > Patience) return SkipMissing();
         isFound_ |= target != nullptr;
         if (step_.seconds > 0 && (followed_ += Clock::Delta()) > step_.seconds) Finish();
     }
+    // Also out to sea, where fingers can't lead the view.
+    static void LockOn(GameObject& target) {
+        if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(&target, 5);
+    }
     void Finish() { StepRun::Finish(); }
     void Exit() override {
+        if (auto* camera = CameraMovementController::inst()) camera->Unlock();
         if (step_.endsRush) {
             screen_.SpeedBtn->Object()->SetActive(false);
             screen_.SpeedBtn->AddBoostCallBack(true);

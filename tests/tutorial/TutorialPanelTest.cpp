@@ -144,7 +144,10 @@ TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
 
 TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
     ASSERT_TRUE(Begin({Follow("Ship1", Events::OnClickTips), Do(0.1f, &Act)}));
-    Engine::Run(35);
+    for (int second = 0; second < 35; ++second) {
+        Engine::Run(1);
+        EXPECT_TRUE(Screen().IsInView(Screen().PlaceOf(*Targets::Find("Ship1")), 0)) << second;
+    }
     EXPECT_EQ(acts, 0);
     Engine::Run(7);
     EXPECT_EQ(acts, 1);
