@@ -49,7 +49,7 @@ struct AppFlags {
     bool isShowMissionHand = false;                         // the task panel
     bool isEnterHandBySalmon = false;                       // the main panel
     bool GetRemoteConfigValue = false;                      // the remote-configuration handler (stops its time-out)
-    bool OpenTutorialTownChest = false;                     // the chest panels
+    bool OpenTutorialTownChest = false;                     // the chest panels: it is being opened
     bool OpenTownChestProbability = false;                  // its rows
     bool OpenAquariumChestProbability = false;              // its rows
     bool OpenLegoLandChestProbability = false;              // its rows

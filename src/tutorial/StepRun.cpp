@@ -58,6 +58,11 @@ void StepRun::OnOtherTap() {
     if (++taps_ == Enough) EvtDispatcher::Trigger(Events::OnClickTutorialSkip);
     Guard([this] { OnTap(); });
     if (Seconds() < Patience || isFinish_ || ++lateTaps_ < Enough || step_.kind == TutorialStep::Kind::Say) return;
+    if (DoItForHim()) {  // and has another minute
+        began_ = Clock::RealNow();
+        lateTaps_ = 0;
+        return;
+    }
     Log::Error("the lesson {} went on without the end of step {}", panel_.Script()->type.text, panel_.Index());
     Finish();
 }
@@ -186,6 +191,7 @@ private:
         if (target && target->ActiveInHierarchy()) {
             missing_ = 0;
             Follow(*target);
+            if (isHelped_) return screen_.EvtPermeate->Tap();  // once a frame, until he has what he needs
         } else if ((missing_ += Clock::RealDelta()) > Patience) {
             if (!pressed_) return SkipMissing();
             Act();  // it acts as soon as a finger is on it, and went with that
@@ -198,6 +204,8 @@ private:
         Act();
         if (!step_.until || step_.until()) Finish();
     }
+    // What follows needs what the tap brings.
+    bool DoItForHim() override { return !std::exchange(isHelped_, true); }
     void Exit() override {
         screen_.Darken(false);
         if (*step_.text) screen_.Hush();
@@ -205,7 +213,7 @@ private:
     }
     Ref<GameObject> target_;
     float missing_ = 0;
-    bool pressed_ = false;
+    bool pressed_ = false, isHelped_ = false;
 };
 
 // ---------------------------------------------------------------- time passes, or something happens
@@ -257,14 +265,19 @@ private:
     void Update() override {
         constexpr float Patience = 0.5f;  // somebody who has just set off
         GameObject* target = Targets::Find(step_.target);
-        if (target) CameraMovementController::MoveTo(target->Position());
+        if (target) LockOn(*target);
         else if (isFound_) return Finish();
         else if (Seconds() > Patience) return SkipMissing();
         isFound_ |= target != nullptr;
         if (step_.seconds > 0 && (followed_ += Clock::Delta()) > step_.seconds) Finish();
     }
+    // Also out to sea, where fingers can't lead the view.
+    static void LockOn(GameObject& target) {
+        if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(&target, 5);
+    }
     void Finish() { StepRun::Finish(); }
     void Exit() override {
+        if (auto* camera = CameraMovementController::inst()) camera->Unlock();
         if (step_.endsRush) {
             screen_.SpeedBtn->Object()->SetActive(false);
             screen_.SpeedBtn->AddBoostCallBack(true);

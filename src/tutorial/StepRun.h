@@ -23,6 +23,7 @@ protected:
     virtual void Update() {}
     virtual void Exit() {}
     virtual void OnTap() {}  // anywhere but on its target
+    virtual bool DoItForHim() { return false; }  // false: it can't be done, or was tried already
     void Finish() { isFinish_ = true; }
     void BringIntoView(GameObject& target, float coveredBelow);
     void SkipMissing();     // there is nothing to show

@@ -108,6 +108,7 @@ void TutorialModel::SkipLessons() { Context::Of<Options>().skipsLessons = true; 
 
 // Nobody is taught before the player is known.
 bool TutorialModel::Has(const Flag& flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
+bool TutorialModel::HasTownChest() const { return record.Get() && record.Get()->hasTownChest; }
 int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*hint : 0; }
 
 void TutorialModel::Set(const Flag& flag, bool isOver) {

@@ -14,6 +14,7 @@ public:
 
     bool Has(const Flag& flag) const override;
     void Set(const Flag& flag, bool isOver = true) override;  // stored in the same frame as all that belongs to it
+    bool HasTownChest() const override;
     int At(Hint hint) const;
     void SetAt(Hint hint, int index);
     void SkipLessons();  // before the game begins, for tools and tests: their players know everything already

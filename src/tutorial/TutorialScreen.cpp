@@ -62,6 +62,12 @@ void EventPermeate::OnPointerClick(PointerEvent& e) {
     if (listener) listener->OnTargetTap();
 }
 
+void EventPermeate::Tap() {
+    if (listener) listener->OnTargetPress();
+    if (target_ && CanUse(*target_)) Pointers::Tap(*target_);
+    if (listener) listener->OnTargetTap();
+}
+
 // ---------------------------------------------------------------- the view
 void TutorialPanelCom::Awake() {
     PanelView::Awake();

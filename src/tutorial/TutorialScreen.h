@@ -28,6 +28,7 @@ public:
     void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);  // a place in the world has no widget
     void SetComplete();  // the next press goes nowhere; one that is under way still gets its release
     void LetGo();
+    void Tap();  // the target gets one without a finger
     ITutorialFingers* listener = nullptr;
     void OnPointerDown(PointerEvent& e) override;
     void OnPointerUp(PointerEvent& e) override;

@@ -57,6 +57,7 @@ public:
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
     double frame = 1.0 / 60;             // seconds; slow machines take longer
     bool isHasty = false;                // he taps on and on instead of reading
+    double away = 0;                     // seconds for which he leaves each hand alone
 
 private:
     void LookAt(const std::string& path);

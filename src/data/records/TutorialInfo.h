@@ -18,6 +18,7 @@ struct TutorialInfo {
     int OpenLegoLandTutorialIndex = 0, OpenLegoLandBattlePassTutorialIndex = 0;
     bool hasFinishNetFishTutorial = false;
     int OpenNetFishTutorialIndex = 0;
+    bool hasTownChest = false;          // the town's lesson has given it, and nobody has opened it yet
     std::vector<std::string> finished;  // the lessons that have come since, by their names
     FIELDS(hasFinishNewerTutorial, hasFinishConveyorTutorial, hasFinishCollectTutorial, hasFinishOpenMarketTutorial, hasFinishMarketTutorial,
            hasFinishOpenMapTutorial, hasFinishMapTutorial, hasFinishOrderTutorial, hasFinishVipAdTutorial, hasFinishShopTutorial,
@@ -26,7 +27,7 @@ struct TutorialInfo {
            hasFinishOpenAquariumAdventureTutorial, hasFinishAquariumAdventureTutorial, OpenAquariumTutorialIndex,
            OpenAquariumBattlePassTutorialIndex, hasFinishOpenChristmasAdventureTutorial, OpenChristmasTutorialIndex,
            hasFinishOpenLegoLandAdventureTutorial, hasFinishLegoLandAdventureTutorial, OpenLegoLandTutorialIndex,
-           OpenLegoLandBattlePassTutorialIndex, hasFinishNetFishTutorial, OpenNetFishTutorialIndex, finished)
+           OpenLegoLandBattlePassTutorialIndex, hasFinishNetFishTutorial, OpenNetFishTutorialIndex, hasTownChest, finished)
     void InitDefault() {}
 };
 

@@ -251,6 +251,14 @@ void Pointers::Release(GameObject& object, PointerEvent event) {
     Tell<IPointerUp>(&object, [&](IPointerUp& t) { t.OnPointerUp(event); });
 }
 
+void Pointers::Tap(GameObject& object) {
+    Ref<GameObject> tapped = &object;
+    ThePointers().tapsOn = false;
+    Press(object);
+    if (tapped) Release(object);
+    if (tapped) Click(object);
+}
+
 void Pointers::LetGo() {
     for (const auto& [id, finger] : ThePointers().fingers) Input::Push({PointerInput::Kind::Up, id, {-1e5f, -1e5f}});
 }

@@ -259,6 +259,7 @@ bool Reaches(const GameObject& object);  // no gate above it keeps fingers out
 void Click(GameObject& object);
 void Press(GameObject& object, PointerEvent event = {});
 void Release(GameObject& object, PointerEvent event = {});
+void Tap(GameObject& object);    // all three, as the first tap that it gets
 bool IsOnUi(int finger);         // it went down on a widget and is still down: the world leaves it alone
 bool IsTappingOn();              // the tap that is told now isn't the first that the same thing gets without a pause
 bool IsRefused(int finger);      // it taps on, and something else lies there by now: it may drag, but isn't a tap

@@ -1,5 +1,5 @@
-// The town's lesson: from the harbour to the mayor, and to the first house with its manager. The points that pay for it are given
-// together with the end of the lesson, so that they come once whatever happens.
+// The town's lesson: from the harbour to the mayor, and to the first house with its manager. The points that pay for it, and a
+// chest that waits in the shop, are given together with the end of the lesson, so that they come once whatever happens.
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -27,7 +27,6 @@ namespace {
 bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
 
 void Begin() {
-    AppStatic().OpenTutorialTownChest = true;
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
 // The shop has what the first house is built from, and he can pay it.
@@ -35,10 +34,10 @@ void Arrive() {
     HoldView();  // the harbour's camera has gone
     WorldOffers::RefreshTownDebris();
 }
-void EndGifts() { AppStatic().OpenTutorialTownChest = false; }
-void GivePoints() {
+void GiveStart() {
     constexpr int ForThreePieces = 3000;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
+    TutorialModel::Inst().Set(&TutorialInfo::hasTownChest);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);  // which is open by now
 }
 void ShowChests() { ShopPanel::NavTo("ShopkeeperChest"); }
@@ -109,7 +108,7 @@ static const Lesson town{{
         Tap("Mayor", &TouchMayor),
         Rest(0.3f),
         Say("TutorialOpenTown3"),
-        Tap("HousesShop", &GivePoints).Enough(),
+        Tap("HousesShop", &GiveStart).Enough(),
         Do(0.5f, &ShowFirstHouse),  // it is seen when the panels close
         Say("TutorialOpenTown4"),
         Tap("FirstPieces").Closing(&StopHeldButtons),
@@ -135,5 +134,4 @@ static const Lesson town{{
         Do(0.1f, &CloseShortage),
         Say("TutorialOpenTown9"),
     },
-    .switchOff = &EndGifts,
 }};

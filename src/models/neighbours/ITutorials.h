@@ -20,6 +20,7 @@ struct ITutorials : Tracked {
     virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }  // its managers wait for the adventure
     virtual bool Has(const TutorialFlag&) const { return true; }  // any other one
     virtual void Set(const TutorialFlag&, bool /*isOver*/ = true) {}
+    virtual bool HasTownChest() const { return false; }  // a given one waits in the town's shop
     virtual void CheckStarts() {}               // once a second, by the screen of the world in which the player is
     virtual bool IsOneDue() { return false; }   // he has come far enough for a lesson that he doesn't know
     virtual void StartVipAd() {}                // in place of free coins

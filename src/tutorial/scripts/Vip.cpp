@@ -28,7 +28,7 @@ void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
 void ShowGuest() {
     LookAt("GuestsBoat");
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
-    if (VipNodeCom* sign = menu ? menu->GetVisitors().vipShipNode() : nullptr) sign->Active(Visitors::VipActiveTime);
+    if (VipNodeCom* sign = menu ? menu->GetVisitors().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());  // until the gift is taken
 }
 
 void ShowGemBox() {

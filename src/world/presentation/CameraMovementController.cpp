@@ -107,9 +107,9 @@ void CameraMovementController::FocusOnWorldPointAnimated(Vector3 worldPoint, flo
     way_.OnComplete(std::move(onFinished));
 }
 
-void CameraMovementController::LockOnElement(GameObject* element) {
+void CameraMovementController::LockOnElement(GameObject* element, float below) {
     lockedOn_ = element;
-    lockOffset_ = {8, 0, 8};
+    lockOffset_ = {below, 0, below};
 }
 
 void CameraMovementController::SetControl(bool index) {

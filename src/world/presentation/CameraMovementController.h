@@ -25,7 +25,8 @@ public:
     Vector3 Ground() const;  // what lies in the middle of the picture
     void MoveTween(Vector3 target, float seconds);  // brings it to the middle
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
-    void LockOnElement(GameObject* element);  // goes with it until it is unlocked
+    // Goes with it until it is unlocked, also out of the bounds, and shows it so far above the middle.
+    void LockOnElement(GameObject* element, float below = 8);
     void Unlock() { lockedOn_.Clear(); }
     void SetControl(bool index);  // whether fingers pan, zoom and tap
     bool GetCanControl() const;

@@ -38,6 +38,17 @@ static void PlayFreely(Robot& robot) {
     robot.Run(0.5);
 }
 
+// Then he taps twice, beside what the hand has pointed at all the time.
+static void LookAway(Robot& robot) {
+    double usual = std::exchange(robot.frame, 0.25);  // nobody watches
+    robot.Run(robot.away);
+    robot.frame = usual;
+    TutorialPanel* lesson = TutorialPanel::Current();
+    if (!lesson) return;
+    Vector2 screen = Device::ScreenSize(), target = lesson->Screen().PointedPixels();
+    for (int i = 0; i < 2; ++i) robot.TapAt({target.x < screen.x / 2 ? screen.x - 10 : 10, target.y < screen.y / 2 ? screen.y - 10 : 10});
+}
+
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
 // possible, and nothing may cover what the hand points at.
 static void FollowHand(Robot& robot, const std::string& folder, size_t until = size_t(-1)) {
@@ -86,6 +97,14 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
             photograph(now);
         }
         size_t before = now;
+        if (robot.away > 0 && step.kind == Kind::Tap && taps == 0) {
+            LookAway(robot);
+            ++taps;
+            since = Clock::RealNow();
+            robot.Run(1);  // it is done for him
+            if (TutorialPanel::Current() == lesson && lesson->Index() == before) throw RobotError(fmt::format("step {}: nothing comes of tapping beside {}\n{}", now, step.target, steps));
+            continue;
+        }
         Fumble(robot);
         if (TutorialPanel::Current() != lesson || lesson->Index() != before) continue;
         if (lesson->Screen().CoversTarget()) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
@@ -119,6 +138,7 @@ static LessonName Forget(Words& words) {
 static const RobotCommand lessonCommands[] = {
     {"clumsy", [](Robot& robot, Words& words) { robot.clumsy.emplace(unsigned(words.Number("a seed"))); }},
     {"hasty", [](Robot& robot, Words&) { robot.isHasty = true; }},
+    {"absent", [](Robot& robot, Words& words) { robot.away = words.Number("seconds"); }},
     {"taught", [](Robot& robot, Words&) {
          robot.Player();
          for (const TutorialScript* script : Lesson::All()) TutorialModel::Inst().Set(script->flag);

@@ -1,0 +1,56 @@
+# Who looks away whenever a hand points at something, and then taps beside it, misses nothing of any lesson.
+start 720x1280 en 3 new
+absent 61
+until TutorialPanel 10
+hand
+save PlayerInfo/chapters/0/rooms/0/Machines/0/lv
+expect 10
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 8
+run 1
+grow 10
+run 2
+tap? GetNewGemPanel/Center/Btn
+work 60
+# The guest waits longer than any other.
+absent 190
+lesson Vip
+hand
+absent 61
+key back
+run 2
+lesson Order
+hand
+key back
+run 2
+lesson Shop
+hand
+key back
+run 1
+key back
+run 1
+lesson OpenMap
+hand
+key back
+run 1
+lesson Wharf
+hand
+chapter 2
+tap? GetNewGemPanel/Center/Btn
+forget OpenMarket
+stars 1
+until TutorialPanel 5
+hand
+forget Market
+clock +2750
+until TutorialPanel 10
+hand
+forget OpenRestaurant
+forget Restaurant
+stars 3
+until TutorialPanel 5
+hand
+clock +4600
+until TutorialPanel 20
+hand
+clean
