@@ -24,7 +24,7 @@ bool TutorialMgr::Start(LessonName name) {
 void TutorialMgr::StartVipAd() {
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     CFramework::UIObject* top = ui.GetTopLayer();
-    bool isCovered = top && !ui.TopLayerIsMainPanel();
+    bool isCovered = top && !ui.IsMainPanelUncovered();
     if (isCovered && (!top->canBack || TutorialPanel::Current() || Ask<IShop>().IsPurchaseInProgress())) return;
     ui.CloseUntilMainPanel();
     EvtDispatcher::Trigger(Events::OnForceMoveMainNode);

@@ -66,7 +66,7 @@ void WorldRoot::OnBack() {
     ui.Close<PromptPopPanel>();
     ui.Close<TipPanel>();
     CFramework::UIObject* top = ui.GetTopLayer();
-    if (ui.TopLayerIsMainPanel()) Leave();
+    if (ui.IsMainPanelUncovered()) Leave();
     else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress()) ui.Close(top, false, true);
 }
 

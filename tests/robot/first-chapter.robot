@@ -15,9 +15,7 @@ run 4
 tap DetailsPanel/Root/CloseBtn
 run 1
 key back
-run 1
-key back
-run 3
+run 4
 tap? RateUsPanel/Android/CloseBtn
 until TutorialPanel 10
 hand

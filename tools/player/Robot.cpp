@@ -199,6 +199,7 @@ bool Robot::IsInReach(GameObject& widget) const {
 void Robot::TakeOrClose() {
     static const char* const ways[] = {"Claim", "Continue", "TouchArea", "SkipBtn", "CloseBtn", "Close", "Cancel", "No"};
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+    if (top && top->keepsFingersAway) return;  // he is shown something, and waits
     for (const char* way : ways)
         for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
             if (button->Interactable() && button->Name().starts_with(way) && IsInReach(*button->Object())) return TapAt(PlaceOf(*button->Object()));

@@ -138,7 +138,7 @@ void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
 
 bool LegoLandMainPanel::IsOver() { return LegoLandModel::Inst().IsPast() && !LegoLandSystem::Inst().IsPlaying(); }
 void LegoLandMainPanel::OnReturn(bool) {
-    OnChangeMainPanelMask(false);
+    OnChangeMainPanelMask(keepsFingersAway);
     tours_->Go();
 }
 

@@ -205,7 +205,7 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
         CloseMask(&ui);
         if (closed) Keep(std::move(closed));
     }
-    if (TopLayerIsMainPanel()) OnBackToMain();
+    if (IsMainPanelUncovered()) OnBackToMain();
 }
 
 // The handler that closed a panel may be its own.
@@ -226,7 +226,7 @@ void UIManager::OnBackToMain() {
     EvtDispatcher::Trigger(Events::OnBackToMain);
     const PanelRules& rules = PanelRules::Get();
     if (rules.ShowNodeNewBox) rules.ShowNodeNewBox(Random::Shared().Range(1, 6));
-    if (!std::exchange(AppStatic().CanFocusMachine, false)) return;
+    if (!TopLayerIsMainPanel() || !std::exchange(AppStatic().CanFocusMachine, false)) return;
     if (AppStatic().GameType == GameType::Normal && rules.ZoomCameraToMachine) rules.ZoomCameraToMachine();
 }
 
@@ -263,7 +263,8 @@ UIObject* UIManager::GetTopLayer() {
     return best;
 }
 
-bool UIManager::TopLayerIsMainPanel() {
+bool UIManager::TopLayerIsMainPanel() { return IsMainPanelUncovered() && !GetTopLayer()->keepsFingersAway; }
+bool UIManager::IsMainPanelUncovered() {
     const UIObject* top = GetTopLayer();
     return top && IsMainPanel(*top);
 }

@@ -34,6 +34,7 @@ public:
     GameObject* GetUIRoot() override { return uiRoot.Get(); }
     UIObject* GetTopLayer() override;
     bool TopLayerIsMainPanel() override;
+    bool IsMainPanelUncovered() override;
     bool ExitIsMainPanel(bool isCloseEvent) override;
     void CloseUntilMainPanel() override;
     int CurPanelCount() override;

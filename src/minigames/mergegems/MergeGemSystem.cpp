@@ -201,7 +201,7 @@ void MergeGemSystem::AddGem(bool& successful, GemType type, int extraId) {
     successful = AddGem(type);
     auto* screens = Mgr::uiMgr();  // none in a run of the rules alone
     if (type == GemType::Box && !(screens && screens->Get<MergeGemsPanel>())) ++m_needNodeShowNewBox;
-    if (screens && screens->TopLayerIsMainPanel()) ShowNodeNewBox(extraId);
+    if (screens && screens->IsMainPanelUncovered()) ShowNodeNewBox(extraId);
     CheckNodeState();
 }
 

@@ -124,6 +124,6 @@ void PlayInterAdPanel::Close() {
     SupportBehavior::RemoveUpdateAction({this, &PlayInterAdPanel::OnUpdate});
     if (GameADManager* ads = Mgr::adMgr()) ads->RefreshInterCdTime();
     Mgr::uiMgr()->CloseMask(this);
-    if (Ask<IShop>().HasNoad() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+    if (Ask<IShop>().HasNoad() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     UIObject::Close();
 }

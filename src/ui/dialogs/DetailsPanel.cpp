@@ -233,7 +233,7 @@ void DetailsPanel::Use() {
 }
 
 void DetailsPanel::Close() {
-    if (Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+    if (Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

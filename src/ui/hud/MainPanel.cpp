@@ -38,6 +38,8 @@ FIELDS_OF(MainPanelCom, PanelView)
 PANEL(MainPanel)
 PANEL_SAMPLE(MainPanel)
 
+static constexpr int LookSeconds = 60;
+
 MainPanel::MainPanel() = default;
 MainPanel::~MainPanel() = default;
 
@@ -78,6 +80,7 @@ void MainPanel::Bind() {
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
+    Listen(Events::OnBackToMain, {this, [this] { secondsSinceLook_ = LookSeconds; }});  // the day's gift may have waited for that
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
 }
@@ -122,7 +125,7 @@ void MainPanel::OnSecond() {
 }
 
 void MainPanel::LookAtClock() {
-    if (++secondsSinceLook_ < 60 || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    if (++secondsSinceLook_ < LookSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     secondsSinceLook_ = 0;
     Player().CheckRefreshDailyTask();
     AppUtils::CheckInHolidayPromotion();
@@ -136,7 +139,7 @@ void MainPanel::OnCovered() { interAdSecTimer = 0; }
 
 void MainPanel::OnReturn(bool isForced) {
     interAdSecTimer = 0;
-    bool isFree = !isForced && Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
+    bool isFree = !isForced && !keepsFingersAway && Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
     if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
 }

@@ -59,11 +59,13 @@ Routine UnlockTours::UnlockManagerAnim() {
         if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
     }
+    if (!last.IsEmpty()) {
+        Ask<IWorldCamera>().Release();
+        if (last && !last->GetInParent<ShipCom>()) Ask<IWorldCamera>().GoTo(last->Position());  // he was led there to look around, but not at open sea
+        co_await RealSeconds(0.3f);
+    }
+    keepFingersAway_(false);
     if (hasMetManagers) AskForStars();
-    if (last.IsEmpty()) co_return;
-    Ask<IWorldCamera>().Release();
-    if (last && !last->GetInParent<ShipCom>()) Ask<IWorldCamera>().GoTo(last->Position());  // he was led there to look around, but not at open sea
-    co_await RealSeconds(0.3f);
 }
 
 // Once in a life, anywhere but in the theme park, when nothing else is on the screen and his stars lead somewhere.

@@ -32,7 +32,7 @@ void WorldHud::OnUpdate() {
     if (float now = TimeUtils::GetGameTime(); second_ == 0 || now - second_ > 1) {
         second_ = now;
         // Panels that closed in an unusual order leave no player without his menu.
-        if (!group_->BlocksTouches() && Mgr::uiMgr()->TopLayerIsMainPanel()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+        if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
         Ask<ITutorials>().CheckStarts();
         OnSecond();
         if (IsOver()) SeeOff();
@@ -83,6 +83,7 @@ void WorldHud::Fade(bool in) {
 }
 
 void WorldHud::OnChangeMainPanelMask(bool isOn) {
+    keepsFingersAway = isOn;
     Need<GameObject>(m_go(), "Mask")->SetActive(isOn);
     EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isOn});
 }

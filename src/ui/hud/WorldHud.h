@@ -11,7 +11,7 @@ class WorldHud : public CFramework::UIObject {
 public:
     void Init() override;   // <Object name="ReefMainPanel" has="ReefMainPanelCom, CanvasGroup">, with an Image "Mask" over everything
     void Close() override;
-    virtual void OnChangeMainPanelMask(bool isOn);  // no finger reaches this screen, nor the top bar
+    virtual void OnChangeMainPanelMask(bool isOn);  // no finger reaches this screen, nor the top bar, and nothing else begins
     static bool IsComingBack();             // the panel that closes was the last; a lesson may go on
 
 protected:

@@ -129,7 +129,7 @@ void WharfCom::OnWharfUnlock(const EventArgs& args) {
 Routine WharfCom::Uncover(Vector3 middle) {
     constexpr float Patience = 3;
     double since = Clock::RealNow();
-    while (Mgr::uiMgr() && !Mgr::uiMgr()->TopLayerIsMainPanel() && Clock::RealNow() - since < Patience) co_await NextFrame();
+    while (Mgr::uiMgr() && !Mgr::uiMgr()->IsMainPanelUncovered() && Clock::RealNow() - since < Patience) co_await NextFrame();
     if (cover_) co_await Seconds(0.3f);  // the dialog still fades
     PlaySound("unlock");
     Mgr::effectMgr()->ShowUnlock(middle, 9);

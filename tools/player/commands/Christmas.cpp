@@ -98,7 +98,6 @@ static void PlayVillage(Robot& robot, double seconds) {
             robot.TakeOrClose();
             continue;
         }
-        if (robot.Find(KeepsAway)) continue;  // he is shown something
         EOrderState desk = ChristmasOrderManager::Ins().GetOrderState();
         if (desk == EOrderState::Complete || desk == EOrderState::GenerateOrder) robot.Tap(Menu + "OrderBtn");
         else if (ChristmasSystem::Instance().CanGetMissionReward()) OpenBoard(robot, "Tabs/Tasks");
