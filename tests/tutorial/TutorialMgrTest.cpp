@@ -3,14 +3,18 @@
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "framework/AppStatic.h"
+#include "missions/TaskRewardPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/IDeviceServices.h"
 #include "models/neighbours/IShop.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
+#include "ui/dialogs/ActivityManager.h"
+#include "ui/pieces/EVipType.h"
 
 namespace {
 struct TutorialMgrTest : GameTest {
@@ -26,6 +30,11 @@ struct TutorialMgrTest : GameTest {
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
     }
     static bool Runs(LessonName type) { return TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == type; }
+    static void ShowManager() {
+        EvtDispatcher::Trigger(Events::ShowUnlockManger, {Player().GetManagerAt(eManagerType::Machiem, 0)->GetId()});
+        EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+    }
+    static bool IsShowing() { return Scenes::Find("MainPanel")->Find("Mask")->ActiveSelf(); }
 };
 }  // namespace
 
@@ -123,23 +132,75 @@ TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
     }
 }
 
+// The star that brings a site hires somebody, too, and he is shown first.
 TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
     constexpr float Speech = 440;
+    settings.screen = {1080, 2400};
     Arrive();
-    GoToSecondChapter(1);
+    GoToSecondChapter(0);
     DataStatic::SaveAllData();
     Arrive();
+    Mgr::uiMgr()->CloseUntilMainPanel();  // his first product there
     struct {
         TutorialType lesson;
+        int star;
+        int managers[2];
         const char* site;
-    } const cases[] = {{TutorialType::OpenMarket, "Market/Lot"}, {TutorialType::OpenRestaurant, "Restaurant/Lot"}};
+    } const cases[] = {{TutorialType::OpenMarket, 1, {49, 50}, "Market/Lot"}, {TutorialType::OpenRestaurant, 3, {6, 29}, "Restaurant/Lot"}};
     for (const auto& c : cases) {
-        ASSERT_TRUE(TutorialMgr::Start(c.lesson));
-        Engine::Run(1.5);
+        SCOPED_TRACE(c.site);
+        Lessons().Set(TutorialMgr::ScriptOf(c.lesson)->flag, false);
+        Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = c.star;
+        game->OpenPanel("TaskPanel");
+        std::vector<PropInfo> cards;
+        for (int manager : c.managers) cards.push_back(PropInfo::GetNew(int(ePropId::ManagerSoul), 1, manager));
+        TaskRewardPanel::OpenPanel(cards, c.star);
+        Pointers::Click(*Scenes::Find("TaskRewardPanel")->Find("Center/Btn/ClaimBtn"));
+        RunUntil([&] { return Runs(c.lesson); }, 10);
+        Engine::Run(3);
         const TutorialPanelCom& screen = TutorialPanel::Current()->Screen();
-        EXPECT_TRUE(screen.IsInView(screen.PlaceOf(*Scenes::Find("Town")->Find(c.site)), Speech)) << c.site;
+        EXPECT_TRUE(screen.IsInView(screen.PlaceOf(*Scenes::Find("Town")->Find(c.site)), Speech));
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
+}
+
+// Who would begin asks in every frame.
+TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
+    Write("phone.json", R"({"notificationsAllowed": false})");
+    auto sendHelicopter = [] { EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true}); };
+    auto ask = [] { Ask<IDeviceServices>().AskForNotificationPermission(); };
+    struct {
+        void (*show)();
+        const char* next;
+    } const cases[] = {{&ShowManager, "TutorialPanel"}, {&ShowManager, "LoginActivityPanel"}, {sendHelicopter, "TutorialPanel"}, {ask, "ConfirmPanel"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.next);
+        Arrive();
+        c.show();
+        bool isGreeted = c.next == std::string_view("LoginActivityPanel");
+        if (isGreeted) ActivityManager::Inst() = ActivityManager();
+        Lessons().SetFinishShopTutorial(isGreeted);
+        Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
+        auto begin = [&] { isGreeted ? ActivityManager::Inst().InspectActivity() : TutorialMgr::CheckStarts(); };
+        RunUntil(&IsShowing, 1);
+        RunUntil([&] {
+            begin();
+            EXPECT_FALSE(IsShowing() && (IsOpen("TutorialPanel") || IsOpen("LoginActivityPanel")));
+            return !IsShowing() || HasFailure();
+        }, 20);
+        begin();
+        Engine::Run(0.5);
+        for (const char* panel : {"TutorialPanel", "LoginActivityPanel", "ConfirmPanel"}) EXPECT_EQ(IsOpen(panel), std::string_view(panel) == c.next) << panel;
+    }
+}
+
+// What he thinks of the game is asked when nothing moves any more.
+TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
+    Write("Settings/build", "service.STORE_URL=here\nremote.MAIL_URL=there\n");
+    Arrive();
+    ShowManager();
+    RunUntil([] { return IsOpen("RateUsPanel"); }, 5);
+    EXPECT_FALSE(IsShowing());
 }
 
 // What he had earned in the old harbour is paid in the new one, and may lie over all of it.
