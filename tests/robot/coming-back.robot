@@ -15,7 +15,10 @@ run 1
 # What he has earned isn't thrown away.
 key back
 run 1
-tap OfflinePanel/Bottom/Continue
+# The gift follows a film at once, too.
+tap OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn
+until VideoPanel 2
+run 11
 until LoginActivityPanel/Center/ClaimBtn 3
 run 1
 tap LoginActivityPanel/Center/ClaimBtn
