@@ -44,7 +44,7 @@ public:
     virtual void ClearAll() = 0;
     virtual GameObject* GetUIRoot() = 0;
     virtual UIObject* GetTopLayer() = 0;
-    virtual bool TopLayerIsMainPanel() = 0;  // and its world shows nothing: whoever begins something by himself asks this
+    virtual bool TopLayerIsMainPanel() = 0;   // and its world shows nothing: whoever begins something by himself asks this
     virtual bool IsMainPanelUncovered() = 0;  // no other panel lies over it, whatever its world shows
     virtual bool ExitIsMainPanel(bool isCloseEvent) = 0;
     virtual void CloseUntilMainPanel() = 0;

@@ -21,7 +21,7 @@ public:
     bool isSystemUI = false;         // closing only hides it, and it survives a change of world
     bool neediOSScreenFix = false;
     bool canBack = true;             // the Back key may close it
-    bool keepsFingersAway = false;          // a main panel while its world shows something
+    bool keepsFingersAway = false;   // a main panel while its world shows something
     int forceDepth = -1;
     Callback<void()> onDestroy;
 
