@@ -66,7 +66,6 @@ struct AppFlags {
     bool CanSubscriptionDaily = false;                      // the shop and activity panels
     bool AdRevenueEventPersistence = true;                  // the revenue hub on game revenue
     bool ChristmasOpenTreeAnim = false;                     // the bingo panel
-    bool CloudLoadData = false;                             // the settings panel's save button and the network check's automatic cloud save
     bool OpenEasterEgg = false;                             // the gem boxes
     bool LegoLandChangeBoss = false;                        // the theme park's artillery animation
     int AndroidPStatusBarHeight = 0;                        // the safe area

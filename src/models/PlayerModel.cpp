@@ -97,8 +97,6 @@ void PlayerModel::Save() {
     DeviceDate::Remember();
 }
 
-void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }
-
 void PlayerModel::CheckAllMoney() {
     if (info->gem < 0) SetGem(0);
     if (GetMoney() >= NumberUtils::BigZero) return;

@@ -27,7 +27,6 @@ public:
     static std::unique_ptr<PlayerModel> GetPlayer(std::shared_ptr<PlayerInfo> pinfo);
     ~PlayerModel() override;
     void Save();
-    void RefreshNeedActivityOnLoadFromCloud();
     void CheckAllMoney();
     PlayerInfo& Info() { return *info; }
 

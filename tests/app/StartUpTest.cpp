@@ -177,6 +177,8 @@ protected:
         DataStatic::player()->SetGem(gems);
         Mgr::cloudMgr()->Login({});
         Engine::Run(2);
+        Mgr::cloudMgr()->LoadMainData({}, {}, {Process, [](const CloudSaveData&, CloudManager::Choose choose) { choose(false); }});
+        Engine::Run(3);
         Mgr::cloudMgr()->SaveMainData(*TidemillGameSaveData::Save(), {}, {});
         Engine::Run(3);
         game->Quit();
@@ -318,12 +320,11 @@ TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
     };
     Start();
     Engine::Run(7);
-    Mgr::cloudMgr()->Login({});
     DataStatic::playerRecord()->SetInterAdLimitTime(0);
     Engine::Run(305);
-    EXPECT_EQ(saves(), 0);
+    EXPECT_FALSE(std::filesystem::exists(folder.path + "/cloud"));
     EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
-    AppStatic().CloudLoadData = true;
+    Mgr::cloudMgr()->Login({});
     Engine::Run(320);
     EXPECT_GT(saves(), 0);
 }

@@ -180,6 +180,25 @@ TEST_F(CloudSaveTest, ACopyAmongTheVersionsIsNoVersion) {
     EXPECT_EQ(player().GetGem(), 79);
 }
 
+TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
+    Login();
+    player().SetGem(70);
+    cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {});
+    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.4 / 1000);  // it is on its way
+    cloud.Stop();
+    Wait();
+    ASSERT_NE(NewestVersion(), "");
+    cloud.Init();
+    Login();
+    EXPECT_EQ(Download(true), "same");
+    EXPECT_EQ(Upload(80), "true");
+
+    ChangeDevice();
+    EXPECT_EQ(Upload(90), "Another device has saved meanwhile");
+    EXPECT_EQ(Download(true), "taken");
+    EXPECT_EQ(player().GetGem(), 80);
+}
+
 // Two devices go on from the same version.
 TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     LocalGamesService service(folder.path + "/rivals");

@@ -1,11 +1,13 @@
 #include "app/boot/NetworkConnectHandler.h"
 
+#include "app/boot/StartUp.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
@@ -14,8 +16,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "services/AppUtils.h"
-#include "services/cloud/CloudManager.h"
-#include "services/cloud/TidemillGameSaveData.h"
+#include "services/cloud/CloudLogin.h"
+#include "services/cloud/CloudServiceHandler.h"
 
 FIELDS_OF(NetworkConnectHandler, Component)
 
@@ -57,6 +59,7 @@ void NetworkConnectHandler::OnRCChange(const EventArgs&) {
 }
 
 void NetworkConnectHandler::Update() {
+    WatchPlayer();
     if (!canCheck) return;
     float now = TimeUtils::GetGameTime();
     if (now - gameTimer > gameTimeSchedule) {
@@ -111,10 +114,32 @@ void NetworkConnectHandler::ClosePanel() {
 }
 
 // ---------------------------------------------------------------- the cloud
+void NetworkConnectHandler::AutoSave::TakeOver(const CloudSaveData& game) { StartUp::Get().TakeOver(game); }
+
 void NetworkConnectHandler::TryAutoSaveCloudData() {
-    if (!Mgr::inited() || !canCheckCloudSave || ++cloudSaveTimes <= cloudSaveMaxTimer) return;
+    if (!Mgr::inited() || !canCheckCloudSave || ++cloudSaveTimes <= cloudSaveMaxTimer || !Device::NetworkReachable()) return;
     cloudSaveTimes = 0;
-    if (!Device::NetworkReachable() || !Mgr::cloudMgr()->IsLogin() || !AppStatic().CloudLoadData) return;
-    // What fails now is tried again in five minutes.
-    if (auto data = TidemillGameSaveData::Save()) Mgr::cloudMgr()->SaveMainData(*data, {}, {});
+    CloudLogin::Save(IsPlayerHere(), {this, [this] { cloudSaveTimes = cloudSaveMaxTimer - cloudSaveAgain; }});
+}
+
+bool NetworkConnectHandler::IsPlayerHere() const { return Clock::RealNow() < lastTouch + absence; }
+
+// A window that nobody has put away tells only by the first touch that he is back. He has played elsewhere meanwhile, perhaps.
+void NetworkConnectHandler::WatchPlayer() {
+    const auto& fingers = Input::PointersThisFrame();
+    bool isTouched = std::any_of(fingers.begin(), fingers.end(), [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; });
+    if (!isTouched || !DataStatic::playerRecord()) return;
+    if (!IsPlayerHere()) ComeBack();
+    lastTouch = Clock::RealNow();
+    DataStatic::playerRecord()->Info().lastPlayedDate = TimeUtils::GetDateTimeStr();
+}
+
+void NetworkConnectHandler::OnFocus(bool focused) {
+    if (focused) ComeBack();
+}
+
+void NetworkConnectHandler::ComeBack() {
+    if (!canCheck || !Mgr::inited()) return;
+    lastTouch = Clock::RealNow();
+    if (Device::NetworkReachable()) CloudLogin::Look();
 }

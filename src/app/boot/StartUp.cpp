@@ -42,6 +42,7 @@
 #include "services/AppUtils.h"
 #include "services/cloud/CloudDataPanel.h"
 #include "services/cloud/CloudManager.h"
+#include "services/cloud/ICloudAutoSave.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/pieces/PromptPopPanel.h"
 
@@ -188,7 +189,7 @@ void StartUp::LoadFromCloudAndGoOn() {
         if (cloud.IsInited()) {
             DebugLog("Enter Login Account");
             lateTriggerNextScene = SupportBehavior::AddCallbackAfter_Coroutine(CloudSeconds, {this, &StartUp::LoadAndGoToNextScene}, false);
-            cloud.Login({this, &StartUp::OnLoadFromCloudCallBack});
+            cloud.Login({this, [this, here = CloudDataPanel::Here()](bool isIn, const std::string&) { OnLoadFromCloudCallBack(isIn, here); }});
             return;
         }
         DebugLog("Wait Login Cloud Failed!");
@@ -197,7 +198,7 @@ void StartUp::LoadFromCloudAndGoOn() {
     LoadAndGoToNextScene();
 }
 
-void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string&) {
+void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string& here) {
     DebugLog("Cloud account login = {}", statue ? "True" : "False");
     if (!statue) return LoadAndGoToNextScene();
     if (!Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime)) CloudFirstLoadDataToLocal = true;
@@ -206,16 +207,16 @@ void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string&) {
         Log::Error("Update CloudData error {}", error);
         LoadAndGoToNextScene();
     };
-    auto conflict = [](const CloudSaveData& cloud, CloudManager::Choose choose) {
+    auto conflict = [here](const CloudSaveData& cloud, CloudManager::Choose choose) {
         DebugLog("Enter CloudDataPanel {}", cloud.lastModifyTimeTick);
-        CloudDataPanel::AddCallBack(std::move(choose), cloud.data);
+        CloudDataPanel::AddCallBack(std::move(choose), cloud.data, here);
     };
     Mgr::cloudMgr()->LoadMainData({this, loaded}, {this, failed}, {this, conflict});
 }
 
 void StartUp::OnCloudData(int64_t index, const CloudSaveData* data) {
-    AppStatic().CloudLoadData = index < 1 || !data;  // else once that one is taken
     DebugLog("Cloud Load Data State : {}", index);
+    if (index < 1) Ask<ICloudAutoSave>().SaveSoon();
     if (index > 0 && data) {
         if (isLoadScene) {
             TakeOver(*data);
@@ -235,7 +236,7 @@ void StartUp::OnCloudGameTaken() {
 Routine StartUp::TakeOver(CloudSaveData game) {
     const CFramework::PanelClass* waiting = isLoadSceneCompleted ? nullptr : CFramework::FindPanel("WaitingPanel");
     if (waiting) Mgr::uiMgr()->Add(*waiting, true);
-    while (!isLoadSceneCompleted) co_await Seconds(0.5f);
+    while (!isLoadSceneCompleted || DataStatic::isSceneChange()) co_await Seconds(0.5f);
     if (waiting) Mgr::uiMgr()->Close(*waiting, true, false);
     if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
     auto taken = [this] {

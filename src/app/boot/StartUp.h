@@ -13,6 +13,7 @@ public:
     Routine LoadFirstScene();  // it calls Begin
     void Begin();
     void ReadDebugSwitch();
+    Routine TakeOver(CloudSaveData game);  // the cloud's, when the first chapter is already on its way or being played
     bool IsLoadSceneCompleted() const { return isLoadSceneCompleted; }
     static void ResizeScreen();
 
@@ -27,10 +28,9 @@ private:
     Routine OnRemotedConfigReady();
     void Initialize();
     void LoadFromCloudAndGoOn();
-    void OnLoadFromCloudCallBack(bool statue, const std::string& message);
+    void OnLoadFromCloudCallBack(bool statue, const std::string& here);
     void OnCloudData(int64_t index, const CloudSaveData* data);
     void OnCloudGameTaken();
-    Routine TakeOver(CloudSaveData game);
     void LoadAndGoToNextScene();
     void LoadSaveData();
     static void EnterDebugger();

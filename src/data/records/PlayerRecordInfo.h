@@ -63,6 +63,7 @@ struct PlayerRecordInfo {
     int gemMaxLevel = 0, gemCombineTimes = 0;
     std::string lastGemLevelUpTime;
     LeaveZones lastLeaveZones;
+    std::string lastPlayedDate;  // in whatever world: his last touch
     FIELDS(firstOpenTime, installGameDate, lastLeaveGameDate, lastSignupDate, nextRateUsDate, hasRateUs, signupDays, tutorialRecord,
            lastWatchADTime, rewardVideoWatchedNum, watchVideoNumToday, hasRateUsOrRefuseThrice, RateUsShowTime, lastRatingPopupDateStr,
            missionDate, watchADToday_every, lastWatchADTime_every, openChestToday, lastOpenChestTime, upgradeMachineToday,
@@ -75,7 +76,7 @@ struct PlayerRecordInfo {
            IsHaveNegativeError, IsHaveAquariumCrystalError, IsCantEnterChapterBag, preAppVersionCode, lastAppVersionCode, Duid, Language,
            IsHasNotification, NotificationGuideIdList, lastNotificationIdList, offlineUnlockNetFishTimes, RevenueReports, usedResources,
            iapTimes, thinkingDataStrategyPackIds, IsThinkingDataDebugModel, usedGiftCodes, gemMaxLevel, gemCombineTimes,
-           lastGemLevelUpTime, lastLeaveZones)
+           lastGemLevelUpTime, lastLeaveZones, lastPlayedDate)
 
     void InitDefault();
 };

@@ -19,18 +19,23 @@ static Question Leaving(const char* title) {
     return {.title = Localized(title), .confirm = Localized("Common_No"), .cancel = Localized("Common_Yes"), .stay = true};
 }
 
-// When a game was last played, and how far it is: "2026-12-23 14:05, North Bay".
-static std::string Summary(const std::string& lastPlayed, int chapter) {
-    return FillText("{0}, {1}", lastPlayed.substr(0, 16), Localized(fmt::format("MapPanel_ChapterName{}", chapter)));
+// When a game was last played, and how far it is: "2026-12-23 14:05, North Bay". Older ones know only when their harbour was left.
+static std::string Summary(const std::string& lastPlayed, const std::string& lastLeft, int chapter) {
+    return FillText("{0}, {1}", (lastPlayed.empty() ? lastLeft : lastPlayed).substr(0, 16), Localized(fmt::format("MapPanel_ChapterName{}", chapter)));
 }
 
 static std::string CloudSummary(const std::string& document) {
-    Json game = Json::Parse(document).value_or(Json());
-    return Summary(game["playerRecordInfo"]["lastLeaveGameDate"].AsText(), TidemillGameSaveData::ChapterOf(document));
+    const Json game = Json::Parse(document).value_or(Json());
+    const Json& record = game["playerRecordInfo"];
+    return Summary(record["lastPlayedDate"].AsText(), record["lastLeaveGameDate"].AsText(), TidemillGameSaveData::ChapterOf(document));
 }
 
-void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame) {
-    std::string here = Summary(DataStatic::playerRecord()->Info().lastLeaveGameDate, DataStatic::player()->GetCurrentChapterUseIndex());
+std::string CloudDataPanel::Here() {
+    const PlayerRecordInfo& record = DataStatic::playerRecord()->Info();
+    return Summary(record.lastPlayedDate, record.lastLeaveGameDate, DataStatic::player()->GetCurrentChapterUseIndex());
+}
+
+void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame, std::string here) {
     AskAbove({.title = Localized("CloudDataPanel_Title"),
               .text = FillText(Localized("CloudDataPanel_Content"), cloudGame.empty() ? here : CloudSummary(cloudGame), here),
               .confirm = Localized("CloudDataPanel_Cloud"),

@@ -1,11 +1,7 @@
 #include "services/cloud/CloudLogin.h"
 
-#include "engine/platform/Device.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "services/cloud/CloudDataPanel.h"
 #include "services/cloud/CloudManager.h"
@@ -14,54 +10,77 @@
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/WaitingPanel.h"
 
+using WhenKnown = Callback<void(bool)>;
+
 static void StopWaiting() { Mgr::uiMgr()->Close<WaitingPanel>(); }
 
-// When the records can't be used, the game on this device goes on.
-static void TakeOver(const CloudSaveData& game) {
-    auto taken = [] { DataStatic::player()->RefreshNeedActivityOnLoadFromCloud(); };
-    if (!TidemillGameSaveData::Replace(game, {Process, taken})) PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
-}
-
-// Until a load has told what the cloud holds, nothing may be written there.
-static void Load() {
-    auto loaded = [](int64_t choice, const CloudSaveData* data) {
-        StopWaiting();
-        AppStatic().CloudLoadData = choice < 1 || !data;  // else once that one is taken
-        if (!AppStatic().CloudLoadData) TakeOver(*data);
+// `known`: whether this device's game may take the place of the cloud's.
+static void LookFirst(std::function<bool(const CloudSaveData&)> mayAsk, WhenKnown known) {
+    std::string here = CloudDataPanel::Here();  // before he touches it again
+    auto loaded = [known](int64_t choice, const CloudSaveData* data) {
+        choice < 1 || !data ? known(true) : Ask<ICloudAutoSave>().TakeOver(*data);
     };
-    auto failed = [](const std::string& error) {
-        StopWaiting();
-        Log::Error("Update CloudData error {}", error);
-        PromptPopPanel::ShowStr(Localized("SettingPanel_CloudFailed"));
+    auto failed = [known](const std::string& error) {
+        Log::Info("The cloud's game can't be looked at: {}", error);
+        known(false);
     };
-    auto conflict = [](const CloudSaveData& cloud, CloudManager::Choose choose) {
-        StopWaiting();
-        CloudDataPanel::AddCallBack(std::move(choose), cloud.data);
+    auto conflict = [mayAsk, here](const CloudSaveData& cloud, CloudManager::Choose choose) {
+        if (mayAsk(cloud) && !Mgr::uiMgr()->Get<CloudDataPanel>()) CloudDataPanel::AddCallBack(std::move(choose), cloud.data, here);
     };
     Mgr::cloudMgr()->LoadMainData({Process, loaded}, {Process, failed}, {Process, conflict});
 }
 
+static void Put(WhenKnown saved) {
+    auto data = TidemillGameSaveData::Save();
+    if (!data) return saved(false);
+    Ask<ICloudAutoSave>().ResetCheckCloudSave();
+    Mgr::cloudMgr()->SaveMainData(*data, saved, {Process, [saved](const std::string&) { saved(false); }});
+}
+
+// He has pressed a button for it.
+static bool AskNow(const CloudSaveData&) {
+    StopWaiting();
+    return true;
+}
+
+static void Tell(bool isSaved) { PromptPopPanel::ShowStr(Localized(isSaved ? "SettingPanel_DataUpload" : "SettingPanel_CloudFailed")); }
+
 void CloudLogin::Begin(Callback<void()> changed) {
     Mgr::uiMgr()->Add<WaitingPanel>();
-    AppStatic().CloudLoadData = false;
-    Mgr::cloudMgr()->Login({Process, [changed](bool isIn, const std::string&) {
+    auto known = [](bool isKnown) {
+        StopWaiting();
+        isKnown ? Put({}) : Tell(false);
+    };
+    Mgr::cloudMgr()->Login({Process, [changed, known](bool isIn, const std::string&) {
                                 changed();
-                                if (isIn) return Load();
-                                StopWaiting();
-                                PromptPopPanel::ShowStr(Localized("SettingPanel_CloudFailed"));
+                                isIn ? LookFirst(&AskNow, {Process, known}) : known(false);
                             }});
 }
 
 void CloudLogin::Upload(Callback<void()> changed) {
-    if (!Device::NetworkReachable() || !AppStatic().CloudLoadData) return PromptPopPanel::ShowStr(Localized("SettingPanel_CloudFailed"));
-    Ask<ICloudAutoSave>().ResetCheckCloudSave();
     Mgr::uiMgr()->Add<WaitingPanel>();
-    auto answer = [changed](bool isSaved) {
+    auto saved = [changed](bool isSaved) {
         StopWaiting();
-        PromptPopPanel::ShowStr(Localized(isSaved ? "SettingPanel_DataUpload" : "SettingPanel_CloudFailed"));
+        Tell(isSaved);
         changed();
     };
-    auto data = TidemillGameSaveData::Save();
-    if (!data) return answer(false);
-    Mgr::cloudMgr()->SaveMainData(*data, {Process, answer}, {Process, [answer](const std::string&) { answer(false); }});
+    LookFirst(&AskNow, {Process, [saved](bool isKnown) { isKnown ? Put({Process, saved}) : saved(false); }});
 }
+
+// Who wanted the cloud's game in vain is asked again when he begins anew, or saves by himself.
+static void LookQuietly(bool isHere, WhenKnown known) {
+    CloudManager& cloud = *Mgr::cloudMgr();
+    auto mayAsk = [isHere](const CloudSaveData& game) { return isHere && !Mgr::cloudMgr()->IsChosen(game); };
+    if (cloud.IsLogin()) return LookFirst(mayAsk, std::move(known));
+    if (!cloud.MayLogin()) return;
+    cloud.Login({Process, [mayAsk, known](bool isIn, const std::string&) { isIn ? LookFirst(mayAsk, known) : known(false); }});
+}
+
+void CloudLogin::Save(bool isHere, Callback<void()> failed) {
+    auto saved = [failed](bool isSaved) {
+        if (!isSaved) failed();
+    };
+    LookQuietly(isHere, {Process, [saved](bool isKnown) { isKnown ? Put({Process, saved}) : saved(false); }});
+}
+
+void CloudLogin::Look() { LookQuietly(true, {}); }

@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "data/records/SaveManager.h"
 #include "engine/platform/Device.h"
+#include "engine/storage/Cipher.h"
 #include "framework/Mgr.h"
 
 namespace {
@@ -22,7 +23,15 @@ void Guard(const char* where, const CloudManager::Error& errorCb, Step&& step) {
 
 std::string CloudManager::TMP_FILE_SAVE_PATH() { return Device::PlayerFolder() + "/tmp_save.sav"; }
 
-void CloudManager::Keep(const CloudSaveData& version) { Mgr::saveMgr()->SetRecord(KeyLastSaveTime, std::to_string(version.lastModifyTimeTick)); }
+void CloudManager::Keep(const CloudSaveData& version) {
+    Mgr::saveMgr()->DeleteKey(KeyUpload);
+    Mgr::saveMgr()->SetRecord(KeyLastSaveTime, std::to_string(version.lastModifyTimeTick));
+}
+
+int64_t CloudManager::Kept() {
+    const GameSaveManager& records = *Mgr::saveMgr();
+    return records.HasRecord(KeyLastSaveTime) ? std::strtoll(records.GetValue(KeyLastSaveTime).c_str(), nullptr, 10) : -1;
+}
 
 void CloudManager::Init() {
     if (!service_) return;
@@ -31,6 +40,10 @@ void CloudManager::Init() {
 }
 
 bool CloudManager::IsLogin() const { return _cloudServiceAdapter && _cloudServiceAdapter->GetCurrentStatus() == CloudAdapterStatus::Success; }
+
+bool CloudManager::MayLogin() const {
+    return _cloudServiceAdapter && _cloudServiceAdapter->GetCurrentStatus() == CloudAdapterStatus::UnLogged && Mgr::saveMgr()->HasRecord(KeyLastSaveTime);
+}
 
 void CloudManager::Stop() {
     if (_cloudServiceAdapter) _cloudServiceAdapter->Stop();
@@ -53,21 +66,17 @@ void CloudManager::SaveMainData(std::string data, Callback<void(bool)> onFinishC
     }
     if (data.empty()) return errorCb("SaveMainData error, exception:there is nothing to save");
     Guard("SaveMainData", errorCb, [&] {
-        _cloudServiceAdapter->GetLastSavedTime(MainDataName, {this, [=, this] { Upload(data, onFinishCb, errorCb); }});
+        auto saved = [onFinishCb](bool isSaved, const CloudSaveData* stored) {
+            if (isSaved) {
+                DebugLog("SaveToCloud Success {}", stored->lastModifyTimeTick);
+                Keep(*stored);
+            }
+            onFinishCb(isSaved);
+        };
+        Mgr::saveMgr()->SetRecord(KeyUpload, Cipher::Md5(data));  // it may arrive, and the answer not
+        DebugLog("SaveToCloud Start");
+        _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), Kept()}, {this, saved}, errorCb);
     });
-}
-
-void CloudManager::Upload(std::string data, Callback<void(bool)> onFinishCb, Error errorCb) {
-    if (!_cloudServiceAdapter) return errorCb(Unsupported());  // stopped meanwhile
-    DebugLog("SaveToCloud Start");
-    auto saved = [onFinishCb](bool isSaved, const CloudSaveData* stored) {
-        if (isSaved) {
-            DebugLog("SaveToCloud Success {}", stored->lastModifyTimeTick);
-            Keep(*stored);
-        }
-        onFinishCb(isSaved);
-    };
-    _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), -1}, {this, saved}, errorCb);
 }
 
 // ---------------------------------------------------------------- download
@@ -77,33 +86,24 @@ void CloudManager::LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onCon
         DebugLog("LoadMainData {}", Unsupported());
         return errorCb(Unsupported());
     }
-    _cloudServiceAdapter->LoadFromCloud(MainDataName, {this, [=, this](const CloudSaveData* data) {
-        Guard("LoadMainData", errorCb, [&] { Decide(data, onLoadCb, errorCb, onConflictCb); });
-    }}, errorCb);
+    _cloudServiceAdapter->LoadFromCloud(MainDataName, Kept(), {this, [=, this](const CloudSaveData* data) {
+                                                                   Guard("LoadMainData", errorCb, [&] { Decide(data, onLoadCb, errorCb, onConflictCb); });
+                                                               }},
+                                        errorCb);
 }
 
 void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb) {
-    if (!data || data->data.empty()) {
-        DebugLog("LoadMainData Not Have Exist Cloud Data");
+    if (data && Mgr::saveMgr()->GetValue(KeyUpload) == Cipher::Md5(data->data)) Keep(*data);
+    if (!data || data->data.empty() || data->lastModifyTimeTick == Kept()) {
+        DebugLog("LoadMainData Not Have Another Cloud Data, Now Skip");
         onLoadCb(-1, nullptr);
         return;
     }
-    GameSaveManager& records = *Mgr::saveMgr();
-    if (!records.HasRecord(KeyLastSaveTime)) {
-        DebugLog("Cloud Data Exist But Local Not Exist Cloud Data");
-    } else if (records.GetValue(KeyLastSaveTime) == std::to_string(data->lastModifyTimeTick)) {
-        DebugLog("Same ModifyTimeTick Version, Now Skip");
-        onLoadCb(-1, nullptr);
-        return;
-    } else {
-        DebugLog("Cloud Data Exist And Local Exist Cloud Data");
-    }
-    onConflictCb(*data, {this, [data = *data, onLoadCb, errorCb](bool takeCloud) {
-        DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
-        DebugLog("LoadMainData End");
-        Guard("LoadMainData", errorCb, [&] {
-            onLoadCb(takeCloud, &data);
-            if (!takeCloud) Keep(data);  // not asked again
-        });
-    }});
+    onConflictCb(*data, {this, [=, this, data = *data](bool takeCloud) {
+                             DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
+                             DebugLog("LoadMainData End");
+                             if (takeCloud) chosen_ = data.lastModifyTimeTick;
+                             else Keep(data);  // not asked again
+                             Guard("LoadMainData", errorCb, [&] { onLoadCb(takeCloud, &data); });
+                         }});
 }

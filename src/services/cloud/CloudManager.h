@@ -1,8 +1,6 @@
 #pragma once
 // The player's progress in the cloud: uploads it, and downloads it with a question when the cloud holds a version that this
-// device neither made nor took.
-//
-//     if (auto data = TidemillGameSaveData::Save()) Mgr::cloudMgr()->SaveMainData(*data, {this, &P::OnSaved}, {this, &P::OnError});
+// device neither made nor took. Nothing is uploaded over such a one, so each upload begins with a look: see CloudLogin.
 #include "framework/IMgr.h"
 #include "services/cloud/CloudServiceHandler.h"
 
@@ -10,6 +8,7 @@ class CloudManager : public IMgr {
 public:
     static constexpr const char* MainDataName = "main_game_progress";
     static constexpr const char* KeyLastSaveTime = "last_save_time_tick";
+    static constexpr const char* KeyUpload = "last_upload_sum";  // of what was sent and not confirmed yet
     static std::string TMP_FILE_SAVE_PATH();
 
     using LoginResult = BaseCloudServiceHandler::LoginResult;
@@ -29,6 +28,9 @@ public:
     // From now on this device has that version. One that it couldn't take is offered again.
     static void Keep(const CloudSaveData& version);
     bool IsLogin() const;
+    // Nobody has refused, and he uses the cloud: perhaps there was no network when the game began.
+    bool MayLogin() const;
+    bool IsChosen(const CloudSaveData& version) const { return version.lastModifyTimeTick == chosen_; }  // he wants it, or wanted it in vain
     std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
     void Stop();
     void Login(LoginResult onResultCb);
@@ -36,8 +38,9 @@ public:
     void LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
 
 private:
-    void Upload(std::string data, Callback<void(bool)> onFinishCb, Error errorCb);
+    static int64_t Kept();  // the version that this device has; -1: none
     void Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
+    int64_t chosen_ = -1;
     std::unique_ptr<IGamesService> service_;
     std::unique_ptr<BaseCloudServiceHandler> _cloudServiceAdapter;
 };

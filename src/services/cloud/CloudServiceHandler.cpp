@@ -23,7 +23,9 @@ void GooglePlayServiceHandler::OnSignedIn(GamesStatus status) {
     bool isIn = status == GamesStatus::Success;
     std::string name(EnumName(status));
     DebugLog("{}{}", isIn ? "Cloud init Success" : "Cloud init Fail", isIn ? "" : name);
-    _currentStatus = isIn ? CloudAdapterStatus::Success : CloudAdapterStatus::Fail;
+    bool isRefused = !isIn && status != GamesStatus::NetworkError;
+    _currentStatus = isIn ? CloudAdapterStatus::Success : isRefused ? CloudAdapterStatus::Fail
+                                                                    : CloudAdapterStatus::UnLogged;
     if (isIn) {
         service_->LoadAchievements({this, [](const IGamesService::Achievements& all) {
             if (DataStatic::player()) DataStatic::player()->UpdateAchievements(all);
@@ -43,6 +45,7 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
             DebugLog("Error during open cloud data{}", EnumName(opened));
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
+        if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
         DateTime now = Clock::LocalNow();
         std::string description = fmt::format("Saved game at {}/{}/{} {}:{:02}:{:02} {}", now.Month(), now.Day(), now.Year(), (now.Hour() + 11) % 12 + 1,
                                               now.Minute(), now.Second(), now.Hour() < 12 ? "AM" : "PM");
@@ -56,12 +59,16 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
     }});
 }
 
-void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, LoadResult onLoadCb, Error errorCb) {
+void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_t known, LoadResult onLoadCb, Error errorCb) {
     service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
         if (opened != GamesStatus::Success) {
             std::string error = fmt::format("Error during open cloud data status:{}", EnumName(opened));
             DebugLog("{}", error);
             return errorCb(error);
+        }
+        if (game.modified == known) {
+            CloudSaveData same{"", known};
+            return onLoadCb(&same);
         }
         service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
             if (read != GamesStatus::Success) {
@@ -71,11 +78,5 @@ void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, LoadRe
             CloudSaveData data{bytes, game.modified};
             onLoadCb(&data);
         }});
-    }});
-}
-
-void GooglePlayServiceHandler::GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) {
-    service_->Open(dataName, {this, [onReadDataTimeCb](GamesStatus opened, const SavedGame& game) {
-        onReadDataTimeCb(opened == GamesStatus::Success ? game.modified : -1);
     }});
 }

@@ -22,9 +22,10 @@ public:
     virtual std::string GetUserName() { return {}; }
     virtual void Stop() {}
     virtual void Login(LoginResult /*resultCb*/) {}
+    // Only in place of the version whose time stands in the data, or where there is none.
     virtual void SaveToCloud(const std::string& /*dataName*/, CloudSaveData /*saveData*/, SaveResult /*onFinishCb*/, Error /*errorCb*/) {}
-    virtual void LoadFromCloud(const std::string& /*dataName*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
-    virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}
+    // The version that is known already comes without its data.
+    virtual void LoadFromCloud(const std::string& /*dataName*/, int64_t /*known*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
 };
 
 class GooglePlayServiceHandler : public BaseCloudServiceHandler {
@@ -36,8 +37,7 @@ public:
     std::string GetUserName() override { return service_->UserName(); }
     void Login(LoginResult resultCb) override;
     void SaveToCloud(const std::string& dataName, CloudSaveData saveData, SaveResult onFinishCb, Error errorCb) override;
-    void LoadFromCloud(const std::string& dataName, LoadResult onLoadCb, Error errorCb) override;
-    void GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) override;
+    void LoadFromCloud(const std::string& dataName, int64_t known, LoadResult onLoadCb, Error errorCb) override;
 
 private:
     void OnSignedIn(GamesStatus status);

@@ -86,7 +86,6 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
     DataStatic::SaveAllData();
     CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
     Context::Of<Refusal>().isNew = false;
-    AppStatic().CloudLoadData = true;  // what couldn't be taken isn't written over there
     return true;
 }
 
