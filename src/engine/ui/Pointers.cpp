@@ -19,6 +19,11 @@ struct Series {
     double time = 0;  // when its last finger left
     Ref<GameObject> met;
     bool onUi = true;
+    struct Miss {
+        Vector2 position;
+        Ref<GameObject> hit;  // none: the world
+    };
+    std::optional<Miss> miss;  // nothing takes taps there
     Ref<GameObject> warned;  // what lets taps through and has refused one
 };
 struct Finger {
@@ -65,6 +70,14 @@ void SetOver(Finger& finger, GameObject* now) {
     if (next) Tell<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
+// His first tap fell beside what he means, and that hasn't just come: what the first one met still lies there. In the world he may well have
+// tapped something, and means that when he goes on.
+bool HasMissed(const Series& series) {
+    if (!series.miss) return false;
+    auto hits = Pointers::HitsAt(series.miss->position);
+    return series.onUi == !hits.empty() && (hits.empty() || hits.front() == series.miss->hit);
+}
+
 // The series that this finger goes on with, or a new one.
 void Join(Finger& f, GameObject* hit) {
     PointerState& s = ThePointers();
@@ -72,9 +85,14 @@ void Join(Finger& f, GameObject* hit) {
     std::erase_if(s.series, [&](const auto& old) { return old.use_count() == 1 && now >= old->time + Pause; });
     auto isHere = [&](const auto& old) { return glm::distance(f.event.position, old->position) < OnePlace * Canvas::WorldPerUnit(); };
     auto found = std::find_if(s.series.begin(), s.series.end(), isHere);
+    if (found != s.series.end() && Taker<IPointerClick>(hit) && HasMissed(**found)) {
+        s.series.erase(found);
+        found = s.series.end();
+    }
     f.tapsOn = found != s.series.end();
     if (f.tapsOn) {
         f.series = *found;
+        if (!f.series->onUi) f.series->miss.reset();
         return;
     }
     f.series = s.series.emplace_back(std::make_shared<Series>());
@@ -82,6 +100,7 @@ void Join(Finger& f, GameObject* hit) {
     if (now < s.cameBack + Pause) return;
     f.series->met = Taker<IPointerClick>(hit);
     f.series->onUi = hit != nullptr;
+    if (!f.series->met) f.series->miss = {f.event.position, hit};
 }
 
 // Whoever goes on tapping neither buys what has just come under his finger, nor what comes to light behind it.

@@ -313,6 +313,30 @@ TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     EXPECT_EQ(taps(1), "buy ");
 }
 
+TEST_F(WidgetTest, AFirstTapBesideTheButtonSpoilsNoneOfTheNext) {
+    GameObject* ui = Build(R"(<Canvas><Image name="Panel" size="400 400"/><Image name="Train" size="100 60" has="Button"/>
+        <Image name="Sheet" size="400 400" active="false"><Image name="Buy" size="100 60" has="Button"/></Image></Canvas>)");
+    for (const char* name : {"Train", "Sheet/Buy"}) ui->Find(name)->Get<Button>()->OnClick().Add(Mark(std::string(1, ui->Find(name)->Name()[0])));
+    auto taps = [&](int beside, int count) {
+        for (int i = 0; i < beside; ++i) Tap({360, 600}), Engine::Run(0.2);
+        for (int i = 0; i < count; ++i) Tap({360, 620}), Engine::Run(0.2);
+        return std::exchange(log, "");
+    };
+    EXPECT_EQ(taps(1, 10), "TTTTTTTTTT");
+    Engine::Run(1);
+    EXPECT_EQ(taps(3, 2), "TT");
+    Engine::Run(1);
+    taps(1, 0);
+    ui->Find("Sheet")->SetActive(true);
+    EXPECT_EQ(taps(0, 5), "") << "this has just come";
+    ui->Find("Sheet")->SetActive(false);
+    ui->Find("Panel")->SetActive(false);
+    Engine::Run(1);
+    EXPECT_EQ(taps(1, 2), "TT") << "the world lies around it";
+    Engine::Run(1);
+    EXPECT_EQ(taps(2, 2), "") << "he means something in the world";
+}
+
 TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     Text::SetTranslator([](const std::string& key) { return key + (Device::Language() == "de" ? "_de" : "_en"); });
     GameObject* ui = Build("<Canvas><Image name='Buy' sprite='green' size='9 9'><component is='Button' disabledSprite='grey'/><Text text='@buy'/></Image></Canvas>");
