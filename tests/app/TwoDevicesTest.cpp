@@ -7,7 +7,6 @@
 #include "engine/data/Json.h"
 #include "engine/numbers/Random.h"
 #include "engine/storage/Files.h"
-#include "engine/time/DateTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/CloudLogin.h"
