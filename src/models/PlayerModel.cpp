@@ -97,6 +97,8 @@ void PlayerModel::Save() {
     DeviceDate::Remember();
 }
 
+void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }
+
 void PlayerModel::CheckAllMoney() {
     if (info->gem < 0) SetGem(0);
     if (GetMoney() >= NumberUtils::BigZero) return;

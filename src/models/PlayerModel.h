@@ -27,6 +27,7 @@ public:
     static std::unique_ptr<PlayerModel> GetPlayer(std::shared_ptr<PlayerInfo> pinfo);
     ~PlayerModel() override;
     void Save();
+    void RefreshNeedActivityOnLoadFromCloud();  // its records are new
     void CheckAllMoney();
     PlayerInfo& Info() { return *info; }
 

@@ -278,7 +278,7 @@ void StartUp::LoadSaveData() try {
         tutorials.FinishConveyorTutorial();
     else
         DataStatic::ResetData();
-    Ask<IWorlds>().RestartEvents();
+    DataStatic::player()->RefreshNeedActivityOnLoadFromCloud();
     AppUtils::InitAd3D();
 } catch (...) {
     LogFailure("taking over the saved game");

@@ -80,3 +80,9 @@ void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_
         }});
     }});
 }
+
+void GooglePlayServiceHandler::GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) {
+    service_->Open(dataName, {this, [onReadDataTimeCb](GamesStatus opened, const SavedGame& game) {
+        onReadDataTimeCb(opened == GamesStatus::Success ? game.modified : -1);
+    }});
+}

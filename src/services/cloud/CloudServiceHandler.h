@@ -26,6 +26,7 @@ public:
     virtual void SaveToCloud(const std::string& /*dataName*/, CloudSaveData /*saveData*/, SaveResult /*onFinishCb*/, Error /*errorCb*/) {}
     // The version that is known already comes without its data.
     virtual void LoadFromCloud(const std::string& /*dataName*/, int64_t /*known*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
+    virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}  // -1: it can't be told
 };
 
 class GooglePlayServiceHandler : public BaseCloudServiceHandler {
@@ -38,6 +39,7 @@ public:
     void Login(LoginResult resultCb) override;
     void SaveToCloud(const std::string& dataName, CloudSaveData saveData, SaveResult onFinishCb, Error errorCb) override;
     void LoadFromCloud(const std::string& dataName, int64_t known, LoadResult onLoadCb, Error errorCb) override;
+    void GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) override;
 
 private:
     void OnSignedIn(GamesStatus status);
