@@ -33,9 +33,10 @@ void WorldHud::OnUpdate() {
         second_ = now;
         // Panels that closed in an unusual order leave no player without his menu.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
-        Ask<ITutorials>().CheckStarts();
+        bool isOver = IsOver();
+        if (!isOver) Ask<ITutorials>().CheckStarts();
         OnSecond();
-        if (IsOver()) SeeOff();
+        if (isOver) SeeOff();
     }
     OnFrame();
 }
