@@ -117,7 +117,7 @@ void MarketRoomCom::ShowTimeLeft() {
     if (!IsUnlocked() || std::exchange(isBubbleShown_, true)) return;
     bubble_.Id = InstanceId();
     bubble_.target = Object();
-    bubble_.offset = {-0.6f, model_->GetCurrentHyperState() ? 6.4f : 4.2f, -0.6f};  // over its roof
+    bubble_.offset = {0, model_->GetCurrentHyperState() ? 5.6f : 3.8f, 0};  // on its ridge
     bubble_.Scale = 0.7f;
     bubble_.time = next_.MaxTime();
     bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};
