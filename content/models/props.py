@@ -593,7 +593,7 @@ def tarpaulin_cover(name='tarpaulin_cover'):
         for j in range(ny):
             s.face([top(i, j), top(i + 1, j), top(i + 1, j + 1), top(i, j + 1)], '#8ADCE0' if i // 2 % 2 else '#F4FCFA')
     for i in range(3, nx, 6):                       # ropes over it
-        s += tube([Vector(top(i, j)) + Vector((0, 0, .05)) for j in range(0, ny + 1, 2)], .05, 'white', 3)
+        s += tube([Vector(top(i, j)) + Vector((0, 0, .04)) for j in range(ny + 1)], .07, 'coral', 3)
     part('Tarpaulin', s, root, smooth=70)
     fence, posts = Shape(), []
     for a, b, n in (((x0, y0), (x1, y0), 12), ((x1, y0), (x1, y1), 8), ((x1, y1), (x0, y1), 12), ((x0, y1), (x0, y0), 8)):
