@@ -1,6 +1,7 @@
 // The restaurant: its site, and the whole way of a fish from the belt to the guest once it stands.
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
+#include "engine/Context.h"
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -70,8 +71,15 @@ void SendCrate() {
     belt->ClearBelt();
     belt->GenerateFish(33.6f);
 }
+// The box whose way to the kitchen he sees: onto the carriage, off it, and in on a porter's arms.
+struct ShownBox {
+    Ref<GameObject> box;
+};
 void SendCarriage() {
-    if (auto* belt = RawBelt()) belt->SetCarriageWork();
+    auto* belt = RawBelt();
+    if (!belt) return;
+    Context::Of<ShownBox>().box = belt->GetOutsideHeapHeadTrans();
+    belt->SetCarriageWork();
 }
 void OpenBench() {
     if (GameObject* bench = Targets::Find("Bench1")) bench->Get<BenchCom>()->OnClick();
@@ -98,13 +106,13 @@ GameObject* Hoist() {
     auto* rail = RawBelt();
     return rail && !rail->machines().empty() && rail->machines()[0] ? rail->machines()[0]->GetBoxTrans() : nullptr;
 }
-GameObject* FishHeap() {
-    auto* rail = RawBelt();
-    GameObject* box = rail ? rail->GetOutsideHeapHeadTrans() : nullptr;
-    return box || !rail ? box : ObjectOf(&rail->Carriage());  // which has fetched it
-}
 GameObject* Porter() { return Kitchen() ? ObjectOf(Kitchen()->GetRestaurantLounge().GetTransWorker(1)) : nullptr; }
 GameObject* Bench1() { return ObjectOf(Bench()); }
+GameObject* KitchenBox() {
+    Ref<GameObject>& box = Context::Of<ShownBox>().box;
+    if (box && !box->ActiveInHierarchy()) box = nullptr;  // unpacked, and soon another
+    return box ? box.Get() : Bench1();
+}
 GameObject* Cook1() { return Bench() ? ObjectOf(Bench()->Cook()) : nullptr; }
 GameObject* Dish() { return Bench() ? Bench()->GetSushiTrans() : nullptr; }
 GameObject* Tip() { return Kitchen() ? Kitchen()->GetTips() : nullptr; }
@@ -113,7 +121,7 @@ const OwnTargets restaurantTargets{
     {.name = "KitchenCrate", .find = &KitchenCrate},
     {.name = "PackingStation", .find = &PackingStation},
     {.name = "Hoist", .find = &Hoist},
-    {.name = "FishHeap", .find = &FishHeap},
+    {.name = "KitchenBox", .find = &KitchenBox},
     {.name = "KitchenPorter", .find = &Porter},
     {.name = "Bench1", .find = &Bench1},
     {.name = "Cook1", .find = &Cook1},
@@ -159,7 +167,7 @@ static const Lesson restaurant{{
         Follow("Hoist", Events::OnRestaurantPreBoxDown).EndsRush(),
         Say("TutorialRestaurant4"),
         Do(0.1f, &SendCarriage),
-        Follow("FishHeap", Events::OnTutorialRestaurantPorterStart),
+        Follow("KitchenBox", Events::OnTutorialRestaurantPorterStart),
         Follow("KitchenPorter", Events::OnBenchFishArrive).EndsRush(),
         Say("TutorialRestaurant5"),
         Tap("Bench1", &OpenBench),

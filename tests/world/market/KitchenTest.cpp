@@ -5,6 +5,9 @@
 #include "engine/assets/Template.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
+#include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
+#include "tutorial/TutorialMgr.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
@@ -185,6 +188,26 @@ TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
         ASSERT_NEAR(glm::distance(cart->Position(), horse->Position()), 2.9f, 0.01f);
     }
     EXPECT_TRUE(hasLoaded && way->Carriage().boxList().empty());
+}
+
+// The lesson goes with the box that the carriage fetches, whatever lands on the heap meanwhile.
+TEST_F(KitchenTest, ItsLessonShowsTheWholeWayOfABox) {
+    Start();
+    model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
+    Open();
+    auto* way = Need<RestaurantRawBeltCom>(Templates::Build("RawFishWay"));
+    way->OnRestaurantInit(*house);
+    const auto& steps = TutorialMgr::ScriptOf(TutorialType::Restaurant)->steps;
+    auto film = std::ranges::find(steps, Events::OnTutorialRestaurantPorterStart, &TutorialStep::event);
+    std::prev(film)->act();
+    const RestaurantCarriageCom& carriage = way->Carriage();
+    RunUntil([&] { return !carriage.boxList().empty(); }, 20);
+    way->Carry(RestaurantPreBoxCom::Make(SeafoodType::Tuna, 1));
+    Engine::Run(6);
+    ASSERT_FALSE(way->IsOutsideHeapEmpty());
+    EXPECT_EQ(Targets::Find(film->target), carriage.boxList().at(0).Get());
+    RunUntil([&] { return carriage.boxList().empty(); }, 60);
+    EXPECT_TRUE(Targets::Find(film->target)->IsChildOf(house->Object()));
 }
 
 // ---------------------------------------------------------------- kitchen
