@@ -142,8 +142,8 @@ void CameraMovementController::StepBack(bool away) {
 // ---------------------------------------------------------------- for panels
 Vector3 CameraMovementController::ComeClose(float coveredBelow) {
     constexpr float DesignHeight = 1280;
-    if (!home_) home_ = Ground();
-    if (!homeZoom_) homeZoom_ = zoom_->CurrentZoomFactor();
+    if (!home_ || !(isHeld_ || wayHome_.IsActive())) home_ = Ground();
+    if (!homeZoom_ || !(isHeld_ || zoomHome_.IsActive())) homeZoom_ = zoom_->CurrentZoomFactor();
     isHeld_ = true;
     SetControl(false);
     Unlock();
@@ -169,9 +169,9 @@ void CameraMovementController::Release() {
     SetControl(true);
     if (home_) {  // else he was led on meanwhile, and stays there
         GlideTo(Above(*home_), 0.6f);
-        way_.OnComplete({this, [this] { home_.reset(); }});
+        wayHome_ = way_;
     }
-    zoom_->SetZoomAnimated(*homeZoom_, 0.6f, {this, [this] { homeZoom_.reset(); }});
+    zoomHome_ = zoom_->GlideToSize(zoom_->SizeOf(*homeZoom_), 0.6f);
 }
 
 // ---------------------------------------------------------------- fingers
@@ -182,7 +182,6 @@ void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
     if (!HearsFingers()) return;
     if (!std::exchange(isSwiping_, true)) {
         way_.Kill();
-        home_.reset();
         target_ = Object()->Position();
     }
     const auto* camera = Object()->Get<WorldCamera>();

@@ -65,9 +65,9 @@ private:
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // where a swipe leads, and what it leaves behind
     Ref<GameObject> lockedOn_;
     Vector3 lockOffset_{0, 0, 0};
-    // Where the view was before it came close to something, until it is there again.
+    // Where the view was before it came close to something, until it is there again or others send it elsewhere.
     std::optional<Vector3> home_;
     std::optional<float> homeZoom_;
     bool isHeld_ = false;
-    Tween way_;
+    Tween way_, wayHome_, zoomHome_;
 };

@@ -154,6 +154,29 @@ TEST_F(CameraTest, WhoWasLedOnMeanwhileStaysThere) {
     EXPECT_TRUE(camera->GetCanControl());
 }
 
+// A lesson that begins as soon as a panel has closed shows something else, and the next panel gives back that view.
+TEST_F(CameraTest, WhoIsSentElsewhereOnTheWayBackForgetsTheWay) {
+    Begin();
+    camera->Zoom().SetSize(45);
+    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Engine::Run(1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(0.2);
+    CameraMovementController::ZoomCtr(true, 0.3f, 0.3f);
+    CameraMovementController::MoveTo({50, 0, 60});
+    Engine::Run(1);
+    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Engine::Run(1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(0.2);
+    Ask<IWorldCamera>().FocusOn({8, 0, 4}, 500);  // one panel after the other
+    Engine::Run(1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(1);
+    ExpectNear(camera->Ground(), {55, 0, 65}, 0.1f);
+    EXPECT_NEAR(camera->Zoom().Size(), 22, 0.01f);
+}
+
 TEST_F(CameraTest, GoesWithAShip) {
     Begin();
     GameObject* ship = GameObject::Create("Ship");
