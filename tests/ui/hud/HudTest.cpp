@@ -14,6 +14,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/IDeviceServices.h"
 #include "models/neighbours/IInterstitials.h"
 #include "models/neighbours/IRewardedVideos.h"
@@ -306,6 +307,19 @@ TEST_F(HudTest, MoreCardsAreWhereTheyCanBeHad) {
     Engine::Run(0.5);
     EXPECT_TRUE(IsOpen("PromptPopPanel") && IsOpen("DetailsPanel"));
     EXPECT_EQ(shop.opened, "");
+}
+
+TEST_F(HudTest, OrdersBringTheStarsThatTrainingTakes) {
+    ManagerModel& manager = *Player().GetManagersByType(eManagerType::Machiem).at(0);
+    manager.SetLv(1);
+    manager.SetUnusedCardNum(manager.GetCurrentUpgradeCard());
+    Player().SetStar(0);
+    DetailsPanel::AddDetailPanel(manager);
+    Click("DetailsPanel/Root/LevelUpBtn");
+    Click("ResourceNotEnoughPanel/Root/JumpBtn");
+    EXPECT_EQ(shop.opened, "Star1 ");
+    ASSERT_TRUE(IsOpen("PromptPopPanel"));
+    EXPECT_EQ(Mgr::uiMgr()->Get<PromptPopPanel>()->m_go()->GetInChildren<Text>()->GetText(), Localized("TutorialOrder2"));
 }
 
 // ---------------------------------------------------------------- the order
