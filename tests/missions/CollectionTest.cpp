@@ -92,6 +92,22 @@ TEST_F(WorldCollectionTest, TheBookHasThePagesOfTheWorldWhereItOpens) {
     AppStatic().GameType = GameType::Normal;
 }
 
+TEST_F(WorldCollectionTest, TheBookOpensWhereANewProductIs) {
+    PlayerModel& player = *DataStatic::player();
+    while (CollectionModel::Pages().size() < 6) player.ChangeChapter();
+    for (SeafoodType seafood : CollectionModel::Pages()) {
+        player.GetMachinesByType(eMachineType(int(seafood) + 1)).front()->SetUnlocked(true);
+        if (seafood != CollectionModel::Pages().back()) CollectionModel(seafood, 1).Collect();
+    }
+    GameObject* book = Mgr::uiMgr()->Add<RecipePanel>()->m_go();
+    Engine::Run(0.5);
+    std::vector<GameObject*> waiting;
+    for (Button* button : book->GetAllInChildren<Button>())
+        if (button->Name() == "CollectBtn" && button->Interactable()) waiting.push_back(button->Object());
+    ASSERT_EQ(waiting.size(), 1u);
+    EXPECT_TRUE(book->GetInChildren<ScrollView>()->Object()->Rect()->ContainsWorld(waiting[0]->Position()));
+}
+
 TEST_F(WorldCollectionTest, AMissingAnimalLeadsToTheDiceBoard) {
     struct : IWorlds {
         bool isOpen = false;

@@ -22,6 +22,7 @@ void RecipePanel::Init() {
     m_panel->Content->SetItemType<RecipeItem>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RecipePanel>(); }});
     RefreshView();
+    ShowNewProduct();
 }
 
 void RecipePanel::Close() {
@@ -39,8 +40,18 @@ static std::vector<RecipePage> Pages() {
     return pages;
 }
 
-void RecipePanel::RefreshView() {
-    m_panel->Content->SetData(AppStatic().GameType == GameType::Christmas ? Pages<ChristmasCollectionModel>() : Pages<CollectionModel>());
+static std::vector<RecipePage> PagesOfWorld() { return AppStatic().GameType == GameType::Christmas ? Pages<ChristmasCollectionModel>() : Pages<CollectionModel>(); }
+
+void RecipePanel::RefreshView() { m_panel->Content->SetData(PagesOfWorld()); }
+
+// The red dot that led here means a new product: the book opens where it is.
+void RecipePanel::ShowNewProduct() {
+    auto isNew = [](const RecipePage& page) { return std::ranges::any_of(page.products, [](const auto& product) { return product->CanCollect(); }); };
+    std::vector<RecipePage> pages = PagesOfWorld();
+    auto page = std::ranges::find_if(pages, isNew);
+    if (page == pages.end()) return;
+    Layout::Now(*m_panel->Content->Object());
+    m_panel->Content->Object()->GetInParent<ScrollView>()->ScrollTo(*m_panel->Content->GetItem(int(page - pages.begin()))->gameObject());
 }
 
 void RecipePanel::ChangeSeafoodType(SeafoodType type) {

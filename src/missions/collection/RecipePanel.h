@@ -13,5 +13,6 @@ public:
 
 private:
     void RefreshView();
+    void ShowNewProduct();
     Ref<RecipePanelCom> m_panel;
 };
