@@ -10,9 +10,28 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "tutorial/Lesson.h"
+#include "tutorial/Targets.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
+
+// What a lesson speaks of or follows may be out of the picture for a moment, as long as the view needs to come after it.
+class Onlooker {
+public:
+    void Look(const TutorialPanel& lesson) {
+        constexpr double Patience = 2;
+        const TutorialStep& step = lesson.Script()->steps[lesson.Index()];
+        GameObject* thing = *step.target && step.kind != TutorialStep::Kind::Wait ? Targets::Find(step.target) : nullptr;
+        double now = Clock::RealNow();
+        bool isNew = std::exchange(step_, &step) != &step;
+        if (isNew || !thing || thing->Rect() || lesson.Screen().IsInView(lesson.Screen().PlaceOf(*thing), 0)) seen_ = now;
+        if (now - seen_ > Patience) throw RobotError(fmt::format("{} is out of the picture in step {}", step.target, lesson.Index()));
+    }
+
+private:
+    const TutorialStep* step_ = nullptr;
+    double seen_ = 0;
+};
 
 // Fingers that land anywhere, in the middle of everything.
 static void Fumble(Robot& robot) {
@@ -65,8 +84,10 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     auto photograph = [&](size_t index) {
         if (!folder.empty()) robot.Shot(fmt::format("{}/{:02}.png", folder, index));
     };
+    Onlooker onlooker;
     while (TutorialPanel* lesson = TutorialPanel::Current()) {
         if (lesson->Index() >= until) return;
+        onlooker.Look(*lesson);
         const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
         if (std::exchange(now, lesson->Index()) != lesson->Index()) {
             if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
