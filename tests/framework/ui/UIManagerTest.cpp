@@ -1,5 +1,6 @@
 #include "core/EvtDispatcher.h"
 #include "engine/ui/Widget.h"
+#include "framework/ui/widgets/WakesLate.h"
 #include "PanelFixture.h"
 
 using namespace CFramework;
@@ -235,8 +236,10 @@ TEST_F(UIManagerTest, BrokenPanelsOpenNothingAndHarmNobody) {
 }
 
 TEST_F(UIManagerTest, PanelsStayClearOfTheNotchAndBackgroundsDont) {
-    ui.Add<First>();
+    GameObject* beside = GameObject::Create("Mask", ui.Add<First>()->m_go());
     GameObject* back = ui.GetUIRoot()->Find("Mask/BG");
+    beside->MakeRect();
+    beside->Add<WakesLate>();  // a tap there closes the panel
     auto corners = [](GameObject* o) {
         auto c = o->Rect()->WorldCorners();
         return std::pair(Canvas::WorldToPixels(Vector2(c[0])), Canvas::WorldToPixels(Vector2(c[2])));
@@ -257,8 +260,10 @@ TEST_F(UIManagerTest, PanelsStayClearOfTheNotchAndBackgroundsDont) {
         EXPECT_NEAR(low.y, c.panels.y, 0.1);
         EXPECT_NEAR(high.x, c.panels.XMax(), 0.1);
         EXPECT_NEAR(high.y, c.panels.YMax(), 0.1);
-        auto [left, right] = corners(back);
-        EXPECT_NEAR(glm::length(left), 0, 0.2);
-        EXPECT_NEAR(glm::distance(right, c.screen), 0, 0.2);
+        for (GameObject* whole : {back, beside}) {
+            auto [left, right] = corners(whole);
+            EXPECT_NEAR(glm::length(left), 0, 0.2);
+            EXPECT_NEAR(glm::distance(right, c.screen), 0, 0.2);
+        }
     }
 }

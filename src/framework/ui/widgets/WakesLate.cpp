@@ -4,7 +4,7 @@
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
 
-FIELDS_OF(WakesLate, Component, seconds_)
+FIELDS_OF(WakesLate, CFramework::SafeAreaBackGroundFitCom, seconds_)
 
 void WakesLate::Start() {
     Button* button = Object()->Get<Button>();

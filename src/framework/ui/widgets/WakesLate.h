@@ -1,9 +1,9 @@
 #pragma once
-// On a button behind a panel that closes it: it sleeps for a moment, or a finger that was on its way elsewhere would close unseen
-// what has just opened.
-#include "engine/scene/Object.h"
+// On a button behind a panel that closes it: it reaches the window's edges, and sleeps for a moment, or a finger that was on its way
+// elsewhere would close unseen what has just opened.
+#include "framework/ui/SafeArea.h"
 
-class WakesLate : public Component {
+class WakesLate : public CFramework::SafeAreaBackGroundFitCom {
     LISTED
 public:
     void Start() override;
