@@ -59,10 +59,10 @@ void MainPanel::Init() {
     Ask<IBadges>().InspectAll();
 }
 
-// The map is for those who have learned of it; the others hear what it takes.
+// The map is for those who have learned of it or have all that it takes; the others hear what that is.
 static void OpenMap() {
     ITutorials& lessons = Ask<ITutorials>();
-    if (!lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
+    if (!Player().GetCurrentNormalChapter()->IsStarMax() && !lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
         return ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     MapPanel::OpenMap(std::min(Player().GetCurrentChapterUseIndex() + 1, int(Player().GetAllChapter().size()) - 1));
 }

@@ -27,6 +27,7 @@
 #include "ui/dialogs/GetPropsPanel.h"
 #include "ui/hud/MainPanel.h"
 #include "framework/badges/RedPointHandler.h"
+#include "missions/MapPanel.h"
 #include "missions/OrderManager.h"
 #include "shop/store/VipNoAdPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
@@ -522,10 +523,15 @@ TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
     Click(Button);
     EXPECT_TRUE(IsOpen("ManagerRoastPanel") && !IsOpen("MapPanel"));
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
-    TutorialModel::Inst().SetFinishOpenMapTutorial(true);
-    Engine::Run(1);
-    Click(Button);
-    EXPECT_TRUE(IsOpen("MapPanel") && !IsOpen("ManagerRoastPanel"));
+    int& stars = DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv;
+    for (bool hasLearned : {true, false}) {  // nobody who has all stars is told to earn them
+        TutorialModel::Inst().SetFinishOpenMapTutorial(hasLearned);
+        stars = hasLearned ? 0 : 5;
+        Engine::Run(0.5);
+        Click(Button);
+        EXPECT_TRUE(IsOpen("MapPanel") && !IsOpen("ManagerRoastPanel")) << hasLearned;
+        Mgr::uiMgr()->Close<MapPanel>();
+    }
 }
 
 TEST_F(HudTest, APhoneIsAskedForNewsOnceAfterTheGemBoard) {
