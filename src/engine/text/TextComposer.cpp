@@ -176,8 +176,8 @@ double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float
 
 // Finds the best lines for one paragraph.
 void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
-    ways.assign(end + 1, {std::numeric_limits<double>::infinity(), end});
-    ways[end].cost = 0;
+    ways.assign(end - begin + 1, {std::numeric_limits<double>::infinity(), end});
+    ways.back().cost = 0;
     for (uint32_t i = end; i-- > begin;) {
         if (i > begin && breaks[i] == LineBreak::No) continue;
         for (uint32_t next = i + 1; next <= end; ++next) {
@@ -187,8 +187,8 @@ void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
                 if (line.hyphen) continue;
                 break;
             }
-            const double cost = ways[next].cost + CostOf(line, next, end, limit);
-            if (cost < ways[i].cost) ways[i] = {cost, next};
+            const double cost = ways[next - begin].cost + CostOf(line, next, end, limit);
+            if (cost < ways[i - begin].cost) ways[i - begin] = {cost, next};
         }
     }
 }
@@ -206,12 +206,12 @@ void TextComposer::Even() {
             parts = parts || breaks[next] == LineBreak::Parts;
         }
         if (first == last || !(parts || lines[last].width < EnoughFor(lines[last], limit))) continue;
-        const uint32_t end = lines[last].end;
-        Rewrap(lines[first].begin, end, limit);
-        uint32_t begin = lines[first].begin;
-        if (std::floor(ways[begin].cost / OneLine) != double(last - first + 1)) continue;
+        const uint32_t paragraph = lines[first].begin, end = lines[last].end;
+        Rewrap(paragraph, end, limit);
+        if (std::floor(ways.front().cost / OneLine) != double(last - first + 1)) continue;
+        uint32_t begin = paragraph;
         for (size_t i = first; i <= last && begin < end; ++i) {
-            const uint32_t next = ways[begin].next;
+            const uint32_t next = ways[begin - paragraph].next;
             lines[i] = MakeLine(begin, next, next < end && breaks[next] == LineBreak::SoftHyphen);
             begin = next;
         }

@@ -69,7 +69,7 @@ private:
         double cost;    // of the best lines from this character on
         uint32_t next;  // where the second of them begins
     };
-    std::vector<Way> ways;
+    std::vector<Way> ways;  // of one paragraph
     std::vector<Piece> pieces;
     std::vector<uint8_t> pieceLevels;
     std::vector<uint32_t> order;
