@@ -6,10 +6,12 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
+#include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/production/ResourcesManager.h"
 
@@ -20,7 +22,7 @@ static const char* const Looks[] = {"granny_1", "granny_2", "granny_3", "lady_1"
                                     "gent_1",   "gent_2",   "gent_3",   "gent_4", "child_1", "child_2", "child_3"};
 namespace {
 struct Guided {
-    bool hasCome = false;  // the first guest of a new restaurant
+    Ref<RestaurantMainCom> restaurant;  // that its first guest has come to
 };
 }  // namespace
 
@@ -80,7 +82,8 @@ void ResidentCom::Arrive() {
     goal_ = hasRestaurant && (!hasMarket || Random::Shared().Range(0, 2) == 1) ? HouseType::Restaurant : HouseType::Market;
     // The first guest of a new restaurant is shown to the player; until he has learned from him, the others stay away.
     if (hasRestaurant && !Ask<ITutorials>().HasFinishResantTutorial()) {
-        bool isFirst = !std::exchange(Context::Of<Guided>().hasCome, true);
+        Ref<RestaurantMainCom> restaurant = Scenes::FindFirst<RestaurantMainCom>();  // a new one, whenever he enters the harbour
+        bool isFirst = std::exchange(Context::Of<Guided>().restaurant, restaurant) != restaurant;
         goal_ = !isFirst && hasMarket ? HouseType::Market : HouseType::Restaurant;
         canInside_ = isFirst;
         if (isFirst) isOnTutorial = false;

@@ -1,4 +1,5 @@
 // Market and restaurant at work among all the rest, as a player has them.
+#include "../../../tools/player/EnterWorld.h"
 #include "../../../tools/player/GrownChapter.h"
 #include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
@@ -6,12 +7,14 @@
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
+#include "data/records/TutorialInfo.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/pieces/EVipType.h"
@@ -25,6 +28,7 @@
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
 #include "world/market/restaurant/RestaurantCarriageCom.h"
+#include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/market/restaurant/RestaurantPorterState.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
@@ -329,4 +333,18 @@ TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
     game->Quit();
     Open();
     EXPECT_GE(player().GetMoney(), money + shown);
+}
+
+// Nobody would cook for an empty room: the lesson had no dish and no tip for who had been elsewhere before it.
+TEST_F(TownRunTest, TheFirstGuestOfTheLessonComesAfterEachEntry) {
+    Grow(3, 20);
+    Ask<ITutorials>().Set(&TutorialInfo::hasFinishResantTutorial, false);
+    for (int entry : {1, 2}) {
+        ASSERT_TRUE(EnterWorld(GameType::Normal));
+        game->OpenPanel("SettingsPanel");  // the lesson waits meanwhile
+        auto guests = [] { return Scenes::FindFirst<RestaurantMainCom>()->Customer(); };
+        RunUntil([&] { return guests() > 0; }, 60);
+        Engine::Run(20);
+        EXPECT_EQ(guests(), 1) << entry;
+    }
 }
