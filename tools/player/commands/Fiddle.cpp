@@ -25,7 +25,7 @@ static std::vector<Button*> Buttons(Robot& robot) {
 
 // All panels close, whatever they show or play, and the world's own screen can be used, or a lesson leads on.
 static void ComeBack(Robot& robot, const std::string& did) {
-    constexpr int Patience = 80;
+    constexpr int Patience = 200;  // much may wait to be claimed
     int tries = 0;
     auto isFree = [&] { return Ask<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot).empty()); };
     for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {
