@@ -29,6 +29,7 @@ void PanelOpener::OfferCoins() { MoneyPanel::AddMoneyPanel(); }
 void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::IsMainPanelOnTop() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
+bool PanelOpener::IsPrizeOpen() { return Mgr::uiMgr()->Get<ChestOpenPanel>() || Mgr::uiMgr()->Get<GetPropsPanel>(); }
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
 void PanelOpener::AfterOfflinePanel(std::function<void()> action) {

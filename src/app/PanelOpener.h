@@ -12,6 +12,7 @@ public:
     void OpenChest(ChestType type) override;
     void OfferCoins() override;
     bool IsMainPanelOnTop() override;
+    bool IsPrizeOpen() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

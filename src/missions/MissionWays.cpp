@@ -85,7 +85,7 @@ static bool GoToBuild(Thing& wanted) {
     std::visit([](auto* site) { MachineBuildPanel::GoAndBuild(*site); }, first);
     if (first == Site(&wanted)) return true;
     std::string name = std::visit([](auto* site) { return site->GetTittle(); }, first);
-    PromptPopPanel::ShowStr(FillText(Localized("WharfPanel_UnlockField"), name, ""));
+    PromptPopPanel::ShowBelowDialog(FillText(Localized("WharfPanel_UnlockField"), name, ""));
     return true;
 }
 

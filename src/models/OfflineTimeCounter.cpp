@@ -44,11 +44,11 @@ public:
     }
 
 protected:
-    // A lesson, a round of fishing or the store's dialog comes first, and the minutes wait for its end.
+    // A lesson, a prize, a round of fishing or the store's dialog comes first, and the minutes wait for its end.
     void Offer(int away, bool isCovered = false) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::OfferAgain});
         int minutes = OfflineTimeCounter::Cap(away);
-        if (isCovered || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn()) {
+        if (isCovered || Ask<ITutorials>().IsPanelOpen() || Ask<IPanels>().IsPrizeOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn()) {
             waiting_ = away;
             return SupportBehavior::AddCallbackAfter(1, {this, &WorldOfflineTimeHandler::OfferAgain}, false);
         }

@@ -56,6 +56,15 @@ TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
 
+TEST_F(StartUpTest, OnlyWhoEarnsWhileHeIsAwayReadsThatHeDoes) {
+    for (bool isNew : {true, false}) {
+        settings.hasTutorials = isNew;
+        Start();
+        RunUntil([] { return IsOpen("LoadingPanel"); }, 5);
+        EXPECT_EQ(Scenes::Find("LoadingPanel")->Find("Root/TipTxt")->ActiveSelf(), !isNew);
+    }
+}
+
 TEST_F(StartUpTest, WithoutScreensThePlayerIsToldWhatToDo) {
     Write("UI/UI", "<Canvas");
     settings.language = "de";

@@ -25,7 +25,8 @@ struct Shop : IShop {
 };
 struct Panels : IPanels {
     std::string opened;
-    bool isCovered = false;
+    bool isCovered = false, isPrizeOpen = false;
+    bool IsPrizeOpen() override { return isPrizeOpen; }
     bool IsMainPanelOnTop() override { return !isCovered; }
     void OpenOfflinePanel(GameType world, int minutes) override { opened += fmt::format("{} {}, ", EnumName(world), minutes); }
     void StartPopUps() override { opened += "pop-ups, "; }
@@ -149,9 +150,9 @@ TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
     }
 }
 
-// A lesson, the store's dialog or a round of fishing comes first; what he earned waits for its end.
+// A lesson, a chest, the store's dialog or a round of fishing comes first; what he earned waits for its end.
 TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
-    for (bool* isHeld : {&tutorials.isOpen, &shop.isBuying, &fishing.isOn}) {
+    for (bool* isHeld : {&tutorials.isOpen, &panels.isPrizeOpen, &shop.isBuying, &fishing.isOn}) {
         *isHeld = true;
         EXPECT_EQ(Away(60, false), "");
         Engine::Run(600);

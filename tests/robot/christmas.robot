@@ -37,6 +37,15 @@ save PlayerInfo/christmasInfo/rooms/0/Machines/0/isUnlocked
 expect true
 save PlayerInfo/christmasInfo/missionInfos/24/getReward
 expect true
+# What waited there is paid at home when its days are over, and nothing lies over his chests.
+home
+clock +700000
+kill
+until ChestOpenPanel 20
+run 2
+tap ChestOpenPanel/root/SkipBtn
+run 2
+until ChestRewardPanel 1
 clean
 # The evening of the fifth day, as a patient player has it; then he comes back once more.
 day 5 Christmas

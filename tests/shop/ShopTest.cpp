@@ -447,6 +447,14 @@ TEST_F(ShopTest, SundaysPackIsSoldOnceAWeek) {
     EXPECT_TRUE(GiftTimes::CanShowWeekendPack());
 }
 
+TEST_F(ShopTest, ASundayPackOfAWrongDateKeepsNoOthersAway) {
+    At(2027, 6, 20);
+    GiftPack::Deliver(item("WeekendPackA"), {.productId = "a", .startTime = TimeUtils::GetDateTimeStr()});
+    EXPECT_FALSE(GiftTimes::CanShowWeekendPack());
+    At(2026, 12, 20);
+    EXPECT_TRUE(GiftTimes::CanShowWeekendPack());
+}
+
 TEST_F(ShopTest, WhoIsFurtherIsOfferedTheLargerSundayPack) {
     player().ChangeChapter();
     for (auto [stars, pack] : {std::pair(2, 1000), {3, 1001}}) {

@@ -30,8 +30,9 @@ void CellModel::Unregister(IBingoCellCom* view) {
     if (_cellCom == view) _cellCom = nullptr;
 }
 
-// Never next to nothing, also for who comes late.
+// Never next to nothing, also for who comes late. What was paid stays as it was, however much he earns by now.
 BigInteger CellModel::Coins(const IBingoCell& cell) {
+    if (auto* model = dynamic_cast<const CellModel*>(&cell); model && !model->info.coins.empty()) return NumberUtils::ParseBigInteger(model->info.coins);
     BigInteger least = cell.IsGameCell() ? 50 : 150;
     return std::max(least, NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), cell.GetRewardItem().GetRewardAmount()));
 }
@@ -64,9 +65,11 @@ PropInfo CellModel::PayAtOnce() {
 
 // Voucher, mark and prize are stored together, or none of them.
 void CellModel::Pay() {
+    PropInfo prize = Prize();
     info.rewarded = true;
+    if (_reward.GetPropId() == ePropId::ChristmasMoney) info.coins = prize.BigPropNum;
     if (std::exchange(costsVoucher_, false)) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
-    Player().AddProp(Prize(), true);
+    Player().AddProp(prize, true);
     ChristmasSystem::Instance().OnBingoCellGetReward(*this);
     Player().Save();
 }

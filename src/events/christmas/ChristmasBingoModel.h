@@ -30,7 +30,7 @@ public:
     void CostVoucher() { costsVoucher_ = true; }
     bool HoldsVoucher() const { return costsVoucher_ && payout_.IsRunning(); }
     PropInfo PayAtOnce();  // when the event is over and nobody looks; gives what it was
-    static BigInteger Coins(const IBingoCell& cell);           // what a prize in coins is worth now
+    static BigInteger Coins(const IBingoCell& cell);  // what a prize in coins is worth now, or has paid
     static std::string GetRewardStr(const IBingoCell& cell);
 
 private:

@@ -6,6 +6,7 @@
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
+#include "events/sailing/SailingAdventurePanel.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
@@ -165,8 +166,9 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
-    constexpr int Alone = 3;  // harbour, top bar and chart: who has opened the shop meanwhile finds the place's marker shining later
-    if (Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();
+    constexpr int Alone = 3;  // harbour, top bar and chart: who has opened the shop or left meanwhile finds the place's marker shining later
+    auto* panel = Mgr::uiMgr()->Get<SailingAdventurePanel>();
+    if (panel && !panel->IsLeaving() && Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();
     UpdateAdventurePanel();
 }
 

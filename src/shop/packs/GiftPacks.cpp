@@ -210,7 +210,8 @@ bool GiftTimes::CanShowChapterPack(int chapter) {
 bool GiftTimes::CanShowWeekendPack() {
     DateTime now = TimeUtils::GetDateTime();
     const std::string& bought = ShopRecord().lastBuyWeekendPackTime;
-    return now.DayOfWeek() == 0 && (bought.empty() || TimeUtils::GetDateTime(bought) < TimeUtils::GetNextMonday(now));
+    auto isOver = [&](const DateTime& until) { return until < TimeUtils::GetNextMonday(now) || DeviceDate::IsWrong(until.AddDays(-2)); };
+    return now.DayOfWeek() == 0 && (bought.empty() || isOver(TimeUtils::GetDateTime(bought)));
 }
 int GiftTimes::WeekendPack() {
     int& index = ShopRecord().lastWeekendPackIndex;

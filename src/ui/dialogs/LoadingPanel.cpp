@@ -4,6 +4,7 @@
 #include "core/TimeScaleStatic.h"
 #include "core/TimeUtils.h"
 #include "framework/ui/Panel.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/SupportMail.h"
 
 class LoadingPanelCom : public PanelView {
@@ -11,6 +12,7 @@ class LoadingPanelCom : public PanelView {
 public:
     Part<Text> LoadingTxt{this, "Root/LoadingTxt"};
     Part<Text> VersionText{this, "Root/VersionTxt"};
+    Part<GameObject> TipTxt{this, "Root/TipTxt"};
     Part<Slider> LoadingSliderSld{this, "Root/Slider"};
 };
 FIELDS_OF(LoadingPanelCom, PanelView)
@@ -21,6 +23,7 @@ void LoadingPanel::Init() {
     m_panel = View<LoadingPanelCom>();
     m_panel->LoadingSliderSld->SetValue(0);
     m_panel->VersionText->SetText(BuildTag());
+    m_panel->TipTxt->SetActive(Ask<ITutorials>().HasFinishShopTutorial());  // from then on it's true
     SupportBehavior::AddUpdateAction({this, &LoadingPanel::Step});
 }
 

@@ -28,6 +28,7 @@ private:
 
     Ref<OfflinePanelCom> m_panel;
     BigInteger Reward;
+    double opened_ = 0;
     int _offlineMins = 0, _lastOfflineMins = 0;
     GameType _gameType = GameType::Normal;
     std::function<void()> _closeAction;

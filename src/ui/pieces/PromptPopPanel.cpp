@@ -22,6 +22,11 @@ void PromptPopPanel::ShowStr(const std::string& showStr) {
     if (panel) panel->InitView(showStr);
 }
 
+void PromptPopPanel::ShowBelowDialog(const std::string& text) {
+    constexpr float Height = 96;  // from there it rises to the dialog's edge
+    if (auto* panel = Mgr::uiMgr()->Add<PromptPopPanel>()) panel->InitView(text, Height);
+}
+
 // A word or two are read at a glance; a sentence takes its time.
 static float TimeToRead(const std::string& text) {
     constexpr int Glance = 12;
@@ -29,10 +34,11 @@ static float TimeToRead(const std::string& text) {
     return float(std::max(int(letters) - Glance, 0)) * 0.05f;
 }
 
-void PromptPopPanel::InitView(const std::string& text) {
+void PromptPopPanel::InitView(const std::string& text, std::optional<float> height) {
     for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
         if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, 0.15f);
     GameObject* message = m_panel->Tip->Clone(m_go());
+    if (height) message->Rect()->SetAnchoredPosition({0, *height});
     float longer = TimeToRead(text);
     message->Get<Rises>()->Linger(longer);
     Tweens::Fade(message->Get<CanvasGroup>(), 0, 1).SetDelay(0.6f + longer).SetEase(Ease::OutQuad);

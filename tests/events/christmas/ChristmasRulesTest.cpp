@@ -219,6 +219,20 @@ TEST_F(ChristmasRulesTest, PrizesInCoinsAreNeverNextToNothing) {
     EXPECT_EQ(ChristmasBingoCellModel::Coins(*board.GetVerticalReward()[0]), NumberUtils::MultiFloat(player().GetAllChristmasMachineIncomePerMin(), 0.5f));
 }
 
+TEST_F(ChristmasRulesTest, AnOpenSquareTellsWhatItPaid) {
+    size_t coins = 0;
+    const auto& cells = Board().GetBingoCells();
+    while (cells.at(coins)->GetRewardItem().GetPropId() != ePropId::ChristmasMoney) ++coins;
+    player().SetChristmasVoucher(1, false);
+    Draw(coins);
+    Engine::Run(1);
+    ASSERT_TRUE(cells[coins]->IsRewarded());
+    MachineModel& machine = *player().GetChristmasMachineModelById(1);
+    machine.SetUnlocked(true);
+    machine.SetIncomeLv(30);
+    EXPECT_EQ(ChristmasBingoCellModel::GetRewardStr(*cells[coins]), "×50");
+}
+
 TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
     for (auto [finished, board, grows] : {std::tuple(0, 1, true), {5, 6, true}, {6, 7, false}, {7, 8, false}}) {
         SCOPED_TRACE(finished);

@@ -44,6 +44,20 @@ TEST_F(SailingPanelsTest, TheTripEndsBeforeHisEyes) {
     EXPECT_EQ(after, Chart());
 }
 
+TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) {
+    SailingAdventureSystem::ShowSample();
+    SailingEvent().SetEventPoints(20, true);
+    OpenChart();
+    for (double seconds : {1.0, 0.1}) {
+        Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
+        Engine::Run(seconds);
+    }
+    Input::PushKey(Key::Back);
+    Engine::Run(1);
+    EXPECT_FALSE(IsOpen("SailingAdventureEventsPanel"));
+    EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "it waits at sea";
+}
+
 TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
     SailingAdventureSystem::ShowSample();
     auto managers = DataStatic::player()->GetManagerByGameType(GameType::Normal);

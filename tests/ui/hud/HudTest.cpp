@@ -152,6 +152,10 @@ TEST_F(HudTest, TimeAwayIsPaidOnceDoubledOrThreefold) {
     EXPECT_EQ(Player().GetMoney(), plain * 2);
     EXPECT_EQ(videos.placements, "RV_G_DoubleOffLineReward ");
     open();
+    Player().SetGem(61);
+    Click("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
+    EXPECT_EQ(Player().GetGem(), 61) << "it has only just opened under his finger";
+    Engine::Run(1);
     Player().SetGem(60);
     Click("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
     EXPECT_EQ(shop.opened, "Gem2 ") << "sixty are one too few";
