@@ -139,7 +139,7 @@ void ShopPanel::JumpTo(const std::string& shopId) {
         if (asked == section.end()) continue;
         BaseItemAdapter* node = m_panel->Items->GetItem(int(i));
         Layout::Now(*m_panel->Items->Object());
-        m_panel->ItemList->ScrollTo(*node->gameObject(), 0.3f);
+        m_panel->ItemList->ScrollTo(*node->gameObject(), 0.3f, true);
         node->SetSelect(true);
         break;
     }

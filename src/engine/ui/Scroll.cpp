@@ -63,12 +63,12 @@ void ScrollView::SetNormalized(Vector2 to) {
     Move({(now.x - to.x) * std::max(0.0f, c.width - v.width), (now.y - to.y) * std::max(0.0f, c.height - v.height)});
 }
 
-void ScrollView::ScrollTo(GameObject& child, float seconds) {
+void ScrollView::ScrollTo(GameObject& child, float seconds, bool atTop) {
     if (!child.Rect() || !View() || !content_ || !content_->Rect()) return;
     Rect v = View()->Local(), c = ContentIn(*View(), child);
     target_ = v.Center() - c.Center();
     constexpr float Air = 14;
-    if (c.height > v.height) target_.y = v.YMax() - c.YMax() - Air;  // what doesn't fit is read from its top
+    if (atTop || c.height > v.height) target_.y = v.YMax() - c.YMax() - Air;  // what doesn't fit is read from its top
     if (!horizontal_) target_.x = 0;
     if (!vertical_) target_.y = 0;
     target_ += Back(*View(), *content_, target_);

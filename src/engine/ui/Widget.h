@@ -415,7 +415,7 @@ public:
     Vector2 Normalized() const;  // 0 0 lower left, 1 1 upper right
     void SetNormalized(Vector2 position);
     void Stop() { velocity_ = {0, 0}; }
-    void ScrollTo(GameObject& child, float seconds = 0);
+    void ScrollTo(GameObject& child, float seconds = 0, bool atTop = false);  // into the middle, or read from its top
     Signal<Vector2>& OnScrolled() { return onScrolled_; }
     void SetScrollable(bool on) { scrollable_ = on; }
     void OnDragBegin(PointerEvent&) override;

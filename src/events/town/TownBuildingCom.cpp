@@ -18,7 +18,7 @@
 #include "ui/management/MachineBuildPanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 
-FIELDS_OF(TownBuildingCom, Component, buildingEnter, idlePosition, unlockSign, managerPeople)
+FIELDS_OF(TownBuildingCom, Component, buildingEnter, idlePosition, unlockSign, managerPeople, roof)
 
 void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     model_ = &model;
@@ -26,7 +26,7 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     queue_ = Object()->GetInChildren<GridLayoutGroup3DCom>(true);
     for (TimeCounterBubbleInfo* bubble : {&bubbleInfo_, &moneyBubbleInfo_}) {
         bubble->target = Object();
-        bubble->offset = {-17.7f, 0, -16.5f};  // right over the roof
+        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // right over it, as the camera sees it
         bubble->Id = bubble->SId = model.Id();
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &bubbleInfo_ ? 0.8f : 0.9f;

@@ -46,6 +46,7 @@ private:
     Ref<TownBuildingModel> model_;
     Ref<GameObject> looks_;
     TimeCounterBubbleInfo bubbleInfo_, moneyBubbleInfo_;
+    float roof = 1;  // how high it reaches, beside the greatest
     int lv_ = 0, inBuildingVisitor_ = 0;
     bool isOpen_ = false;
 };

@@ -40,6 +40,7 @@ void ShowRestaurant() {
     CameraMovementController::ZoomCtr(true, 1, 0.3f);
     LookAt("Restaurant");
 }
+void ShowSite() { LookAt("Restaurant"); }
 void BeginRestaurant() {
     RestaurantModel& restaurant = *DataStatic::player()->GetRestaurantModel();
     if (restaurant.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(restaurant);
@@ -140,6 +141,8 @@ static const Lesson openRestaurant{{
         Rest(0.3f),
         Say("TutorialOpenResant1"),
         Do(0.1f, &BeginRestaurant).Enough(),
+        Do(0.4f, &ZoomOut),
+        Do(0.1f, &ShowSite),
         Rest(0.1f),
         Say("TutorialOpenResant2"),
     },

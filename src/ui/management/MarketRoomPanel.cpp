@@ -44,20 +44,20 @@ void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const
     v.ShowLevel(level, level >= leap ? leap : 1, level >= leap ? most : std::min(leap, most), isSame);
     v.ShowEvolve(isLeapNext);
     v.ShowMax(isMax);
-    v.Next->SetActive(false);
     ShowChange(isMax);
     Allow(!isMax && Wallet::Coins().Has(cost), Contains(shakeTypes, type));
 }
 
-// What it is now and, below the highest level, what it becomes.
+// What it is now and what it becomes; at the highest level the first alone, below "Max".
 void MarketRoomItem::ShowChange(bool isMax) {
     UpgradeRowCom& v = View();
     MarketRoomModel& house = *_marketRoomModel;
     bool isDemand = _type == MarketRoomType::Count;
     Text &now = isDemand ? *v.AddTxt : *v.ReduceTxt, &next = isDemand ? *v.AddNextTxt : *v.ReduceNextTxt;
-    now.Object()->SetActive(true);
-    now.SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() : house.GetCurrentRefreshTime()));
-    for (GameObject* part : now.Object()->Children()) part->SetActive(!isMax);
+    for (GameObject* part : {v.NextLvTxt->Object(), v.NextImg->Object()}) part->SetActive(false);
+    v.Next->SetActive(isMax);
+    now.Object()->SetActive(!isMax);
+    (isMax ? *v.NextTxt : now).SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() : house.GetCurrentRefreshTime()));
     if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum()) : TimeUtils::InUnits(fmt::format("{}", house.GetNextRefreshTime()), TimeUtils::Unit::Second));
 }
 

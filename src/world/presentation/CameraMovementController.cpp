@@ -63,6 +63,8 @@ void CameraMovementController::BeginPlay() {
 // ---------------------------------------------------------------- places
 Vector3 CameraMovementController::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.OnLevel(0); }
 
+Vector3 CameraMovementController::Inwards(Vector3 point) const { return whole_.w > 0 ? glm::mix(point, Vector3(whole_), 0.35f) : point; }
+
 Vector3 CameraMovementController::Above(Vector3 point) const {
     Vector3 ahead = Object()->Forward();
     return Ray{point, ahead}.OnLevel(0) - ahead * zoom_->DistanceToGround();

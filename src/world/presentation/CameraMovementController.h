@@ -23,6 +23,7 @@ public:
     // ---- for who has it
     CameraZoomController& Zoom() const { return *zoom_; }
     Vector3 Ground() const;  // what lies in the middle of the picture
+    Vector3 Inwards(Vector3 point) const;           // what to look at to see it with less of the sea around
     void MoveTween(Vector3 target, float seconds);  // brings it to the middle
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
     // Goes with it until it is unlocked, also out of the bounds, and shows it so far above the middle.

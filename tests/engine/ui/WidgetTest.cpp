@@ -574,7 +574,7 @@ TEST_F(WidgetTest, CanvasesLieOnEachOtherInTheirOrder) {
 
 TEST_F(WidgetTest, ListsScrollAndSpringBack) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" has="RectMask"><component is="ScrollView" content="Content"/>
-        <Column name="Content" anchor="top" pivot="top" size="400 1000" align="Start"><Image name="Row" size="400 250" has="Button"/></Column></Image></Canvas>)");
+        <Column name="Content" anchor="top" pivot="top" size="400 1000" align="Start"><Image name="Row" size="400 250" has="Button"/><Image name="Next" size="400 250"/></Column></Image></Canvas>)");
     auto* view = ui->Find("View")->Get<ScrollView>();
     ui->Find("View/Content/Row")->Get<Button>()->OnClick().Add(Mark("c"));
     EXPECT_FLOAT_EQ(view->Normalized().y, 1);
@@ -598,6 +598,12 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
         EXPECT_LT(view->Normalized().y, 1.001f);
     }
     EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
+    // A row comes into the middle, a chapter below the upper edge.
+    view->ScrollTo(*ui->Find("View/Content/Next"));
+    EXPECT_NEAR(view->Normalized().y, 1 - 175 / 600.0, 1e-3);
+    view->ScrollTo(*ui->Find("View/Content/Next"), 0, true);
+    EXPECT_NEAR(view->Normalized().y, 1 - 236 / 600.0, 1e-3);
+    view->SetNormalized({0, 1});
     // A panel opens as flat as a line. Its list already knows where its rows are.
     ui->Find("View")->SetLocalScale({1, 0, 1});
     view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
