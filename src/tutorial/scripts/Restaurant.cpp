@@ -40,7 +40,7 @@ void ShowRestaurant() {
     CameraMovementController::ZoomCtr(true, 1, 0.3f);
     LookAt("Restaurant");
 }
-void ShowSite() { LookAt("Restaurant"); }
+void ShowBuilders() { LookAt("Restaurant"); }
 void BeginRestaurant() {
     RestaurantModel& restaurant = *DataStatic::player()->GetRestaurantModel();
     if (restaurant.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(restaurant);
@@ -142,7 +142,7 @@ static const Lesson openRestaurant{{
         Say("TutorialOpenResant1"),
         Do(0.1f, &BeginRestaurant).Enough(),
         Do(0.4f, &ZoomOut),
-        Do(0.1f, &ShowSite),
+        Do(0.1f, &ShowBuilders),
         Rest(0.1f),
         Say("TutorialOpenResant2"),
     },
