@@ -206,8 +206,12 @@ TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
         auto phone = Device(33);
         Device(70);
         settings.store = phone;
+        settings.language = "de";
         Start();
         Engine::Run(seconds);
+        ASSERT_TRUE(Scenes::Find("CloudDataPanel"));
+        EXPECT_EQ(Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/CancelBtn")->GetInChildren<Text>()->GetText(), "This device") << "he plays in English";
+        settings.language = "en";
         EXPECT_EQ(InHarbour(), seconds > 5);
         Choose(cloud);
         Engine::Run(0.1);

@@ -115,6 +115,19 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
     EXPECT_EQ(Upload(90), "not written");
 }
 
+// He who uses the cloud, and hasn't refused, is signed in a little later.
+TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
+    Login();
+    Upload(70);
+    const std::string path = folder.path + "/cloud";
+    std::filesystem::rename(path, path + "-away");
+    std::ofstream(path) << "in its place";
+    cloud.Stop();
+    cloud.Init();
+    EXPECT_EQ(Login(), "false InternalError");
+    EXPECT_TRUE(cloud.MayLogin());
+}
+
 TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     Login();
     std::string good = *TidemillGameSaveData::Save();
@@ -197,6 +210,22 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     EXPECT_EQ(Upload(90), "Another device has saved meanwhile");
     EXPECT_EQ(Download(true), "taken");
     EXPECT_EQ(player().GetGem(), 80);
+}
+
+// He buys something, puts the device away in that second, and plays elsewhere.
+TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
+    Login();
+    Upload(70);
+    const std::string before = NewestVersion();
+    std::string answer;
+    cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {Process, [&](const std::string& error) { answer = error; }});
+    Engine::Run(0.1);
+    Engine::Pause();
+    Engine::Resume(3600);
+    Wait();
+    EXPECT_EQ(answer, "The answer is too old");
+    EXPECT_EQ(NewestVersion(), before);
+    EXPECT_EQ(Upload(80), "true");
 }
 
 // Two devices go on from the same version.

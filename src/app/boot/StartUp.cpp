@@ -188,6 +188,7 @@ void StartUp::LoadFromCloudAndGoOn() {
     if (Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime) && Device::NetworkReachable()) {
         if (cloud.IsInited()) {
             DebugLog("Enter Login Account");
+            Mgr::localizationMgr()->ChangeLanguage(DataStatic::playerRecord()->GetLanguage());  // he may be asked
             lateTriggerNextScene = SupportBehavior::AddCallbackAfter_Coroutine(CloudSeconds, {this, &StartUp::LoadAndGoToNextScene}, false);
             cloud.Login({this, [this, here = CloudDataPanel::Here()](bool isIn, const std::string&) { OnLoadFromCloudCallBack(isIn, here); }});
             return;

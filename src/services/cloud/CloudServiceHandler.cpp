@@ -23,7 +23,7 @@ void GooglePlayServiceHandler::OnSignedIn(GamesStatus status) {
     bool isIn = status == GamesStatus::Success;
     std::string name(EnumName(status));
     DebugLog("{}{}", isIn ? "Cloud init Success" : "Cloud init Fail", isIn ? "" : name);
-    bool isRefused = !isIn && status != GamesStatus::NetworkError;
+    bool isRefused = status == GamesStatus::Canceled || status == GamesStatus::NotAuthenticated;
     _currentStatus = isIn ? CloudAdapterStatus::Success : isRefused ? CloudAdapterStatus::Fail
                                                                     : CloudAdapterStatus::UnLogged;
     if (isIn) {
@@ -39,12 +39,14 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
         Login({});
         return errorCb("SaveToCloud didn't Login, please retry later");
     }
-    service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
+    service_->Open(dataName, {this, [=, this, asked = Clock::Milliseconds()](GamesStatus opened, const SavedGame& game) {
         DebugLog("GPCloud Save:{}", EnumName(opened));
         if (opened != GamesStatus::Success) {
             DebugLog("Error during open cloud data{}", EnumName(opened));
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
+        constexpr int64_t Fresh = 10000;  // the game was put away meanwhile, and he may have played elsewhere
+        if (Clock::Milliseconds() - asked > Fresh) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
         DateTime now = Clock::LocalNow();
         std::string description = fmt::format("Saved game at {}/{}/{} {}:{:02}:{:02} {}", now.Month(), now.Day(), now.Year(), (now.Hour() + 11) % 12 + 1,
