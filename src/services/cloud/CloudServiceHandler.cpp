@@ -39,14 +39,15 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
         Login({});
         return errorCb("SaveToCloud didn't Login, please retry later");
     }
-    service_->Open(dataName, {this, [=, this, asked = Clock::Milliseconds()](GamesStatus opened, const SavedGame& game) {
+    int64_t asked = Clock::Milliseconds();
+    service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
         DebugLog("GPCloud Save:{}", EnumName(opened));
         if (opened != GamesStatus::Success) {
             DebugLog("Error during open cloud data{}", EnumName(opened));
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
-        constexpr int64_t Fresh = 10000;  // the game was put away meanwhile, and he may have played elsewhere
-        if (Clock::Milliseconds() - asked > Fresh) return errorCb("The answer is too old");
+        constexpr int64_t Patience = 10000;  // after a longer time the game was put away, and he may have played elsewhere
+        if (Clock::Milliseconds() - asked > Patience) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
         DateTime now = Clock::LocalNow();
         std::string description = fmt::format("Saved game at {}/{}/{} {}:{:02}:{:02} {}", now.Month(), now.Day(), now.Year(), (now.Hour() + 11) % 12 + 1,
