@@ -24,7 +24,7 @@ protected:
     virtual void Exit() {}
     virtual void OnTap() {}  // anywhere but on its target
     virtual bool DoItForHim() { return false; }  // false: it can't be done, or was tried already
-    void Finish() { isFinish_ = true; }
+    void Finish();  // no other tap of this frame reaches its target
     void BringIntoView(GameObject& target, float coveredBelow);
     void SkipMissing();     // there is nothing to show
     void Act();             // what this step does
