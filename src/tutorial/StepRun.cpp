@@ -31,6 +31,11 @@ void StepRun::End() {
     Guard([this] { Exit(); });
 }
 
+void StepRun::Finish() {
+    isFinish_ = true;
+    screen_.EvtPermeate->SetComplete();
+}
+
 // What moves may leave the picture, and a view that glides may end elsewhere.
 void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
     if (target.Rect() || Clock::RealNow() < nextLook_) return;
@@ -232,7 +237,6 @@ private:
         Act();
     }
     void Update() override {
-        if (IsFinish()) return;
         if (step_.seconds > 0 && Seconds() >= step_.seconds) {
             Finish();
             isOver_ = true;

@@ -24,8 +24,8 @@ protected:
     virtual void Exit() {}
     virtual void OnTap() {}  // anywhere but on its target
     virtual bool DoItForHim() { return false; }  // false: it can't be done, or was tried already
-    void Finish() { isFinish_ = true; }
     void BringIntoView(GameObject& target, float coveredBelow);
+    void Finish();          // no other tap of this frame reaches its target
     void SkipMissing();     // there is nothing to show
     void Act();             // what this step does
     float Seconds() const;  // since it began, in real time

@@ -55,7 +55,7 @@ void TutorialPanel::Init() {
 void TutorialPanel::Step() {
     ActLate();
     if (!run_) return;
-    run_->StepGuarded();
+    if (!run_->IsFinish()) run_->StepGuarded();
     if (!run_ || !run_->IsFinish()) return;
     Leave();
     if (++index_ < script_->steps.size()) Enter();
