@@ -1,10 +1,10 @@
-// The aquarium late in its week: eight halls with all their animals, and 208 guests who take turns.
+// The aquarium late in its week: eight tanks with all their animals, and 208 guests who take turns.
 #include "../tools/player/GrownAquarium.h"
 #include "WorldBench.h"
 #include "engine/Engine.h"
 
 static const WorldBench aquarium{{
-    .name = "the aquarium with eight halls and 208 guests",
+    .name = "the aquarium with eight tanks and 208 guests",
     .type = GameType::Aquarium,
     .grow = [] { GrowAquarium(150); },
     .views = {{"its dice board", [] {
