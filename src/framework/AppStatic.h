@@ -48,6 +48,7 @@ struct AppFlags {
     bool isCanShowMissionHand = false;                      // the top panel
     bool isShowMissionHand = false;                         // the task panel
     bool isEnterHandBySalmon = false;                       // the main panel
+    int beltThatAsks = -1;                                  // the belts' hands, and the task card, whose hand waits meanwhile
     bool GetRemoteConfigValue = false;                      // the remote-configuration handler (stops its time-out)
     bool OpenTutorialTownChest = false;                     // the chest panels: it is being opened
     bool OpenTownChestProbability = false;                  // its rows

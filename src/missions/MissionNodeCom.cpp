@@ -79,6 +79,7 @@ void MissionNodeCom::Update() {
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
-    // One hand is enough: the stars may have theirs.
-    if (bool isShown = isHinting_ && mayHint_ && !AppStatic().isShowMissionHand; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
+    // One hand is enough: the stars may have theirs, and so may a belt that has run empty, without which nothing is earned.
+    bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltThatAsks < 0;
+    if (bool isShown = isHinting_ && mayHint_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

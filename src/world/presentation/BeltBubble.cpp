@@ -1,9 +1,9 @@
 #include "world/presentation/BeltBubble.h"
 
 #include "core/EvtDispatcher.h"
-#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
 #include "models/BubbleInfo.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -13,12 +13,6 @@
 
 FIELDS_OF(BeltBubble, BubbleCom)
 
-namespace {
-struct ShowedBubble {
-    int belt = -1;  // the one with a hand
-};
-}  // namespace
-
 void BeltBubble::Awake() {
     PanelView::Awake();
     hand_->SetActive(false);
@@ -26,7 +20,7 @@ void BeltBubble::Awake() {
 
 // The next harbour's belts may ask, too.
 void BeltBubble::OnDestroy() {
-    if (int& belt = Context::Of<ShowedBubble>().belt; belt == BubbleId()) belt = -1;
+    if (int& belt = AppStatic().beltThatAsks; belt == BubbleId()) belt = -1;
 }
 
 void BeltBubble::Init(const BubbleInfo& info) {
@@ -50,14 +44,14 @@ void BeltBubble::Update() {
         return ShowHand(false);
     }
     empty_.Step(Clock::Delta());
-    int other = Context::Of<ShowedBubble>().belt;
+    int other = AppStatic().beltThatAsks;
     ShowHand(empty_.IsFinish() && (other < 0 || other == BubbleId()) && IsNeeded());
 }
 
 void BeltBubble::ShowHand(bool on) {
     if (!hand_ || hand_->ActiveSelf() == on) return;
     hand_->SetActive(on);
-    Context::Of<ShowedBubble>().belt = on ? BubbleId() : -1;
+    AppStatic().beltThatAsks = on ? BubbleId() : -1;
     if (!on) return EvtDispatcher::Trigger(Events::OnDestroyBubble, {CanUnlockTip::Belt});
     BubbleInfo marker;
     marker.Id = CanUnlockTip::Belt;

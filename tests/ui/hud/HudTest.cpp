@@ -44,6 +44,7 @@
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
+#include "world/production/BeltEnergeSystem.h"
 
 namespace {
 struct Videos : IRewardedVideos {
@@ -506,6 +507,21 @@ TEST_F(HudTest, AnEmptyBeltOfTheNextHarbourAsksToo) {
     Player().SetMoney(1000000000, false);
     Player().GetMachinesByType(eMachineType::Salmon).at(0)->OnClickBuild();
     RunUntil([&] { return asks(0); }, 30);
+}
+
+// Nothing is earned without it, so it comes before the task card, whose hand waits for a minute of rest.
+TEST_F(HudTest, TheHandStaysAtTheEmptyBeltForWhoLooksAway) {
+    const char* card = "MainPanel/Center/MissionNode/Hand";
+    BeltEnergeSystem& belts = BeltEnergeSystem::Inst();
+    Player().GetMachineById(1)->SetUnlocked(true);
+    belts.GetTimeCounter(WharfIndex(0))->SetCurrentTime(0);
+    Engine::Run(100);
+    EXPECT_FALSE(IsShown(card));
+    auto hands = Find("MainPanel/BubbleNode")->GetAllInChildren<BeltBubble>();
+    EXPECT_TRUE(std::ranges::any_of(hands, [](BeltBubble* belt) { return belt->Object()->Find("Hand")->ActiveSelf(); }));
+    belts.AddActiveTime(WharfIndex(0), 50);
+    Engine::Run(1);
+    EXPECT_TRUE(IsShown(card));
 }
 
 // ---------------------------------------------------------------- the hint figure
