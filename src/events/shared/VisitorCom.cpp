@@ -51,16 +51,15 @@ VisitorData* VisitorCom::GetVisitorData() { return building_ ? building_->GetVis
 void VisitorCom::RecycleVisitorData(VisitorData& data) {
     if (building_) building_->RecycleVisitorData(data);
 }
-BigInteger VisitorCom::GetData() const { return building_ ? building_->VisitWorth() : BigInteger(0); }
 
 // ---------------------------------------------------------------- what he is like
 std::string VisitorCom::AnyLook() const { return ResidentCom::AnyLook(); }
 
 void VisitorCom::RandomSpeed() { GetAgent()->SetSpeed(Random::Shared().Range(2.5f, 3.0f) * speed_); }
 
-void VisitorCom::ShowPayment() {
+void VisitorCom::ShowPayment(const BigInteger& paid) {
     Vector3 place = Object()->Position() + Vector3(0, coinsAbove_, 0);
-    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {place, StringUtils::GetNumStr(GetData()), false, coins_});
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {place, StringUtils::GetNumStr(paid), false, coins_});
 }
 
 void VisitorCom::TriggerAnimation(const std::string& pose) { GetAnim()->SetTrigger(pose); }

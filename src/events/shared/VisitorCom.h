@@ -9,11 +9,10 @@ class VisitorState;
 class VisitorCom : public WorkerBaseCom {
     LISTED
 public:
-    // His building, which lends him a place for each round and says what a visit is worth.
+    // His building, which lends him a place for each round, its own or another's.
     void SetVisitorDataProvider(IVisitorDataProvider& building) { building_ = &building; }
     VisitorData* GetVisitorData();
     void RecycleVisitorData(VisitorData& data);
-    BigInteger GetData() const;
 
     // A round from there and back. He refuses while he is on his way; once he has left the building he may begin anew.
     bool ChangeVisitorState(Vector3 endPos);
@@ -27,7 +26,7 @@ public:
     void Warp(Vector3 place);  // not while he is held
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
     void RandomSpeed();
-    void ShowPayment();  // rises above him
+    void ShowPayment(const BigInteger& paid);  // rises above him
     void TriggerAnimation(const std::string& pose);
     void PlayRandomEmoji();
     void Awake() override;

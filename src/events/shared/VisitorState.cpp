@@ -26,7 +26,7 @@ void VisitorState::GoToNextPoint() {
         case OutsideToInside: return WalkTo(data_->EnterPosition(), ToVisiting);
         case ToVisiting:
             data_->OnEnterBuilding(worker_);  // a ride may hold him from now on
-            worker_.ShowPayment();
+            worker_.ShowPayment(data_->Price());
             return WalkTo(data_->TargetPosition, Visiting);
         case Visiting: worker_.Turn(data_->Facing, TurnTime); break;
         case InsiderToOutside: {

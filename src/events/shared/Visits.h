@@ -14,6 +14,7 @@ struct ITownPointProvider {
     virtual Vector3 GetEnterPoint() = 0;
     virtual Vector3 GetExitPoint() = 0;
     virtual Vector3 GetEndPoint() = 0;  // where guests go afterwards, unless they came from somewhere
+    virtual BigInteger VisitWorth() { return 0; }  // that a guest pays at its door
 
 protected:
     ~ITownPointProvider() = default;
@@ -28,6 +29,7 @@ public:
     Vector3 EndPosition;
     Vector3 EnterPosition() const { return building_.GetEnterPoint(); }
     Vector3 ExitPosition() const { return building_.GetExitPoint(); }
+    BigInteger Price() const { return building_.VisitWorth(); }
     Signal<VisitorCom&> OnEnterBuilding;  // at the door: now he pays
 
 private:
@@ -38,7 +40,6 @@ private:
 struct IVisitorDataProvider {
     virtual VisitorData* GetVisitorData() = 0;  // a place, or none
     virtual void RecycleVisitorData(VisitorData& data) = 0;
-    virtual BigInteger VisitWorth() = 0;        // shown above the guest when he pays
 
 protected:
     ~IVisitorDataProvider() = default;
