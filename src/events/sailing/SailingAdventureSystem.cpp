@@ -110,7 +110,7 @@ void SailingAdventureSystem::OpenEvent() {
 void SailingAdventureSystem::OnOpen() {
     Initial();
     Count(Target::OpenEvent, 1);
-    Count(Target::UnlockManagersCount, int(DataStatic::player()->GetAllUnlockedManager().size()));
+    Count(Target::UnlockManagersCount, int(WhoMaySail().size()));
 }
 
 void SailingAdventureSystem::BeginAnew() { m_model->Reset(); }

@@ -59,6 +59,14 @@ TEST_F(SailingAdventureTest, ManagersEarnEachMinuteUntilTheDayIsFull) {
     EXPECT_EQ(sailing().GetEventPoints(), 400) << "a larger ship takes more";
 }
 
+// Chests hold cards of the two sailors weeks before they join at sea.
+TEST_F(SailingAdventureTest, WhoWasHiredBeforeItBeganCounts) {
+    for (int i = 0; i < 3; ++i) Hire(0, 1);
+    for (eManagerType sailor : {eManagerType::SailingCaptain, eManagerType::SailingTerminator}) player().GetManagerAt(sailor, 0)->SetUsedCardNum(1);
+    sailing().ResetEvent();
+    EXPECT_EQ(StateOf(Target::UnlockManagersCount), MissionState::Ready) << "five of five";
+}
+
 TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
     sailing().SetEventPoints(25, false);
     EXPECT_TRUE(sailing().AdventureGoAheadConsume());
