@@ -2,6 +2,8 @@
 #include <random>
 
 #include "../RobotCommand.h"
+#include "data/records/PlayerInfo.h"
+#include "data/records/TownInfo.h"
 #include "engine/Engine.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
@@ -13,6 +15,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 
 // Buttons that a finger reaches now.
@@ -36,7 +39,35 @@ static void ComeBack(Robot& robot, const std::string& did) {
 }
 
 namespace {
-std::pair<int, int> GemsAndStars() { return {DataStatic::player()->GetGem(), DataStatic::player()->GetStar()}; }
+// What is counted in whole pieces, in all worlds. Coins come every second, and only now and then onto the disk.
+std::map<std::string, int> Purse() {
+    PlayerModel& player = *DataStatic::player();
+    std::map<std::string, int> purse{
+        {"gems", player.GetGem()},
+        {"stars", player.GetStar()},
+        {"coupons", Ask<IShop>().GetCoupons()},
+        {"crystals", player.GetAquariumCrystal()},
+        {"aquarium dice", player.GetAquariumDice()},
+        {"vouchers", player.GetChristmasVoucher()},
+        {"park dice", player.GetLegoLandDice()},
+        {"blocks", player.GetLegoLandBlocks()},
+        {"batteries", player.GetLegoLandBattery()},
+        {"pearls", player.GetNetFishPearl()},
+        {"tickets", player.GetNetFishTicket()},
+    };
+    for (const ManagerInfo& manager : player.Info().managers) purse["cards"] += manager.unusedCardNum + manager.usedCardNum;
+    for (const TownInfo& town : player.Info().townInfos)
+        for (const TownBuildingInfo& house : town.buildingInfos) purse["pieces"] += house.piece;
+    return purse;
+}
+
+// "gems +5, cards -1"; losses alone if asked for.
+std::string Changes(const std::map<std::string, int>& before, const std::map<std::string, int>& now, bool onlyLosses = false) {
+    std::string all;
+    for (const auto& [kind, count] : now)
+        if (int change = count - before.at(kind); change != 0 && (change < 0 || !onlyLosses)) all += fmt::format("{}{} {:+}", all.empty() ? "" : ", ", kind, change);
+    return all;
+}
 
 // What happens to a phone, and to buttons in hasty hands.
 class Roughness {
@@ -85,13 +116,12 @@ public:
 private:
     size_t UpTo(size_t count) { return chance_() % count; }
     std::string EndGame(bool asPlayer) {
-        auto before = GemsAndStars();
+        auto before = Purse();
         robot_.End(asPlayer);
         robot_.Begin();
         Device::SetNetworkReachable(true);
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
-        auto now = GemsAndStars();
-        if (now.first < before.first || now.second < before.second) throw RobotError(fmt::format("the end of the game took {} gems and {} stars", before.first - now.first, before.second - now.second));
+        if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("the end of the game took " + lost);
         return asPlayer ? " restart" : " power-cut";
     }
     Robot& robot_;
@@ -111,7 +141,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
     auto upTo = [&](size_t count) { return chance() % count; };
     std::string did;
     for (int i = 1; i <= taps; ++i) {
-        auto [gems, stars] = GemsAndStars();
+        auto before = isRough ? Purse() : std::map<std::string, int>();
         size_t what = upTo(100), so = did.size();
         std::vector<Button*> buttons = what < 60 ? Buttons(robot) : std::vector<Button*>();
         if (!buttons.empty()) {
@@ -134,7 +164,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
         }
         if (isRough) {
             roughness.Wait();
-            if (GemsAndStars() != std::pair(gems, stars)) robot.Print(fmt::format("gems {:+}, stars {:+}:{}", GemsAndStars().first - gems, GemsAndStars().second - stars, did.substr(so)));
+            if (std::string changes = Changes(before, Purse()); !changes.empty()) robot.Print(changes + ":" + did.substr(so));
             for (const std::string& line : Log::Find("error: "))
                 if (!IsHisDoing(line)) throw RobotError(line + " after" + did);
         }
