@@ -51,6 +51,7 @@ VisitorData* VisitorCom::GetVisitorData() { return building_ ? building_->GetVis
 void VisitorCom::RecycleVisitorData(VisitorData& data) {
     if (building_) building_->RecycleVisitorData(data);
 }
+BigInteger VisitorCom::GetData() const { return building_ ? building_->VisitWorth() : BigInteger(0); }
 
 // ---------------------------------------------------------------- what he is like
 std::string VisitorCom::AnyLook() const { return ResidentCom::AnyLook(); }

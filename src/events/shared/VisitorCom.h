@@ -13,6 +13,7 @@ public:
     void SetVisitorDataProvider(IVisitorDataProvider& building) { building_ = &building; }
     VisitorData* GetVisitorData();
     void RecycleVisitorData(VisitorData& data);
+    BigInteger GetData() const;  // what a visit to his own building is worth
 
     // A round from there and back. He refuses while he is on his way; once he has left the building he may begin anew.
     bool ChangeVisitorState(Vector3 endPos);

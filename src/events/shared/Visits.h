@@ -40,6 +40,7 @@ private:
 struct IVisitorDataProvider {
     virtual VisitorData* GetVisitorData() = 0;  // a place, or none
     virtual void RecycleVisitorData(VisitorData& data) = 0;
+    virtual BigInteger VisitWorth() = 0;        // to who finds a place there
 
 protected:
     ~IVisitorDataProvider() = default;
