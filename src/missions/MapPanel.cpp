@@ -8,9 +8,8 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
-#include "shop/ShopPanel.h"
-#include "ui/dialogs/MoneyPanel.h"
 #include "ui/pieces/PromptPopPanel.h"
+#include "ui/pieces/Wallet.h"
 
 class MapPanelCom : public PanelView {
     LISTED
@@ -165,7 +164,5 @@ void MapPanel::TellWhyNot() {
     if (!IsReal()) return;
     if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
     bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
-    if (!lacksStars) return MoneyPanel::AddMoneyPanel();
-    ShopPanel::OpenUI("Star1", "MapPanelStar");
-    PromptPopPanel::ShowStr(Localized("TutorialOrder2"));  // they needn't be bought
+    Wallet::Of(lacksStars ? ePropId::Star : ePropId::Money).GetMore("MapPanelStar");
 }

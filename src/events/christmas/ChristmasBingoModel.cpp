@@ -32,7 +32,7 @@ void CellModel::Unregister(IBingoCellCom* view) {
 
 // Never next to nothing, also for who comes late. What was paid stays as it was, however much he earns by now.
 BigInteger CellModel::Coins(const IBingoCell& cell) {
-    if (auto* model = dynamic_cast<const CellModel*>(&cell); model && !model->info.coins.empty()) return NumberUtils::ParseBigInteger(model->info.coins);
+    if (BigInteger paid = cell.PaidCoins(); paid.Sign() > 0) return paid;
     BigInteger least = cell.IsGameCell() ? 50 : 150;
     return std::max(least, NumberUtils::MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), cell.GetRewardItem().GetRewardAmount()));
 }

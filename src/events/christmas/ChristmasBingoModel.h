@@ -7,6 +7,7 @@
 #include "data/records/ChristmasInfo.h"
 #include "data/records/PropInfo.h"
 #include "engine/time/Routine.h"
+#include "core/NumberUtils.h"
 #include "events/christmas/IBingoCell.h"
 
 class ChristmasBingoCellModel : public IBingoCell {
@@ -21,6 +22,7 @@ public:
     void SetCanGetReward(bool rewardState) override { info.canReward = rewardState; }
     void GetReward() override;
     const RewardItem& GetRewardItem() const override { return _reward; }
+    BigInteger PaidCoins() const override { return NumberUtils::ParseBigInteger(info.coins); }
     void Register(IBingoCellCom* view) override { _cellCom = view; }
     void Unregister(IBingoCellCom* view) override;
     IBingoCellCom* GetBingoCellCom() const override { return _cellCom; }

@@ -31,6 +31,7 @@ struct IBingoCell : Tracked {
     virtual void SetCanGetReward(bool rewardState) = 0;
     virtual void GetReward() = 0;  // pays, once its view has shown it
     virtual const RewardItem& GetRewardItem() const = 0;
+    virtual BigInteger PaidCoins() const = 0;  // 0: none, or not yet
     virtual void Register(IBingoCellCom* view) = 0;
     virtual void Unregister(IBingoCellCom* view) = 0;
     virtual IBingoCellCom* GetBingoCellCom() const = 0;  // or none

@@ -1,5 +1,5 @@
 #pragma once
-// Saves to the cloud every few minutes.
+// What others ask of whoever keeps this device's game and the cloud's together while it is played.
 #include "models/neighbours/Neighbour.h"
 
 struct CloudSaveData;

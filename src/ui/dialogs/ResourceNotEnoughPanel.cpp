@@ -102,13 +102,8 @@ static bool IsPostOpen(ManagerModel& manager) {
     return std::ranges::any_of(Ask<ILegoLand>().Rides(), [post](const ILegoLand::Ride& ride) { return ride.id == post && ride.isUnlocked; });
 }
 void ResourceNotEnoughPanel::JumpToCards() {
+    if (GapCard == 0 && manager_) return Wallet::Of(manager_->GetCurrentUpgradeCost().GetResDic().begin()->first).GetMore("ResourceNotEnoughPanel");
     GameType world = AppStatic().GameType;
-    if (GapCard == 0 && manager_) {
-        const Wallet& wallet = Wallet::Of(manager_->GetCurrentUpgradeCost().GetResDic().begin()->first);
-        wallet.GetMore("ResourceNotEnoughPanel");
-        if (world == GameType::Normal && wallet.kind == ePropId::Star) PromptPopPanel::ShowStr(Localized("TutorialOrder2"));  // they needn't be bought
-        return;
-    }
     if (manager_ && !IsPostOpen(*manager_)) {  // no chest holds his cards before it is built: there he is
         bool isElsewhere = world == GameType::Normal && !Ask<IWorlds>().ManagerPlace(manager_->GetId());
         if (isElsewhere) return PromptPopPanel::ShowStr(FillText(Localized("ResourceNotEnoughPanel_Later"), manager_->GetName()));

@@ -3,9 +3,11 @@
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
 #include "ui/pieces/OpenShop.h"
+#include "ui/pieces/PromptPopPanel.h"
 
 #define BALANCE(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount, flies); }, true
 #define COUNT(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount.ToInt(), flies); }, false
@@ -54,4 +56,5 @@ const Wallet& Wallet::OfWorld(GameType world) {
 void Wallet::GetMore(const std::string& page) const {
     if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) Ask<IPanels>().OfferCoins();
     else OpenShop(shopId, page);
+    if (kind == ePropId::Star && AppStatic().GameType == GameType::Normal) PromptPopPanel::ShowStr(Localized("TutorialOrder2"));  // they needn't be bought
 }

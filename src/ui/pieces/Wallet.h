@@ -27,6 +27,6 @@ struct Wallet {
     bool Has(const BigInteger& cost) const { return Amount() >= cost; }
     void Add(const BigInteger& gain, bool flies = true) const { Set(Amount() + gain, flies); }
     void Pay(const BigInteger& cost) const { Set(Amount() - cost, false); }
-    // What a button does that can't be paid: free coins when it is time for some, or else the shop.
+    // What a button does that can't be paid: free coins when it is time for some, or else the shop. Of stars he reads what else brings them.
     void GetMore(const std::string& page) const;
 };
