@@ -42,8 +42,8 @@ Stage::Stage(int width, int height, const std::function<void()>& go) : width_(wi
     Engine::Run(3);
     if (go) go();
     UiPictures::Get().BeginFrame();
-    SceneView().Collect(world);
     painter.Paint(ui);
+    isWorldSeen = ui.Open().width > 0 && SceneView().Collect(world, ui.Open());  // cut where the interface hides it, as on the screen
     UiPictures::Get().EndFrame();
 }
 
@@ -54,7 +54,7 @@ void Stage::Draw(benchmark::State& state, RenderQuality quality, bool withWorld,
     }
     renderer->SetQuality(quality);
     auto draw = [&] {
-        renderer->Draw(width_, height_, {0, 0, float(width_), float(height_)}, withWorld ? &world : nullptr, withUi ? &ui : nullptr);
+        renderer->Draw(width_, height_, {0, 0, float(width_), float(height_)}, withWorld && isWorldSeen ? &world : nullptr, withUi ? &ui : nullptr);
         renderer->ReadPixels(1, 1);  // waits for the picture
     };
     for (int i = 0; i < 5; ++i) draw();  // the first ones translate shaders

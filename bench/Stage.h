@@ -18,6 +18,7 @@ struct Stage {
     UiPainter painter;
     WorldFrame world;
     UiFrame ui;
+    bool isWorldSeen = false;  // a full panel hides it
     std::string error;
 
     // `go` leads the player from the new harbour to what is measured.
