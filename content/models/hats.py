@@ -108,6 +108,20 @@ def hat(kind, colour, detail):
                      [(-.24, .16), (.24, .16), (.15, .41), (-.15, .41)], .05, colour, .02, bottom=detail).turn(x=6).move(z=.355)
 
 
+def cone(rim, crown, width, height, tip=None):
+    """What is left of a hat in a crowd."""
+    s = lathe([(width, .26), (width * .94, .43), (0, height)], [rim, crown], 5)
+    return s + lathe([(.17, height - .17), (0, height + .05)], tip, 4) if tip else s
+
+
+def crowd_hat(kind, colour):
+    if kind in HATS:
+        return HATS[kind](colour, 5)
+    rim, crown, width, height = {'cook': ('white', 'white', .36, .74), 'rain': (colour, colour, .46, .62), 'straw': ('sun', 'sun', .50, .57), 'sailor': (colour, 'white', .38, .57),
+                                 'captain': ('navy', 'white', .39, .60), 'helmet': ('sun', 'sun', .38, .64)}.get(kind, ('white', colour, .33, .63))
+    return cone(rim, crown, width, height)
+
+
 def hair(kind, colour):
     """Seen below a hat: a soft cap at the back, with a bun or a beard."""
     s = lathe([(.20, .06), (.29, .14), (.318, .28), (.30, .38)], colour, 8, (180, 360))

@@ -203,6 +203,9 @@ struct Renderer::Impl {
     // The picture's place in the target. The view reaches beyond it on all sides, and the scissors cut: triangles that
     // cross the picture's edge then need no cutting of their own, which a processor does slowly.
     int left = 0, low = 0, width = 0, height = 0;
+    // Pictures of the world are drawn upside down, with -1: a window begins with its upper row, and a processor reads a picture
+    // that is laid over it a third faster from its first row to its last.
+    float up = 1;
     void SetViewport(int x, int y, int w, int h) {
         left = x, low = y, width = w, height = h;
         glViewport(x - w * (guard - 1) / 2, y - h * (guard - 1) / 2, w * guard, h * guard);
@@ -210,16 +213,22 @@ struct Renderer::Impl {
         glEnable(GL_SCISSOR_TEST);
     }
 
-    // Until the next viewport only what the canvases leave open is drawn.
-    void CutTo(const WorldFrame& world) {
+    // What the canvases leave open.
+    Rect PartOf(const WorldFrame& world) const {
         Rect part = world.ShownPixels(width, height);
+        if (up < 0) part.y = float(height) - part.YMax();
+        return part;
+    }
+    // Until the next viewport nothing else is drawn.
+    void CutTo(const WorldFrame& world) {
+        Rect part = PartOf(world);
         glScissor(left + int(part.x), low + int(part.y), int(part.width), int(part.height));
     }
 
     Matrix4 Guarded(Matrix4 m) const {
         for (int column = 0; column < 4; ++column) {
             m[column][0] /= float(guard);
-            m[column][1] /= float(guard);
+            m[column][1] *= up / float(guard);
         }
         return m;
     }
@@ -235,7 +244,7 @@ struct Renderer::Impl {
         triangles.SendIndices(list.indices);
         glUseProgram(solid.name);
         float g = float(guard);
-        glUniform4f(solid.picture, 2 / (float(width) * g), 2 / (float(height) * g), (1 / float(width) - 1) / g, (1 / float(height) - 1) / g);
+        glUniform4f(solid.picture, 2 / (float(width) * g), up * 2 / (float(height) * g), (1 / float(width) - 1) / g, up * (1 / float(height) - 1) / g);
         glDrawElements(GL_TRIANGLES, GLsizei(list.indices.size()), GL_UNSIGNED_INT, nullptr);
         Count(GLsizei(list.indices.size()));
     }
@@ -425,7 +434,7 @@ struct Renderer::Impl {
         }
         glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.frame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, turns[turn].frame);
-        Rect part = world.ShownPixels(width, height);
+        Rect part = PartOf(world);
         int x0 = int(part.x), y0 = int(part.y), x1 = int(part.XMax()), y1 = int(part.YMax());
         glDisable(GL_SCISSOR_TEST);  // a processor then copies it as it is
         glBlitFramebuffer(x0, y0, x1, y1, x0, y0, x1, y1, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
@@ -435,6 +444,7 @@ struct Renderer::Impl {
     }
 
     void DrawWorld(const WorldFrame& world, const CameraView& camera, bool skipTiny, bool keeps) {
+        up = -1;
         CutTo(world);
         glDepthMask(GL_TRUE);
         bool hasStill = keeps && LayStill(world, camera);
@@ -458,6 +468,7 @@ struct Renderer::Impl {
         Draw(world.quads, matrix, nullptr);
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_BLEND);
+        up = 1;
     }
 
     void DrawUi(const UiFrame& ui) {
@@ -478,7 +489,7 @@ struct Renderer::Impl {
         Vector2 low = glm::max(-from / size, Vector2(0)), high = glm::min((Vector2(1) - from) / size, Vector2(1));
         if (!isHalf) low = Vector2(0), high = Vector2(1);
         if (low.x >= high.x || low.y >= high.y) return;
-        auto corner = [&](float x, float y) { return QuadVertex{x, y, 0, from.x + size.x * x, from.y + size.y * y, 0xffffffff}; };
+        auto corner = [&](float x, float y) { return QuadVertex{x, y, 0, from.x + size.x * x, 1 - from.y - size.y * y, 0xffffffff}; };
         SendQuads({corner(low.x, low.y), corner(low.x, high.y), corner(high.x, high.y), corner(high.x, low.y)});
         Matrix4 m(1);
         m[0][0] = m[1][1] = 2;

@@ -196,6 +196,38 @@ TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
         }
 }
 
+// A plate's middle and a small picture that is blown up look as they do with a hint of a tint, for which there is no quick way.
+TEST_F(RendererTest, StretchedSpritesLookTheSameInEachWay) {
+    constexpr int Size = 40;
+    TemporaryFolder folder;
+    std::string pixels;
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) pixels.append(std::max(std::abs(2 * x + 1 - Size), std::abs(2 * y + 1 - Size)) < 14 ? "\xff\xff\xff\xff" : "\xff\0\0\xff", 4);
+    for (int i = 0; i < Size * Size; ++i) pixels.append({char(i % Size * 6), char(i / Size * 6), 0, char(255)});
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tplate\tpixels\t20\t20\t0\t0 40 40 0 0 0 0 0 0 0 0 0 0 0 0\n"
+                                          << "Texture\tglow\tpixels\t20\t20\t0\t1600 40 40 0 0 0 0 0 0 0 0 0 0 0 0\n";
+    std::ofstream(folder.path + "/pixels") << pixels;
+    SpriteSheet sheet;
+    ASSERT_TRUE(sheet.Load(folder.path));
+    SpriteAtlas atlas(sheet);
+    struct {
+        const char* sprite;
+        Rect part;
+    } const cases[] = {{"plate", {0.4f, 0.4f, 0.2f, 0.2f}}, {"glow", {0, 0, 1, 1}}};
+    for (const auto& c : cases) {
+        SpriteAtlas::Place place = atlas.Find(sheet.Find(c.sprite)->picture);
+        Picture pictures[2];
+        for (int isTinted : {0, 1}) {
+            UiFrame ui;
+            ui.area = {0, 0, 240, 240};
+            ui.quads.AddRect(place.page, QuadLook::Sprite, ui.area, place.Part(c.part), isTinted ? 0xfffffffe : White);
+            pictures[isTinted] = renderer->Photograph(240, 240, nullptr, &ui);
+        }
+        for (int y = 0; y < 240; ++y)
+            for (int x = 0; x < 240; ++x) ASSERT_TRUE(Near(Pixel(pictures[0], x, y), Pixel(pictures[1], x, y))) << c.sprite << " at " << x << " " << y;
+    }
+}
+
 TEST_F(RendererTest, ThingsShadeTheGround) {
     ModelFile file;
     file.parts.push_back({"Ground"});
@@ -410,6 +442,7 @@ TEST_F(RendererTest, WhatStandsStillIsDrawnOnceAndLooksTheSame) {
         if (between(330, 700)) put(*cart, {-1, 0.3f, -2});
         if (between(550, 640)) frame.light.sun = {0.3f, 0.3f, 0.5f};
         if (between(700, 730)) frame.camera.position.x += 0.05f;
+        frame.shown = between(740, 850) ? Rect{0, 0.4f, 1, 0.6f} : Rect{0, 0, 1, 1};  // under a sheet that hides the lower part
         if (i == 800) width = 100;
         Picture pictures[2];
         for (int way : {0, 1}) {
