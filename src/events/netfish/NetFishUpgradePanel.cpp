@@ -50,7 +50,7 @@ void NetFishUpgradeItem::UpdateView() {
     v.BuildIconImg->SetSprite(ImgNameConst::NetFishUpgradeItemIcon[size_t(type)]);
     ShowChange("Effect", Localized("NetFishUpgradeItem_" + name), written(model.GetValue()), maxLv ? "" : written(model.GetNextValue()));
     if (isTime) ShowRush();
-    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(_cost), true);
+    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(_cost));
     v.ShowMax(maxLv);
     Allow(!maxLv && Pearls().Has(_cost), false);
 }

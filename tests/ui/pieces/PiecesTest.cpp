@@ -116,7 +116,7 @@ TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
     EXPECT_EQ(Scenes::Find("Flying"), nullptr);
 }
 
-// The price turns to gems under a finger that taps quickly.
+// The price turns to gems under a finger that goes on, quickly or once a second.
 TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
     PlayerModel& player = *DataStatic::player();
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);
@@ -140,9 +140,11 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
         }
     };
     for (int i = 0; i < 4; ++i) tap();
+    Engine::Run(0.7);
+    tap();
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump - 1);
     EXPECT_EQ(player.GetGem(), 5000);
-    Engine::Run(0.5);
+    Engine::Run(0.6);
     tap();
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump);
     EXPECT_LT(player.GetGem(), 5000);
