@@ -167,6 +167,24 @@ TEST_F(HudTest, TimeAwayIsPaidOnceDoubledOrThreefold) {
     EXPECT_EQ(Player().GetMoney(), plain * 3);
 }
 
+// A gem right beside "×3" looks like a part of the gift.
+TEST_F(HudTest, WhoCannotReadSeesThatThreefoldCostsGems) {
+    Mgr::uiMgr()->Add<OfflinePanel>()->SetData(120);
+    Engine::Run(0.2);
+    GameObject* face = Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn/Face");
+    auto standsOn = [&](const char* text) {
+        for (Text* one : face->GetAllInChildren<Text>())
+            if (one->GetText() == text) return one->Object()->Parent();
+        return face;
+    };
+    GameObject* strip = standsOn("60");
+    EXPECT_NE(strip, standsOn("×3"));
+    EXPECT_EQ(strip->Find("Icon")->Get<Image>()->SpriteName(), "gem");
+    ASSERT_TRUE(strip->Get<Image>());
+    const Color dark = strip->Get<Image>()->Color();
+    EXPECT_TRUE(dark.a > 0.4f && dark.r + dark.g + dark.b < 1) << "white digits stand out from it";
+}
+
 TEST_F(HudTest, FreeCoinsComeOnceInAWhile) {
     Earn(503);
     BigInteger sum = std::max(BigInteger(200), BigInteger(int(Player().GetAllMachineIncomePerMin().ToFloat() * 0.4f)));
