@@ -182,7 +182,8 @@ double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const 
     uint32_t sentence = word;
     while (sentence > line.begin && !EndsSentence(line.begin, sentence)) sentence = LastWord(line.begin, sentence);
     if (sentence == line.begin || Letter::IsLowercase(text.codes[sentence])) return letter;
-    return letter + (sentence == word ? 0.6 : reach[line.end] - reach[sentence] < 0.3f * limit ? 0.3 : 0);
+    if (sentence == word) return letter + 0.6;
+    return letter + (reach[line.end] - reach[sentence] < 0.3f * limit ? 0.3 : 0);
 }
 
 // What speaks against a line: first of all that there is one more, then its hyphen, then how it looks.
