@@ -138,7 +138,7 @@ TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
 }
 
 // A function that the stack knows by name, in a frame of its own.
-[[gnu::noinline]] int FailsWhileSomebodyLooks(int times) {
+[[gnu::noipa]] int FailsWhileSomebodyLooks(int times) {
     Log::Error("told by a function with a name");
     return times + 1;
 }
