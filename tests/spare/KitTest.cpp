@@ -153,6 +153,23 @@ TEST_F(KitTest, AQueueMovesForward) {
     EXPECT_EQ(queue->QueueMoveForward(), nullptr);
 }
 
+TEST_F(KitTest, AForkliftSetsItsCratesDownOneByOne) {
+    auto* lift = At({0, 0, 0})->Add<ForkliftCom>();
+    lift->casePosRoot = At({0, 0, 0});
+    for (int i = 0; i < lift->GetCapacity(); ++i) GameObject::Create("Case", lift->casePosRoot.Get());
+    Engine::Step(0.02);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 0);
+    lift->Take(4);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 4);
+    lift->Give(3);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 3);
+    Engine::Run(0.15);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 2);
+    Engine::Run(1);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 1);
+    EXPECT_TRUE(lift->casePosRoot->Child(0)->ActiveSelf());
+}
+
 TEST_F(KitTest, ThingsThatMove) {
     GameObject* car = At({5, 0, 0});
     GameObject* trailer = At({0, 0, 0});
