@@ -6,6 +6,8 @@
 #include "engine/data/EnumNames.h"
 #include "engine/render/Model.h"
 #include "models/WharfNumbers.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MachineLooks.h"
@@ -82,6 +84,23 @@ TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
     EXPECT_EQ(Money() - before, 1500);
     ASSERT_EQ(coins->size(), 1u);
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "1.5K");
+}
+
+// Who works twice as fast is twice as lively between two cycles; the work itself fills its time.
+TEST_F(MachineTest, FastMachinesRestLively) {
+    Start([](MachineData& row) { row.NeedTime = 8, row.NeedTimeValue = 0.4f; });
+    auto pace = [this] { return machine->Worker()->GetAnim()->Speed(); };
+    float before = model->GetCurrentAccel();
+    EXPECT_FLOAT_EQ(pace(), before);
+    FeedAll();
+    model->SetSpeedLv(10);
+    machine->Worker()->SetWalkSpeed(2);
+    Engine::Run(7);
+    EXPECT_FLOAT_EQ(pace(), before) << "his work goes on as it began";
+    Engine::Run(10);  // he has brought the crate to the belt
+    ASSERT_TRUE(machine->Worker()->IsStopped());
+    EXPECT_FLOAT_EQ(pace(), 2);
+    EXPECT_FLOAT_EQ(machine->Object()->Find("m01")->Get<ClipPlayer>()->Speed(), 2);
 }
 
 TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
