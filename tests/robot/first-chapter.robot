@@ -22,6 +22,8 @@ hand
 # With three stars the lagoon opens: he has just fished there, and comes back.
 home
 run 3
+# By now the first order may have come, with its lesson.
+home
 tap TopPanel/Top/Star
 run 1
 press TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn TaskRewardPanel/Center/Btn/ClaimBtn
@@ -33,14 +35,11 @@ tap ChestOpenPanel/root/SkipBtn
 until ChestRewardPanel/root/ClaimBtn 3
 run 1
 tap ChestRewardPanel/root/ClaimBtn
+# Or it comes now; in any case he is told of the map.
 until TutorialPanel 10
-hand
-key back
-run 1
-until TutorialPanel 10
-hand
-key back
-run 1
+home
+run 3
+home
 tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
 tap MapPanel/BuildBtn
