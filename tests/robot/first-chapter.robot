@@ -21,9 +21,10 @@ until TutorialPanel 10
 hand
 # With three stars the lagoon opens: he has just fished there, and comes back.
 home
-run 3
-# By now the first order may have come, with its lesson.
+# The first order comes when some crates are there.
+until TutorialPanel 90
 home
+run 1
 tap TopPanel/Top/Star
 run 1
 press TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn TaskRewardPanel/Center/Btn/ClaimBtn
@@ -35,10 +36,7 @@ tap ChestOpenPanel/root/SkipBtn
 until ChestRewardPanel/root/ClaimBtn 3
 run 1
 tap ChestRewardPanel/root/ClaimBtn
-# Or it comes now; in any case he is told of the map.
 until TutorialPanel 10
-home
-run 3
 home
 tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
