@@ -310,6 +310,7 @@ void ShipCom::Leap(int piece) {
 void ShipCom::Work() {
     if (!gear_) return;
     EndWork();
+    work_ = Sequence();
     if (level_ < Levels) {
         work_.Append(Tweens::LocalRotate(gear_.Get(), {360, 0, 0}, 0.9f, Tweens::Turn::Beyond360).SetEase(Ease::InOutSine));
         return;
@@ -325,7 +326,6 @@ void ShipCom::Work() {
 }
 void ShipCom::EndWork() {
     work_.Kill();
-    work_ = Sequence();
     if (!gear_) return;
     gear_->SetLocalAngles(Vector3(0));
     gear_->SetLocalScale(Vector3(1));
