@@ -98,7 +98,7 @@ void PlayerModel::UpdateAchievements(const std::vector<std::shared_ptr<IServiceA
 }
 void PlayerModel::CheckAchievements() {
     if (_achiIds.empty()) return;
-    DataStatic::playerRecord()->SetCheckAchievement(true);
+    DataStatic::playerRecord()->SetCheckAchievement(false);
     for (const auto& [type, models] : _achiIds) CheckAchiByAchiType(type);
 }
 void PlayerModel::CheckAchiByAchiType(AchievementType type) {

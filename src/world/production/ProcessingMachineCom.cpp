@@ -110,6 +110,7 @@ void ProcessingMachineCom::SetUpWorker() {
     worker_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(machineModel_->GetRoomPos() + 1, machineModel_->GetMachineId() % 2));
     worker_->Object()->SetActive(IsUnlocked());
     worker_->Object()->GetOrAdd<WorkerTalkCom>()->Init(*this);
+    KeepPace();
     OnShowMachineManager();
 }
 
@@ -248,6 +249,7 @@ void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
     Ask<IAnalytics>().Event("LVL_Unlock_Machine", parameters);
     current_->SetActive(true);
     worker_->Object()->SetActive(true);
+    KeepPace();
     if (addedItem_) addedItem_->SetActive(true);
     Land();
     InitMachineBubble();
@@ -313,6 +315,7 @@ void ProcessingMachineCom::ShowLevel() {
         Tweens::Scale(now, 1, 0.5f).SetEase(Ease::OutBack, 2.5f).SetDelay(0.4f);
     }
     now->SetActive(IsUnlocked());
+    if (before != now) KeepPace();
     ChangeExtraItem(machineModel_->GetCurrentIncomeLv());
 }
 
@@ -365,6 +368,14 @@ void ProcessingMachineCom::ShowCycle(float cycle) {
 
 void ProcessingMachineCom::Rest() {
     if (auto* work = Object()->Get<MachineWorkCom>()) work->End();
+    KeepPace();
+}
+
+// Between two cycles machine and worker move the livelier the faster it works.
+void ProcessingMachineCom::KeepPace() {
+    float pace = machineModel_->GetCurrentAccel();
+    if (worker_) worker_->SetPosePace(pace);
+    if (auto* clips = current_->Get<ClipPlayer>()) clips->SetSpeed(pace);
 }
 
 // ---------------------------------------------------------------- what the player reads

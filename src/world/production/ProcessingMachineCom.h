@@ -101,6 +101,7 @@ private:
     void ChangeExtraItem(int level);
     void Land();
     void Rest();
+    void KeepPace();
     void UpdateAddedChilds();
     void ShowSign();
     void ShowPrice();

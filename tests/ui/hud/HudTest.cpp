@@ -308,6 +308,32 @@ TEST_F(HudTest, OnlyWhatALevelChangesIsPromised) {
 }
 
 // No chest holds cards of who has no machine yet: the way leads to where it will stand.
+// The book's own lesson leads there by the other button, and only products have a page.
+TEST_F(HudTest, ANewProductLeadsToItsPage) {
+    const std::string book = "GetNewGemPanel/Center/ExtendBtn";
+    struct : ITutorials {
+        bool HasFinishCollectTutorial() override { return hasFinished; }
+        bool IsPanelOpen() override { return isOpen; }
+        bool hasFinished = true, isOpen = false;
+    } lessons;
+    Answer<ITutorials>(&lessons);
+    struct {
+        bool hasFinished, isOpen, leadsOn;
+    } const cases[] = {{false, false, false}, {true, true, false}, {true, false, true}};
+    for (const auto& c : cases) {
+        lessons.hasFinished = c.hasFinished, lessons.isOpen = c.isOpen;
+        GetNewGemPanel::OpenPanel(SeafoodType::Scallop, 2);
+        EXPECT_EQ(IsShown(book), c.leadsOn);
+    }
+    GetNewGemPanel::OpenPanel(ePropId::Gem, 5, false);
+    EXPECT_FALSE(IsShown(book)) << "the same panel, opened again";
+    GetNewGemPanel::OpenPanel(SeafoodType::Scallop, 2);
+    Click(book);
+    Engine::Run(0.5);
+    EXPECT_TRUE(IsOpen("RecipePanel"));
+    EXPECT_FALSE(IsOpen("GetNewGemPanel"));
+}
+
 TEST_F(HudTest, MoreCardsAreWhereTheyCanBeHad) {
     Earn(1);
     for (bool stands : {true, false}) {
@@ -477,6 +503,25 @@ TEST_F(HudTest, VisitorsComeAndGo) {
     EXPECT_EQ(told, "comes0 comes1 goes0 goes1 ");  // the boat, then a treasure
     Engine::Run(95);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
+}
+
+// Orders are reported when one is delivered; these were before anybody signed in.
+TEST_F(HudTest, WhoSignsInLateGetsWhatHeHasReached) {
+    struct Orders : IServiceAchievement {
+        double percent = 0;
+        std::string Id() override { return "tidemill_04"; }
+        double PercentCompleted() override { return percent; }
+        bool Completed() override { return percent >= 100; }
+        void ReportProgress(double value, std::function<void(bool)>) override { percent = value; }
+    };
+    DataStatic::playerRecord()->SetOrderFinishedNum(3);
+    EvtDispatcher::Trigger(Events::OnTutorialFinish);
+    for (int visit : {1, 2}) {
+        auto orders = std::make_shared<Orders>();
+        Player().UpdateAchievements({orders});
+        EvtDispatcher::Trigger(Events::OnTutorialFinish);
+        EXPECT_EQ(orders->percent, visit == 1 ? 100 : 0) << "once for each player";
+    }
 }
 
 // ---------------------------------------------------------------- bubbles

@@ -21,6 +21,10 @@
 #include "ui/management/MarketBuildPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/management/ShipDetailPanel.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/RoomCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 class ManagementTest : public HarbourTest {
 protected:
@@ -117,6 +121,26 @@ TEST_F(ManagementTest, ArrowsLeadToTheNextThatIsBuilt) {
     places[3].thing.isBuilt = false;
     EXPECT_EQ(NextBuilt<Thing>(&places[0], true, isBuilt), nullptr);
     EXPECT_EQ(NextBuilt<Thing>(nullptr, true, isBuilt), nullptr);
+}
+
+TEST_F(ManagementTest, ArrowsReachAHallThatWasJustBuilt) {
+    while (player().GetAllRooms().size() < 2) player().ChangeChapter();
+    RoomModel& room = *player().GetAllRooms().back();
+    room.SetUnlock(false);
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(8);
+    room.SetUnlock(true);
+    EvtDispatcher::Trigger(Events::OnRoomUnlock, {room.GetRoomId()});
+    auto* factory = SplineInitCom::inst();
+    ProcessingMachineCom* first = factory->GetRoomComs().front()->processingMachineComs().front();
+    ProcessingMachineCom* added = factory->GetMachineComById(room.GetAllMachines().front()->GetMachineId());
+    ASSERT_TRUE(added);
+    int steps = 0;
+    for (auto* at = first->GetNextTarget(); at && at != added && steps < 100; at = at->GetNextTarget()) ++steps;
+    EXPECT_LT(steps, 100);
+    EXPECT_TRUE(added->GetNextTarget());
+    WharfCom* wharf = factory->GetWharfComById(room.GetAllWharfModel().front()->GetWharfId());
+    EXPECT_TRUE(wharf && wharf->GetNextTarget() && wharf->GetPrevTarget());
 }
 
 TEST_F(ManagementTest, TheBestAndTheLowestEarnerAreMarked) {
