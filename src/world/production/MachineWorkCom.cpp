@@ -30,8 +30,8 @@ void MachineWorkCom::Begin(const Cycle& cycle) {
     seconds_ = cycle.seconds;
     model_ = fmt::format("food_{}", catches[size_t(cycle.seafood)]);
     PlayFor(look_->Get<ClipPlayer>(), "work", seconds_);
-    Lay("");
-    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel));
+    if (cycle.held == 0) Lay("");
+    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel), cycle.held / cycle.seconds);
 }
 
 void MachineWorkCom::End() {
@@ -44,13 +44,18 @@ void MachineWorkCom::End() {
     if (look_) ChangeGlassColor(false);
 }
 
-// Each step lasts until the next one of its kind.
-Routine MachineWorkCom::Run(std::vector<WorkStep> steps) {
-    float now = 0;
+// Each step lasts until the next one of its kind. What is due while he still holds the catch waits for it.
+Routine MachineWorkCom::Run(std::vector<WorkStep> steps, float held) {
+    if (held > 0) {
+        co_await Seconds(held * seconds_);
+        worker_->RemoveGoByHand();
+        Lay("");
+    }
+    float now = held;
     for (size_t i = 0; i < steps.size(); ++i) {
         const WorkStep& step = steps[i];
         if (step.at > now) co_await Seconds((step.at - now) * seconds_);
-        now = step.at;
+        now = std::max(now, step.at);
         auto next = std::find_if(steps.begin() + std::ptrdiff_t(i) + 1, steps.end(), [&](const WorkStep& other) { return other.kind == step.kind; });
         Show(step, ((next == steps.end() ? 1 : next->at) - now) * seconds_);
     }
