@@ -21,7 +21,7 @@ protected:
     virtual void UpdateMoney();           // those that rise all the time
     virtual void OnLanded() {}            // what flew to its counter is there
     virtual void OnCover(bool isCovered);  // a panel needs the room, or has given it back
-    virtual void CreateListManagerEffect();  // his new cards
+    virtual void CreateListManagerEffect();                             // his new cards
     void FlyThings(ePropId target, std::vector<std::string> pictures);  // cards and pieces to the menu below, while that is there
 
 private:

@@ -19,7 +19,7 @@ public:
         WorkerBaseCom* worker;
         CasesCom* made;    // shows shortly before the end
         bool isManager;
-        float held = 0;    // seconds until the worker lays the catch on the board
+        float held = 0;  // seconds until the worker lays the catch on the board
     };
     void Begin(const Cycle& cycle);
     void End();  // also of one that is cut short

@@ -276,6 +276,7 @@ TEST_F(ChristmasSceneTest, TheStockFollowsEachBox) {
         EXPECT_EQ(Says(stock + "Goods/Row2/Num"), "×0");
         EXPECT_EQ(Says(stock + "Total/Num"), fmt::format("{}/40", boxes));
         auto* total = Part(stock + "Total")->Get<AnimateSlider>();
+        ASSERT_TRUE(total);
         EXPECT_FLOAT_EQ(total->Value(), float(boxes - 1) / 40) << "it glides";
         Engine::Run(0.3);
         EXPECT_FLOAT_EQ(total->Value(), float(boxes) / 40);

@@ -208,6 +208,17 @@ TEST_F(LegoLandSceneTest, ATaskThatIsDoneAlreadyFillsItsBar) {
     EXPECT_TRUE(tile->Find("Get")->ActiveSelf());
 }
 
+TEST_F(LegoLandSceneTest, CardsOfItsManagersArePurple) {
+    Enter();
+    Engine::Run(2);
+    EvtDispatcher::Trigger(Events::OnGetManagerCards);
+    Engine::Run(0.6);
+    std::set<std::string> pictures;
+    for (Image* image : Scenes::Find("LegoLandTopPanel")->GetAllInChildren<Image>())
+        if (image->Object()->Name() == "Flying") pictures.insert(image->SpriteName());
+    EXPECT_EQ(pictures, std::set<std::string>{"ManagerTC/ic_card_purple"});
+}
+
 // The shop hides the start button, and dice that fly there would be seen by nobody.
 TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
     Enter();
