@@ -104,7 +104,7 @@ void NetFishUpgradePanel::Init() {
     Listen(Events::OnUpdateUI, {this, &NetFishUpgradePanel::UpdateView});
     Listen(Events::OnManagerLvChange, {this, &NetFishUpgradePanel::UpdateManager});
     const Vector3 below(-1.8f, 0, -1.8f);  // the counters
-    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position() + below);
+    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position(), below);
 }
 
 void NetFishUpgradePanel::UpdateView() {

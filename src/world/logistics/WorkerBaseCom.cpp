@@ -177,7 +177,10 @@ std::string WorkerBaseCom::CrewModel(int room, bool isMale) {
 
 void WorkerBaseCom::ShowManagerEffect() {
     if (Object()->Find("ManagerEffect")) return;
-    if (GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", Object()->Position(), false, 0)) gleam->SetParent(Object());
+    GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", {0, 0, 0}, false, 0);
+    if (!gleam) return;
+    gleam->SetParent(Object(), false);  // as large as he is
+    gleam->SetLocalPosition({0, 0, 0});
 }
 
 Routine WorkerBaseCom::TriggerAnim(std::string pose, int loops, bool autoIdle) {

@@ -286,7 +286,7 @@ void ProcessingMachineCom::OnClick() {
     if (!machineModel_ || cannotClickTime_ > 0) return;
     if (!CanUnlock()) return TipPanel::Show(MachineFullPanel::WhatIsMissing(*machineModel_));
     if (IsUnlocked()) MachinePanel::OpenPanel(this);
-    else MachineBuildPanel::AddMachineBuildPanel(*machineModel_);
+    else MachineBuildPanel::GoAndBuild(*machineModel_);
 }
 
 bool ProcessingMachineCom::CanUnlock() { return machineModel_ && (machineModel_->IsUnlocked() || MachineFullPanel::WhatIsMissing(*machineModel_).empty()); }
@@ -363,7 +363,7 @@ void ProcessingMachineCom::UpdateBuffInfo() {
 }
 
 void ProcessingMachineCom::ShowCycle(float cycle) {
-    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get(), IsManager()});
+    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get(), IsManager(), WaitMachineTime()});
 }
 
 void ProcessingMachineCom::Rest() {
