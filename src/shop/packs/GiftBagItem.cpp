@@ -18,9 +18,9 @@ void GiftBagItem::Init(GameObject* gameObject) {
                                                           if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_)) ShopModel::Inst()->Buy(*item, "GiftBagItem");
                                                       }});
     Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
-                                                        constexpr int FirstBag = 4;  // among the shop's tips
-                                                        EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), place_ + FirstBag});
-                                                    }});
+                                                         constexpr int FirstBag = 4;  // among the shop's tips
+                                                         EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), place_ + FirstBag});
+                                                     }});
 }
 
 void GiftBagItem::UpdateView(int at, const ItemValue& param) {

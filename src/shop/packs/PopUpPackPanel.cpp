@@ -165,10 +165,11 @@ void PopUpPackPanel::ShowPacks() {
     int packs = int(ladder_.Packs().size()), next = ladder_.Next();
     for (int page = 0; 2 * page < packs; ++page) pages.push_back({world_, page});
     m_panel->Pages->SetData(pages);
-    int before = std::exchange(shown_, next / 2);
+    constexpr int InView = 3;
+    int before = std::exchange(shown_, std::clamp(int(pages.size()) - InView, 0, next / 2));
     if (before == shown_ || next >= packs) return;
     Layout::Now(*m_panel->Pages->Object());
-    if (before < 0) return m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(shown_)->gameObject());
+    if (before < 0) return m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(shown_)->gameObject(), 0, true);
     going_.Stop();
     going_ = GoTo(shown_);
 }
@@ -176,7 +177,7 @@ void PopUpPackPanel::ShowPacks() {
 // A finger that comes too early would take another pack.
 Routine PopUpPackPanel::GoTo(int page) {
     constexpr float Seconds = 0.7f;
-    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds);
+    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds, true);
     m_panel->Mask->SetActive(true);
     FadeArrows(0);
     co_await RealSeconds{Seconds};
