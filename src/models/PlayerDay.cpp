@@ -71,6 +71,7 @@ void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
     Ask<IShop>().RefreshDaily();
     Ask<IShop>().ChangeDiscountedType(0, false);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 // Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
 void PlayerModel::CheckRefreshDailyTask() {

@@ -127,7 +127,6 @@ void MainPanel::OnSecond() {
 void MainPanel::LookAtClock() {
     if (++secondsSinceLook_ < LookSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     secondsSinceLook_ = 0;
-    Player().CheckRefreshDailyTask();
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
     EventScheduler::Inst().Look();

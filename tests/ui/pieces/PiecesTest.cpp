@@ -10,6 +10,8 @@
 #include "models/MachineModel.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IRewardedVideos.h"
+#include "models/neighbours/IShop.h"
 #include "services/cloud/CloudDataPanel.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -158,6 +160,48 @@ TEST_F(PiecesTest, AVideoButtonKeepsTheWordsItGotWhileItWasHidden) {
     button->Get<ADBtnCom>()->SetTitle("Value x2");
     page->SetActive(true);
     EXPECT_EQ(button->Find("Face/Title")->Get<Text>()->GetText(), "Value x2");
+}
+
+// Nor does he watch a video when that coupon was his last one.
+TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
+    GameObject* button = Build("VideoButton");
+    int gifts = 0;
+    button->Get<ADBtnCom>()->Offer("Skip", "Test", {owner, [&] { ++gifts; }});
+    auto corners = button->Rect()->WorldCorners();
+    Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
+    for (int coupons : {5, 1}) {
+        Ask<IShop>().SetCoupons(coupons);
+        Engine::Run(3);  // a video is loaded, too
+        gifts = 0;
+        for (int tap = 0; tap < 3; ++tap) {
+            for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+                Input::Push({kind, 0, at});
+                Engine::Run(0.05);
+            }
+        }
+        EXPECT_EQ(gifts, 1);
+        EXPECT_EQ(Ask<IShop>().GetCoupons(), coupons - 1);
+        EXPECT_FALSE(IsOpen("VideoPanel"));
+    }
+}
+
+TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
+    GameObject* button = Build("VideoButton");
+    auto& video = *button->Get<ADBtnCom>();
+    RunUntil([] { return Ask<IRewardedVideos>().IsRewardADReady(); }, 30);
+    auto shines = [&] {
+        EXPECT_EQ(button->Find("Light")->ActiveSelf(), button->Get<Button>()->Interactable());
+        return button->Find("Light")->ActiveSelf();
+    };
+    EXPECT_TRUE(shines());
+    video.SetInteractable(false);
+    EXPECT_FALSE(shines());
+    video.SetInteractable(true);
+    Device::SetNetworkReachable(false);
+    Ask<IRewardedVideos>().ShowRewardAD("RV_G_Test", {});
+    EXPECT_FALSE(shines());
+    video.ForceComplete();
+    EXPECT_TRUE(shines());
 }
 
 // ---------------------------------------------------------------- things and managers
