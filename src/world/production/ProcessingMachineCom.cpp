@@ -371,9 +371,11 @@ void ProcessingMachineCom::Rest() {
     KeepPace();
 }
 
-// Between two cycles machine and worker move the livelier the faster it works.
+// Between two cycles machine and worker move the livelier the faster it works. Some work ten times as fast in the end: who yawned at that
+// pace would only twitch.
 void ProcessingMachineCom::KeepPace() {
-    float pace = machineModel_->GetCurrentAccel();
+    constexpr float Liveliest = 2;
+    float pace = std::min(machineModel_->GetCurrentAccel(), Liveliest);
     if (worker_) worker_->SetPosePace(pace);
     if (auto* clips = current_->Get<ClipPlayer>()) clips->SetSpeed(pace);
 }
