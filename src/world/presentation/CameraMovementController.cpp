@@ -203,6 +203,7 @@ void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
 void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
     lockOffset_ = ComeClose(coveredBelow);
     lockedOn_ = &moving;
+    way_.Kill();  // the way home from something else
 }
 
 void CameraMovementController::Release() {

@@ -195,6 +195,24 @@ TEST_F(CameraTest, GoesWithAShip) {
     EXPECT_TRUE(camera->GetCanControl());
 }
 
+// Who has hired a captain from a panel sees him as soon as that has closed.
+TEST_F(CameraTest, GoesToAShipOnTheWayBack) {
+    Begin();
+    Vector3 home = eye->Position();
+    GameObject* ship = GameObject::Create("Ship");
+    ship->SetPosition({20, 0, -20});
+    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Engine::Run(1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(0.05);
+    Ask<IWorldCamera>().Follow(*ship, 500);
+    Engine::Run(0.5);
+    EXPECT_NEAR(eye->Get<WorldCamera>()->WorldToScreen(ship->Position()).x, 360, 100);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(1);
+    ExpectNear(eye->Position(), home);
+}
+
 // A long show of the zoom ends with the first word from elsewhere, a short glide goes on.
 TEST_F(CameraTest, ASetZoomEndsALongShow) {
     Begin();
