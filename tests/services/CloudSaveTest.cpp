@@ -115,6 +115,20 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
     EXPECT_EQ(Upload(90), "not written");
 }
 
+// Another game would be written over it.
+TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
+    Login();
+    Upload(70);
+    const std::string newest = NewestVersion();
+    ChangeDevice();
+    std::string answer;
+    cloud.LoadMainData({Process, [&] { answer = "empty"; }}, {Process, [&](const std::string& error) { answer = error; }}, {});
+    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.2 / 1000);  // opened, and not yet read
+    std::filesystem::remove(newest);
+    Wait();
+    EXPECT_EQ(answer, "Error during handle data status:InternalError");
+}
+
 // He who uses the cloud, and hasn't refused, is signed in a little later.
 TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
     Login();

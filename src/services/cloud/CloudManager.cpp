@@ -94,7 +94,7 @@ void CloudManager::LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onCon
 
 void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb) {
     if (data && Mgr::saveMgr()->GetValue(KeyUpload) == Cipher::Md5(data->data)) Keep(*data);
-    if (!data || data->data.empty() || data->lastModifyTimeTick == Kept()) {
+    if (!data || data->data.empty() || IsKept(*data)) {
         DebugLog("LoadMainData Not Have Another Cloud Data, Now Skip");
         onLoadCb(-1, nullptr);
         return;
@@ -102,8 +102,7 @@ void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error erro
     onConflictCb(*data, {this, [=, this, data = *data](bool takeCloud) {
                              DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
                              DebugLog("LoadMainData End");
-                             if (takeCloud) chosen_ = data.lastModifyTimeTick;
-                             else Keep(data);  // not asked again
+                             if (!takeCloud) Keep(data);  // not asked again
                              Guard("LoadMainData", errorCb, [&] { onLoadCb(takeCloud, &data); });
                          }});
 }

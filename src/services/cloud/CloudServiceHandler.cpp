@@ -75,8 +75,9 @@ void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_
         }
         service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
             if (read != GamesStatus::Success) {
-                DebugLog("Error during handle data status:{}", EnumName(read));
-                return onLoadCb(nullptr);
+                std::string error = fmt::format("Error during handle data status:{}", EnumName(read));
+                DebugLog("{}", error);
+                return errorCb(error);  // an empty cloud would be written over
             }
             CloudSaveData data{bytes, game.modified};
             onLoadCb(&data);
