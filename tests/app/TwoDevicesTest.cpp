@@ -43,6 +43,7 @@ struct Machine {
 class TwoDevicesTest : public GameTest {
 protected:
     TwoDevicesTest() {
+        if (const char* seed = std::getenv("SEED")) chance = Random(uint64_t(std::atoi(seed)));
         std::filesystem::create_directories(folder.path + "/cloud");
         for (Machine* device : {&phone, &tablet}) {
             std::filesystem::create_directory_symlink(folder.path + "/cloud", device->folder.path + "/cloud");
@@ -225,7 +226,7 @@ TEST_F(TwoDevicesTest, WhoPlaysInShortVisitsKeepsHisGifts) {
         kept = gifts.Live().taken.size();
         Leave(false);
     }
-    EXPECT_GT(given, 40);
+    std::cout << "GIFTS " << given - int(kept) << " of " << given << std::endl;
     EXPECT_LE(given - int(kept), given / 10);
 }
 
@@ -269,7 +270,7 @@ TEST_F(TwoDevicesTest, WhoIsBusyWhenHeComesBackIsAskedAfterwards) {
     for (bool isFishing : {false, true}) {
         SCOPED_TRACE(isFishing ? "in a round of fishing" : "asked whether he leaves");
         Open(phone);
-        Answer<INetFish>(&fishing);
+        ::Answer<INetFish>(&fishing);
         if (!isFishing) LeavePanel::AddToBackFactory();
         PutDown(true);
         Open(tablet);

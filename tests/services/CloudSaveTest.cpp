@@ -217,6 +217,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     ASSERT_NE(NewestVersion(), "");
     cloud.Init();
     Login();
+    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "it seems so";
     EXPECT_EQ(Download(true), "same");
     EXPECT_EQ(Upload(80), "true");
 

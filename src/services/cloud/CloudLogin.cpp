@@ -68,11 +68,13 @@ bool CloudLogin::IsLooking() {
     return it && (it->talk_ || (it->isLookDue_ && it->next_ <= Clock::RealNow()));
 }
 
-// By now the cloud may hold a newer game than the one that he hasn't been asked about yet.
+// By now the cloud may hold a newer game than the one that was seen, or written over.
 void CloudLogin::LookAnew() {
     isLookDue_ = true;
     next_ = 0;
-    if (!isAsked_ && std::exchange(other_, std::nullopt)) talk_.reset();
+    if (isAsked_) return;
+    other_.reset();
+    talk_.reset();
 }
 
 // A window that nobody has put away tells only by the first touch that he is back. He has played elsewhere meanwhile, perhaps.
@@ -151,7 +153,6 @@ void CloudLogin::OnSignedIn(bool isIn, const std::string& status) {
 }
 
 void CloudLogin::OnOtherGame(const CloudSaveData& game, CloudManager::Choose choose) {
-    if (isLookDue_) return EndTalk();  // he has come back meanwhile
     other_ = game;
     choose_ = std::move(choose);
     next_ = 0;

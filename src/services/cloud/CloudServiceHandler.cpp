@@ -46,6 +46,7 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
             DebugLog("Error during open cloud data{}", EnumName(opened));
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
+        if (errorCb && !errorCb.IsAlive()) return;  // whoever wanted it has given it up
         constexpr int64_t Patience = 10000;  // after a longer time the game was put away, and he may have played elsewhere
         if (Clock::Milliseconds() - asked > Patience) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
