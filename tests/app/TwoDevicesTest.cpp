@@ -43,7 +43,6 @@ struct Machine {
 class TwoDevicesTest : public GameTest {
 protected:
     TwoDevicesTest() {
-        if (const char* seed = std::getenv("SEED")) chance = Random(uint64_t(std::atoi(seed)));
         std::filesystem::create_directories(folder.path + "/cloud");
         for (Machine* device : {&phone, &tablet}) {
             std::filesystem::create_directory_symlink(folder.path + "/cloud", device->folder.path + "/cloud");
@@ -226,7 +225,7 @@ TEST_F(TwoDevicesTest, WhoPlaysInShortVisitsKeepsHisGifts) {
         kept = gifts.Live().taken.size();
         Leave(false);
     }
-    std::cout << "GIFTS " << given - int(kept) << " of " << given << std::endl;
+    EXPECT_GT(given, 40);
     EXPECT_LE(given - int(kept), given / 10);
 }
 

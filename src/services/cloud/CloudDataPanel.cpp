@@ -14,8 +14,6 @@
 PANEL(CloudDataPanel)
 PANEL_SAMPLE(CloudDataPanel)
 
-int CloudDataPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::CloudDataPanel); }
-
 static std::string ToTheMinute(const std::string& date) { return date.substr(0, 16); }
 
 // Older games know only when their harbour was left.

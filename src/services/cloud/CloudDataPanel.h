@@ -12,5 +12,5 @@ public:
     // true: the cloud's, which is its whole document.
     static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = Here());
     static void ShowSample();
-    int GetCurrentSortLayer() override;
+    int GetCurrentSortLayer() override { return 9999; }
 };

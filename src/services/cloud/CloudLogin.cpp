@@ -2,9 +2,9 @@
 
 #include "core/DebugMode.h"
 #include "core/TimeUtils.h"
-#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -20,20 +20,13 @@ FIELDS_OF(CloudLogin, Component)
 
 namespace {
 // Seconds.
-constexpr double Absence = 60;       // without a touch; then nobody seems to be there
-constexpr double BetweenSaves = 30;  // while he plays
-constexpr double BetweenIdleSaves = 300;
-constexpr double AfterLook = 5;  // the harbour comes first
-constexpr double AfterFailure = 20;
-constexpr double Patience = 30;
+constexpr double Absence = 60;                               // without a touch; then nobody seems to be there
+constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while he plays, and while he doesn't
+constexpr double AfterLook = 5;                              // the harbour comes first
+constexpr double AfterFailure = 20, Patience = 30;
 
-struct Current {
-    Ref<CloudLogin> it;
-};
-CloudLogin* It() { return Context::Of<Current>().it.Get(); }
+CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 }  // namespace
-
-void CloudLogin::Awake() { Context::Of<Current>().it = this; }
 
 // ---------------------------------------------------------------- who says what is due
 void CloudLogin::Arrive() {
@@ -41,7 +34,7 @@ void CloudLogin::Arrive() {
     if (!it) return;
     it->hasBegun_ = true;
     it->lastTouch_ = Clock::RealNow();
-    it->before_ = CloudDataPanel::Here();
+    it->here_ = CloudDataPanel::Here();
     it->LookAnew();
 }
 
@@ -55,7 +48,7 @@ void CloudLogin::Begin(Callback<void()> changed) {
     Mgr::uiMgr()->Add<WaitingPanel>();
     it->changed_ = std::move(changed);
     it->isWaitedFor_ = true;
-    if (!it->talk_) it->isAsked_ = false;  // what he chose in vain he may choose again
+    if (!it->talk_) it->other_.reset();  // what he chose in vain he may choose again
     it->LookAnew();
 }
 
@@ -72,7 +65,7 @@ bool CloudLogin::IsLooking() {
 void CloudLogin::LookAnew() {
     isLookDue_ = true;
     next_ = 0;
-    if (isAsked_) return;
+    if (IsAsked()) return;
     other_.reset();
     talk_.reset();
 }
@@ -91,9 +84,6 @@ void CloudLogin::OnFocus(bool focused) {
 }
 
 bool CloudLogin::IsPlayerHere() const { return Clock::RealNow() < lastTouch_ + Absence; }
-bool CloudLogin::IsSaveDue() const {
-    return isWaitedFor_ || (isOn_ && Clock::RealNow() >= savedAt_ + (IsPlayerHere() ? BetweenSaves : BetweenIdleSaves));
-}
 
 // ---------------------------------------------------------------- who does it
 void CloudLogin::Update() {
@@ -110,7 +100,8 @@ void CloudLogin::Update() {
 void CloudLogin::DoWhatIsDue() {
     CloudManager& cloud = *Mgr::cloudMgr();
     bool canTalk = Device::NetworkReachable() && (cloud.IsLogin() || cloud.MayLogin());
-    if ((!canTalk && !isWaitedFor_) || (!isLookDue_ && !IsSaveDue())) return;
+    bool isSaveDue = isOn_ && Clock::RealNow() >= savedAt_ + (IsPlayerHere() ? BetweenSaves : BetweenIdleSaves);
+    if (!isWaitedFor_ && (!canTalk || (!isLookDue_ && !isSaveDue))) return;
     talk_ = std::make_unique<Tracked>();
     givesUpAt_ = Clock::RealNow() + Patience;
     if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
@@ -121,17 +112,12 @@ void CloudLogin::DoWhatIsDue() {
 }
 
 void CloudLogin::AskWhichCounts() {
-    if (CloudManager::IsKept(*other_)) {  // he has chosen it, and plays it by now
-        other_.reset();
-        isAsked_ = false;
-        return;
-    }
-    bool isBusy = ConfirmPanel::IsAsking() || Ask<INetFish>().IsRoundOn();
-    if (isAsked_ || !IsPlayerHere() || (isBusy && !isWaitedFor_)) return;
+    if (CloudManager::IsKept(*other_)) return other_.reset();  // he has chosen it, and plays it by now
+    bool isBusy = !IsPlayerHere() || ConfirmPanel::IsAsking() || Ask<INetFish>().IsRoundOn();
+    if (IsAsked() || (isBusy && !isWaitedFor_)) return;
     DebugLog("Enter CloudDataPanel {}", other_->lastModifyTimeTick);
-    isAsked_ = true;
     Mgr::uiMgr()->Close<WaitingPanel>();
-    CloudDataPanel::AddCallBack(choose_, other_->data, before_ ? *before_ : CloudDataPanel::Here());
+    CloudDataPanel::AddCallBack(std::exchange(choose_, {}), other_->data, here_);
 }
 
 // ---------------------------------------------------------------- what the cloud answers
@@ -167,9 +153,6 @@ void CloudLogin::OnLooked(int64_t choice, const CloudSaveData* game) {
         return Ask<ICloudGame>().TakeOver(*game);
     }
     other_.reset();
-    isAsked_ = false;
-    if (isLookDue_) return;
-    before_.reset();
     savedAt_ = std::min(savedAt_, Clock::RealNow() - BetweenSaves + AfterLook);
 }
 
@@ -177,6 +160,7 @@ void CloudLogin::OnSaved(bool isSaved) {
     if (!isSaved) return OnFailed("it doesn't take this game");
     EndTalk();
     savedAt_ = Clock::RealNow();
+    here_ = CloudDataPanel::Here();
     Tell(true);
 }
 

@@ -18,7 +18,6 @@ public:
     static void ChangeCheckCloudSave(bool isOn);  // off: only he himself saves
     static bool IsLooking();                      // the start waits for it a little
 
-    void Awake() override;
     void Update() override;
     void OnFocus(bool focused) override;
 
@@ -26,7 +25,7 @@ private:
     void LookAnew();
     void WatchPlayer();
     bool IsPlayerHere() const;
-    bool IsSaveDue() const;
+    bool IsAsked() const { return other_ && !choose_; }
     void DoWhatIsDue();
     void AskWhichCounts();
 
@@ -44,14 +43,13 @@ private:
     bool isLookDue_ = false;
     double savedAt_ = 0;                  // a save is due some time after it
     std::optional<CloudSaveData> other_;  // he is to be asked about it, or was and wants it
-    CloudManager::Choose choose_;
-    bool isAsked_ = false;
+    CloudManager::Choose choose_;         // until he is asked
 
+    CloudDataPanel::Game here_;      // when he came, or when it was last saved: what he has played since makes it no newer
     std::unique_ptr<Tracked> talk_;  // from a request to its answer, and to his
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;
-    Callback<void()> changed_;                    // of who waits: he is signed in, or it is over
-    std::optional<CloudDataPanel::Game> before_;  // this device's, as he left it last time; until the cloud was seen
+    Callback<void()> changed_;  // of who waits: he is signed in, or it is over
 };
 
 // Whoever can put the cloud's game in the place of this device's.

@@ -8,8 +8,6 @@
 PANEL(LeavePanel)
 PANEL_SAMPLE(LeavePanel)
 
-int LeavePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::CloudDataPanel); }
-
 static Question Leaving(const char* title) {
     return {.title = Localized(title), .confirm = Localized("Common_No"), .cancel = Localized("Common_Yes"), .stay = true, .isBackAnAnswer = true};
 }

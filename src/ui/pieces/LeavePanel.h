@@ -7,5 +7,5 @@ public:
     static void AddByNetFish();  // the catch waits for his answer
     static void AddToBackFactory();
     static void ShowSample() { AddToBackFactory(); }
-    int GetCurrentSortLayer() override;
+    int GetCurrentSortLayer() override { return 9999; }
 };
