@@ -17,6 +17,7 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "ui/management/ShipDetailPanel.h"
+#include "world/logistics/FishingNetCom.h"
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/AmbientMovers.h"
@@ -38,6 +39,8 @@ float ShipCom::FishingTime(int currentFish, int look) {
 
 GameObject* ShipCom::Look() const { return Need<GameObject>(Object(), "Look"); }
 GameObject* ShipCom::CameraFollowTrans() const { return Object()->Find("CameraFollowTrans"); }
+FishingNetCom* ShipCom::FishingNet() const { return fishingNet_.Get(); }
+void ShipCom::SetFishingNet(FishingNetCom* net) { fishingNet_ = net; }
 
 // ---------------------------------------------------------------- set-up
 void ShipCom::SetWharfModel(WharfModel* wharf) { wharf_ = wharf; }

@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 
 class EventArgs;
+class FishingNetCom;
 class Follower;
 class Particles;
 class Spline;
@@ -34,6 +35,8 @@ public:
     WharfIndex ShipId() const;
     WorkerBaseCom* worker() const { return worker_.Get(); }
     GameObject* CameraFollowTrans() const;  // what the camera follows
+    FishingNetCom* FishingNet() const;      // that it can tow
+    void SetFishingNet(FishingNetCom* net);
 
     void Move();                        // off it goes, wherever it was
     void SetMoveSpeed(float value);     // for this leg of its voyage; the next one asks the wharf again
@@ -75,6 +78,7 @@ private:
     Ref<WharfModel> wharf_;
     Ref<WorkerBaseCom> worker_;
     Ref<Follower> ride_;
+    Ref<FishingNetCom> fishingNet_;
     Ref<Spline> way_, longWay_, parking_;
     Ref<GameObject> lids_[2], pieces_[Pieces], net_;  // parts of its look
     Ref<Particles> rush_, wake_;

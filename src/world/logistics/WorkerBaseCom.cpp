@@ -109,6 +109,25 @@ void WorkerBaseCom::AddCasesImmediate(CasesCom* cases, AfterCb after) {
     cases->MoveTo(handOffset_, GrabTime, std::move(after));
 }
 
+void WorkerBaseCom::AddCases(CasesCom* cases, AfterCb after) {
+    CarryOn();
+    cases->Object()->SetParent(hand_.Get());
+    cases->MoveTo(handOffset_, 0.2f, {this, [this, after] { StandStill(0.5f, after); }});
+}
+
+// Where he was going, he goes on afterwards.
+void WorkerBaseCom::StandStill(float seconds, AfterCb after) {
+    float pace = legs_ ? legs_->Speed() / walkSpeed_ : 0;
+    if (pace > 0) legs_->SetSpeed(0);
+    anim_->SetBool("Walk", false);
+    SupportBehavior::AddCallbackAfter(seconds, {this, [this, pace, after] {
+        if (pace > 0 && legs_) legs_->SetSpeed(pace * walkSpeed_);
+        anim_->SetBool("Walk", leg_.IsRunning());
+        if (leg_.IsRunning()) StepAtPace();
+        if (canMove_) after();
+    }}, false);
+}
+
 void WorkerBaseCom::AddGoToHand(GameObject* go, Vector3 angles, Vector3 add) {
     CarryOn();
     go->SetParent(hand_.Get(), false);
@@ -124,6 +143,16 @@ void WorkerBaseCom::RemoveGoByHand() {
         if (go) CFramework::PoolManager::inst().Despawn(go.Get(), true);
     inHand_.clear();
     handOffset_ = {0, 0, 0};
+}
+
+void WorkerBaseCom::LaterResetMachineData(float time) {
+    reset_.Stop();
+    reset_ = ResetLater(time);
+}
+Routine WorkerBaseCom::ResetLater(float time) {
+    co_await Seconds(time);
+    RemoveGoByHand();
+    ChangeIdleState();
 }
 
 // ---------------------------------------------------------------- looks
@@ -166,15 +195,24 @@ void WorkerBaseCom::ShowWork(const std::string& clip, const std::string& tool, f
     StopWork();
     poses->UpdateNow();  // what he did before ends now, not over his work
     clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.15f);
-    tool_ = tool;
-    if (!tool_.empty()) anim_->ShowSpecialItem(PlayerAnimCom::Right, tool_);
+    HoldTool(tool);
 }
 
 void WorkerBaseCom::StopWork() {
-    if (!tool_.empty()) anim_->HideItem(PlayerAnimCom::Right, tool_);
-    tool_.clear();
+    HoldTool("");
+    HoldTool("", true);
     anim_->SetTrigger("Idle");
 }
+
+void WorkerBaseCom::HoldTool(const std::string& tool, bool isLeft) {
+    PlayerAnimCom::Hand hand = isLeft ? PlayerAnimCom::Left : PlayerAnimCom::Right;
+    std::string& held = isLeft ? leftTool_ : tool_;
+    if (!held.empty()) anim_->HideItem(hand, held);
+    held = tool;
+    if (!held.empty()) anim_->ShowSpecialItem(hand, held);
+}
+
+void WorkerBaseCom::ChangeDozeItemSpeed(float v) { anim_->ChangeDozeItemSpeed(v); }
 
 void WorkerBaseCom::BeginWaiting(float patience) {
     EndWaiting();

@@ -31,7 +31,7 @@ void MachineWorkCom::Begin(const Cycle& cycle) {
     model_ = fmt::format("food_{}", catches[size_t(cycle.seafood)]);
     PlayFor(look_->Get<ClipPlayer>(), "work", seconds_);
     Lay("");
-    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel));
+    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel, cycle.isManager));
 }
 
 void MachineWorkCom::End() {
@@ -40,12 +40,14 @@ void MachineWorkCom::End() {
     if (flies_) flies_->Stop();
     flies_ = nullptr;
     if (worker_) worker_->StopWork();
+    TakeDown("");
     if (auto* clips = look_ ? look_->Get<ClipPlayer>() : nullptr; clips && clips->Has("idle")) clips->Play("idle", 1, 0.2f);
     if (look_) ChangeGlassColor(false);
 }
 
 // Each step lasts until the next one of its kind.
 Routine MachineWorkCom::Run(std::vector<WorkStep> steps) {
+    if (steps.back().kind != WorkStep::Crate) steps.push_back({WorkStep::Crate, "", Served});
     float now = 0;
     for (size_t i = 0; i < steps.size(); ++i) {
         const WorkStep& step = steps[i];
@@ -54,8 +56,6 @@ Routine MachineWorkCom::Run(std::vector<WorkStep> steps) {
         auto next = std::find_if(steps.begin() + std::ptrdiff_t(i) + 1, steps.end(), [&](const WorkStep& other) { return other.kind == step.kind; });
         Show(step, ((next == steps.end() ? 1 : next->at) - now) * seconds_);
     }
-    co_await Seconds((Served - now) * seconds_);
-    Serve();
 }
 
 void MachineWorkCom::Show(const WorkStep& step, float seconds) {
@@ -63,7 +63,12 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
     switch (step.kind) {
         case WorkStep::Worker:
             if (worker_) worker_->ShowWork(step.what, step.tool, seconds);
+            return TakeDown(step.tool);
+        case WorkStep::RightHand:
+        case WorkStep::LeftHand:
+            if (worker_) worker_->HoldTool(step.what, step.kind == WorkStep::LeftHand);
             return;
+        case WorkStep::Crate: return Serve();
         case WorkStep::Machine: return PlayFor(look_->Get<ClipPlayer>(), step.what, seconds);
         case WorkStep::Food: return Lay(step.what);
         case WorkStep::Effect:
@@ -71,6 +76,13 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
             flies_ = Effect(step.what, step.place);
             if (flies_) flies_->Play();
     }
+}
+
+// A tool that hangs on the machine is gone from there while he works with it.
+void MachineWorkCom::TakeDown(const char* tool) {
+    if (hung_) hung_->SetActive(true);
+    hung_ = look_ && *tool ? look_->Find(tool) : nullptr;
+    if (hung_) hung_->SetActive(false);
 }
 
 // ---------------------------------------------------------------- the board

@@ -18,6 +18,7 @@ public:
         float seconds;
         WorkerBaseCom* worker;
         CasesCom* made;    // shows shortly before the end
+        bool isManager;
     };
     void Begin(const Cycle& cycle);
     void End();  // also of one that is cut short
@@ -31,12 +32,13 @@ private:
     Routine Run(std::vector<WorkStep> steps);
     void Show(const WorkStep& step, float seconds);
     void Lay(const std::string& state);
+    void TakeDown(const char* tool);
     void Serve();
     Particles* Effect(const std::string& name, Vector3 place);
     Routine Puff(std::string effect, Vector3 place);  // for a moment
     Vector3 Board() const;
 
-    Ref<GameObject> look_, food_;
+    Ref<GameObject> look_, food_, hung_;
     Ref<WorkerBaseCom> worker_;
     Ref<CasesCom> made_;
     Ref<Particles> flies_;

@@ -349,6 +349,7 @@ void ProcessingMachineCom::SetAcc(bool on) {
     if (!accel_ || std::exchange(isAccing_, on) == on) return;
     on ? accel_->Play() : accel_->Stop();
     worker_->SetWalkSpeed(on ? 2 : 1);
+    worker_->ChangeDozeItemSpeed(Player().GetAnimSpeed());
 }
 
 void ProcessingMachineCom::UpdateBuffInfo() {
@@ -359,7 +360,7 @@ void ProcessingMachineCom::UpdateBuffInfo() {
 }
 
 void ProcessingMachineCom::ShowCycle(float cycle) {
-    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get()});
+    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get(), IsManager()});
 }
 
 void ProcessingMachineCom::Rest() {

@@ -16,6 +16,7 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "ui/management/MachineBuildPanel.h"
+#include "world/logistics/FishingNetCom.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -44,6 +45,7 @@ void WharfCom::Init(WharfModel* model) {
     generator_->Init(model, belt_.Get(), pile);
     Need<CraneCom>(Object(), "Crane")->Init(model, CarneObj_->FindDeep("diaoji", GameObject::Match::Beginning));
     ship_ = Need<ShipCom>(Object(), "ship");
+    ship_->SetFishingNet(Need<FishingNetCom>(Object(), "FollowTrans"));
     InitCarneObj();
     ShowWharf();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };

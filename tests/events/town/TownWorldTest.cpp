@@ -1,8 +1,10 @@
 // The town as it stands there: who comes, who goes, and what the player sees of his progress.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
+#include "core/components/GridLayoutGroup3DCom.h"
 #include "data/records/PropInfo.h"
 #include "data/records/TownInfo.h"
+#include "engine/nav/NavAgent.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -218,4 +220,26 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     Engine::Run(12);
     EXPECT_FALSE(IsOpen("OfflinePanel"));
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
+}
+
+// He waits inside, and leaves by the door.
+TEST_F(TownWorldTest, AHouseWithoutAQueueTakesItsVisitorsIn) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Enter();
+    auto* house = Scenes::FindFirst<TownBuildingCom>();
+    house->Object()->GetInChildren<GridLayoutGroup3DCom>()->Destroy();
+    TownResident* guest = nullptr;
+    auto isInside = [&](TownResident* who) { return glm::distance(who->Object()->Position(), house->GetIdlePosition()) < 0.01f; };
+    RunUntil([&] {
+        for (auto* who : Scenes::FindAll<TownResident>())
+            if (isInside(who)) guest = who;
+        return guest != nullptr;
+    }, 60);
+    ASSERT_TRUE(guest);
+    Engine::Run(4.5);
+    EXPECT_TRUE(isInside(guest));
+    Engine::Run(1);
+    EXPECT_LT(glm::distance(guest->Object()->Position(), house->GetEnterPosition()), 4);
+    RunUntil([&] { return !guest->IsVisiting(); }, 90);
+    RunUntil([&] { return guest->IsVisiting() && guest->GetAgent()->IsWalking(); }, 12 * 15 + 30);
 }

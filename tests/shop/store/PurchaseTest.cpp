@@ -470,3 +470,25 @@ TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
     EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
     EXPECT_EQ(session->shop().GetCoupons(), 15);
 }
+
+TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
+    Begin();
+    auto older = std::make_shared<ShopInfo>(session->shop().Info());
+    Say(R"({"outcome": "buy"})");
+    session->Buy("VIPClub");
+    session->Wait();
+    IAPListenerCom& store = IAPListenerCom::Inst();
+    std::string told;
+    auto hear = [&](const char* what) { return IAPListenerCom::StoreAnswer{Process, [&told, what](bool success, const std::string& error) { told += fmt::format("{} {} {}, ", what, success, error); }}; };
+    store.AddRestoreCallback(hear("handed over"));
+    store.Restore(hear("asked"));
+    session->Wait();
+    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "he has it already";
+    ShopModel::GetShop(older);
+    session->Wait();
+    EXPECT_EQ(std::exchange(told, ""), "handed over true , ");
+    store.AddInitCallback(hear("start"));
+    store.OnInitializeFailed(InitializationFailureReason::NoProductsAvailable, "");
+    store.OnInitialized();
+    EXPECT_EQ(told, "start false NoProductsAvailable, start true , ");
+}

@@ -44,6 +44,7 @@
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
+#include "world/presentation/TimerBubbles.h"
 #include "world/production/BeltEnergeSystem.h"
 
 namespace {
@@ -486,6 +487,34 @@ TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     Engine::Run(3);
     EXPECT_EQ(count(), 0);
     EXPECT_EQ(ended, 2);
+}
+
+// Nothing in the harbour asks for one: machines pay by themselves.
+TEST_F(HudTest, ACycleMayPayWhenItsRingHasClosed) {
+    Tracked ear;
+    std::string told;
+    EvtDispatcher::AddListener(Events::AddMultiCoinEffect, {ear, [&](const EventArgs& args) {
+        if (args.Get<Vector3>(0) == Vector3(3, 5, 0)) told += fmt::format("{} {} ", args.Get<std::string>(1), args.Count());
+    }}, false);
+    GameObject* original = Find("MainPanel/BubbleNode")->Find("TimeCounterBubble");
+    TimeCounterBubbleInfo info;
+    info.profit = 1500;
+    info.pos = {3, 4, 0};
+    for (auto [id, time, isCrit] : {std::tuple(4711, 2.0f, false), {4712, 0.05f, true}, {4713, 100.0f, false}}) {
+        info.Id = id;
+        info.time = time;
+        info.isCrit = isCrit;
+        GameObject* bubble = original->Clone(original->Parent());
+        bubble->SetActive(true);
+        bubble->Get<TimeCounterBubble>()->Init(info);
+        if (time < 100) Engine::Run(std::max(time, 0.5f) + 0.6);
+        else Engine::Run(1), EvtDispatcher::Trigger(Events::OnFinishMchineTimeBubble, {id}), Engine::Run(0.6);
+        EXPECT_EQ(told, "") << "it closes";
+        BigInteger before = Player().GetMoney();
+        Engine::Run(0.2);
+        EXPECT_EQ(std::exchange(told, ""), isCrit ? "1.5K 3 " : "1.5K 2 ") << id;
+        EXPECT_GE(Player().GetMoney() - before, BigInteger(1500)) << id;
+    }
 }
 
 // Only one belt asks at a time; the one that asked when the harbour was left doesn't go on asking.

@@ -180,12 +180,15 @@ TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     RunUntil([&] { return supply->OnTheWay() == 10; }, 10);
     RunUntil([&] { return Outside() == 60; }, 60);
     EXPECT_EQ(house->Heap(Salmon)->Count(), 30);
+    auto atHome = [&] { return std::ranges::count_if(south->GetAllInChildren<MarketForkliftCom>(), [](auto* forklift) { return forklift->InStarPos(); }); };
+    auto forkliftsAtHome = atHome();
     RunUntil([&] {
         auto forklifts = south->GetAllInChildren<MarketForkliftCom>();
         return std::none_of(forklifts.begin(), forklifts.end(), [](auto* forklift) { return forklift->IsOnWork(); });
     }, 60);
     Engine::Run(10);
     EXPECT_EQ(supply->OnTheWay(), 0);  // there is no room
+    EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
 // ---------------------------------------------------------------- sales

@@ -80,7 +80,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
 
 TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     BuildAll();
-    for (int i = 0; i < 90; ++i) Engine::Run(1), KeepBeltsRunning();
+    for (int i = 0; i < 90; ++i) PlayASecond();
     // Without energy all stands still; what is in hands comes to rest meanwhile.
     for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) BeltEnergeSystem::Inst().GetTimeCounter(wharf)->SetCurrentTime(0);
     Engine::Run(30);
@@ -120,14 +120,14 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_FALSE(isHere());
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
         EXPECT_TRUE(isHere());
-        for (int i = 0; i < 12; ++i) Engine::Run(1), KeepBeltsRunning();  // to the far side of the belt
+        for (int i = 0; i < 12; ++i) PlayASecond();  // to the far side of the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
         if (isTapped) {
             Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps too
             Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
             EXPECT_EQ(player().GetMoney() - before, reward);
         } else {
-            for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), KeepBeltsRunning();
+            for (int i = 0; i < 120 && isHere(); ++i) PlayASecond();
         }
         EXPECT_FALSE(isHere());
     }
@@ -157,9 +157,9 @@ TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
         MachineModel& machine = *player().GetMachineById(1);
         machine.OnClickBuild();
         machine.SetSpeedLv(machine.GetCurrentSpeedLv() + levels);
-        for (int i = 0; i < 30; ++i) Engine::Run(1), KeepBeltsRunning();
+        for (int i = 0; i < 30; ++i) PlayASecond();
         BigInteger before = player().GetMoney();
-        for (int i = 0; i < 15 * 60; ++i) Engine::Run(1), KeepBeltsRunning();
+        for (int i = 0; i < 15 * 60; ++i) PlayASecond();
         return (player().GetMoney() - before).ToFloat();
     };
     float slow = 0, fast = 0;  // one game alone may say 12 or 20 %

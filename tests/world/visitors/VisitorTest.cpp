@@ -1,5 +1,6 @@
 // Visitors who give something for a video.
 #include "../production/FactoryTest.h"
+#include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "engine/assets/Template.h"
 #include "models/OwedRewards.h"
@@ -40,6 +41,7 @@ struct VisitorTest : FactoryTest {
 
 TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     StartWithCrates(40);
+    DataStatic::isDebuggerModel() = true;
     Engine::Run(91);  // its first visit
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::Ready);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
@@ -48,6 +50,8 @@ TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     Engine::Run(26 * 0.2 + 1);
     EXPECT_EQ(Crates(), 14);
     EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+    EXPECT_EQ(Log::Find("DuiReward = 1.5K").size(), 1u);
+    EXPECT_EQ(Log::Find("CurrentMinR = 1K").size(), 1u);
     Engine::Run(8);
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }

@@ -32,6 +32,15 @@ void AdvanceButton::SetDisPic(const std::string& path) {
     ShowState();
 }
 
+void AdvanceButton::ShowState() {
+    if (swapsPic_) Button::ShowState();
+}
+void AdvanceButton::ChangePic(bool value) {
+    const std::string& path = value ? normalPic : disPic;
+    Image* image = Object()->Get<Image>();
+    if (!swapsPic_ && image && !path.empty()) image->SetSprite(SpriteOf(path));
+}
+
 void AdvanceButton::SetInteractable(bool on) {
     Button::SetInteractable(on);
     onInteractableChange_(on);

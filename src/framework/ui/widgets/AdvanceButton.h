@@ -25,6 +25,9 @@ public:
     void SetNormalPic(const std::string& path);
     const std::string& DisPic() const { return disPic; }
     void SetDisPic(const std::string& path);
+    // It changes its picture by itself when it is pressed or disabled. Whoever ends that chooses the picture with ChangePic.
+    void SetSwapsPic(bool on) { swapsPic_ = on; }
+    void ChangePic(bool value);  // to the normal one, or the disabled one
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;
@@ -33,12 +36,15 @@ public:
     void Update() override;
     void OnDisable() override;
 
+protected:
+    void ShowState() override;
+
 private:
     void Press();
     void ScaleTo(float to);
     Tween scaling_;
     Signal<bool> onInteractableChange_;
-    bool animate_ = true;
+    bool animate_ = true, swapsPic_ = true;
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;

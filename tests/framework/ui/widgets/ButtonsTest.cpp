@@ -87,6 +87,41 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     }
 }
 
+TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
+    auto* button = Build("<Image name='B' size='100 100' has='SurpButton'/>")->Find("B")->Get<SurpButton>();
+    button->OnClick().Add(Count(clicks));
+    button->onClickDisModel().Add(Count(refused));
+    int sounds = 0;
+    Button::AnyClick().Add({owner, [&](Button&) { ++sounds; }});
+    button->TriggerClick();
+    EXPECT_EQ(sounds, 1);
+    button->SetInteractable(false);
+    button->TriggerClick();
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(refused, 1);
+    EXPECT_EQ(sounds, 1) << "nothing was pressed";
+    button->StopClick();
+    button->TriggerClick();
+    EXPECT_EQ(refused, 1);
+}
+
+TEST_F(ButtonsTest, AnUpgradeButtonShowsAChosenPictureOnlyOnceItDoesNotSwapThemItself) {
+    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    auto* image = button->Object()->Get<Image>();
+    button->SetNormalPic("Texture/Common/btn_green");
+    button->SetDisPic("Texture/Common/btn_grey");
+    button->ChangePic(false);
+    EXPECT_EQ(image->SpriteName(), "Common/btn_green");
+    button->SetSwapsPic(false);
+    button->ChangePic(false);
+    EXPECT_EQ(image->SpriteName(), "Common/btn_grey");
+    Tap();
+    EXPECT_EQ(image->SpriteName(), "Common/btn_grey");
+    button->ChangePic(true);
+    button->SetInteractable(false);
+    EXPECT_EQ(image->SpriteName(), "Common/btn_green");
+}
+
 TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
     struct {
         const char* type;
