@@ -11,6 +11,7 @@
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
 #include "services/cloud/CloudDataPanel.h"
+#include "services/cloud/TidemillGameSaveData.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/FoldingHelp.h"
@@ -80,6 +81,24 @@ TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
     Click("LeavePanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_FALSE(IsOpen("LeavePanel"));
     EXPECT_FALSE(DataStatic::isSceneChange());
+}
+
+TEST_F(PiecesTest, TheFurtherOfTwoGamesIsSeenWithoutReading) {
+    PlayerModel& player = *DataStatic::player();
+    player.GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
+    player.ChangeChapter();
+    player.GetCurrentNormalChapter()->GetChapterInfo().StarLv = 2;
+    const std::string cloud = *TidemillGameSaveData::Save();
+    player.GetCurrentNormalChapter()->GetChapterInfo().StarLv = 4;
+    CloudDataPanel::AddCallBack({}, cloud);
+    auto shown = [](const std::string& card) {
+        GameObject* harbour = Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/" + card);
+        int stars = 0;
+        for (int i = 0; i < 5; ++i) stars += harbour->Find("Stars/Stars")->Child(i)->ActiveSelf();
+        return fmt::format("{} {}", harbour->Find("Picture")->Get<Image>()->SpriteName(), stars);
+    };
+    EXPECT_EQ(shown("Cloud"), "Map/map_2 2");
+    EXPECT_EQ(shown("Here"), "Map/map_2 4");
 }
 
 TEST_F(PiecesTest, AnEndedCatchEndsBeforeThePauseDoes) {
