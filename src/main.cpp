@@ -16,6 +16,7 @@
 #include "engine/render/WindowInput.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
+#include "engine/time/RealTime.h"
 #include "engine/time/SummerTime.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/UiResources.h"
@@ -38,6 +39,8 @@ double Uptime() {
     clock_gettime(CLOCK_BOOTTIME, &time);
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
+
+double Date() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
 
 int Fail(const std::string& what) {
     std::fputs((what + "\n").c_str(), stderr);
@@ -163,6 +166,7 @@ int Arrive(Game& game, Screen& screen, Window& window) {
 // Frame after frame, until the player ends it.
 void Play(Game& game, Window& window, const Arguments& arguments, std::optional<SecondStart>& starts) {
     double last = Uptime(), touched = last;
+    RealTime time(last, Date());
     bool away = false;
     int framesLeft = arguments.frames;
     while (!Device::WantsToQuit()) {
@@ -176,7 +180,8 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
             Sleep(0.05);
             continue;
         }
-        double now = Uptime(), seconds = now - std::exchange(last, now);
+        last = Uptime();
+        double seconds = time.SinceLast(last, Date());
         constexpr double Nap = 60;  // no frame takes that long: the machine slept
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {

@@ -10,6 +10,6 @@ void Correct();   // at the start, before anybody compares dates
 void Remember();  // with each save: so late it was
 // A stored local date that lies further ahead than two zones are apart was stored while the device's date was wrong.
 bool IsWrong(const DateTime& past);
-// When an offer for so many days ends. One that was begun while the device's date was wrong begins now.
-DateTime EndOfOffer(std::string& stored, double days);
+// An offer for so many days that was begun while the device's date was wrong begins now. It is known by its end.
+void MendOffer(std::string& end, double days);
 }  // namespace DeviceDate

@@ -71,6 +71,7 @@ void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
     Ask<IShop>().RefreshDaily();
     Ask<IShop>().ChangeDiscountedType(0, false);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 // Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
 void PlayerModel::CheckRefreshDailyTask() {
@@ -98,7 +99,7 @@ void PlayerModel::UpdateAchievements(const std::vector<std::shared_ptr<IServiceA
 }
 void PlayerModel::CheckAchievements() {
     if (_achiIds.empty()) return;
-    DataStatic::playerRecord()->SetCheckAchievement(true);
+    DataStatic::playerRecord()->SetCheckAchievement(false);
     for (const auto& [type, models] : _achiIds) CheckAchiByAchiType(type);
 }
 void PlayerModel::CheckAchiByAchiType(AchievementType type) {

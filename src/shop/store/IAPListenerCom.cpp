@@ -308,7 +308,9 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
             AppUtils::CloseInterstitialAd();
             if (item->CostValueUsd() > 0) DataStatic::playerRecord()->AddTotalPayUsd(item->CostValueUsd());
-        } else if (isRestored = RestoreProduct(*item); !isRestored) {
+        } else if (isRestored = RestoreProduct(*item); isRestored) {
+            AppUtils::CloseInterstitialAd();
+        } else {
             info.transactions.pop_back();  // tried again at the next start
         }
     }

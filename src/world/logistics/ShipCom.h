@@ -68,7 +68,10 @@ private:
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
+    GameObject* Splash();  // and where
     void Leap(int piece);
+    void Work();
+    void EndWork();
     void ShipShake();
     void TellStop(float seconds);
     Routine TellCatch();
@@ -80,10 +83,11 @@ private:
     Ref<Follower> ride_;
     Ref<FishingNetCom> fishingNet_;
     Ref<Spline> way_, longWay_, parking_;
-    Ref<GameObject> lids_[2], pieces_[Pieces], net_;  // parts of its look
+    Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_;  // parts of its look
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then
     Tween bob_;  // while it fishes
+    Sequence work_;  // of its gear: the winch, or the boom
     Routine haul_;
     std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
     std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then

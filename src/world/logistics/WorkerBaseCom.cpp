@@ -69,7 +69,7 @@ Routine WorkerBaseCom::Go(Vector3 destination, AfterCb after) {
 
 void WorkerBaseCom::Rest() {
     anim_->SetBool("Walk", false);
-    anim_->SetSpeed(walkSpeed_);
+    KeepPace();
 }
 
 void WorkerBaseCom::Stop() {
@@ -88,7 +88,17 @@ void WorkerBaseCom::SetWalkSpeed(float factor) {
     if (legs_) legs_->SetSpeed(legs_->Speed() / walkSpeed_ * factor);
     walkSpeed_ = factor;
     if (leg_.IsRunning()) StepAtPace();
-    else anim_->SetSpeed(factor);
+    else KeepPace();
+}
+
+void WorkerBaseCom::SetPosePace(float factor) {
+    posePace_ = factor;
+    if (!leg_.IsRunning()) KeepPace();
+}
+
+// Work fills its time, whatever pace he keeps otherwise.
+void WorkerBaseCom::KeepPace() {
+    if (!isAtWork_) anim_->SetSpeed(posePace_ > 0 ? posePace_ : walkSpeed_);
 }
 
 // The feet keep up with the ground, also where a world is built larger.
@@ -167,7 +177,10 @@ std::string WorkerBaseCom::CrewModel(int room, bool isMale) {
 
 void WorkerBaseCom::ShowManagerEffect() {
     if (Object()->Find("ManagerEffect")) return;
-    if (GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", Object()->Position(), false, 0)) gleam->SetParent(Object());
+    GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", {0, 0, 0}, false, 0);
+    if (!gleam) return;
+    gleam->SetParent(Object(), false);  // as large as he is
+    gleam->SetLocalPosition({0, 0, 0});
 }
 
 Routine WorkerBaseCom::TriggerAnim(std::string pose, int loops, bool autoIdle) {
@@ -195,6 +208,7 @@ void WorkerBaseCom::ShowWork(const std::string& clip, const std::string& tool, f
     StopWork();
     poses->UpdateNow();  // what he did before ends now, not over his work
     clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.15f);
+    isAtWork_ = true;
     HoldTool(tool);
 }
 
@@ -202,6 +216,8 @@ void WorkerBaseCom::StopWork() {
     HoldTool("");
     HoldTool("", true);
     anim_->SetTrigger("Idle");
+    isAtWork_ = false;
+    if (!leg_.IsRunning()) KeepPace();
 }
 
 void WorkerBaseCom::HoldTool(const std::string& tool, bool isLeft) {

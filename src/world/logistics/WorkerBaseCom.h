@@ -32,6 +32,7 @@ public:
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }
     void SetWalkSpeed(float factor);            // times its agent's own pace
+    void SetPosePace(float factor);             // of what it does on the spot; without one, that of its walk
     NavAgent* GetAgent() const { return legs_.Get(); }
 
     // ---- hands
@@ -78,6 +79,7 @@ private:
     void OnSceneChange();
     Routine Go(Vector3 destination, AfterCb after);
     void Rest();
+    void KeepPace();
     void StepAtPace();
     Routine Repeat(std::string pose, int loops, bool autoIdle);
     Routine Wait(float patience);
@@ -91,6 +93,7 @@ private:
     Vector3 home_{0, 0, 0}, handOffset_{0, 0, 0};
     std::vector<Ref<GameObject>> inHand_;
     std::string tool_, leftTool_;
-    float walkSpeed_ = 1;
+    float walkSpeed_ = 1, posePace_ = 0;
+    bool isAtWork_ = false;
     int index_ = 0;
 };

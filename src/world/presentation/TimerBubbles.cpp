@@ -143,7 +143,8 @@ void TownCircleTimeBubble::Init(const BubbleInfo& info) {
 
 void TownCircleTimeBubble::ShowManager() {
     bool isAuto = Ask<ITowns>().CycleOf(building_).isAuto;
-    fill_->SetSprite(isAuto ? "ui/ring_auto" : "ui/ring_fill");
+    bg_->SetSprite(isAuto ? "Main/TownAutoBar" : "ui/ring_track");
+    fill_->SetSprite(isAuto ? "Main/TownAutoFill" : "ui/ring_fill");
     autoGo_->SetActive(isAuto);
 }
 

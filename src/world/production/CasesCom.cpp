@@ -229,6 +229,7 @@ void CasesCom::Sell() {
 // Nobody took it. While it falls it can still be tapped.
 void CasesCom::FallOff() {
     LeaveSlot();
+    TurnTo({0, 90, 0}, 0.3f);  // lengthwise down the chute
     canClick_ = true;
     UpdateTap();
     RestaurantModel* restaurant = Player().GetRestaurantModel();

@@ -30,8 +30,8 @@ void MachineWorkCom::Begin(const Cycle& cycle) {
     seconds_ = cycle.seconds;
     model_ = fmt::format("food_{}", catches[size_t(cycle.seafood)]);
     PlayFor(look_->Get<ClipPlayer>(), "work", seconds_);
-    Lay("");
-    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel, cycle.isManager));
+    if (cycle.held == 0) Lay("");
+    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel, cycle.isManager), cycle.held / cycle.seconds);
 }
 
 void MachineWorkCom::End() {
@@ -45,14 +45,19 @@ void MachineWorkCom::End() {
     if (look_) ChangeGlassColor(false);
 }
 
-// Each step lasts until the next one of its kind.
-Routine MachineWorkCom::Run(std::vector<WorkStep> steps) {
+// Each step lasts until the next one of its kind. What is due while he still holds the catch waits for it.
+Routine MachineWorkCom::Run(std::vector<WorkStep> steps, float held) {
+    if (held > 0) {
+        co_await Seconds(held * seconds_);
+        worker_->RemoveGoByHand();
+        Lay("");
+    }
     if (steps.back().kind != WorkStep::Crate) steps.push_back({WorkStep::Crate, "", Served});
-    float now = 0;
+    float now = held;
     for (size_t i = 0; i < steps.size(); ++i) {
         const WorkStep& step = steps[i];
         if (step.at > now) co_await Seconds((step.at - now) * seconds_);
-        now = step.at;
+        now = std::max(now, step.at);
         auto next = std::find_if(steps.begin() + std::ptrdiff_t(i) + 1, steps.end(), [&](const WorkStep& other) { return other.kind == step.kind; });
         Show(step, ((next == steps.end() ? 1 : next->at) - now) * seconds_);
     }

@@ -19,6 +19,7 @@ public:
         WorkerBaseCom* worker;
         CasesCom* made;    // shows shortly before the end
         bool isManager;
+        float held = 0;  // seconds until the worker lays the catch on the board
     };
     void Begin(const Cycle& cycle);
     void End();  // also of one that is cut short
@@ -29,7 +30,7 @@ public:
     void ChangeGlassColor(bool put);  // the oven's window glows, or is dark again
 
 private:
-    Routine Run(std::vector<WorkStep> steps);
+    Routine Run(std::vector<WorkStep> steps, float held);
     void Show(const WorkStep& step, float seconds);
     void Lay(const std::string& state);
     void TakeDown(const char* tool);

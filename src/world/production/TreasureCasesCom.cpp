@@ -44,7 +44,10 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
+// Who turns the belt may miss its button and meet the crate that waits beside it. The sign over the crate means the video at any time.
 void TreasureCasesCom::OnClick() {
+    MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
+    if (belt && (!belt->IsMoving() || belt->IsTapped())) return belt->OnClick();
     IRewardedVideos& videos = Ask<IRewardedVideos>();
     if (!videos.IsRewardADReady()) return;
     // What was watched is paid, also when the crate has ridden away meanwhile.

@@ -12,6 +12,7 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/BuildOrder.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
@@ -73,12 +74,7 @@ void WharfCom::OnDestroy() {
 void WharfCom::SetUnlock(bool unlock) { model_->SetUnlock(unlock); }
 bool WharfCom::IsUnlocked() { return model_ && model_->IsUnlock(); }
 
-bool WharfCom::CanUnlock() {
-    if (model_->GetWharfId() == 1) return true;
-    WharfModel* before = Player().GetWharfById(model_->GetWharfId() - 1);
-    MachineModel* machine = Player().GetMachineById(model_->GetUnlockNeedMachine());
-    return before && before->IsUnlock() && (!machine || machine->IsUnlocked());
-}
+bool WharfCom::CanUnlock() { return !BuildOrder::Missing(*model_); }
 
 void WharfCom::SetUnlockModel(GameObject* model) {
     cover_ = model;

@@ -20,7 +20,9 @@
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
+#include "ui/pieces/OpenShop.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/presentation/TimerBubbles.h"
 
@@ -220,6 +222,30 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     Engine::Run(12);
     EXPECT_FALSE(IsOpen("OfflinePanel"));
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
+}
+
+// The partner's free chests come the next morning, also for who never closes the game.
+TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
+    ShopModel::Inst()->Own(ePropId::TownBusinessPartner);
+    Enter();
+    for (int left : {2, 1, 0}) {
+        WorldOffers::TakePartnerChest();
+        EXPECT_EQ(WorldOffers::PartnerChests(), left);
+    }
+    OpenShop("BuildingChest", "test");
+    Engine::Run(1);
+    auto cell = [] {
+        for (Text* name : Scenes::Find("ShopPanel")->GetAllInChildren<Text>(false))
+            if (name->Object()->Name() == "Desc" && name->GetText() == ShopModel::Inst()->GetShopItemInfoByShopId("BuildingChest")->GetLocalizationName()) return name->Object()->Parent();
+        return (GameObject*)nullptr;
+    };
+    ASSERT_TRUE(cell());
+    EXPECT_TRUE(cell()->Find("GetBtn")->ActiveSelf()) << "for gems";
+    Clock::PushCalendar(86400);
+    Engine::Run(2);
+    EXPECT_EQ(WorldOffers::PartnerChests(), 3);
+    EXPECT_FALSE(cell()->Find("GetBtn")->ActiveSelf());
+    EXPECT_TRUE(cell()->Find("RewardBtn")->ActiveSelf());
 }
 
 // He waits inside, and leaves by the door.

@@ -13,7 +13,10 @@
 #include "engine/storage/SimulatedDisk.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
 #include "models/OwedRewards.h"
+#include "models/PlayerRecordModel.h"
 #include "models/neighbours/IPanels.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/store/IAPListenerCom.h"
@@ -329,6 +332,20 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
         EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1);
         EXPECT_EQ(session->revenues, 0);
     }
+}
+
+// Whatever it was: of the town's pass nothing else tells that he has paid.
+TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    session->Buy("PremiumRewards");
+    session->Wait();
+    Storage::Player().RemoveAll();
+    Storage::Player().Flush();
+    Begin();
+    EXPECT_TRUE(session->shop().Owns(ePropId::TownBattlePass));
+    EXPECT_TRUE(DataStatic::playerRecord()->GetIsIapUser());
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd);
 }
 
 // Also while the store is out of reach.

@@ -168,6 +168,24 @@ TEST_F(HudTest, TimeAwayIsPaidOnceDoubledOrThreefold) {
     EXPECT_EQ(Player().GetMoney(), plain * 3);
 }
 
+// A gem right beside "×3" looks like a part of the gift.
+TEST_F(HudTest, WhoCannotReadSeesThatThreefoldCostsGems) {
+    Mgr::uiMgr()->Add<OfflinePanel>()->SetData(120);
+    Engine::Run(0.2);
+    GameObject* face = Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn/Face");
+    auto standsOn = [&](const char* text) {
+        for (Text* one : face->GetAllInChildren<Text>())
+            if (one->GetText() == text) return one->Object()->Parent();
+        return face;
+    };
+    GameObject* strip = standsOn("60");
+    EXPECT_NE(strip, standsOn("×3"));
+    EXPECT_EQ(strip->Find("Icon")->Get<Image>()->SpriteName(), "gem");
+    ASSERT_TRUE(strip->Get<Image>());
+    const Color dark = strip->Get<Image>()->Color();
+    EXPECT_TRUE(dark.a > 0.4f && dark.r + dark.g + dark.b < 1) << "white digits stand out from it";
+}
+
 TEST_F(HudTest, FreeCoinsComeOnceInAWhile) {
     Earn(503);
     BigInteger sum = std::max(BigInteger(200), BigInteger(int(Player().GetAllMachineIncomePerMin().ToFloat() * 0.4f)));
@@ -290,6 +308,32 @@ TEST_F(HudTest, OnlyWhatALevelChangesIsPromised) {
 }
 
 // No chest holds cards of who has no machine yet: the way leads to where it will stand.
+// The book's own lesson leads there by the other button, and only products have a page.
+TEST_F(HudTest, ANewProductLeadsToItsPage) {
+    const std::string book = "GetNewGemPanel/Center/ExtendBtn";
+    struct : ITutorials {
+        bool HasFinishCollectTutorial() override { return hasFinished; }
+        bool IsPanelOpen() override { return isOpen; }
+        bool hasFinished = true, isOpen = false;
+    } lessons;
+    Answer<ITutorials>(&lessons);
+    struct {
+        bool hasFinished, isOpen, leadsOn;
+    } const cases[] = {{false, false, false}, {true, true, false}, {true, false, true}};
+    for (const auto& c : cases) {
+        lessons.hasFinished = c.hasFinished, lessons.isOpen = c.isOpen;
+        GetNewGemPanel::OpenPanel(SeafoodType::Scallop, 2);
+        EXPECT_EQ(IsShown(book), c.leadsOn);
+    }
+    GetNewGemPanel::OpenPanel(ePropId::Gem, 5, false);
+    EXPECT_FALSE(IsShown(book)) << "the same panel, opened again";
+    GetNewGemPanel::OpenPanel(SeafoodType::Scallop, 2);
+    Click(book);
+    Engine::Run(0.5);
+    EXPECT_TRUE(IsOpen("RecipePanel"));
+    EXPECT_FALSE(IsOpen("GetNewGemPanel"));
+}
+
 TEST_F(HudTest, MoreCardsAreWhereTheyCanBeHad) {
     Earn(1);
     for (bool stands : {true, false}) {
@@ -459,6 +503,25 @@ TEST_F(HudTest, VisitorsComeAndGo) {
     EXPECT_EQ(told, "comes0 comes1 goes0 goes1 ");  // the boat, then a treasure
     Engine::Run(95);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
+}
+
+// Orders are reported when one is delivered; these were before anybody signed in.
+TEST_F(HudTest, WhoSignsInLateGetsWhatHeHasReached) {
+    struct Orders : IServiceAchievement {
+        double percent = 0;
+        std::string Id() override { return "tidemill_04"; }
+        double PercentCompleted() override { return percent; }
+        bool Completed() override { return percent >= 100; }
+        void ReportProgress(double value, std::function<void(bool)>) override { percent = value; }
+    };
+    DataStatic::playerRecord()->SetOrderFinishedNum(3);
+    EvtDispatcher::Trigger(Events::OnTutorialFinish);
+    for (int visit : {1, 2}) {
+        auto orders = std::make_shared<Orders>();
+        Player().UpdateAchievements({orders});
+        EvtDispatcher::Trigger(Events::OnTutorialFinish);
+        EXPECT_EQ(orders->percent, visit == 1 ? 100 : 0) << "once for each player";
+    }
 }
 
 // ---------------------------------------------------------------- bubbles

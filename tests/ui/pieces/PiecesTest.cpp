@@ -10,6 +10,8 @@
 #include "models/MachineModel.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/IRewardedVideos.h"
+#include "models/neighbours/IShop.h"
 #include "services/cloud/CloudDataPanel.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/management/MachinePanel.h"
@@ -136,7 +138,7 @@ TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
     EXPECT_EQ(Scenes::Find("Flying"), nullptr);
 }
 
-// The price turns to gems under a finger that taps quickly.
+// The price turns to gems under a finger that goes on, quickly or once a second.
 TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
     PlayerModel& player = *DataStatic::player();
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);
@@ -160,9 +162,11 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
         }
     };
     for (int i = 0; i < 4; ++i) tap();
+    Engine::Run(0.7);
+    tap();
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump - 1);
     EXPECT_EQ(player.GetGem(), 5000);
-    Engine::Run(0.5);
+    Engine::Run(0.6);
     tap();
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump);
     EXPECT_LT(player.GetGem(), 5000);
@@ -176,6 +180,48 @@ TEST_F(PiecesTest, AVideoButtonKeepsTheWordsItGotWhileItWasHidden) {
     button->Get<ADBtnCom>()->SetTitle("Value x2");
     page->SetActive(true);
     EXPECT_EQ(button->Find("Face/Title")->Get<Text>()->GetText(), "Value x2");
+}
+
+// Nor does he watch a video when that coupon was his last one.
+TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
+    GameObject* button = Build("VideoButton");
+    int gifts = 0;
+    button->Get<ADBtnCom>()->Offer("Skip", "Test", {owner, [&] { ++gifts; }});
+    auto corners = button->Rect()->WorldCorners();
+    Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
+    for (int coupons : {5, 1}) {
+        Ask<IShop>().SetCoupons(coupons);
+        Engine::Run(3);  // a video is loaded, too
+        gifts = 0;
+        for (int tap = 0; tap < 3; ++tap) {
+            for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+                Input::Push({kind, 0, at});
+                Engine::Run(0.05);
+            }
+        }
+        EXPECT_EQ(gifts, 1);
+        EXPECT_EQ(Ask<IShop>().GetCoupons(), coupons - 1);
+        EXPECT_FALSE(IsOpen("VideoPanel"));
+    }
+}
+
+TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
+    GameObject* button = Build("VideoButton");
+    auto& video = *button->Get<ADBtnCom>();
+    RunUntil([] { return Ask<IRewardedVideos>().IsRewardADReady(); }, 30);
+    auto shines = [&] {
+        EXPECT_EQ(button->Find("Light")->ActiveSelf(), button->Get<Button>()->Interactable());
+        return button->Find("Light")->ActiveSelf();
+    };
+    EXPECT_TRUE(shines());
+    video.SetInteractable(false);
+    EXPECT_FALSE(shines());
+    video.SetInteractable(true);
+    Device::SetNetworkReachable(false);
+    Ask<IRewardedVideos>().ShowRewardAD("RV_G_Test", {});
+    EXPECT_FALSE(shines());
+    video.ForceComplete();
+    EXPECT_TRUE(shines());
 }
 
 // ---------------------------------------------------------------- things and managers

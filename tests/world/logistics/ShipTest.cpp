@@ -82,6 +82,30 @@ TEST_F(ShipTest, ANewSpeedHoldsFromTheNextLegOn) {
     EXPECT_EQ(stops->size(), 1u) << "it is on one voyage, not on two";
 }
 
+// The winch of the second look, the boom of the third. A new look may come at any moment.
+TEST_F(ShipTest, WorksWhileItFishes) {
+    Start(ShippedTables());
+    auto* ship = Templates::Build("FishingShip")->Get<ShipCom>();
+    auto* ride = ship->Object()->Get<Follower>();
+    ship->Init(player().GetWharfById(1), LayWay(60), LayWay(90), LayWay(5));
+    auto turns = [ship](const char* part) {
+        GameObject* gear = ship->Object()->Find(std::string("Look/") + part);
+        return gear && glm::length(gear->LocalAngles()) > 1;
+    };
+    ship->OnShipEvlo(1);
+    Until([&] { return ride->IsPaused(); });
+    EXPECT_FALSE(turns("Winch"));
+    EXPECT_NEAR(Until([&] { return turns("Winch"); }), 2.1, 0.2);
+    ship->OnShipEvlo(2);
+    EXPECT_FALSE(ship->Object()->Find("Look/Winch"));
+    Until([&] { return !ride->IsPaused(); });
+    Until([&] { return ride->IsPaused(); });
+    EXPECT_NEAR(Until([&] { return turns("Boom"); }), 2.1, 0.2);
+    ship->Move();
+    EXPECT_FALSE(turns("Boom")) << "it sails with its boom up";
+    EXPECT_TRUE(Log::Find("has no such part").empty());
+}
+
 TEST_F(ShipTest, CatchIsShownByAFewFish) {
     for (auto [fish, shown] : {std::pair{2, 2}, {3, 3}, {4, 3}, {5, 4}, {19, 4}, {20, 5}, {30, 5}}) EXPECT_EQ(ShipCom::GetJumpTimes(fish), shown) << fish;
 }

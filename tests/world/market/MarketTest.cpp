@@ -94,6 +94,24 @@ protected:
     MarketManagerCom* root = nullptr;
 };
 
+// Both happen in one frame: the world goes first.
+TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
+    struct Clearing : Tracked {
+        Routine Clear(GameObject* who) {
+            co_await Seconds(0.1f);
+            who->Destroy();
+        }
+    } clearing;
+    Start();
+    ResidentCom* guest = ResidentCom::Call();
+    guest->isOnTutorial = true;  // he sets off after a tenth of a second
+    clearing.Clear(guest->Object());
+    guest->Visit(*market().GetRoomModels()[0], {0, 0, 0}, {5, 0, 0});
+    auto called = Hear(Events::OnTutorialMarketManAdd);
+    Engine::Run(0.5);
+    EXPECT_TRUE(called->empty());
+}
+
 // ---------------------------------------------------------------- goods
 TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
     Start();

@@ -122,6 +122,7 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_TRUE(isHere());
         for (int i = 0; i < 12; ++i) PlayASecond();  // to the far side of the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
+        Engine::Run(2);  // nobody turns the belt any more
         if (isTapped) {
             Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps too
             Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
@@ -132,6 +133,30 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_FALSE(isHere());
     }
     ExpectNoError();
+}
+
+// It waits beside the belt's button, which is easily missed.
+TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
+    struct Videos : IRewardedVideos {
+        int shown = 0;
+        bool IsRewardADReady() override { return true; }
+        void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
+    } videos;
+    Answer<IRewardedVideos>(&videos);
+    const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
+    Engine::Run(2);
+    TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
+    energy.SetCurrentTime(0);
+    for (int tap = 1; tap <= 3; ++tap) {  // the first one starts the belt
+        Physics::Tap(WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)));
+        EXPECT_GT(energy.CurrentTime(), 4 * tap);
+        EXPECT_EQ(videos.shown, 0);
+        Engine::Run(0.7);
+    }
+    Engine::Run(1.5);
+    Physics::Tap(WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)));
+    EXPECT_EQ(videos.shown, 1);
 }
 
 TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {

@@ -86,6 +86,23 @@ TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "1.5K");
 }
 
+// Who works twice as fast is twice as lively between two cycles; the work itself fills its time.
+TEST_F(MachineTest, FastMachinesRestLively) {
+    Start([](MachineData& row) { row.NeedTime = 8, row.NeedTimeValue = 0.4f; });
+    auto pace = [this] { return machine->Worker()->GetAnim()->Speed(); };
+    float before = model->GetCurrentAccel();
+    EXPECT_FLOAT_EQ(pace(), before);
+    FeedAll();
+    model->SetSpeedLv(10);
+    machine->Worker()->SetWalkSpeed(2);
+    Engine::Run(7);
+    EXPECT_FLOAT_EQ(pace(), before) << "his work goes on as it began";
+    Engine::Run(10);  // he has brought the crate to the belt
+    ASSERT_TRUE(machine->Worker()->IsStopped());
+    EXPECT_FLOAT_EQ(pace(), 2);
+    EXPECT_FLOAT_EQ(machine->Object()->Find("m01")->Get<ClipPlayer>()->Speed(), 2);
+}
+
 TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     Start([](MachineData& row) { row.IncomeValue = "0", row.IncomeJumpLv = {50}, row.IncomeJumpValue = {1}, row.ChangeLv = {50, 100}; });
     model->SetIncomeLv(49);

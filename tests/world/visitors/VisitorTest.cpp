@@ -3,6 +3,8 @@
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "engine/assets/Template.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
 #include "models/OwedRewards.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/VIPPanel.h"
@@ -135,6 +137,20 @@ TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
     Engine::Run(10.5);
     EXPECT_FALSE(boat->Object()->ActiveSelf());
     EXPECT_FALSE(boat->GetVipMan());
+}
+
+TEST_F(VisitorTest, ABoatGleamsWhileItWaits) {
+    Start();
+    auto* boat = Templates::Build("VipPlace")->GetInChildren<DolphinCom>(true);
+    auto gleams = [boat] { return Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying(); };
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::VipShip});
+    Engine::Run(9);
+    EXPECT_FALSE(gleams());
+    Engine::Run(2);
+    EXPECT_TRUE(gleams());
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
+    Engine::Run(4);
+    EXPECT_FALSE(gleams());
 }
 
 TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {

@@ -71,15 +71,32 @@ void AdvanceButton::OnDisable() {
     isTouched_ = false;
 }
 
-void AdvanceButton::RestForAMoment() {
+void AdvanceButton::BeginAnother() {
     canTrigger_ = false;
-    rests_ = true;
+    paidIn_.clear();
+    changed_.reset();
+}
+
+void AdvanceButton::SetPaidIn(const std::string& picture) {
+    std::string before = std::exchange(paidIn_, picture);
+    if (before.empty() || before == picture) return;
+    canTrigger_ = false;
+    changed_ = Clock::RealNow();
+}
+
+// Whether he can't have seen yet that it takes another kind of money: calm taps come once a second.
+bool AdvanceButton::IsNews() {
+    constexpr double ToSeeIt = 1.2;
+    if (changed_ && Clock::RealNow() >= *changed_ + ToSeeIt && !Pointers::IsTappingOn()) changed_.reset();
+    return changed_.has_value();
 }
 
 void AdvanceButton::Press() {
     if (!IsActiveAndEnabled()) return;
-    rests_ = rests_ && Pointers::IsTappingOn();
-    if (rests_) return RestForAMoment();
+    if (IsNews()) {
+        canTrigger_ = false;
+        return ShakeHead();
+    }
     if (!interactable_) {
         ShakeHead();
         if (!Pointers::IsTappingOn()) onDisabledTap_();

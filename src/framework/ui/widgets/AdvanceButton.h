@@ -14,8 +14,10 @@ public:
     void SetInteractable(bool on);  // tells its listeners each time
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // What it costs has changed its kind: who goes on tapping without a pause hasn't seen it yet, and presses nothing.
-    void RestForAMoment();
+    // It sells another thing from now on: a finger that still holds it doesn't buy that, and what that costs is no news.
+    void BeginAnother();
+    // The money it takes, by its picture. Who has just seen that change for the same thing, or still taps on, presses nothing.
+    void SetPaidIn(const std::string& picture);
     // Whether a finger that already lies on it clicks as soon as the button may be pressed. Not for what nobody buys by accident.
     void SetWakesUnderFinger(bool on) { wakesUnderFinger_ = on; }
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
@@ -41,6 +43,7 @@ protected:
 
 private:
     void Press();
+    bool IsNews();
     void ScaleTo(float to);
     Tween scaling_;
     Signal<bool> onInteractableChange_;
@@ -48,7 +51,9 @@ private:
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
-    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false, rests_ = false;
+    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false;
+    std::string paidIn_;
+    std::optional<double> changed_;  // when it began to take another kind of money
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};
 };

@@ -62,8 +62,9 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
 
 TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    button->SetPaidIn("coin");
     button->OnClick().Add({owner, [&] {
-                               if (++clicks == 20) button->RestForAMoment();  // the next level costs gems
+                               if (++clicks == 20) button->SetPaidIn("gem");
                            }});
     for (int tap = 0; tap < 28; ++tap) {
         Tap();
@@ -73,6 +74,11 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     Engine::Run(0.5);
     Tap();
     EXPECT_EQ(clicks, 21);
+    Engine::Run(0.5);
+    button->BeginAnother();
+    button->SetPaidIn("pearl");
+    Tap();
+    EXPECT_EQ(clicks, 22) << "what is shown first is no news";
     Engine::Run(0.5);
 
     for (bool isForGems : {false, true}) {
