@@ -243,6 +243,18 @@ TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
     EXPECT_EQ(Upload(80), "true");
 }
 
+TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
+    Login();
+    Upload(70);
+    const std::string before = NewestVersion();
+    auto whoever = std::make_unique<Tracked>();
+    cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {whoever.get(), [] {}});
+    Engine::Run(0.1);
+    whoever.reset();
+    Wait();
+    EXPECT_EQ(NewestVersion(), before);
+}
+
 // Two devices go on from the same version.
 TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     LocalGamesService service(folder.path + "/rivals");
