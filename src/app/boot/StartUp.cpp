@@ -5,7 +5,6 @@
 #include "app/boot/S0.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
-#include "core/TimeUtils.h"
 #include "core/Try.h"
 #include "core/components/VibationUtils.h"
 #include "data/records/SaveManager.h"

@@ -64,26 +64,21 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
 }
 
 void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_t known, LoadResult onLoadCb, Error errorCb) {
+    auto fail = [errorCb](const char* step, GamesStatus status) {
+        std::string error = fmt::format("Error during {} data status:{}", step, EnumName(status));
+        DebugLog("{}", error);
+        errorCb(error);
+    };
     service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
-        if (opened != GamesStatus::Success) {
-            std::string error = fmt::format("Error during open cloud data status:{}", EnumName(opened));
-            DebugLog("{}", error);
-            return errorCb(error);
-        }
-        if (game.modified == known) {
-            CloudSaveData same{"", known};
-            return onLoadCb(&same);
-        }
-        service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
-            if (read != GamesStatus::Success) {
-                std::string error = fmt::format("Error during handle data status:{}", EnumName(read));
-                DebugLog("{}", error);
-                return errorCb(error);  // an empty cloud would be written over
-            }
-            CloudSaveData data{bytes, game.modified};
-            onLoadCb(&data);
-        }});
-    }});
+                                  if (opened != GamesStatus::Success) return fail("open cloud", opened);
+                                  CloudSaveData data{"", game.modified};
+                                  if (game.modified == known) return onLoadCb(&data);
+                                  service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
+                                                            if (read != GamesStatus::Success) return fail("handle", read);  // an empty cloud would be written over
+                                                            CloudSaveData whole{bytes, game.modified};
+                                                            onLoadCb(&whole);
+                                                        }});
+                              }});
 }
 
 void GooglePlayServiceHandler::GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) {
