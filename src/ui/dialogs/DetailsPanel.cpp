@@ -221,8 +221,8 @@ void DetailsPanel::OnClickLevelUpBtn() {
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
     hasRisen_ = false;
     GameObject* card = m_panel->ManagerContent.Get();
-    if (!cost.GetResDic().empty())
-        if (FlightTarget* purse = FlightTarget::Of(Wallet::Of(cost.GetResDic().begin()->first).kind)) purse->Pay(*card);
+    for (const auto& [kind, amount] : cost.GetResDic())  // hiring costs cards alone
+        if (FlightTarget* purse = amount.Sign() > 0 ? FlightTarget::Of(Wallet::Of(kind).kind) : nullptr) purse->Pay(*card);
     Tweens::CompleteAll(card);
     Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
     Ask<IBadges>().InspectManager();

@@ -23,6 +23,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ILegoLand.h"
+#include "ui/dialogs/DetailsPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
@@ -217,6 +218,27 @@ TEST_F(LegoLandSceneTest, CardsOfItsManagersArePurple) {
     for (Image* image : Scenes::Find("LegoLandTopPanel")->GetAllInChildren<Image>())
         if (image->Object()->Name() == "Flying") pictures.insert(image->SpriteName());
     EXPECT_EQ(pictures, std::set<std::string>{"ManagerTC/ic_card_purple"});
+}
+
+// What flies from a counter has left it.
+TEST_F(LegoLandSceneTest, BatteriesFlyOnlyToWhomTheyTrain) {
+    Enter();
+    Engine::Run(2);
+    PlayerModel& player = *DataStatic::player();
+    player.SetLegoLandBattery(500, false);
+    ManagerModel& manager = *player.GetManagerByGameType(GameType::LegoLand).at(0);
+    manager.SetUnusedCardNum(10);
+    DetailsPanel::AddDetailPanel(manager);
+    Engine::Run(1);
+    for (bool trains : {false, true}) {
+        int before = player.GetLegoLandBattery(), level = manager.GetLv();
+        Scenes::Find("DetailsPanel")->Find("Root/LevelUpBtn")->Get<Button>()->OnClick()();
+        Engine::Run(0.1);
+        EXPECT_EQ(manager.GetLv(), level + 1);
+        EXPECT_EQ(player.GetLegoLandBattery() < before, trains);
+        EXPECT_EQ(Scenes::Find("Flying") != nullptr, trains);
+        Engine::Run(2);
+    }
 }
 
 // The shop hides the start button, and dice that fly there would be seen by nobody.
