@@ -40,8 +40,6 @@ double Uptime() {
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-double Date() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
-
 int Fail(const std::string& what) {
     std::fputs((what + "\n").c_str(), stderr);
     return 1;
@@ -166,7 +164,6 @@ int Arrive(Game& game, Screen& screen, Window& window) {
 // Frame after frame, until the player ends it.
 void Play(Game& game, Window& window, const Arguments& arguments, std::optional<SecondStart>& starts) {
     double last = Uptime(), touched = last;
-    RealTime time(last, Date());
     bool away = false;
     int framesLeft = arguments.frames;
     while (!Device::WantsToQuit()) {
@@ -180,8 +177,7 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
             Sleep(0.05);
             continue;
         }
-        last = Uptime();
-        double seconds = time.SinceLast(last, Date());
+        double now = Uptime(), seconds = WithSleep(now - std::exchange(last, now), double(std::time(nullptr) - Clock::UtcNow().ToUnix()));
         constexpr double Nap = 60;  // no frame takes that long: the machine slept
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {

@@ -1,6 +1,6 @@
 #pragma once
-// How far the device's date can be believed. Devices lose their time, and players turn it. The game reads the date once, when it starts; if
-// it is earlier than it has been in the game already, the game's own clock goes on from there. So everybody else just asks TimeUtils.
+// How far the device's date can be believed. Devices lose their time, and players turn it. The game's own clock follows the date at the start,
+// and when it runs ahead later; but it never goes back to where it has been already. So everybody else just asks TimeUtils.
 #include <string>
 
 #include "engine/time/DateTime.h"

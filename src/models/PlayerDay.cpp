@@ -73,8 +73,10 @@ void PlayerModel::RefreshDailyTask() {
     Ask<IShop>().ChangeDiscountedType(0, false);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
-// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
+// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile. A lesson ends first: it leads to
+// goods that the new day would take away.
 void PlayerModel::CheckRefreshDailyTask() {
+    if (Ask<ITutorials>().IsPanelOpen()) return;
     std::string& begun = day.Live().begun;
     bool isFirstLook = begun.empty();
     if (isFirstLook) begun = DataStatic::playerRecord()->Info().lastLeaveGameDate;
