@@ -67,7 +67,7 @@ void EventBuildingSheet::UpdateView() {
     view.BtnTitleTxt->SetText(Localized(isLeap ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     view.BuildBtn->SetNormalPic(isLeap ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
     if (isLeap) view.BuildBtn->SetCanTrigger(false);
-    view.BuildBtn->SetPaidIn(purse.picture);
+    view.BuildBtn->SetPaidIn(purse.picture, !purse.isEarned);
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
     view.NextShowIcon->SetActive(promisesLeap);
     view.slider->Object()->Rect()->SetWidth(view.way + (!promisesLeap ? view.NextShowIcon->Rect()->Size().x + 16 : 0));

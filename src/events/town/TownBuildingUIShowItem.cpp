@@ -102,7 +102,7 @@ void TownBuildingUIShowItem::ShowPrice() {
     button.SetNormalPic(!model->IsUnlock() ? "Texture/Common/btn_blue" : isInPieces ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
     button.SetInteractable(canPay && model->HasPlace() && !model->IsMaxLv());
     if (isInPieces || !canPay) button.SetCanTrigger(false);  // a held button never runs past a step or past the money
-    button.SetPaidIn(money);
+    button.SetPaidIn(money, isInPieces);
 }
 
 // What is new is seen when the list closes.

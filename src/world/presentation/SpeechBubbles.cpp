@@ -22,6 +22,7 @@
 #include "models/neighbours/ITowns.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 
 FIELDS_OF(ResidentTopBubble, BubbleCom)
@@ -174,6 +175,7 @@ void WorkerTopBubble::ShowReward(bool isMore) {
 }
 
 void WorkerTopBubble::OnReward() {
+    if (BeltBubble::TakesTap()) return;
     auto pay = [type = type_, money = money_] {
         PlayerModel& player = *DataStatic::player();
         if (type == EWorkerTopBubbleType::Star) player.SetStar(player.GetStar() + TreasureStars, true, "Others");

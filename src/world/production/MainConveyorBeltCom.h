@@ -28,7 +28,7 @@ public:
     void Init(IBeltWharf* wharf);
 
     bool IsMoving() { return Moves(); }
-    bool IsTapped() const { return Clock::RealNow() < tapped_ + TapsGoOn; }  // somebody is turning it
+    bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TapsGoOn; }  // or waits for it
     void OnClick() override;
     virtual void UpdateBeltBuff();
 

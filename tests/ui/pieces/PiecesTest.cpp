@@ -161,12 +161,13 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
             Engine::Run(0.05);
         }
     };
-    for (int i = 0; i < 4; ++i) tap();
-    Engine::Run(0.7);
-    tap();
+    for (double pause : {0.0, 0.0, 0.9, 0.9, 0.9}) {
+        Engine::Run(pause);
+        tap();
+    }
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump - 1);
     EXPECT_EQ(player.GetGem(), 5000);
-    Engine::Run(0.6);
+    Engine::Run(1.5);
     tap();
     EXPECT_EQ(machine.GetCurrentSpeedLv(), jump);
     EXPECT_LT(player.GetGem(), 5000);

@@ -12,11 +12,15 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 class HarbourRunTest : public HarbourTest {
 protected:
@@ -157,6 +161,33 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
     Engine::Run(1.5);
     Physics::Tap(WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)));
     EXPECT_EQ(videos.shown, 1);
+}
+
+// After a pause, too, while the crate's sign rides past the button.
+TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
+    struct Videos : IRewardedVideos {
+        int shown = 0;
+        bool IsRewardADReady() override { return true; }
+        void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
+    } videos;
+    Answer<IRewardedVideos>(&videos);
+    GameObject* button = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
+    TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
+    energy.SetCurrentTime(10);
+    for (GameObject* below : {button, SplineInitCom::inst()->GetMachineComById(1)->Object()}) {
+        WorkerTopBubbleInfo offer;
+        offer.target = below;
+        offer.ChangeScale = false;
+        EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {&offer});
+        Engine::Run(1);
+        const Vector2 at = WorldCamera::Active()->WorldToScreen(below->Position()) + Vector2(0, 30);
+        for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+            Input::Push({kind, 0, at});
+            Engine::Run(0.05);
+        }
+        EXPECT_EQ(videos.shown, below == button ? 0 : 1);
+        EXPECT_GT(energy.CurrentTime(), 11);
+    }
 }
 
 TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {

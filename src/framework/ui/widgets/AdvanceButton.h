@@ -16,10 +16,9 @@ public:
     void SetCanTrigger(bool can) { canTrigger_ = can; }
     // It sells another thing from now on: a finger that still holds it doesn't buy that, and what that costs is no news.
     void BeginAnother();
-    // The money it takes, by its picture. Who has just seen that change for the same thing, or still taps on, presses nothing.
-    void SetPaidIn(const std::string& picture);
-    // Whether a finger that already lies on it clicks as soon as the button may be pressed. Not for what nobody buys by accident.
-    void SetWakesUnderFinger(bool on) { wakesUnderFinger_ = on; }
+    // The money it takes, by its picture. Dear is what nobody shall pay by accident: when the price of the same thing turns into that, the
+    // button is grey and asleep until he has paused, and then swells. Nor does it click for a finger that lay on it before he could pay.
+    void SetPaidIn(const std::string& picture, bool isDear);
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
     // Paths of its normal and its disabled picture: "Texture/Common/btn_green".
@@ -43,7 +42,7 @@ protected:
 
 private:
     void Press();
-    bool IsNews();
+    void Wake();
     void ScaleTo(float to);
     Tween scaling_;
     Signal<bool> onInteractableChange_;
@@ -51,9 +50,10 @@ private:
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
-    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false;
+    bool canTrigger_ = true, isDear_ = false, isTouched_ = false;
     std::string paidIn_;
-    std::optional<double> changed_;  // when it began to take another kind of money
+    double pressed_ = 0, pause_ = 0;  // when he pressed it last, and how long he must leave it alone
+    std::optional<double> wakes_;     // while it sleeps
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};
 };

@@ -61,29 +61,40 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
 }
 
 TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
-    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
-    button->SetPaidIn("coin");
+    auto* button = Build("<Image name='B' size='100 100' sprite='ui/button_orange' disabledSprite='ui/button_grey' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    Image* picture = button->Object()->Get<Image>();
     button->OnClick().Add({owner, [&] {
-                               if (++clicks == 20) button->SetPaidIn("gem");
+                               ++clicks;
+                               button->SetPaidIn(clicks == 10 ? "gem" : "coin", clicks == 10);
                            }});
-    for (int tap = 0; tap < 28; ++tap) {
+    for (double beat : {0.2, 0.7, 1.0, 1.3, 2.0}) {
+        button->BeginAnother();
+        clicks = 0;
+        for (int tap = 0; tap < 20; ++tap) {
+            Tap();
+            EXPECT_EQ(picture->SpriteName(), tap < 9 ? "ui/button_orange" : "ui/button_grey");
+            Engine::Run(beat);
+        }
+        EXPECT_EQ(clicks, 10) << "who goes on every " << beat << " s hasn't seen it";
+        Engine::Run(1.5);
+        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "now he can have it";
         Tap();
-        Engine::Run(0.2);
+        EXPECT_EQ(clicks, 11);
+        Engine::Run(1);
+        Tap();
+        EXPECT_EQ(clicks, 12) << "and goes on with coins at once";
+        Engine::Run(3);
     }
-    EXPECT_EQ(clicks, 20) << "who goes on tapping hasn't seen it yet";
-    Engine::Run(0.5);
-    Tap();
-    EXPECT_EQ(clicks, 21);
-    Engine::Run(0.5);
     button->BeginAnother();
-    button->SetPaidIn("pearl");
+    button->SetPaidIn("gem", true);
     Tap();
-    EXPECT_EQ(clicks, 22) << "what is shown first is no news";
+    EXPECT_EQ(clicks, 13) << "what is shown first is no news";
     Engine::Run(0.5);
 
     for (bool isForGems : {false, true}) {
         button->SetInteractable(false);
-        button->SetWakesUnderFinger(!isForGems);
+        button->BeginAnother();
+        button->SetPaidIn(isForGems ? "gem" : "coin", isForGems);
         Finger(PointerInput::Kind::Down);
         EXPECT_EQ(ClicksIn(1), 0);
         button->SetInteractable(true);  // now the player can pay
