@@ -6,8 +6,8 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/INetFish.h"
-#include "ui/pieces/LeavePanel.h"
 #include "tutorial/TutorialModel.h"
+#include "ui/pieces/LeavePanel.h"
 
 namespace {
 struct Fishing : INetFish {

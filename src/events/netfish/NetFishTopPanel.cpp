@@ -9,8 +9,8 @@
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
-#include "ui/pieces/LeavePanel.h"
 #include "shop/ShopPanel.h"
+#include "ui/pieces/LeavePanel.h"
 
 class NetFishTopPanelCom : public PanelView {
     LISTED

@@ -20,9 +20,9 @@
 #include "models/ManagerModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
-#include "ui/pieces/LeavePanel.h"
 #include "shop/WorldOffers.h"
 #include "ui/dialogs/OfflinePanel.h"
+#include "ui/pieces/LeavePanel.h"
 #include "world/presentation/SpeechBubbles.h"
 
 struct NetFishWorldTest : HarbourTest {
